@@ -1,0 +1,39 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>A kind of value that knows how content writes it: a colour, a font, a curve, the name of a mesh.</summary>
+public interface IFromContent<TSelf>
+{
+    /// <summary>What may stand there, for messages: <c>a colour such as '#FFCC00'</c>.</summary>
+    static abstract string Wanted { get; }
+
+    static abstract bool TryRead(ContentNode node, out TSelf value);
+}
+
+/// <summary>Calls the above for a type that is only known at run time.</summary>
+abstract class OwnReader
+{
+    static readonly Shared<Type, OwnReader?> all = new(type =>
+    {
+        bool readsItself = type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IFromContent<>) && i.GetGenericArguments()[0] == type);
+        return readsItself ? (OwnReader)Activator.CreateInstance(typeof(Of<>).MakeGenericType(type))! : null;
+    });
+
+    public static OwnReader? For(Type type) => all[type];
+
+    public abstract string Wanted { get; }
+    public abstract bool TryRead(ContentNode node, out object? value);
+
+    sealed class Of<T> : OwnReader where T : IFromContent<T>
+    {
+        public override string Wanted => T.Wanted;
+
+        public override bool TryRead(ContentNode node, out object? value)
+        {
+            bool isRead = T.TryRead(node, out var read);
+            value = read;
+            return isRead;
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>
+/// Knows the active components of a game by type and the active objects by tag, so that asking every frame costs nothing.
+/// Whoever has left stays in the lists until the end of the update and is passed over.
+/// </summary>
+sealed class Roster
+{
+    static readonly PerGame<Roster> now = new(() => new Roster(), lasting: true);
+
+    readonly Dictionary<Type, List<Component>> byType = [];
+    readonly Dictionary<Type, List<List<Component>>> listsFor = [];
+    readonly Dictionary<string, List<SceneObject>> byTag = [];
+
+    public static Roster Now => now.Value;
+
+    public List<Component> OfType(Type type)
+    {
+        if (byType.TryGetValue(type, out var list)) return list;
+
+        list = [];
+        foreach (var scene in Scenes.All)
+            foreach (var root in scene.Roots) root.CollectComponents(list, activeOnly: true);
+        list.RemoveAll(component => !component.IsKnown || !type.IsInstanceOfType(component));
+        listsFor.Clear();
+        return byType[type] = list;
+    }
+
+    public List<SceneObject> OfTag(string tag)
+    {
+        if (!byTag.TryGetValue(tag, out var list)) byTag[tag] = list = [];
+        return list;
+    }
+
+    public void Enter(Component component)
+    {
+        if (component.IsKnown) return;
+
+        component.IsKnown = true;
+        var type = component.GetType();
+        if (!listsFor.TryGetValue(type, out var lists))
+            listsFor[type] = lists = [.. byType.Where(entry => entry.Key.IsAssignableFrom(type)).Select(entry => entry.Value)];
+        foreach (var list in lists) list.Add(component);
+    }
+
+    public void Enter(SceneObject thing)
+    {
+        if (thing.Tag == "") return;
+        var list = OfTag(thing.Tag);
+        if (!list.Contains(thing)) list.Add(thing);
+    }
+
+    public void ForgetThoseThatLeft()
+    {
+        foreach (var list in byType.Values)
+            list.RemoveAll(static component =>
+            {
+                if (component.IsAlive && component.Object.IsActive) return false;
+                component.IsKnown = false;
+                return true;
+            });
+        foreach (var (tag, list) in byTag) list.RemoveAll(thing => !thing.IsAlive || !thing.IsActive || thing.Tag != tag);
+    }
+}
+
+/// <summary>The active components of a type. Going through them allocates nothing; those that join meanwhile are left out.</summary>
+public readonly struct Found<T> : IEnumerable<T> where T : class
+{
+    readonly List<Component> list;
+
+    internal Found(List<Component> list) => this.list = list;
+
+    public Enumerator GetEnumerator() => new(list);
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public struct Enumerator : IEnumerator<T>
+    {
+        readonly List<Component> list;
+        readonly int count;
+        int at;
+
+        internal Enumerator(List<Component> list) => (this.list, count, at) = (list, list.Count, -1);
+
+        public readonly T Current => (T)(object)list[at];
+        readonly object IEnumerator.Current => Current;
+
+        public bool MoveNext()
+        {
+            while (++at < count)
+                if (list[at].IsAlive && list[at].Object.IsActive) return true;
+            return false;
+        }
+
+        public void Reset() => at = -1;
+        public readonly void Dispose() { }
+    }
+}
