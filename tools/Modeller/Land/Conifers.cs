@@ -1,0 +1,87 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Modeller.Land;
+
+/// <summary>Trees with needles: skirts of jagged points, one above the other, with or without snow.</summary>
+static class Conifers
+{
+    public static void Pine(Bench bench)
+    {
+        var wish = bench.Wish;
+        var tree = bench.Part(wish.Name);
+        Paint needles = wish.Paint("leaves"), bark = wish.Paint("bark", "#74503A");
+        float height = wish.Number("height", 10.5f), wide = wish.Number("wide", 0.27f) * height;
+        bool snowy = wish.Has("snow");
+        if (bench.Level == 2)
+        {
+            Cone(tree, height, wide, needles, snowy);
+            return;
+        }
+
+        tree.Tube([new(0, -0.5f, 0), new(0, 0.4f, 0), new(0, height * 0.3f, 0)], [0.62f, 0.42f, 0.3f], bench.Fine ? 7 : 3, bark, 0.35f);
+        (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.22f, new(0, height * 0.25f, 0), 0.4f);
+        int skirts = bench.Fine ? 7 : 3, points = bench.Fine ? 11 : 7;
+        for (int i = 0; i < skirts; i++)
+        {
+            float t = i / (float)skirts, foot = height * (0.15f + 0.78f * Pow(t, 0.92f)), radius = wide * (1 - 0.86f * Pow(t, 0.9f)) * tree.Dice.Between(0.93f, 1.07f);
+            var apex = new Vector3(tree.Dice.Around(0.07f), Min(height, foot + height * (bench.Fine ? 0.24f : 0.42f) * (1 - 0.25f * t)), tree.Dice.Around(0.07f));
+            Skirt(tree, foot, radius, apex, points, needles.Toward(new(needles.High, needles.High), 0.35f * t), snowy, bench.Fine, i * 17 + wish.Seed);
+        }
+    }
+
+    static void Skirt(Shape tree, float foot, float radius, Vector3 apex, int points, Paint needles, bool snowy, bool fine, int seed)
+    {
+        float turn = seed * 1.7f;
+        Vector3 Rim(int k)
+        {
+            k %= points;
+            // Every other point reaches farther and hangs lower, as branches do.
+            bool long_ = k % 2 == 0;
+            float angle = turn + k * Tau / points, reach = radius * (long_ ? 1.1f : 0.83f) * (0.94f + 0.12f * Relief.Hash(k, seed));
+            return new(Cos(angle) * reach, foot - (long_ ? 0.13f : 0) * radius, Sin(angle) * reach);
+        }
+        Vector3 under = new(0, foot + radius * 0.1f, 0), dark = needles.Low * 0.62f;
+        for (int k = 0; k < points; k++)
+        {
+            Vector3 a = Rim(k), b = Rim(k + 1);
+            if (snowy && fine)
+            {
+                // Snow lies on the inner part; green tips stick out below it.
+                float edgeA = 0.64f + 0.22f * Relief.Hash(k, seed + 3), edgeB = 0.64f + 0.22f * Relief.Hash((k + 1) % points, seed + 3);
+                Vector3 lift = new(0, radius * 0.035f, 0), snowA = Vector3.Lerp(apex, a, edgeA), snowB = Vector3.Lerp(apex, b, edgeB);
+                tree.Triangle(apex + lift, snowB + lift, snowA + lift, Paint.White.High, Paint.White.At(0.6f), Paint.White.At(0.6f));
+                tree.Quad(a, snowA, snowB, b, needles.At(0.75f), needles.At(0.4f));
+            }
+            else
+            {
+                // The middle of each side hangs a little: the skirt looks soft, not like a paper hat.
+                Vector3 sag = Vector3.Lerp(apex, (a + b) / 2, 0.55f) - new Vector3(0, radius * 0.06f, 0);
+                var top = snowy ? Paint.White.High : needles.At(0.25f);
+                var middle = snowy ? Paint.White.Low : needles.At(0.55f);
+                if (fine)
+                {
+                    tree.Triangle(a, apex, sag, needles.High, top, middle);
+                    tree.Triangle(sag, apex, b, middle, top, needles.High);
+                    tree.Triangle(a, sag, b, needles.High, middle, needles.High);
+                }
+                else tree.Triangle(a, apex, b, needles.High, top, needles.High);
+            }
+            if (fine) tree.Triangle(b, under, a, dark, dark * 0.7f, dark);
+        }
+    }
+
+    static void Cone(Shape tree, float height, float wide, Paint needles, bool snowy)
+    {
+        tree.RoundAbout = new(0, height * 0.3f, 0);
+        var top = snowy ? Paint.White.High : needles.High;
+        var middle = snowy ? Vector3.Lerp(Paint.White.Low, needles.High, 0.45f) : needles.At(0.6f);
+        for (int i = 0; i < 5; i++)
+        {
+            Vector3 Rim(int k, float radius, float y) => new(Cos(k * Tau / 5) * radius, y, Sin(k * Tau / 5) * radius);
+            tree.Triangle(Rim(i, wide, height * 0.12f), Rim(i, wide * 0.5f, height * 0.55f), Rim(i + 1, wide, height * 0.12f), needles.Low, middle, needles.Low);
+            tree.Triangle(Rim(i, wide * 0.62f, height * 0.45f), new(0, height, 0), Rim(i + 1, wide * 0.62f, height * 0.45f), middle, top, middle);
+        }
+        tree.Tube([new(0, -0.3f, 0), new(0, height * 0.2f, 0)], [0.4f, 0.35f], 3, needles * 0.5f);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Modeller.Land;
+
+/// <summary>One clump of leaves in a crown.</summary>
+public readonly record struct Clump(Vector3 Centre, Vector3 Radius, float Light = 1)
+{
+    public bool Holds(Vector3 point) => ((point - Centre) / Radius).LengthSquared() < 0.8f;
+}
+
+public sealed partial class Shape
+{
+    /// <summary>
+    /// Clumps grown together: what lies inside another clump is left out. Flakes are single leaves that break the hard outline.
+    /// </summary>
+    public void Crown(ReadOnlySpan<Clump> clumps, int fineness, float lumpy, Paint paint, int flakes = 0, float flat = 0.35f)
+    {
+        var all = clumps.ToArray();
+        var lowest = all.Min(clump => clump.Centre.Y - clump.Radius.Y);
+        var highest = all.Max(clump => clump.Centre.Y + clump.Radius.Y);
+        for (int i = 0; i < all.Length; i++)
+        {
+            var (centre, radius, light) = all[i];
+            // A clump is as dark as its own underside, and darker the lower it hangs.
+            float rank = 0.86f + 0.16f * (centre.Y - lowest) / (highest - lowest);
+            int first = Corners.Count;
+            Ball(centre, radius, fineness, lumpy, paint * (light * rank), Dice.Next() > 0.5f ? i + 3 : i, flat);
+            DropHidden(first, all, i);
+            if (flakes > 0) Flakes(all, i, (int)(flakes * radius.X * radius.X), paint * (light * rank), flat);
+        }
+    }
+
+    void DropHidden(int first, Clump[] clumps, int own)
+    {
+        Matrix4x4.Invert(place, out var back);
+        int kept = first;
+        for (int i = first; i < Corners.Count; i += 3)
+        {
+            if (Hidden(i)) continue;
+            for (int k = 0; k < 3; k++) Corners[kept++] = Corners[i + k];
+        }
+        Corners.RemoveRange(kept, Corners.Count - kept);
+
+        bool Hidden(int triangle)
+        {
+            for (int c = 0; c < clumps.Length; c++)
+            {
+                if (c == own) continue;
+                int inside = 0;
+                for (int k = 0; k < 3; k++) if (clumps[c].Holds(Vector3.Transform(Corners[triangle + k].Position, back))) inside++;
+                if (inside == 3) return true;
+            }
+            return false;
+        }
+    }
+
+    void Flakes(Clump[] clumps, int own, int count, Paint paint, float flat)
+    {
+        var (centre, radius, _) = clumps[own];
+        for (int i = 0; i < count; i++)
+        {
+            float y = 1 - 1.5f * (i + 0.5f) / count, angle = i * 2.39996f + own, out_ = Sqrt(1 - y * y);
+            var outward = new Vector3(Cos(angle) * out_, y, Sin(angle) * out_);
+            var offset = outward.Y < 0 ? outward with { Y = outward.Y * (1 - flat) } : outward;
+            var middle = centre + offset * radius * Dice.Between(0.93f, 0.99f);
+            if (Hidden(middle)) continue;
+
+            var side = Unit(Vector3.Cross(new(0.1f, 1, 0.05f), outward));
+            var down = Unit(Vector3.Cross(outward, side) * -1 + side * Dice.Around(0.6f));
+            side = Unit(Vector3.Cross(down, outward));
+            float length = Dice.Between(0.22f, 0.38f) * Sqrt(radius.X);
+            var lift = outward * length * 0.2f;
+            var colour = paint.At(Relief.Step(-0.6f, 0.95f, y)) * Dice.Between(0.96f, 1.1f);
+            Vector3 top = middle - down * length * 0.6f, tip = middle + down * length + lift;
+            Vector3 left = middle - side * length * 0.5f + lift * 0.5f, right = middle + side * length * 0.5f + lift * 0.5f;
+            Facing(top, left, tip, colour, outward);
+            Facing(top, tip, right, colour * 1.06f, outward);
+        }
+
+        bool Hidden(Vector3 point)
+        {
+            for (int c = 0; c < clumps.Length; c++) if (c != own && clumps[c].Holds(point)) return true;
+            return false;
+        }
+    }
+
+    void Facing(Vector3 a, Vector3 b, Vector3 c, Vector3 colour, Vector3 normal)
+    {
+        if (Vector3.Dot(Vector3.Cross(b - a, c - a), normal) < 0) (b, c) = (c, b);
+        Triangle(a, b, c, colour * 0.92f, colour, colour * 1.05f, normal);
+    }
+
+    /// <summary>A whole tree far away: a five-sided double cone on a trunk of one triangle.</summary>
+    public void Speck(float trunk, float thick, Vector3 centre, Vector3 radius, Vector3 bark, Paint leaves)
+    {
+        Triangle(new(-thick, 0, thick), new(0, trunk, 0), new(thick, 0, -thick), bark);
+        Triangle(new(-thick, 0, thick), new(thick, 0, -thick), new(0, trunk, 0), bark);
+        RoundAbout = centre;
+        Vector3 top = centre + Vector3.UnitY * radius.Y, foot = centre - Vector3.UnitY * radius.Y * 0.55f, middle = leaves.At(0.55f);
+        for (int i = 0; i < 5; i++)
+        {
+            Vector3 Rim(int k) => centre + new Vector3(Cos(k * Tau / 5) * radius.X, 0, Sin(k * Tau / 5) * radius.Z);
+            Triangle(Rim(i), top, Rim(i + 1), middle, leaves.High, middle);
+            Triangle(Rim(i + 1), foot, Rim(i), middle, leaves.Low, middle);
+        }
+    }
+}

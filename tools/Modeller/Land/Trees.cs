@@ -1,0 +1,140 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Modeller.Land;
+
+/// <summary>Trees with leaves.</summary>
+static class Trees
+{
+    /// <summary>A broad tree with a flared trunk: oaks, and maples in autumn dress.</summary>
+    public static void Broad(Bench bench)
+    {
+        var (tree, leaves, bark) = Begin(bench);
+        float height = bench.Wish.Number("height", 8.5f), wide = bench.Wish.Number("wide", 1);
+        var dice = tree.Dice;
+        var fork = new Vector3(dice.Around(0.6f), height * 0.34f, dice.Around(0.6f));
+        var heart = fork + new Vector3(0, height * 0.26f, 0);
+        if (bench.Level == 2)
+        {
+            tree.Speck(fork.Y, 0.4f, heart, new Vector3(height * 0.4f * wide, height * 0.35f, height * 0.4f * wide), bark.Low, leaves);
+            return;
+        }
+
+        float thick = height * 0.043f;
+        tree.Tube([new(0, -0.5f, 0), new(fork.X * 0.1f, height * 0.06f, 0), fork * new Vector3(0.5f, 0.55f, 0.5f), fork],
+            [thick * 1.5f, thick * 1.02f, thick * 0.78f, thick * 0.6f], bench.Fine ? 7 : 4, bark, 0.45f);
+        int around = bench.Fine ? 5 : 3;
+        var clumps = new List<Clump> { new(heart + new Vector3(dice.Around(0.5f), height * 0.145f, dice.Around(0.5f)), Flat(height * 0.25f * wide, 0.86f)) };
+        float turn = dice.Between(0, Tau);
+        for (int i = 0; i < around; i++)
+        {
+            float angle = turn + i * Tau / around + dice.Around(0.25f), reach = height * dice.Between(0.17f, 0.25f) * wide;
+            var centre = heart + new Vector3(Cos(angle) * reach, height * dice.Between(-0.09f, 0.07f), Sin(angle) * reach);
+            clumps.Add(new(centre, Flat(height * dice.Between(0.165f, 0.225f) * wide * (bench.Fine ? 1 : 1.15f), 0.78f), dice.Between(0.95f, 1.03f)));
+            if (bench.Fine)
+                tree.Tube([fork - new Vector3(0, height * 0.06f, 0), Vector3.Lerp(fork, centre, 0.55f) + new Vector3(0, -0.1f, 0), centre],
+                    [thick * 0.5f, thick * 0.34f, thick * 0.2f], 4, bark);
+        }
+        Leafy(tree, heart - new Vector3(0, height * 0.05f, 0));
+        tree.Crown([.. clumps], 1, 0.09f, leaves, bench.Fine ? 7 : 0);
+    }
+
+    /// <summary>A slim white trunk with small airy clumps one above the other.</summary>
+    public static void Birch(Bench bench)
+    {
+        var (tree, leaves, bark) = Begin(bench);
+        float height = bench.Wish.Number("height", 9);
+        var dice = tree.Dice;
+        var top = new Vector3(dice.Around(0.7f), height * 0.86f, dice.Around(0.7f));
+        if (bench.Level == 2)
+        {
+            tree.Speck(height * 0.5f, 0.22f, new(0, height * 0.62f, 0), new(height * 0.2f, height * 0.36f, height * 0.2f), bark.High, leaves);
+            return;
+        }
+
+        Vector3 Trunk(float t) => top * new Vector3(t * t, t, t * t);
+        tree.Tube([new(0, -0.5f, 0), Trunk(0.1f), Trunk(0.45f), Trunk(0.75f), top], [0.32f, 0.2f, 0.16f, 0.11f, 0.05f], bench.Fine ? 6 : 3, bark, 0.25f);
+        if (bench.Fine)
+            for (int i = 0; i < 9; i++)
+            {
+                float t = 0.05f + i * 0.05f, angle = i * 2.4f;
+                var out_ = new Vector3(Cos(angle), 0, Sin(angle));
+                tree.Box(Trunk(t) + out_ * 0.15f, new(0.13f, 0.05f, 0.1f), Land.Paint.Of("#3C3A3E"), -angle);
+            }
+        var clumps = new List<Clump>();
+        int count = bench.Fine ? 7 : 3;
+        for (int i = 0; i < count; i++)
+        {
+            float t = 0.46f + 0.5f * i / (count - 1), angle = i * 2.4f + bench.Wish.Seed, size = height * (0.155f - 0.08f * Abs(t - 0.62f) * 2);
+            var centre = Trunk(t) + new Vector3(Cos(angle), 0, Sin(angle)) * height * 0.09f * (1.25f - t);
+            clumps.Add(new(centre, Flat(size * (bench.Fine ? 1 : 1.3f), 0.95f), dice.Between(0.94f, 1.05f)));
+        }
+        Leafy(tree, Trunk(0.65f));
+        tree.Crown([.. clumps], 1, 0.12f, leaves, bench.Fine ? 16 : 0, 0.2f);
+    }
+
+    /// <summary>A low trunk under a dome of hanging leaves, at home by the water.</summary>
+    public static void Willow(Bench bench)
+    {
+        var (tree, leaves, bark) = Begin(bench);
+        float height = bench.Wish.Number("height", 8);
+        var dice = tree.Dice;
+        var fork = new Vector3(dice.Around(0.8f), height * 0.42f, dice.Around(0.6f));
+        var heart = fork + new Vector3(0, height * 0.26f, 0);
+        if (bench.Level == 2)
+        {
+            tree.Speck(fork.Y, 0.45f, heart, new(height * 0.45f, height * 0.32f, height * 0.45f), bark.Low, leaves);
+            return;
+        }
+
+        tree.Tube([new(0, -0.5f, 0), new(fork.X * 0.2f, 0.5f, 0), fork, heart], [0.85f, 0.5f, 0.38f, 0.18f], bench.Fine ? 7 : 4, bark, 0.5f);
+        Leafy(tree, heart - new Vector3(0, height * 0.15f, 0));
+        var dome = new Vector3(height * 0.4f, height * 0.25f, height * 0.4f);
+        tree.Crown([new(heart, dome), new(heart + new Vector3(0.9f, 0.5f, 0.4f), dome * 0.7f)], bench.Fine ? 2 : 1, 0.07f, leaves, bench.Fine ? 4 : 0, 0.5f);
+        tree.RoundAbout = heart;
+        int strands = bench.Fine ? 34 : 12;
+        for (int i = 0; i < strands; i++)
+        {
+            float angle = i * Tau / strands + dice.Around(0.08f), out_ = dice.Between(0.78f, 1), length = height * dice.Between(0.24f, 0.46f);
+            var from = heart + new Vector3(Cos(angle) * dome.X * out_, -0.2f, Sin(angle) * dome.Z * out_);
+            var side = new Vector3(-Sin(angle), 0, Cos(angle)) * height * (bench.Fine ? 0.035f : 0.09f);
+            var middle = from + new Vector3(Cos(angle) * 0.35f, -length * 0.5f, Sin(angle) * 0.35f);
+            var tip = middle + new Vector3(Cos(angle) * -0.1f, -length * 0.5f, Sin(angle) * -0.1f);
+            tree.Sheet(middle - side * 0.8f, middle + side * 0.8f, from + side, from - side, leaves.At(0.45f), leaves.At(0.7f));
+            tree.Triangle(middle - side * 0.8f, middle + side * 0.8f, tip, leaves.At(0.45f), leaves.At(0.45f), leaves.At(0.8f));
+            tree.Triangle(middle + side * 0.8f, middle - side * 0.8f, tip, leaves.At(0.4f), leaves.At(0.4f), leaves.At(0.7f));
+        }
+    }
+
+    /// <summary>Bare branches, with snow on them where the description names snow.</summary>
+    public static void Dead(Bench bench)
+    {
+        var tree = bench.Part(bench.Wish.Name);
+        var bark = bench.Wish.Paint("bark", "#6B5A50");
+        float height = bench.Wish.Number("height", 6.5f);
+        var dice = tree.Dice;
+        var top = new Vector3(dice.Around(1), height, dice.Around(1));
+        tree.Tube([new(0, -0.5f, 0), new(0, 0.5f, 0), top * 0.5f, top], [0.62f, 0.36f, 0.24f, 0.05f], bench.Fine ? 7 : 3, bark, 0.6f);
+        if (bench.Coarse) return;
+
+        int branches = bench.Fine ? 9 : 4;
+        for (int i = 0; i < branches; i++)
+        {
+            float t = 0.32f + 0.6f * i / branches, angle = i * 2.4f + bench.Wish.Seed, length = height * 0.42f * (1.15f - t);
+            Vector3 from = top * t, out_ = new(Cos(angle), 0.42f, Sin(angle)), knee = from + out_ * length * 0.55f, tip = knee + (out_ + new Vector3(0, 0.5f, 0)) * length * 0.5f;
+            tree.Tube([from, knee, tip], [0.15f * (1.2f - t), 0.1f * (1.2f - t), 0.01f], 4, bark);
+            if (!bench.Fine) continue;
+            var twig = knee + new Vector3(Cos(angle + 0.9f), 0.5f, Sin(angle + 0.9f)) * length * 0.4f;
+            tree.Tube([knee, twig], [0.06f, 0.01f], 3, bark);
+            if (bench.Wish.Has("snow"))
+                tree.Box(Vector3.Lerp(from, knee, 0.55f) + new Vector3(0, 0.13f * (1.3f - t), 0), new(length * 0.42f, 0.07f, 0.13f), Paint.White, -angle, 0, Atan(0.42f));
+        }
+    }
+
+    static (Shape, Paint Leaves, Paint Bark) Begin(Bench bench) =>
+        (bench.Part(bench.Wish.Name), bench.Wish.Paint("leaves"), bench.Wish.Paint("bark", "#80583E"));
+
+    static void Leafy(Shape tree, Vector3 centre) => (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.35f, centre, 0.62f);
+
+    static Vector3 Flat(float radius, float high) => new(radius, radius * high, radius);
+}
