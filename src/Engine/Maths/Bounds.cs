@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A box along the axes of the world.</summary>
+public readonly record struct Bounds(Vector3 Min, Vector3 Max)
+{
+    public static Bounds Around(Vector3 centre, Vector3 size) => new(centre - size / 2, centre + size / 2);
+
+    public static Bounds Of(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty) return default;
+
+        var (min, max) = (points[0], points[0]);
+        foreach (var point in points) (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        return new(min, max);
+    }
+
+    public Vector3 Centre => (Min + Max) / 2;
+    public Vector3 Size => Max - Min;
+
+    public bool Contains(Vector3 p) =>
+        p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
+
+    public Vector3 ClosestPoint(Vector3 to) => Vector3.Clamp(to, Min, Max);
+
+    /// <summary>The box that holds both.</summary>
+    public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    /// <summary>The box around this one after it was turned, scaled and moved.</summary>
+    public Bounds Through(in Matrix4x4 transform)
+    {
+        var half = Size / 2;
+        var reach = Vector3.Abs(new(transform.M11, transform.M12, transform.M13)) * half.X
+                  + Vector3.Abs(new(transform.M21, transform.M22, transform.M23)) * half.Y
+                  + Vector3.Abs(new(transform.M31, transform.M32, transform.M33)) * half.Z;
+        var centre = Vector3.Transform(Centre, transform);
+        return new(centre - reach, centre + reach);
+    }
+}
