@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Modeller.Icons;
+
+/// <summary>Lays a drawing's own units over the pixels of a picture.</summary>
+sealed class Canvas
+{
+    readonly Drawing drawing;
+    readonly int width, height;
+    readonly float pixelsPerUnit;
+    readonly Vector2 margin;
+
+    /// <summary>How long one unit of the usual 64 × 64 grid is here.</summary>
+    public readonly float Unit;
+
+    public Canvas(Drawing drawing, int width, int height)
+    {
+        (this.drawing, this.width, this.height) = (drawing, width, height);
+        pixelsPerUnit = MathF.Min(width / drawing.Size.X, height / drawing.Size.Y);
+        margin = (new Vector2(width, height) / pixelsPerUnit - drawing.Size) / 2;
+        Unit = MathF.Min(drawing.Size.X, drawing.Size.Y) / 64;
+    }
+
+    public Vector2 Place(int x, int y) => new Vector2(x + .5f, y + .5f) / pixelsPerUnit - margin;
+
+    /// <summary>How much of a pixel lies inside an edge that is this far away.</summary>
+    public float Cover(float distance) => Math.Clamp(.5f - distance * pixelsPerUnit, 0, 1);
+
+    public float[] Distances(Layer layer)
+    {
+        var distances = new float[width * height];
+        for (int i = 0; i < distances.Length; i++) distances[i] = layer.Distance(Place(i % width, i / width));
+        return distances;
+    }
+
+    public float[] Union()
+    {
+        var union = new float[width * height];
+        Array.Fill(union, float.MaxValue);
+        foreach (var layer in drawing.Layers.Where(layer => !layer.Inside))
+        {
+            float[] distances = Distances(layer);
+            for (int i = 0; i < union.Length; i++) union[i] = MathF.Min(union[i], distances[i]);
+        }
+        return union;
+    }
+
+    /// <summary>The distance at a place some units away from a pixel.</summary>
+    public float Near(float[] distances, int x, int y, Vector2 away)
+    {
+        float px = Math.Clamp(x + away.X * pixelsPerUnit, 0, width - 1.001f), py = Math.Clamp(y + away.Y * pixelsPerUnit, 0, height - 1.001f);
+        int left = (int)px, top = (int)py, i = top * width + left;
+        return float.Lerp(float.Lerp(distances[i], distances[i + 1], px - left), float.Lerp(distances[i + width], distances[i + width + 1], px - left), py - top);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Modeller.Icons;
+
+/// <summary>The named colours of the interface, and how they get lighter and darker: light goes warm, shade goes cool.</summary>
+sealed class Inks
+{
+    static readonly Vector3 light = new(1, .985f, .90f), shade = new(.09f, .09f, .234f);
+
+    readonly Dictionary<string, Vector3> colours;
+
+    /// <summary>Reads lines of "NAME RRGGBB".</summary>
+    public Inks(IEnumerable<string> lines) =>
+        colours = lines.Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToDictionary(words => words[0], words => Parse(words[1]));
+
+    public Vector3 this[string name] => colours.TryGetValue(name, out var colour) ? colour : Parse(name);
+
+    static Vector3 Parse(string text)
+    {
+        if (!int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int rgb) || text.Length != 6)
+            throw new FormatException($"no colour is called \"{text}\"");
+        return new Vector3(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255) / 255;
+    }
+
+    public static Vector3 Lighter(Vector3 colour, float amount) => Vector3.Lerp(colour, light, amount);
+
+    public static Vector3 Darker(Vector3 colour, float amount) => Vector3.Lerp(colour, shade + colour * .12f, amount);
+}

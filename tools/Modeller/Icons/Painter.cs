@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Modeller.Icons;
+
+/// <summary>Paints drawings in the one style that makes all pictures of the interface match.</summary>
+sealed class Painter(Inks inks)
+{
+    readonly Vector3 ink = inks["ink"];
+
+    /// <summary>In its own colours, with a dark outline, light from the top left and shade at the bottom right.</summary>
+    public Picture Sticker(Drawing drawing, int width, int height, float outline = 2.6f)
+    {
+        var canvas = new Canvas(drawing, width, height);
+        var picture = new Picture(width, height);
+        float[] whole = canvas.Union();
+        Fill(height, y =>
+        {
+            for (int x = 0; x < width; x++)
+            {
+                float alpha = canvas.Cover(whole[y * width + x] - outline * canvas.Unit);
+                picture[x, y] = new Vector4(ink, 1) * alpha;
+            }
+        });
+
+        var shape = new float[width * height];
+        foreach (var layer in drawing.Layers)
+        {
+            float[] distances = canvas.Distances(layer);
+            if (!layer.Inside) shape = distances;
+            float[] below = shape;
+            Fill(height, y =>
+            {
+                for (int x = 0; x < width; x++)
+                {
+                    int i = y * width + x;
+                    float cover = canvas.Cover(distances[i]), alpha = layer.Inside ? cover * canvas.Cover(below[i]) : cover;
+                    if (!layer.Inside) picture[x, y] = Rimmed(picture[x, y], canvas.Cover(distances[i] - 1.3f * canvas.Unit));
+                    if (alpha > 0) picture[x, y] = picture[x, y] * (1 - alpha) + new Vector4(Lit(canvas, layer, distances, x, y), 1) * alpha;
+                }
+            });
+        }
+        return picture;
+    }
+
+    /// <summary>What lies under a new layer gets darker around it.</summary>
+    Vector4 Rimmed(Vector4 below, float nearness) =>
+        below.W == 0 ? below : Vector4.Lerp(below, new Vector4(ink, 1) * below.W, .6f * nearness);
+
+    static Vector3 Lit(Canvas canvas, Layer layer, float[] distances, int x, int y)
+    {
+        float down = Math.Clamp((canvas.Place(x, y).Y - layer.Top) / (layer.Bottom - layer.Top + .01f), 0, 1);
+        var colour = Vector3.Lerp(Inks.Lighter(layer.Colour, .10f), Inks.Darker(layer.Colour, .10f), down);
+        if (layer.Inside) return colour;
+
+        float shade = canvas.Cover(canvas.Near(distances, x, y, new Vector2(1.7f, 2.8f) * canvas.Unit));
+        float light = canvas.Cover(canvas.Near(distances, x, y, new Vector2(-1.5f, -2.1f) * canvas.Unit));
+        return Vector3.Lerp(Inks.Lighter(layer.Colour, .42f), Vector3.Lerp(Inks.Darker(layer.Colour, .26f), colour, shade), light);
+    }
+
+    /// <summary>One colour, to be tinted: gaps between the layers, and what lies inside half see-through.</summary>
+    public static Picture Sign(Drawing drawing, int width, int height)
+    {
+        var canvas = new Canvas(drawing, width, height);
+        var alpha = new float[width * height];
+        float[] below = alpha;
+        foreach (var layer in drawing.Layers)
+        {
+            float[] distances = canvas.Distances(layer);
+            for (int i = 0; i < alpha.Length; i++)
+            {
+                float cover = canvas.Cover(distances[i]);
+                if (layer.Inside) alpha[i] *= 1 - .55f * cover * canvas.Cover(below[i]);
+                else alpha[i] = MathF.Max(alpha[i] * (1 - canvas.Cover(distances[i] - 2.6f * canvas.Unit)), cover);
+            }
+            if (!layer.Inside) below = distances;
+        }
+        return White(alpha, width, height);
+    }
+
+    /// <summary>One shape without any detail, to be tinted.</summary>
+    public static Picture Silhouette(Drawing drawing, int width, int height)
+    {
+        var canvas = new Canvas(drawing, width, height);
+        return White([.. canvas.Union().Select(canvas.Cover)], width, height);
+    }
+
+    static Picture White(float[] alpha, int width, int height)
+    {
+        var picture = new Picture(width, height);
+        for (int i = 0; i < alpha.Length; i++) picture.Pixels[i] = new Vector4(alpha[i]);
+        return picture;
+    }
+
+    static void Fill(int height, Action<int> row)
+    {
+        for (int y = 0; y < height; y++) row(y);
+    }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Modeller.Icons;
+
+/// <summary>Pixels whose colour is already multiplied by their alpha, so that layers simply add up.</summary>
+sealed class Picture(int width, int height)
+{
+    public readonly int Width = width, Height = height;
+    public readonly Vector4[] Pixels = new Vector4[width * height];
+
+    public Vector4 this[int x, int y]
+    {
+        get => Pixels[y * Width + x];
+        set => Pixels[y * Width + x] = value;
+    }
+}
