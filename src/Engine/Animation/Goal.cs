@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum Limb { LeftHand, RightHand, LeftFoot, RightFoot }
+
+/// <summary>A place in the world that a hand or foot reaches for. It is set anew in every update.</summary>
+public sealed class Goal
+{
+    public Vector3 Position { get; set; }
+    public Quaternion Rotation { get; set; } = Quaternion.Identity;
+
+    /// <summary>0 to 1.</summary>
+    public float PositionWeight { get; set; }
+    public float RotationWeight { get; set; }
+
+    /// <summary>Reaches for the place of an object, or with null for nothing.</summary>
+    public void Set(SceneObject? target, float weight = 1)
+    {
+        PositionWeight = RotationWeight = target is null ? 0 : weight;
+        if (target is not null) (Position, Rotation) = (target.Position, target.Rotation);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Collections.Frozen;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A model as the modeller wrote it, in the game's own axes: its nodes, meshes and clips. Each file is read once per process and
+/// never changes.
+/// </summary>
+public sealed class ModelFile : IFromContent<ModelFile>
+{
+    static readonly Shared<string, ModelFile> read = new(ModelReader.Read);
+
+    readonly FrozenDictionary<string, int> nodeByName;
+
+    public string Name { get; }
+
+    /// <summary>Parents stand before their children.</summary>
+    public ModelNode[] Nodes { get; }
+
+    /// <summary>One for each node that shows something, and named after it.</summary>
+    public ModelMesh[] Meshes { get; }
+
+    public AnimationClip[] Clips { get; }
+
+    static string IFromContent<ModelFile>.Wanted => "the path of a model in content/made";
+
+    public ModelFile(string name, ModelNode[] nodes, ModelMesh[] meshes, AnimationClip[] clips)
+    {
+        (Name, Nodes, Meshes, Clips) = (name, nodes, meshes, clips);
+        nodeByName = nodes.Index().DistinctBy(node => node.Item.Name).ToFrozenDictionary(node => node.Item.Name, node => node.Index);
+    }
+
+    /// <summary>The model at a path below content/made: <c>dinosaurs/TriceratopsA</c>. A missing one is told and is null.</summary>
+    public static ModelFile? Load(string path)
+    {
+        string file = RunningGame.Current.Setup.Content.FullPath($"made/{path}.glb");
+        if (File.Exists(file)) return read[file];
+
+        Log.Error($"There is no content/made/{path}.glb");
+        return null;
+    }
+
+    /// <summary>The node's place in the list, or -1.</summary>
+    public int NodeIndex(string name) => nodeByName.GetValueOrDefault(name, -1);
+
+    public ModelMesh? Mesh(string name) => Array.Find(Meshes, mesh => mesh.Name == name);
+
+    /// <summary>A name with a star stands for any beginning: <c>* Attack 1</c> is every species' first attack.</summary>
+    public AnimationClip? Clip(string name) =>
+        name.StartsWith('*')
+            ? Array.Find(Clips, clip => clip.Name.EndsWith(name[1..], StringComparison.OrdinalIgnoreCase))
+            : Array.Find(Clips, clip => clip.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    static bool IFromContent<ModelFile>.TryRead(ContentNode node, out ModelFile value) => (value = Load(node.Text)!) is not null;
+}
+
+/// <summary>A joint, the place of a mesh, or a point where the game attaches things.</summary>
+public sealed record ModelNode(string Name, int Parent, ModelNodeKind Kind, Vector3 Position, Quaternion Rotation, float Scale = 1);
+
+public enum ModelNodeKind
+{
+    /// <summary>It moves the skin.</summary>
+    Joint,
+    Mesh,
+    /// <summary>A place for riders, food, cameras, effects.</summary>
+    Attachment,
+}
