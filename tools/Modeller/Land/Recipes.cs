@@ -12,6 +12,13 @@ static class Recipes
         ["Flowers"] = Undergrowth.Flowers, ["Lilies"] = Undergrowth.Lilies,
         ["Rock"] = Stones.Rock, ["Cliff"] = Stones.Cliff, ["RockArch"] = Stones.RockArch, ["Pebbles"] = Stones.Pebbles,
         ["Log"] = Stones.Log, ["Stump"] = Stones.Stump, ["Drift"] = Stones.Drift,
+        ["Hut"] = Houses.Hut, ["StiltHut"] = Houses.StiltHut, ["Tower"] = Houses.Tower, ["Windmill"] = Houses.Windmill,
+        ["FenceBay"] = Works.FenceBay, ["ZoneGate"] = Works.ZoneGate, ["SignPost"] = Works.SignPost, ["Board"] = Works.Board,
+        ["Lamp"] = Works.Lamp, ["Banner"] = Works.Banner, ["Bridge"] = Works.Bridge, ["Dock"] = Works.Dock,
+        ["Crate"] = Goods.Crate, ["Barrel"] = Goods.Barrel, ["Hay"] = Goods.Hay, ["WoodPile"] = Goods.WoodPile, ["Campfire"] = Goods.Campfire,
+        ["Well"] = Goods.Well, ["Cart"] = Goods.Cart, ["Tent"] = Goods.Tent, ["DropOff"] = Goods.DropOff, ["Canister"] = Goods.Canister,
+        ["Meadow"] = Habitats.Meadow, ["Eyrie"] = Habitats.Eyrie, ["Fortress"] = Habitats.Fortress,
+        ["Egg"] = Hatching.Egg, ["Nest"] = Hatching.Nest, ["Hatchery"] = Hatching.Hatchery,
         ["Crystals"] = Treasures.Crystals, ["Ore"] = Treasures.Ore, ["Herb"] = Treasures.Herb, ["Mushrooms"] = Treasures.Mushrooms,
     };
 }

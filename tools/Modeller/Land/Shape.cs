@@ -35,9 +35,9 @@ public sealed partial class Shape
 
     /// <summary>The same triangles, seen from a place of their own: what is built there stands here.</summary>
     public Shape At(Vector3 position, float yaw = 0, float scale = 1) =>
-        At(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateTranslation(position));
+        Within(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateTranslation(position));
 
-    public Shape At(Matrix4x4 inner) => new(Corners, inner * place, Dice) { Sway = Sway, Gloss = Gloss };
+    public Shape Within(Matrix4x4 inner) => new(Corners, inner * place, Dice) { Sway = Sway, Gloss = Gloss };
 
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector3 colourA, Vector3 colourB, Vector3 colourC, Vector3? normal = null)
     {

@@ -5,7 +5,7 @@ namespace Modeller.Land;
 /// <summary>Pictures of many things side by side, to be looked at critically.</summary>
 static class Sheet
 {
-    public static void Draw(string path, IReadOnlyList<(Model Model, int Level)> things, int columns, float yaw = 0.6f, int size = 260)
+    public static void Draw(string path, IReadOnlyList<(Model Model, int Level)> things, int columns, float yaw = 3.7f, int size = 260)
     {
         int rows = (things.Count + columns - 1) / columns;
         var canvas = new Canvas(columns * size, rows * size, Light.Studio);
@@ -37,7 +37,7 @@ static class Sheet
     static Corner[] Plate(float reach, Matrix4x4 turn)
     {
         var plate = new Shape();
-        plate.At(turn).Turned(Vector3.Zero, [new(reach * 0.6f, -reach * 0.02f), new(reach * 0.58f, 0), new(0.001f, 0.001f)], 40, Paint.Of("#A9B4A0", "#B9C4AE"), false);
+        plate.Within(turn).Turned(Vector3.Zero, [new(reach * 0.6f, -reach * 0.02f), new(reach * 0.58f, 0), new(0.001f, 0.001f)], 40, Paint.Of("#A9B4A0", "#B9C4AE"), false);
         return [.. plate.Corners];
     }
 }

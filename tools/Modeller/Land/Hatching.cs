@@ -1,0 +1,140 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Modeller.Land;
+
+/// <summary>Eggs, nests and the machine that hatches them.</summary>
+static class Hatching
+{
+    /// <summary>An egg whose shell is in pieces, each a part of its own that can be pushed outwards.</summary>
+    public static void Egg(Bench bench)
+    {
+        Paint shell = bench.Wish.Paint("shell"), spots = bench.Wish.Paint("spots");
+        float high = bench.Wish.Number("height", 1.1f), wide = high * 0.38f;
+        int sides = bench.Fine ? 20 : 8, rows = bench.Fine ? 14 : 6;
+        Vector3 Surface(float t, float angle)
+        {
+            float radius = wide * Sin(PI * t) * (1.12f - 0.3f * t) + 0.0001f;
+            return new(Cos(angle) * radius, high * (0.5f - 0.5f * Cos(PI * t)), Sin(angle) * radius);
+        }
+        // Two pieces below, four above; the jagged seam between them is where it will crack.
+        var pieces = Enumerable.Range(0, 6).Select(i => bench.Part($"Shell {i}", new(0, high * 0.45f, 0))).ToArray();
+        foreach (var piece in pieces) (piece.Gloss, piece.RoundAbout, piece.Roundness) = (0.55f, new(0, high * 0.42f, 0), 0.85f);
+        for (int row = 0; row < rows; row++)
+            for (int k = 0; k < sides; k++)
+            {
+                float seam = rows * 0.5f + (k % 2 == 0 ? 0.6f : -0.6f);
+                var piece = pieces[row < seam ? k * 2 / sides : 2 + k * 4 / sides];
+                float from = row / (float)rows, to = (row + 1f) / rows, left = k * Tau / sides, right = (k + 1) * Tau / sides;
+                Vector3 a = Surface(from, left), b = Surface(from, right), c = Surface(to, right), d = Surface(to, left);
+                piece.Triangle(a, d, c, Colour(a), Colour(d), Colour(c));
+                piece.Triangle(a, c, b, Colour(a), Colour(c), Colour(b));
+            }
+        Vector3 Colour(Vector3 at)
+        {
+            float speckled = Relief.Hills(at.X / high * 5 + 9, at.Y / high * 5 + at.Z / high * 6, bench.Wish.Seed);
+            return shell.Toward(spots, Relief.Step(0.16f, 0.24f, speckled)).At(at.Y / high);
+        }
+        bench.Mark("displacementOrigin", new(0, high * 0.4f, 0));
+    }
+
+    public static void Nest(Bench bench)
+    {
+        var nest = bench.Part(bench.Wish.Name);
+        Twigs(nest, new(0, 0.05f, 0), 1.5f, bench.Fine ? 46 : bench.Coarse ? 8 : 18);
+        nest.Turned(new(0, 0, 0), [new(1.5f, 0), new(1.25f, 0.3f), new(0.3f, 0.16f), new(0.001f, 0.15f)], bench.Fine ? 14 : 7, Paint.Of("#7C5C38", "#B8965C"));
+        int eggs = (int)bench.Wish.Number("count", 3);
+        for (int i = 0; i < eggs; i++)
+        {
+            var at = new Vector3(Cos(i * Tau / eggs) * 0.48f, 0.5f, Sin(i * Tau / eggs) * 0.48f);
+            nest.Gloss = 0.5f;
+            nest.Ball(at, new(0.36f, 0.5f, 0.36f), bench.Fine ? 2 : 1, 0, bench.Wish.Paint("shell", "#E8DCC0") * (1 - 0.05f * i), i, 0);
+            nest.Gloss = 0.08f;
+        }
+    }
+
+    /// <summary>A ring of twigs laid round and round.</summary>
+    public static void Twigs(Shape nest, Vector3 centre, float radius, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float angle = i * 2.4f, high = 0.1f + 0.42f * radius / 1.5f * nest.Dice.Next();
+            Vector3 out_ = new(Cos(angle), 0, Sin(angle)), along = new Vector3(-out_.Z, nest.Dice.Around(0.25f), out_.X) + out_ * nest.Dice.Around(0.3f);
+            var middle = centre + out_ * radius * nest.Dice.Between(0.88f, 1.08f) + new Vector3(0, high, 0);
+            nest.Tube([middle - along * radius * 0.42f, middle + along * radius * 0.42f], [0.06f, 0.035f], 3, Paint.Of("#6A4C30", "#B08C58") * nest.Dice.Between(0.85f, 1.1f));
+        }
+    }
+
+    /// <summary>
+    /// A boiler of copper and brass that keeps an egg warm. Its arm carries the egg (mark hatchSequenceEggBone);
+    /// arm, wheel, bellows and valve are parts that move.
+    /// </summary>
+    public static void Hatchery(Bench bench)
+    {
+        var body = bench.Part(bench.Wish.Name);
+        var timber = Timber.Of(bench.Wish);
+        Paint copper = Paint.Of("#9C5434", "#E8986A"), brass = Paint.Of("#A87828", "#F2CC6A");
+        int sides = bench.Fine ? 14 : 7;
+        body.Turned(new(0, -0.2f, 0), [new(3.3f, 0), new(3.2f, 0.5f), new(0.01f, 0.5f)], sides, timber.Stone);
+        body.Turned(new(0, 0.3f, 0), [new(2.4f, 0), new(2.3f, 0.22f), new(0.01f, 0.23f)], sides, timber.Board);
+        body.Gloss = 0.8f;
+        body.Turned(new(0, 0.5f, -1.5f), [new(1.15f, 0), new(1.3f, 0.5f), new(1.3f, 2.3f), new(0.95f, 3), new(0.4f, 3.3f), new(0.34f, 5), new(0.5f, 5.2f), new(0.45f, 5.35f), new(0.3f, 5.3f)], sides, copper);
+        foreach (float y in (ReadOnlySpan<float>)[0.95f, 2.7f]) body.Turned(new(0, y, -1.5f), [new(1.3f, 0), new(1.38f, 0.05f), new(1.3f, 0.2f)], sides, brass);
+        // The warm nest in front, with a glowing coil under the glass.
+        body.Turned(new(0, 0.5f, 0.9f), [new(1.1f, 0), new(1.2f, 0.3f), new(0.95f, 0.62f), new(0.55f, 0.5f)], sides, brass);
+        body.Shines = true;
+        body.Turned(new(0, 0.5f, 0.9f), [new(0.8f, 0.53f), new(0.001f, 0.5f)], sides, Paint.Of("#F06A1C", "#FFC25A"));
+        body.Box(new(0, 1.35f, -0.2f), new(0.7f, 0.5f, 0.1f), Paint.Of("#F06A1C", "#FFC25A"));
+        body.Shines = false;
+        if (bench.Fine)
+        {
+            body.Gloss = 0.8f;
+            foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+            {
+                body.Tube([new(x * 1.2f, 2.1f, -1.4f), new(x * 1.9f, 2.1f, -0.9f), new(x * 1.95f, 1.2f, 0.2f), new(x * 1.05f, 0.8f, 0.9f)], [0.16f, 0.16f, 0.16f, 0.16f], 7, copper);
+                body.Tube([new(x * 0.6f, 3.2f, -1.5f), new(x * 1.1f, 3.9f, -1.5f), new(x * 1.1f, 4.5f, -1.5f)], [0.12f, 0.12f, 0.2f], 7, brass);
+                bench.Mark(x < 0 ? "Steam 0" : "Steam 1", new(x * 1.1f, 4.6f, -1.5f));
+            }
+            for (int i = 0; i < 10; i++) body.Ball(new(Cos(i * Tau / 10) * 1.31f, 1.9f, Sin(i * Tau / 10) * 1.31f - 1.5f), new(0.07f), 0, 0, brass, i, 0);
+        }
+        bench.Mark("Steam 2", new(0, 5.9f, -1.5f));
+
+        var column = new Vector3(-2.2f, 0.5f, 0.2f);
+        body.Gloss = 0.6f;
+        body.Tube([column, column + new Vector3(0, 3.7f, 0)], [0.22f, 0.18f], bench.Fine ? 8 : 4, Paint.Iron, 0, true);
+        var arm = bench.Part("Arm", column + new Vector3(0, 3.5f, 0));
+        arm.Gloss = 0.7f;
+        arm.Beam(column + new Vector3(-0.5f, 3.5f, 0), new(0.15f, 4.1f, 0.95f), 0.22f, 0.26f, brass);
+        arm.Tube([new(0, 4.1f, 0.9f), new(0, 2.95f, 0.9f)], [0.06f, 0.06f], 5, Paint.Iron);
+        for (int i = 0; i < 3 && !bench.Coarse; i++)
+        {
+            float angle = i * Tau / 3;
+            Vector3 out_ = new(Cos(angle), 0, Sin(angle));
+            arm.Tube([new Vector3(0, 2.95f, 0.9f), new Vector3(0, 2.7f, 0.9f) + out_ * 0.5f, new Vector3(0, 2.1f, 0.9f) + out_ * 0.5f, new Vector3(0, 1.75f, 0.9f) + out_ * 0.25f], [0.05f, 0.05f, 0.05f, 0.03f], 4, Paint.Iron);
+        }
+        bench.Mark("hatchSequenceEggBone", new(0, 1.8f, 0.9f));
+
+        var hub = new Vector3(1.75f, 2.4f, -1.5f);
+        var wheel = bench.Part("Wheel", hub);
+        wheel.Gloss = 0.7f;
+        int teeth = bench.Fine ? 12 : 6;
+        for (int i = 0; i < teeth; i++)
+        {
+            Vector3 Rim(float k) => hub + new Vector3(0, Sin(k * Tau / teeth), Cos(k * Tau / teeth)) * 0.85f;
+            wheel.Beam(Rim(i), Rim(i + 1), 0.2f, 0.17f, brass);
+            if (bench.Fine) wheel.Box(hub + (Rim(i + 0.5f) - hub) * 1.13f, new(0.18f, 0.2f, 0.2f), brass, 0, -(i + 0.5f) * Tau / teeth);
+            if (i % 3 == 0) wheel.Beam(hub, Rim(i), 0.1f, 0.12f, brass);
+        }
+        wheel.Tube([hub - new Vector3(0.5f, 0, 0), hub + new Vector3(0.2f, 0, 0)], [0.16f, 0.16f], 7, Paint.Iron, 0, true);
+        if (bench.Coarse) return;
+
+        var valve = bench.Part("Valve", new(0, 2.15f, -0.12f));
+        valve.Gloss = 0.7f;
+        for (int i = 0; i < 8; i++)
+        {
+            Vector3 Rim(int k) => new(Cos(k * Tau / 8) * 0.3f, 2.15f + Sin(k * Tau / 8) * 0.3f, -0.05f);
+            valve.Beam(Rim(i), Rim(i + 1), 0.07f, 0.07f, timber.Accent);
+            if (i % 2 == 0) valve.Beam(new(0, 2.15f, -0.05f), Rim(i), 0.05f, 0.05f, timber.Accent);
+        }
+    }
+}
