@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>A sound or a piece of music from a file.</summary>
+public sealed class AudioClip : IFromContent<AudioClip>
+{
+    static readonly Shared<string, AudioClip> files = new(file => new AudioClip(file));
+
+    public string Name { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length { get; }
+
+    internal string File { get; }
+
+    AudioClip(string file)
+    {
+        File = file;
+        Name = Path.GetFileNameWithoutExtension(file);
+        Length = 1;
+    }
+
+    /// <summary>A sound below content/made, such as "sounds/click" or "music/home". A missing one is told and is null.</summary>
+    public static AudioClip? At(string path)
+    {
+        foreach (string ending in (ReadOnlySpan<string>)[".wav", ".qoa"])
+            if (RunningGame.Current.Setup.Content.FullPath($"made/{path}{ending}") is var file && System.IO.File.Exists(file)) return files[file];
+
+        Log.Error($"There is no sound content/made/{path}");
+        return null;
+    }
+
+    static string IFromContent<AudioClip>.Wanted => "the path of a sound in content/made";
+
+    static bool IFromContent<AudioClip>.TryRead(ContentNode node, out AudioClip value) => (value = At(node.Text)!) is not null;
+}

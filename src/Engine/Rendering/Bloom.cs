@@ -1,0 +1,10 @@
+namespace Engine;
+
+/// <summary>Lets bright places shine beyond their edges, for the camera beside it.</summary>
+[Unfinished("is not drawn")]
+public sealed class Bloom : Component
+{
+    public float threshold = 1;
+    public int iterations = 3;
+    public float intensity;
+}

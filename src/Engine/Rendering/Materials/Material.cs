@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How a surface looks: a shader with values and switches for it. Renderers that show the same asset share it.</summary>
+public sealed class Material : DataAsset
+{
+    public const int QueueOfSolids = 2000, QueueOfClear = 3000;
+
+    const string mainTexture = "_MainTex", mainColour = "_Color", mainPlace = "_MainTex_ST";
+
+    /// <summary>Model, Textured, Clear, Line, Particle, Outline or a name that the drawing side adds.</summary>
+    public string shader = "Model";
+
+    /// <summary>Lower ones are drawn first. Among widgets it lies between the panels' own.</summary>
+    public int renderQueue = QueueOfClear;
+
+    public List<string> keywords = [];
+    public Dictionary<string, Vector4> vectors = [];
+    public Dictionary<string, Colour> colours = [];
+    public Dictionary<string, Texture> textures = [];
+
+    readonly Values values = new();
+
+    /// <summary>The renderer that wrote to it, if it is no shared asset.</summary>
+    internal Renderer? Owner
+    {
+        get;
+        init
+        {
+            field = value;
+            IsOwned = true;
+        }
+    }
+
+    internal bool IsOwned { get; private init; }
+
+    public Material() { }
+
+    public Material(string shader) => this.shader = shader;
+
+    /// <summary>A copy. Writing to one does not change the other.</summary>
+    public Material(Material original)
+    {
+        AssetName = original.AssetName;
+        (shader, renderQueue, keywords) = (original.shader, original.renderQueue, [.. original.keywords]);
+        values.CopyFrom(original.values);
+    }
+
+    public ShaderValues Properties => values;
+
+    public Colour Colour
+    {
+        get => values.TryVector(ShaderName.Id(mainColour), out var v) ? new(v.X, v.Y, v.Z, v.W) : Engine.Colour.White;
+        set => values.Set(mainColour, value);
+    }
+
+    public Texture? MainTexture
+    {
+        get => values.Texture(mainTexture);
+        set => values.Set(mainTexture, value);
+    }
+
+    /// <summary>How far the main texture is pushed, in its own widths and heights.</summary>
+    public Vector2 MainTextureOffset
+    {
+        get => new(values.Vector(mainPlace).Z, values.Vector(mainPlace).W);
+        set => values.Set(mainPlace, new Vector4(1, 1, value.X, value.Y));
+    }
+
+    /// <summary>Whether its shader reads a value of that name.</summary>
+    public bool Has(string name) => values.Has(ShaderName.Id(name)) || ShaderContract.Reads(shader, name);
+
+    public void Set(string name, float value) => values.Set(name, value);
+    public void Set(string name, Vector4 value) => values.Set(name, value);
+    public void Set(string name, Colour value) => values.Set(name, value);
+    public void Set(string name, Matrix4x4 value) => values.Set(name, value);
+    public void Set(string name, Texture? value) => values.Set(name, value);
+
+    public float Float(string name) => values.Float(name);
+    public Vector4 Vector(string name) => values.Vector(name);
+    public Colour ColourOf(string name) => values.Colour(name);
+    public Texture? Texture(string name) => values.Texture(name);
+
+    public bool HasKeyword(string keyword) => keywords.Contains(keyword);
+
+    public void SetKeyword(string keyword, bool on)
+    {
+        if (on == HasKeyword(keyword)) return;
+        if (on) keywords.Add(keyword);
+        else keywords.Remove(keyword);
+    }
+
+    protected internal override void OnLoaded()
+    {
+        foreach (var (name, value) in vectors) values.Set(name, value);
+        foreach (var (name, value) in colours) values.Set(name, value);
+        foreach (var (name, value) in textures) values.Set(name, value);
+    }
+
+    sealed class Values : ShaderValues;
+}

@@ -1,0 +1,21 @@
+using System.Collections.Frozen;
+
+namespace Engine;
+
+/// <summary>What materials may say to the shaders, by the names that both sides use.</summary>
+static class ShaderContract
+{
+    static readonly FrozenSet<string> everywhere = FrozenSet.Create(
+        "_Color", "_MainTex", "_MainTex_ST", "_DitherAmount", "_FloodFill", "_FloodFillTint", "_EmissionAmount", "_GlowStrength",
+        "_Clip", "_ClipCircle", "_ClipCorners", "_Cull", "_Mode");
+
+    static readonly FrozenDictionary<string, FrozenSet<string>> special = new Dictionary<string, FrozenSet<string>>
+    {
+        ["Outline"] = FrozenSet.Create("_OutlineColor"),
+        ["Grass"] = FrozenSet.Create("_Scale"),
+        ["Widget"] = FrozenSet.Create("_Saturation"),
+    }.ToFrozenDictionary();
+
+    public static bool Reads(string shader, string name) =>
+        everywhere.Contains(name) || special.TryGetValue(shader, out var names) && names.Contains(name);
+}

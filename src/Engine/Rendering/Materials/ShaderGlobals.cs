@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Values and keywords that every shader reads where neither renderer nor material has its own. They stay until set anew.</summary>
+public static class ShaderGlobals
+{
+    sealed class Store : ShaderValues
+    {
+        public readonly HashSet<string> Keywords = [];
+    }
+
+    static readonly PerGame<Store> store = new(() => new Store());
+
+    public static ShaderValues Values => store.Value;
+
+    public static void Set(string name, float value) => Values.Set(name, value);
+    public static void Set(string name, Vector4 value) => Values.Set(name, value);
+    public static void Set(string name, Colour value) => Values.Set(name, value);
+    public static void Set(string name, Matrix4x4 value) => Values.Set(name, value);
+    public static void Set(string name, Texture? value) => Values.Set(name, value);
+    public static void Set(int id, float value) => Values.Set(id, value);
+    public static void Set(int id, Vector4 value) => Values.Set(id, value);
+    public static void Set(int id, Colour value) => Values.Set(id, value);
+
+    public static bool HasKeyword(string keyword) => store.Value.Keywords.Contains(keyword);
+
+    public static void SetKeyword(string keyword, bool on)
+    {
+        if (on) store.Value.Keywords.Add(keyword);
+        else store.Value.Keywords.Remove(keyword);
+    }
+}

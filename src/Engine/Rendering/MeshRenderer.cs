@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>Shows the mesh of the holder beside it.</summary>
+public sealed class MeshRenderer : Renderer
+{
+    MeshHolder? holder;
+
+    public Mesh? Mesh => (holder = holder.Alive() ?? Object.Get<MeshHolder>())?.mesh;
+
+    public override Bounds Bounds => Mesh?.Bounds.Through(Object.ToWorld) ?? new Bounds(Object.Position, Object.Position);
+}

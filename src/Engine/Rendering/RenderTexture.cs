@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>A picture that a camera draws, and that materials can show.</summary>
+public sealed class RenderTexture : Texture
+{
+    public RenderTextureKind Kind { get; }
+
+    public RenderTexture(int width, int height, RenderTextureKind kind = RenderTextureKind.ColourAndDepth) => (Width, Height, Kind) = (width, height, kind);
+
+    /// <summary>What it showed is lost.</summary>
+    public void Resize(int width, int height)
+    {
+        if ((width, height) == (Width, Height)) return;
+        (Width, Height) = (width, height);
+        Changed();
+    }
+}
+
+public enum RenderTextureKind { ColourAndDepth, Colour, Depth }
