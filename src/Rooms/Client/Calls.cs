@@ -42,7 +42,7 @@ public sealed class CallTable
         foreach (var (from, types) in forms)
         {
             bool fits = types.Length == arguments.Length;
-            for (int i = 0; fits && i < types.Length; i++) fits = arguments[i].GetType() == types[i];
+            for (int i = 0; fits && i < types.Length; i++) fits = arguments[i]?.GetType() == types[i];
             if (fits) return from;
         }
         return null;

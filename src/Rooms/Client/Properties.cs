@@ -1,45 +1,82 @@
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
 
 namespace Rooms;
 
 /// <summary>
 /// Named values of a room or a player. What is written here can be read here at once, and soon everywhere; the last writer wins.
-/// Values are bool, byte, int, double, text, byte[], int[], Vector3 or Quaternion.
+/// Values are bool, byte, int, double, text, byte[], int[], Vector3 or Quaternion; enumeration values become their numbers.
 /// </summary>
-public sealed class Properties : IReadOnlyDictionary<string, object>
+public sealed class Properties : IReadOnlyDictionary<string, object?>
 {
-    readonly Dictionary<string, object> values = [];
-    readonly Action<IReadOnlyDictionary<string, object?>>? write;
+    readonly Dictionary<string, object?> values = [];
 
-    internal Properties(IReadOnlyDictionary<string, object?> values, Action<IReadOnlyDictionary<string, object?>>? write = null)
+    /// <summary>How many own writes of a value the service has not confirmed yet.</summary>
+    readonly Dictionary<string, int> unconfirmed = [];
+    readonly Func<IReadOnlyDictionary<string, object?>, bool>? write;
+
+    /// <param name="write">Passes changes on, and tells whether they hold.</param>
+    public Properties(IReadOnlyDictionary<string, object?> values, Func<IReadOnlyDictionary<string, object?>, bool>? write = null)
     {
-        Take(values);
+        foreach (var (key, value) in values) Put(key, value);
         this.write = write;
     }
 
     /// <summary>The value, or the other one when there is none of exactly this type: others may have written anything.</summary>
     public T Get<T>(string key, T otherwise) => values.TryGetValue(key, out object? value) && value is T fitting ? fitting : otherwise;
 
-    /// <param name="forward">Accepted for the sake of services that pass changes on to other systems. This one has none.</param>
+    /// <param name="forward">For services that pass changes on to other systems. This one knows none.</param>
     public void Set(string key, object? value, bool forward = false) => Set(new Dictionary<string, object?> { [key] = value }, forward);
 
     /// <summary>Null takes a value away.</summary>
-    public void Set(IReadOnlyDictionary<string, object?> changes, bool forward = false) => write?.Invoke(changes);
-
-    internal void Take(IReadOnlyDictionary<string, object?> changes)
+    public void Set(IReadOnlyDictionary<string, object?> changes, bool forward = false)
     {
-        foreach (var (key, value) in changes)
-            if (value is null) values.Remove(key);
-            else values[key] = value;
+        changes = Rooms.Values.Plain(changes);
+        if (write?.Invoke(changes) != true) return;
+
+        foreach (var (key, value) in changes) Put(key, value);
     }
 
-    public object this[string key] => values[key];
+    /// <summary>These writes are on their way to the service.</summary>
+    internal void ExpectConfirmation(IReadOnlyDictionary<string, object?> changes)
+    {
+        foreach (string key in changes.Keys) unconfirmed[key] = unconfirmed.GetValueOrDefault(key) + 1;
+    }
+
+    internal void ForgetUnconfirmed() => unconfirmed.Clear();
+
+    /// <summary>
+    /// Takes over what holds at the service. A value that was written here again since then stays: the service will get to that write too.
+    /// </summary>
+    /// <param name="isConfirmation">It answers a write made here.</param>
+    /// <returns>What has been taken over.</returns>
+    internal Dictionary<string, object?> Take(Dictionary<string, object?> current, bool isConfirmation)
+    {
+        var taken = new Dictionary<string, object?>(current.Count);
+        foreach (var (key, value) in current)
+        {
+            int open = unconfirmed.GetValueOrDefault(key);
+            if (isConfirmation && open > 0) unconfirmed[key] = --open;
+            if (open > 0) continue;
+
+            unconfirmed.Remove(key);
+            Put(key, value);
+            taken[key] = value;
+        }
+        return taken;
+    }
+
+    void Put(string key, object? value)
+    {
+        if (value is null) values.Remove(key);
+        else values[key] = value;
+    }
+
+    public object? this[string key] => values[key];
     public int Count => values.Count;
     public IEnumerable<string> Keys => values.Keys;
-    public IEnumerable<object> Values => values.Values;
+    public IEnumerable<object?> Values => values.Values;
     public bool ContainsKey(string key) => values.ContainsKey(key);
-    public bool TryGetValue(string key, [MaybeNullWhen(false)] out object value) => values.TryGetValue(key, out value);
-    public IEnumerator<KeyValuePair<string, object>> GetEnumerator() => values.GetEnumerator();
+    public bool TryGetValue(string key, out object? value) => values.TryGetValue(key, out value);
+    public IEnumerator<KeyValuePair<string, object?>> GetEnumerator() => values.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -39,10 +39,10 @@ public static class JoinFailure
 /// <summary>Why a connection ended or never came about.</summary>
 public enum LostCause : short
 {
+    /// <summary>Somebody wanted it to end.</summary>
     None = 0,
     NoAnswer = 1001,
     ClosedByService = 1002,
-    OtherProtocol = 1003,
 
     /// <summary>The service has as many players as it takes.</summary>
     UserLimit = 1042,

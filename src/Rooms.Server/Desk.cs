@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+
+namespace Rooms.Server;
+
+/// <summary>
+/// Handles what concerns it in the order of coming, by one worker at a time; so nothing of it needs a lock.
+/// Several desks are at work side by side and share nothing: they leave each other jobs.
+/// </summary>
+abstract class Desk(RoomService service) : IThreadPoolWorkItem
+{
+    /// <summary>Then others have their turn.</summary>
+    const int MostJobsInARow = 200;
+
+    readonly ConcurrentQueue<Action> jobs = new();
+    readonly HashSet<Session> addressed = [];
+    int waiting;
+
+    protected MessageWriter Writer { get; } = new();
+    protected RoomService Service => service;
+
+    public void Do(Action job)
+    {
+        jobs.Enqueue(job);
+        if (Interlocked.Increment(ref waiting) == 1) service.Hire(this);
+    }
+
+    void IThreadPoolWorkItem.Execute() => Work();
+
+    public void Work()
+    {
+        int done = 0;
+        while (done < MostJobsInARow && jobs.TryDequeue(out var job))
+        {
+            done++;
+            try
+            {
+                job();
+            }
+            catch (Exception e)
+            {
+                service.Log($"A job failed: {e}");
+            }
+        }
+        foreach (var session in addressed) session.SendNow();
+        addressed.Clear();
+        if (Interlocked.Add(ref waiting, -done) > 0) service.Hire(this);
+    }
+
+    public void Take(Session session, ReadOnlySpan<byte> packet)
+    {
+        while (!packet.IsEmpty)
+        {
+            if (!Wire.Next(ref packet, out var message))
+            {
+                session.Complain("a damaged packet");
+                return;
+            }
+            var kind = (MessageKind)message[1];
+            if (message[0] != Wire.Version || message.Length > Wire.LargestFromPlayer || !Take(session, kind, new MessageReader(message[Wire.HeaderSize..])))
+                session.Complain($"a message of kind {kind}, version {message[0]}, {message.Length} bytes");
+        }
+    }
+
+    /// <summary>False when it makes no sense or is not for this player to ask.</summary>
+    protected virtual bool Take(Session session, MessageKind kind, MessageReader reader)
+    {
+        if (kind != MessageKind.AskTime) return false;
+
+        double askedAt = reader.Double();
+        if (reader.IsWhole) Send(session, Writer.Begin(MessageKind.TimeIs).Double(askedAt).Double(service.Time));
+        return reader.IsWhole;
+    }
+
+    protected void Send(Session session, MessageWriter message)
+    {
+        session.Add(message.Message);
+        addressed.Add(session);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Rooms.Server;
+
+/// <summary>A place that is taken, by somebody who is there or by somebody who may come back.</summary>
+sealed class Seat(Guid user)
+{
+    public Guid User => user;
+    public Session? Session { get; set; }
+    public double KeptUntil { get; set; }
+}
+
+/// <summary>What the lobby knows of a room: it alone gives the places away.</summary>
+sealed class Listing(Session founder, string name, RoomOptions options, ServedRoom room)
+{
+    readonly string gameVersion = founder.GameVersion, region = founder.Region;
+
+    public string Name => name;
+    public RoomOptions Options => options;
+    public ServedRoom Room => room;
+    public List<Seat> Seats { get; } = [];
+    public Dictionary<string, object?> Properties { get; private set; } = Listed(options, options.Properties);
+
+    /// <summary>Which of all changes in the lobby was the last to this room.</summary>
+    public long ChangedAt { get; set; }
+
+    public bool IsFull => Seats.Count >= options.MaxPlayers;
+
+    public bool IsFor(Session session) => session.GameVersion == gameVersion && session.Region == region;
+
+    public Seat? SeatOf(Guid user) => Seats.Find(seat => seat.User == user);
+
+    public bool Fits(RoomOptions wanted) =>
+        options.IsOpen && options.IsVisible && options.MaxPlayers <= wanted.MaxPlayers
+        && wanted.Properties.All(entry => Properties.TryGetValue(entry.Key, out object? value) && Equals(value, entry.Value));
+
+    public void Take(IReadOnlyDictionary<string, object?> properties) => Properties = Listed(options, properties);
+
+    public MessageWriter Write(MessageWriter writer) => writer.Begin(MessageKind.Listed)
+        .Text(name).Byte((byte)Seats.Count).Byte((byte)options.MaxPlayers).Bool(options.IsOpen).Table(Properties);
+
+    static Dictionary<string, object?> Listed(RoomOptions options, IReadOnlyDictionary<string, object?> properties) =>
+        options.ListedKeys.Distinct().Where(properties.ContainsKey).ToDictionary(key => key, key => properties[key]);
+}

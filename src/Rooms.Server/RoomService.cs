@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+
+namespace Rooms.Server;
+
+/// <summary>
+/// Brings players together. Every room is handled by one worker at a time: by those of the process, or in step with <see cref="Update"/>.
+/// </summary>
+public sealed class RoomService : IDisposable
+{
+    const double SecondsBetweenRounds = 0.25;
+
+    readonly IDoor door;
+    readonly Func<double> clock;
+    readonly Action<string> log;
+    readonly bool isInStep;
+    readonly ConcurrentQueue<Desk> ready = new();
+    readonly ConcurrentDictionary<Session, bool> sessions = new();
+    double nextRound;
+
+    /// <param name="clock">Seconds from any beginning; asked by several threads unless in step.</param>
+    /// <param name="isInStep">All work is done within <see cref="Update"/>, always in the same order.</param>
+    public RoomService(ServiceSettings settings, IDoor door, Func<double> clock, Action<string> log, bool isInStep = true)
+    {
+        (Settings, this.door, this.clock, this.log, this.isInStep) = (settings, door, clock, log, isInStep);
+        Lobby = new Lobby(this);
+        door.Open(Welcome);
+    }
+
+    public ServiceSettings Settings { get; }
+    internal Lobby Lobby { get; }
+    internal double Time => clock();
+
+    internal void Log(string text) => log(text);
+
+    /// <summary>Takes what has arrived, answers, and looks after what has become due. To be called often.</summary>
+    public void Update()
+    {
+        door.Poll();
+        if (Time >= nextRound)
+        {
+            nextRound = Time + SecondsBetweenRounds;
+            Lobby.Do(Lobby.LookAround);
+        }
+        while (ready.TryDequeue(out var desk)) desk.Work();
+        foreach (var (session, _) in sessions)
+        {
+            if (session.IsGone) sessions.TryRemove(session, out _);
+            else session.SendNow();
+        }
+    }
+
+    /// <summary>All players are told that the service is closed.</summary>
+    public void Dispose() => door.Dispose();
+
+    internal void Hire(Desk desk)
+    {
+        if (isInStep) ready.Enqueue(desk);
+#pragma warning disable RS0030 // a service is no game: its rooms are meant to run side by side, and Desk keeps each of them in order
+        else ThreadPool.UnsafeQueueUserWorkItem(desk, preferLocal: false);
+#pragma warning restore RS0030
+    }
+
+    Session Welcome(Link link)
+    {
+        var session = new Session(this, link);
+        sessions[session] = true;
+        Lobby.Do(() => Lobby.Welcome(session));
+        return session;
+    }
+}

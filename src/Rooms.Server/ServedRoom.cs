@@ -1,0 +1,166 @@
+namespace Rooms.Server;
+
+/// <summary>A room in play: who is there, what holds, and who may do what.</summary>
+sealed class ServedRoom(RoomService service, string name, RoomOptions options) : Desk(service)
+{
+    sealed class Member(Session session, int number, string name, IReadOnlyDictionary<string, object?> properties)
+    {
+        public Session Session => session;
+        public int Number => number;
+        public string Name { get; set; } = name;
+        public IReadOnlyDictionary<string, object?> Properties { get; set; } = properties;
+
+        public PlayerRecord Record => new(Number, Name, Properties);
+        public override string ToString() => $"{Name} ({Number})";
+    }
+
+    const int LongestCallName = 64;
+
+    /// <summary>By number.</summary>
+    readonly List<Member> members = [];
+
+    /// <summary>The numbers of those who may come back.</summary>
+    readonly Dictionary<Guid, int> away = [];
+    IReadOnlyDictionary<string, object?> properties = options.Properties;
+    int lastNumber;
+    Member? master;
+
+    public Listing Listing { get; set; } = null!;
+
+    public void Enter(Session session, JoinRequest request, bool isNew)
+    {
+        if (!away.Remove(session.User, out int number)) number = ++lastNumber;
+        var member = new Member(session, number, request.PlayerName, request.PlayerProperties);
+        master ??= member;
+
+        Send(session, new JoinAnswer(isNew, name, options with { Properties = properties }, number, master.Number, [.. members.Select(other => other.Record)]).Write(Writer));
+        SendAll(member.Record.Write(Writer.Begin(MessageKind.PlayerCame)));
+
+        int place = members.FindIndex(other => other.Number > number);
+        members.Insert(place < 0 ? members.Count : place, member);
+        Service.Log($"{member} joined {name}, {members.Count} there");
+    }
+
+    /// <summary>The connection is gone. The number is kept until the lobby gives the place away.</summary>
+    public void Lose(Session session)
+    {
+        if (Find(session) is { } member) Remove(member, "was lost from");
+    }
+
+    public void Forget(Guid user) => away.Remove(user);
+
+    protected override bool Take(Session session, MessageKind kind, MessageReader reader)
+    {
+        if (Find(session) is not { } sender) return false;
+
+        return kind switch
+        {
+            MessageKind.Call => PassCall(sender, reader),
+            MessageKind.Stream => PassStream(sender, reader),
+            MessageKind.SetProperties => SetProperties(sender, reader),
+            MessageKind.SetMaster => SetMaster(sender, reader),
+            MessageKind.SetName => SetName(sender, reader),
+            MessageKind.Leave => Leave(sender, reader),
+            _ => base.Take(session, kind, reader),
+        };
+    }
+
+    bool PassCall(Member sender, MessageReader reader)
+    {
+        int receiver = reader.Int();
+        var call = reader.PeekRest();
+        var (view, _, _) = (reader.Int(), reader.Text(LongestCallName), reader.Arguments());
+        if (!reader.IsWhole || view <= 0) return false;
+
+        Writer.Begin(MessageKind.CallFrom).Int(sender.Number).Raw(call);
+        if (receiver == 0) SendAll(Writer, except: sender);
+        else if (Find(receiver) is { } only) Send(only.Session, Writer);
+        return true;
+    }
+
+    bool PassStream(Member sender, MessageReader reader)
+    {
+        var stream = reader.PeekRest();
+        var (view, _, _) = (reader.Int(), reader.Byte(), reader.Double());
+        reader.Rest();
+        if (!reader.IsWhole || view <= 0 || !Owns(sender, view)) return false;
+
+        SendAll(Writer.Begin(MessageKind.StreamFrom).Int(sender.Number).Raw(stream), except: sender);
+        return true;
+    }
+
+    bool Owns(Member sender, int view) => ViewIds.OwnerOf(view) is var owner && (owner == 0 ? sender == master : owner == sender.Number);
+
+    bool SetProperties(Member sender, MessageReader reader)
+    {
+        var (number, changes) = (reader.Int(), reader.Table());
+        var target = Find(number);
+        if (!reader.IsWhole || target is null && number != 0) return false;
+
+        var held = target?.Properties ?? properties;
+        bool isAllowed = sender == master || sender == target;
+        if (!isAllowed || Values.Merge(held, changes) is not { } merged)
+        {
+            // The sender already goes by the new values: tell what really holds.
+            var holding = changes.Keys.ToDictionary(key => key, key => held.GetValueOrDefault(key));
+            Send(sender.Session, Writer.Begin(MessageKind.PropertiesAre).Int(sender.Number).Int(number).Table(holding));
+            return false;
+        }
+
+        if (target is not null) target.Properties = merged;
+        else
+        {
+            properties = merged;
+            if (options.ListedKeys.Any(changes.ContainsKey)) Service.Lobby.Do(() => Service.Lobby.Relist(Listing, merged));
+        }
+        SendAll(Writer.Begin(MessageKind.PropertiesAre).Int(sender.Number).Int(number).Table(changes));
+        return true;
+    }
+
+    bool SetMaster(Member sender, MessageReader reader)
+    {
+        if (Find(reader.Int()) is not { } next || !reader.IsWhole || sender != master) return false;
+
+        master = next;
+        SendAll(Writer.Begin(MessageKind.MasterIs).Int(next.Number));
+        return true;
+    }
+
+    bool SetName(Member sender, MessageReader reader)
+    {
+        string text = reader.Text();
+        if (!reader.IsWhole) return false;
+
+        sender.Name = Names.Clean(text, Names.LongestPlayerName);
+        SendAll(Writer.Begin(MessageKind.NameIs).Int(sender.Number).Text(sender.Name), except: sender);
+        return true;
+    }
+
+    bool Leave(Member sender, MessageReader reader)
+    {
+        bool keepsPlace = reader.Bool();
+        if (!reader.IsWhole) return false;
+
+        Remove(sender, "left");
+        Service.Lobby.Do(() => Service.Lobby.Return(sender.Session, keepsPlace));
+        return true;
+    }
+
+    void Remove(Member member, string how)
+    {
+        members.Remove(member);
+        away[member.Session.User] = member.Number;
+        if (master == member) master = members.Find(other => other.Number > member.Number) ?? members.FirstOrDefault();
+        if (master is not null) SendAll(Writer.Begin(MessageKind.PlayerWent).Int(member.Number).Int(master.Number));
+        Service.Log($"{member} {how} {name}, {members.Count} there");
+    }
+
+    Member? Find(Session session) => members.Find(member => member.Session == session);
+    Member? Find(int number) => members.Find(member => member.Number == number);
+
+    void SendAll(MessageWriter message, Member? except = null)
+    {
+        foreach (var member in members)
+            if (member != except) Send(member.Session, message);
+    }
+}

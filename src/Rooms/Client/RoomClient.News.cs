@@ -1,0 +1,234 @@
+namespace Rooms;
+
+/// <summary>What arrives from the service.</summary>
+public sealed partial class RoomClient
+{
+    /// <summary>So much room news may pile up in a pause. A game that waits longer has lost the thread.</summary>
+    const int MostWaiting = 64 * 1024 * 1024;
+
+    readonly MessageQueue arrived = new();
+
+    /// <summary>News of the room that came during a pause.</summary>
+    readonly MessageQueue waiting = new();
+
+    void Deliver()
+    {
+        while (!IsPaused && waiting.TryTake(out var message)) Take(message);
+
+        while (arrived.TryTake(out var message))
+        {
+            if (!IsRoomNews(message) || !IsPaused && waiting.Size == 0) Take(message);
+            else if (waiting.Size < MostWaiting) waiting.Add(message);
+            else closedBy = LostCause.NoAnswer;
+        }
+    }
+
+    static bool IsRoomNews(ReadOnlySpan<byte> message) => (MessageKind)message[1] is >= MessageKind.PlayerCame and <= MessageKind.NameIs;
+
+    void Take(ReadOnlySpan<byte> message)
+    {
+        var kind = (MessageKind)message[1];
+        if (IsRoomNews(message) && Room is null) return;
+
+        var reader = new MessageReader(message[Wire.HeaderSize..]);
+        bool isUnderstood = message[0] == Wire.Version && kind switch
+        {
+            MessageKind.Welcome => TakeWelcome(reader),
+            MessageKind.LobbyEntered => TakeLobbyEntered(),
+            MessageKind.Listed => TakeListed(reader),
+            MessageKind.Unlisted => TakeUnlisted(reader),
+            MessageKind.ListComplete => TakeListComplete(),
+            MessageKind.Joined => TakeJoined(reader),
+            MessageKind.JoinFailed => TakeJoinFailed(reader),
+            MessageKind.Left => TakeLeft(),
+            MessageKind.PlayerCame => TakePlayerCame(reader),
+            MessageKind.PlayerWent => TakePlayerWent(reader),
+            MessageKind.MasterIs => TakeMaster(reader),
+            MessageKind.CallFrom => TakeCall(reader),
+            MessageKind.StreamFrom => TakeStream(reader),
+            MessageKind.PropertiesAre => TakeProperties(reader),
+            MessageKind.NameIs => TakeName(reader),
+            MessageKind.TimeIs => TakeTime(reader),
+            _ => false,
+        };
+        if (!isUnderstood) Refuse(0, $"a message of kind {kind}, version {message[0]}");
+    }
+
+    void Refuse(int sender, string what)
+    {
+        if (complaints.MayTell(sender)) events.Log(LogKind.Dropped, sender == 0 ? $"Dropped {what}" : $"Dropped {what} from player {sender}");
+    }
+
+    bool TakeWelcome(MessageReader reader)
+    {
+        var (region, time) = (reader.Text(), reader.Double());
+        if (!reader.IsWhole) return false;
+
+        Region = region;
+        serviceClock.Restart(now, time);
+        State = ClientState.Authenticated;
+        Tell(events.ConnectedToMaster);
+        if (State != ClientState.Authenticated) return true;
+
+        if (returnsToRoom) Enter(MessageKind.Join, lastRoom!, new RoomOptions(), onlyReturn: true);
+        else if (JoinsLobby) JoinLobby();
+        returnsToRoom = false;
+        return true;
+    }
+
+    bool TakeLobbyEntered()
+    {
+        InLobby = true;
+        if (State == ClientState.Authenticated) State = ClientState.JoinedLobby;
+        Tell(events.LobbyJoined);
+        return true;
+    }
+
+    bool TakeListed(MessageReader reader)
+    {
+        var listing = new RoomListing(reader.Text(), reader.Byte(), reader.Byte(), reader.Bool(), IsVisible: true, new Properties(reader.Table()));
+        if (!reader.IsWhole) return false;
+
+        listings[listing.Name] = listing;
+        return true;
+    }
+
+    bool TakeUnlisted(MessageReader reader)
+    {
+        listings.Remove(reader.Text());
+        return reader.IsWhole;
+    }
+
+    bool TakeListComplete()
+    {
+        if (InLobby) Tell(events.RoomListUpdated);
+        return true;
+    }
+
+    bool TakeJoined(MessageReader reader)
+    {
+        if (State != ClientState.Joining || JoinAnswer.Read(reader) is not { } answer) return false;
+
+        LocalPlayer.Number = answer.Number;
+        List<Player> players = [LocalPlayer, .. answer.Others.Select(record => NewPlayer(record))];
+        players.Sort((a, b) => a.Number.CompareTo(b.Number));
+
+        Room room = null!;
+        var properties = new Properties(answer.Options.Properties, changes => Room == room && Write(null, changes));
+        Room = room = new Room(answer.RoomName, answer.Options, properties, players, answer.Master);
+        State = ClientState.Joined;
+        lastRoom = room.Name;
+        lastViewId = 0;
+        complaints.Clear();
+
+        if (nameAtJoining != PlayerName) PlayerName = PlayerName;
+        if (lateChanges.Count > 0) LocalPlayer.Properties.Set(lateChanges);
+
+        if (InLobby)
+        {
+            InLobby = false;
+            listings.Clear();
+            Tell(events.LobbyLeft);
+        }
+        if (answer.IsNew && Room == room) Tell(events.RoomCreated);
+        if (Room == room) Tell(events.RoomJoined);
+        return true;
+    }
+
+    bool TakeJoinFailed(MessageReader reader)
+    {
+        var (kind, code, reason) = ((MessageKind)reader.Byte(), reader.Short(), reader.Text());
+        if (!reader.IsWhole || State != ClientState.Joining) return false;
+
+        State = InLobby ? ClientState.JoinedLobby : ClientState.Authenticated;
+        Tell(() =>
+        {
+            if (kind == MessageKind.Create) events.CreateFailed(code, reason);
+            else if (kind == MessageKind.JoinRandom) events.RandomJoinFailed(code, reason);
+            else events.JoinFailed(code, reason);
+        });
+        ReturnToLobby();
+        return true;
+    }
+
+    bool TakeLeft()
+    {
+        if (State != ClientState.Leaving) return true;
+
+        State = ClientState.Authenticated;
+        roomEndDue = false;
+        Tell(events.RoomLeft);
+        ReturnToLobby();
+        return true;
+    }
+
+    void ReturnToLobby()
+    {
+        if (State == ClientState.Authenticated && JoinsLobby && !isOffline) JoinLobby();
+    }
+
+    bool TakePlayerCame(MessageReader reader)
+    {
+        var record = PlayerRecord.Read(ref reader);
+        if (!reader.IsWhole || Room!.Find(record.Number) is not null) return false;
+
+        var player = NewPlayer(record);
+        Room.Add(player);
+        Tell(() => events.PlayerConnected(player));
+        return true;
+    }
+
+    bool TakePlayerWent(MessageReader reader)
+    {
+        var room = Room!;
+        var (player, master) = (room.Find(reader.Int()), room.Find(reader.Int()));
+        if (!reader.IsWhole || player is null or { IsLocal: true } || master is null) return false;
+
+        room.Remove(player);
+        bool isSwitched = room.Master != master;
+        room.Master = master;
+        Tell(() => events.PlayerDisconnected(player));
+        if (isSwitched && Room == room) Tell(() => events.MasterSwitched(master));
+        return true;
+    }
+
+    bool TakeMaster(MessageReader reader)
+    {
+        if (Room!.Find(reader.Int()) is not { } master || !reader.IsWhole) return false;
+        if (Room.Master == master) return true;
+
+        Room.Master = master;
+        Tell(() => events.MasterSwitched(master));
+        return true;
+    }
+
+    bool TakeProperties(MessageReader reader)
+    {
+        var (writerNumber, number, current) = (reader.Int(), reader.Int(), reader.Table());
+        var player = Room!.Find(number);
+        if (!reader.IsWhole || player is null && number != 0) return false;
+
+        var taken = (player?.Properties ?? Room.Properties).Take(current, writerNumber == LocalPlayer.Number);
+        if (taken.Count == 0) return true;
+
+        if (player is null) Tell(() => events.RoomPropertiesChanged(taken));
+        else Tell(() => events.PlayerPropertiesChanged(player, taken));
+        return true;
+    }
+
+    bool TakeName(MessageReader reader)
+    {
+        var (number, name) = (reader.Int(), reader.Text(Names.LongestPlayerName));
+        if (!reader.IsWhole || Room!.Find(number) is not { IsLocal: false } player) return false;
+
+        player.Name = name;
+        return true;
+    }
+
+    bool TakeTime(MessageReader reader)
+    {
+        var (askedAt, time) = (reader.Double(), reader.Double());
+        if (reader.IsWhole) serviceClock.Answer(askedAt, now, time, Ping / 1000.0);
+        return reader.IsWhole;
+    }
+}

@@ -1,0 +1,140 @@
+namespace Rooms;
+
+/// <summary>The lobby, the room and who is in it.</summary>
+public sealed partial class RoomClient
+{
+    readonly OrderedDictionary<string, RoomListing> listings = [];
+
+    /// <summary>What the local player wrote while the room was still being entered.</summary>
+    readonly Dictionary<string, object?> lateChanges = [];
+    string nameAtJoining = "";
+
+    public bool InLobby { get; private set; }
+
+    /// <summary>The visible rooms of this game version and region, the oldest first. Known in the lobby.</summary>
+    public IReadOnlyList<RoomListing> Listings => listings.Values;
+
+    public Room? Room { get; private set; }
+    public bool InRoom => Room is not null;
+
+    /// <summary>The same object for as long as the client lives. Name and properties go along into every room.</summary>
+    public Player LocalPlayer { get; }
+
+    /// <summary>The local player's name as others see it: plain text of at most 30 characters.</summary>
+    public string PlayerName
+    {
+        get => LocalPlayer.Name;
+        set
+        {
+            LocalPlayer.Name = Names.Clean(value, Names.LongestPlayerName);
+            if (!InRoom) return;
+
+            writer.Begin(MessageKind.SetName).Text(PlayerName);
+            Send();
+        }
+    }
+
+    /// <summary>One player of the room decides for all. Outside a room everybody is their own master.</summary>
+    public bool IsMaster => Room is null || Room.Master.IsLocal;
+
+    public void JoinLobby()
+    {
+        if (!MayEnter || InLobby) return;
+
+        writer.Begin(MessageKind.EnterLobby);
+        Send();
+    }
+
+    /// <summary>The answer is "room created" and "room joined", or "create failed".</summary>
+    public void CreateRoom(string name, RoomOptions options) => Enter(MessageKind.Create, name, options);
+
+    /// <summary>The answer is "room joined" or "join failed".</summary>
+    public void JoinRoom(string name) => Enter(MessageKind.Join, name, new RoomOptions());
+
+    /// <summary>
+    /// Enters an open, visible room with a free place, for at most so many players, whose listed properties hold exactly these values.
+    /// The answer is "room joined" or "random join failed".
+    /// </summary>
+    public void JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, int maxPlayers) =>
+        Enter(MessageKind.JoinRandom, "", new RoomOptions { Properties = properties, MaxPlayers = maxPlayers });
+
+    /// <summary>The client is out at once; "room left" follows.</summary>
+    /// <param name="inactive">Keep the place for a while, as after a lost connection.</param>
+    public void LeaveRoom(bool inactive = false)
+    {
+        if (!InRoom) return;
+
+        writer.Begin(MessageKind.Leave).Bool(inactive);
+        Send();
+        EndRoom();
+        State = ClientState.Leaving;
+        if (!inactive) lastRoom = null;
+    }
+
+    /// <summary>Hands the master's role over. "Master switched" tells everybody when it is done.</summary>
+    public void SetMaster(Player player)
+    {
+        if (Room is null || !IsMaster || player == Room.Master) return;
+
+        writer.Begin(MessageKind.SetMaster).Int(player.Number);
+        Send();
+    }
+
+    bool MayEnter => State is ClientState.Authenticated or ClientState.JoinedLobby;
+
+    void Enter(MessageKind kind, string name, RoomOptions options, bool onlyReturn = false)
+    {
+        if (!MayEnter)
+        {
+            LogStep($"Not the time to enter a room: {State}");
+            return;
+        }
+        options = options with { Properties = Values.Plain(options.Properties) };
+        new JoinRequest(kind, name, options, PlayerName, LocalPlayer.Properties) { OnlyReturn = onlyReturn }.Write(writer);
+        Send();
+        (State, nameAtJoining) = (ClientState.Joining, PlayerName);
+        lateChanges.Clear();
+    }
+
+    void EndRoom()
+    {
+        roomEndDue |= InRoom;
+        Room = null;
+        waiting.Clear();
+        LocalPlayer.Properties.ForgetUnconfirmed();
+    }
+
+    Player NewPlayer(PlayerRecord record, bool isLocal = false)
+    {
+        Player player = null!;
+        player = new Player(record.Number, record.Name, isLocal, new Properties(record.Properties, changes => IsHere(player) && Write(player, changes)));
+        return player;
+    }
+
+    /// <summary>Records of people who have gone are only memories.</summary>
+    bool IsHere(Player player) => player.IsLocal || Room?.Find(player.Number) == player;
+
+    /// <summary>Whether these changes to the player, or without one to the room, hold here from now on.</summary>
+    bool Write(Player? player, IReadOnlyDictionary<string, object?> changes)
+    {
+        var properties = player?.Properties ?? Room!.Properties;
+        string? fault = player is not { IsLocal: true } && !IsMaster ? "only the master may do that"
+            : !changes.Values.All(Values.IsFinite) ? "numbers have to be finite"
+            : Values.Merge(properties, changes) is null ? "that is too much"
+            : null;
+        if (fault is not null)
+        {
+            events.Log(LogKind.Dropped, $"Properties of {player?.ToString() ?? "the room"} not written: {fault}");
+            return false;
+        }
+        if (InRoom)
+        {
+            writer.Begin(MessageKind.SetProperties).Int(player?.Number ?? 0).Table(changes);
+            Send();
+            properties.ExpectConfirmation(changes);
+        }
+        else if (State == ClientState.Joining)
+            foreach (var (key, value) in changes) lateChanges[key] = value;
+        return true;
+    }
+}

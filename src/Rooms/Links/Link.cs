@@ -1,0 +1,53 @@
+namespace Rooms;
+
+/// <summary>Who uses one end of a line.</summary>
+public interface ILinkOwner
+{
+    void Opened();
+    void Received(ReadOnlySpan<byte> packet);
+
+    /// <summary>The other end closed it, or it broke. Nothing comes after this.</summary>
+    void Closed(LostCause cause);
+}
+
+/// <summary>One end of a line between a player and the service. Packets arrive whole, once and in order, or the line is lost.</summary>
+public abstract class Link
+{
+    /// <summary>So much travels in one piece.</summary>
+    public virtual int PacketSize => 1000;
+
+    /// <summary>False while so much is under way that it is better to wait and send fuller packets.</summary>
+    public virtual bool HasRoom => true;
+
+    /// <summary>Milliseconds there and back.</summary>
+    public abstract int RoundTrip { get; }
+
+    public abstract void Send(ReadOnlySpan<byte> packet);
+
+    /// <summary>What was sent goes out at once.</summary>
+    public virtual void Push() { }
+
+    /// <summary>Tells the owner what has happened since. The service's ends tell it by themselves.</summary>
+    public virtual void Poll() { }
+
+    /// <summary>The other end learns the cause; the owner here hears no more.</summary>
+    public abstract void Close(LostCause cause);
+}
+
+/// <summary>A player's way to the service. The client that uses it closes it for good in the end.</summary>
+public interface ILine : IDisposable
+{
+    /// <summary>Begins to connect. May be done again after the last link was closed.</summary>
+    Link Open(ILinkOwner owner);
+}
+
+/// <summary>Where the players' lines reach the service.</summary>
+public interface IDoor : IDisposable
+{
+    /// <summary>How players find it.</summary>
+    string Address { get; }
+
+    void Open(Func<Link, ILinkOwner> welcome);
+
+    void Poll();
+}

@@ -1,0 +1,30 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+
+namespace Rooms;
+
+/// <summary>Where players reach a service through the network. It tells of them on threads of its own.</summary>
+/// <param name="address">One of this machine's, or <see cref="IPAddress.Any"/> for all.</param>
+/// <param name="port">0 takes one that is free.</param>
+public sealed class UdpDoor(IPAddress address, int port) : IDoor
+{
+    NetManager? manager;
+
+    public int Port => manager?.LocalPort ?? port;
+    public string Address => $"{address}:{Port}";
+
+    public void Open(Func<Link, ILinkOwner> welcome)
+    {
+        manager = UdpLink.NewManager(welcome);
+        manager.UnsyncedEvents = true;
+        manager.IPv6Enabled = address.AddressFamily == AddressFamily.InterNetworkV6;
+        if (!manager.Start(address.AddressFamily == AddressFamily.InterNetwork ? address : IPAddress.Any, manager.IPv6Enabled ? address : IPAddress.IPv6Any, port))
+            throw new IOException($"Port {port} of {address} is taken");
+    }
+
+    public void Poll() { }
+
+    /// <summary>The players are told.</summary>
+    public void Dispose() => manager?.Stop();
+}

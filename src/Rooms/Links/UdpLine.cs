@@ -1,0 +1,51 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+
+namespace Rooms;
+
+/// <summary>A player's way through the network to the service at this address.</summary>
+public sealed class UdpLine(string address, int port) : ILine
+{
+    readonly NetManager manager = UdpLink.NewManager();
+
+    string Address => address;
+    int Port => port;
+
+    public Link Open(ILinkOwner owner)
+    {
+        if (!manager.IsRunning) manager.Start();
+        return new NearEnd(this, owner);
+    }
+
+    public void Dispose() => manager.Stop();
+
+    sealed class NearEnd : UdpLink
+    {
+        readonly UdpLine line;
+
+        /// <summary>Finding out what a name stands for can take as long as it likes.</summary>
+        readonly Task<IPAddress[]> addresses;
+
+        public NearEnd(UdpLine line, ILinkOwner owner)
+        {
+            this.line = line;
+            Owner = owner;
+            addresses = Dns.GetHostAddressesAsync(line.Address);
+        }
+
+        public override void Poll()
+        {
+            if (!HasPeer && addresses.IsCompleted) Connect();
+            line.manager.PollEvents();
+        }
+
+        void Connect()
+        {
+            var known = addresses.IsCompletedSuccessfully ? addresses.Result : [];
+            var address = known.FirstOrDefault(one => one.AddressFamily == AddressFamily.InterNetwork) ?? known.FirstOrDefault();
+            if (address is null) Owner?.Closed(LostCause.NoAnswer);
+            else Use(line.manager.Connect(new IPEndPoint(address, line.Port), Key));
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using LiteNetLib;
+
+namespace Rooms;
+
+/// <summary>One end of a line through the network.</summary>
+class UdpLink : Link
+{
+    /// <summary>Strangers who happen to find the port are not answered.</summary>
+    public const string Key = "dinosaurs";
+
+    /// <summary>More packets than this wait only when the line has as much under way as it can.</summary>
+    const int FullerPacketsFrom = 16;
+
+    NetPeer? peer;
+
+    protected ILinkOwner? Owner { get; set; }
+    protected bool HasPeer => peer is not null;
+
+    public override int PacketSize => peer!.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered);
+    public override bool HasRoom => peer is not null && peer.GetPacketsCountInReliableQueue(true) < FullerPacketsFrom;
+    public override int RoundTrip => peer?.RoundTripTime ?? 0;
+
+    /// <param name="welcome">Who takes care of somebody who comes in; without it nobody is let in.</param>
+    public static NetManager NewManager(Func<Link, ILinkOwner>? welcome = null)
+    {
+        var events = new EventBasedNetListener();
+        events.PeerConnectedEvent += peer =>
+        {
+            if (peer.Tag is null && welcome is not null) new UdpLink().Use(peer, welcome);
+            else OwnerOf(peer)?.Opened();
+        };
+        events.NetworkReceiveEvent += (peer, reader, _, _) => OwnerOf(peer)?.Received(reader.GetRemainingBytesSpan());
+        events.PeerDisconnectedEvent += (peer, info) => OwnerOf(peer)?.Closed(CauseOf(info));
+        events.ConnectionRequestEvent += request =>
+        {
+            if (welcome is null) request.Reject();
+            else request.AcceptIfKey(Key);
+        };
+        return new NetManager(events)
+        {
+            AutoRecycle = true,
+            DisconnectTimeout = Wire.SilenceUntilLost * 1000,
+            ReconnectDelay = 250,
+            MaxConnectAttempts = 40,
+        };
+    }
+
+    protected void Use(NetPeer peer)
+    {
+        this.peer = peer;
+        peer.Tag = this;
+    }
+
+    void Use(NetPeer peer, Func<Link, ILinkOwner> welcome)
+    {
+        Use(peer);
+        Owner = welcome(this);
+    }
+
+    public override void Send(ReadOnlySpan<byte> packet) => peer!.Send(packet, DeliveryMethod.ReliableOrdered);
+
+    public override void Push() => peer!.NetManager.TriggerUpdate();
+
+    public override void Close(LostCause cause)
+    {
+        Owner = null;
+        peer?.Disconnect(BitConverter.GetBytes((short)cause));
+    }
+
+    static ILinkOwner? OwnerOf(NetPeer peer) => (peer.Tag as UdpLink)?.Owner;
+
+    static LostCause CauseOf(DisconnectInfo info)
+    {
+        if (info.AdditionalData is { } data && data.TryGetShort(out short cause)) return (LostCause)cause;
+
+        return info.Reason == DisconnectReason.RemoteConnectionClose ? LostCause.ClosedByService : LostCause.NoAnswer;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Rooms;
+
+/// <summary>What a message is about. The numbers are the wire format: new kinds get new ones.</summary>
+public enum MessageKind : byte
+{
+    // From a player to the service
+
+    /// <summary>game version, region, user key (16 bytes)</summary>
+    Hello = 1,
+    EnterLobby = 2,
+
+    /// <summary>a <see cref="JoinRequest"/>, like the next two</summary>
+    Create = 3,
+    Join = 4,
+    JoinRandom = 5,
+
+    /// <summary>whether to keep the place</summary>
+    Leave = 6,
+
+    /// <summary>number of the only player to hear it or 0, view, name, count and values of the arguments</summary>
+    Call = 7,
+
+    /// <summary>view, part, service time, data</summary>
+    Stream = 8,
+
+    /// <summary>number of the player or 0 for the room, changes</summary>
+    SetProperties = 9,
+
+    /// <summary>number</summary>
+    SetMaster = 10,
+
+    /// <summary>name</summary>
+    SetName = 11,
+
+    /// <summary>the player's own time</summary>
+    AskTime = 12,
+
+    // From the service to a player
+
+    /// <summary>region, service time</summary>
+    Welcome = 101,
+    LobbyEntered = 102,
+
+    /// <summary>name, players, most players, open, listed properties</summary>
+    Listed = 103,
+
+    /// <summary>name</summary>
+    Unlisted = 104,
+
+    /// <summary>The list is whole for now.</summary>
+    ListComplete = 105,
+
+    /// <summary>a <see cref="JoinAnswer"/></summary>
+    Joined = 106,
+
+    /// <summary>kind of the request, code, reason</summary>
+    JoinFailed = 107,
+    Left = 108,
+
+    /// <summary>a <see cref="PlayerRecord"/></summary>
+    PlayerCame = 109,
+
+    /// <summary>number, number of the master from now on</summary>
+    PlayerWent = 110,
+
+    /// <summary>number</summary>
+    MasterIs = 111,
+
+    /// <summary>number of the sender, then as sent from the view on</summary>
+    CallFrom = 112,
+
+    /// <summary>number of the sender, then as sent</summary>
+    StreamFrom = 113,
+
+    /// <summary>number of who wanted it, number of the player or 0 for the room, the values as they are now</summary>
+    PropertiesAre = 114,
+
+    /// <summary>number, name</summary>
+    NameIs = 115,
+
+    /// <summary>the player's own time as asked, service time</summary>
+    TimeIs = 116,
+}

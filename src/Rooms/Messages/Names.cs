@@ -1,0 +1,28 @@
+using System.Globalization;
+using System.Text;
+
+namespace Rooms;
+
+/// <summary>Names that others get to see: plain text of a bounded length, whatever was typed or sent.</summary>
+public static class Names
+{
+    public const int LongestPlayerName = 30;
+
+    /// <summary>A number of six digits, a blank and what the player typed.</summary>
+    public const int LongestRoomName = 7 + 30;
+
+    /// <summary>Without control characters, and without the brackets that labels take for markup.</summary>
+    public static string Clean(string name, int longest)
+    {
+        var clean = new StringBuilder(Math.Min(name.Length, longest));
+        foreach (var rune in name.EnumerateRunes())
+        {
+            if (clean.Length + rune.Utf16SequenceLength > longest) break;
+            if (rune.Value is not ('[' or ']' or '<' or '>') && rune != Rune.ReplacementChar && IsSeen(rune)) clean.Append(rune);
+        }
+        return clean.ToString().Trim();
+    }
+
+    static bool IsSeen(Rune rune) => Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Control or UnicodeCategory.Format
+        or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned);
+}
