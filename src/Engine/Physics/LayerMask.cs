@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>A set of layers. Content writes it as a list of their names, or "Everything".</summary>
+public readonly record struct LayerMask(int Bits) : IFromContent<LayerMask>
+{
+    public static readonly LayerMask Everything = new(-1);
+
+    /// <summary>What is asked for when a query names no layers.</summary>
+    public static readonly LayerMask Usual = new(~(1 << LayerTable.IgnoredByRays));
+
+    /// <summary>Unknown names add nothing.</summary>
+    public static LayerMask Of(params ReadOnlySpan<string> names)
+    {
+        int bits = 0;
+        foreach (var name in names)
+            if (LayerTable.Index(name) is >= 0 and var index) bits |= 1 << index;
+        return new(bits);
+    }
+
+    public bool Has(int layer) => (Bits >> layer & 1) != 0;
+
+    public static implicit operator LayerMask(int bits) => new(bits);
+    public static implicit operator int(LayerMask mask) => mask.Bits;
+
+    static string IFromContent<LayerMask>.Wanted => $"a list of layers, or \"Everything\". There are: {string.Join(", ", LayerTable.Names)}";
+
+    static bool IFromContent<LayerMask>.TryRead(ContentNode node, out LayerMask value)
+    {
+        string[] names = node.Kind == ContentKind.List ? [.. node.Items.Select(item => item.Text)] : [node.Text];
+        value = names is ["Everything"] ? Everything : Of(names);
+        return value == Everything || names.All(name => LayerTable.Index(name) >= 0);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Ground that one stands on. Its object marks the corner where x, y and z are lowest; turning and scaling it changes nothing.</summary>
+public sealed class Terrain : Collider
+{
+    static readonly PerGame<List<Terrain>> all = new(() => []);
+
+    public TerrainData data = null!;
+
+    // How finely it is drawn, and how far its details reach.
+    public float pixelError = 5;
+    public float baseMapDistance = 200;
+    public float detailDistance = 100;
+    public float detailDensity = 1;
+    public bool drawsTreesAndDetails = true;
+
+    public static IReadOnlyList<Terrain> All => all.Value;
+
+    /// <summary>The ground of the active scene.</summary>
+    public static Terrain? Active
+    {
+        get
+        {
+            foreach (var terrain in all.Value)
+                if (terrain.Object.Scene == Scenes.Active) return terrain;
+            return null;
+        }
+    }
+
+    public Terrain? Left { get; private set; }
+    public Terrain? Top { get; private set; }
+    public Terrain? Right { get; private set; }
+    public Terrain? Bottom { get; private set; }
+
+    public override Bounds Bounds => new(Object.Position, Object.Position + data.Size);
+
+    /// <summary>Whose edges this one meets: toward lower x, higher z, higher x and lower z.</summary>
+    public void SetNeighbours(Terrain? left, Terrain? top, Terrain? right, Terrain? bottom) => (Left, Top, Right, Bottom) = (left, top, right, bottom);
+
+    /// <summary>How high the ground is there, over the terrain's own y.</summary>
+    public float HeightAt(Vector3 point)
+    {
+        var offset = point - Object.Position;
+        return data.HeightAt(offset.X / data.Size.X, offset.Z / data.Size.Z);
+    }
+
+    protected internal override void OnEnabled() => all.Value.Add(this);
+    protected internal override void OnDisabled() => all.Value.Remove(this);
+}

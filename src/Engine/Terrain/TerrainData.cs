@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The ground of an area with what it is painted with and what grows on it. All maps are read [row, column]: rows follow one another
+/// along z, columns along x, and the first cell lies in the corner where both are lowest.
+/// </summary>
+public sealed class TerrainData : IFromContent<TerrainData>
+{
+    static readonly Shared<string, TerrainData> read = new(path =>
+    {
+        using var file = File.OpenRead(path);
+        return Load(file);
+    });
+
+    /// <summary>How far it reaches along x and z, and how high a height of 1 is.</summary>
+    public Vector3 Size { get; set; } = new(1024, 100, 1024);
+
+    /// <summary>0 to 1, at the corners of the ground's cells: one more each way than there are cells.</summary>
+    public float[,] Heights { get; set; } = new float[2, 2];
+
+    public List<TerrainLayer> Layers { get; } = [];
+
+    /// <summary>How much of each layer there is: [row, column, layer], 0 to 1.</summary>
+    public float[,,] Weights { get; set; } = new float[0, 0, 0];
+
+    public List<DetailLayer> Details { get; } = [];
+    public List<TreePrototype> TreePrototypes { get; } = [];
+    public List<TreeInstance> Trees { get; } = [];
+
+    public int Rows => Heights.GetLength(0);
+    public int Columns => Heights.GetLength(1);
+
+    /// <summary>From one height to the next, and what a height of 1 amounts to.</summary>
+    public Vector3 Scale => new(Size.X / (Columns - 1), Size.Y, Size.Z / (Rows - 1));
+
+    public static TerrainData Load(Stream from) => TerrainFile.Read(from);
+
+    /// <summary>Heights are kept to a 65,535th of the greatest one, weights to a 255th, places of trees to a 65,535th of the area.</summary>
+    public void Save(Stream to) => TerrainFile.Write(this, to);
+
+    /// <summary>The height over the lowest possible point, u along x and v along z, both 0 to 1. The cells are flat triangles.</summary>
+    public float HeightAt(float u, float v)
+    {
+        var (row, column, z, x) = CellAt(u, v);
+        float a = Heights[row, column], b = Heights[row, column + 1], c = Heights[row + 1, column], d = Heights[row + 1, column + 1];
+        float height = SplitsForward(row, column)
+            ? x > z ? a + (b - a) * x + (d - b) * z : a + (c - a) * z + (d - c) * x
+            : x + z < 1 ? a + (b - a) * x + (c - a) * z : d + (c - d) * (1 - x) + (b - d) * (1 - z);
+        return height * Size.Y;
+    }
+
+    /// <summary>Every cell is cut along its flatter diagonal: this one from its first corner, or the other one.</summary>
+    public bool SplitsForward(int row, int column) =>
+        MathF.Abs(Heights[row, column] - Heights[row + 1, column + 1]) < MathF.Abs(Heights[row, column + 1] - Heights[row + 1, column]);
+
+    /// <summary>The ground's upward direction, rounded from cell to cell.</summary>
+    public Vector3 NormalAt(float u, float v)
+    {
+        var (row, column, z, x) = CellAt(u, v);
+        var near = Vector3.Lerp(Normal(row, column), Normal(row, column + 1), x);
+        var far = Vector3.Lerp(Normal(row + 1, column), Normal(row + 1, column + 1), x);
+        return Vector3.Lerp(near, far, z).Normalised();
+    }
+
+    /// <summary>How far the ground leans, in degrees.</summary>
+    public float SteepnessAt(float u, float v) => MathF.Acos(Math.Clamp(NormalAt(u, v).Y, -1, 1)) * (180 / MathF.PI);
+
+    /// <summary>The upward direction at one of the heights.</summary>
+    public Vector3 Normal(int row, int column)
+    {
+        int left = Math.Max(column - 1, 0), right = Math.Min(column + 1, Columns - 1), near = Math.Max(row - 1, 0), far = Math.Min(row + 1, Rows - 1);
+        var scale = Scale;
+        return new Vector3(
+            (Heights[row, left] - Heights[row, right]) * scale.Y / ((right - left) * scale.X), 1,
+            (Heights[near, column] - Heights[far, column]) * scale.Y / ((far - near) * scale.Z)).Normalised();
+    }
+
+    (int Row, int Column, float Z, float X) CellAt(float u, float v)
+    {
+        float x = Math.Clamp(u, 0, 1) * (Columns - 1), z = Math.Clamp(v, 0, 1) * (Rows - 1);
+        int column = Math.Min((int)x, Columns - 2), row = Math.Min((int)z, Rows - 2);
+        return (row, column, z - row, x - column);
+    }
+
+    static string IFromContent<TerrainData>.Wanted => "the path of a .terrain file in content/made";
+
+    static bool IFromContent<TerrainData>.TryRead(ContentNode node, out TerrainData value)
+    {
+        string path = RunningGame.Current.Setup.Content.FullPath($"made/{node.Text}.terrain");
+        value = File.Exists(path) ? read[path] : null!;
+        return value is not null;
+    }
+}
