@@ -70,12 +70,23 @@ static class Habitats
         if (level > 1) for (int x = -1; x <= 1; x += 2) home.At(new(-4 + x * 1.6f, 4.2f, -9)).Horn(Vector3.Zero, new(x, 0, 0.2f), 3, bench.Fine ? 8 : 4);
     }
 
+    /// <summary>Where caught dinosaurs wait: strong rails, a gate, a trough.</summary>
+    public static void Pen(Bench bench)
+    {
+        var (pen, timber, _, ring) = Begin(bench, 8);
+        ring.Fence(2.7f, 5);
+        ring.Gate(5.4f, true);
+        for (int i = 0; i <= 8; i++) pen.Post(ring.Corner(i), 3.3f, 0.5f, timber, bench.Fine);
+        Trough(pen.At(new(-8.5f, 0, -4), 1.1f), timber, bench.Fine);
+        if (!bench.Coarse) HayHeap(pen, new(7, 0, -7), bench.Fine);
+    }
+
     static (Shape, Timber, int Level, Enclosure) Begin(Bench bench, int sides)
     {
         var home = bench.Part(bench.Wish.Name);
         var timber = Timber.Of(bench.Wish);
-        bench.Mark("habitatEntranceParent", new(0, 6.5f, Radius + 0.5f));
-        bench.Mark("spawnArea", new(0, 0.2f, 0));
+        bench.Mark("HabitatEntranceParent", new(0, 6.5f, Radius + 0.5f));
+        bench.Mark("SpawnArea", new(0, 0.2f, 0));
         return (home, timber, (int)bench.Wish.Number("level", 0), new(bench, home, timber, Radius, sides));
     }
 

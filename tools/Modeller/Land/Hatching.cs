@@ -35,7 +35,7 @@ static class Hatching
             float speckled = Relief.Hills(at.X / high * 5 + 9, at.Y / high * 5 + at.Z / high * 6, bench.Wish.Seed);
             return shell.Toward(spots, Relief.Step(0.16f, 0.24f, speckled)).At(at.Y / high);
         }
-        bench.Mark("displacementOrigin", new(0, high * 0.4f, 0));
+        bench.Mark("DisplacementOrigin", new(0, high * 0.4f, 0));
     }
 
     public static void Nest(Bench bench)
@@ -66,7 +66,7 @@ static class Hatching
     }
 
     /// <summary>
-    /// A boiler of copper and brass that keeps an egg warm. Its arm carries the egg (mark hatchSequenceEggBone);
+    /// A boiler of copper and brass that keeps an egg warm. Its arm carries the egg (mark HatchSequenceEggBone);
     /// arm, wheel, bellows and valve are parts that move.
     /// </summary>
     public static void Hatchery(Bench bench)
@@ -112,7 +112,7 @@ static class Hatching
             Vector3 out_ = new(Cos(angle), 0, Sin(angle));
             arm.Tube([new Vector3(0, 2.95f, 0.9f), new Vector3(0, 2.7f, 0.9f) + out_ * 0.5f, new Vector3(0, 2.1f, 0.9f) + out_ * 0.5f, new Vector3(0, 1.75f, 0.9f) + out_ * 0.25f], [0.05f, 0.05f, 0.05f, 0.03f], 4, Paint.Iron);
         }
-        bench.Mark("hatchSequenceEggBone", new(0, 1.8f, 0.9f));
+        bench.Mark("HatchSequenceEggBone", new(0, 1.8f, 0.9f));
 
         var hub = new Vector3(1.75f, 2.4f, -1.5f);
         var wheel = bench.Part("Wheel", hub);

@@ -91,7 +91,7 @@ public sealed partial class Shape
         Triangle(a, b, c, colour * 0.92f, colour, colour * 1.05f, normal);
     }
 
-    /// <summary>A whole tree far away: a five-sided double cone on a trunk of one triangle.</summary>
+    /// <summary>A whole tree far away: a five-sided crown on a trunk that is one triangle.</summary>
     public void Speck(float trunk, float thick, Vector3 centre, Vector3 radius, Vector3 bark, Paint leaves)
     {
         Triangle(new(-thick, 0, thick), new(0, trunk, 0), new(thick, 0, -thick), bark);
@@ -100,9 +100,12 @@ public sealed partial class Shape
         Vector3 top = centre + Vector3.UnitY * radius.Y, foot = centre - Vector3.UnitY * radius.Y * 0.55f, middle = leaves.At(0.55f);
         for (int i = 0; i < 5; i++)
         {
-            Vector3 Rim(int k) => centre + new Vector3(Cos(k * Tau / 5) * radius.X, 0, Sin(k * Tau / 5) * radius.Z);
-            Triangle(Rim(i), top, Rim(i + 1), middle, leaves.High, middle);
-            Triangle(Rim(i + 1), foot, Rim(i), middle, leaves.Low, middle);
+            Vector3 Rim(int k, float wide, float high) => centre + new Vector3(Cos(k * Tau / 5) * radius.X * wide, radius.Y * high, Sin(k * Tau / 5) * radius.Z * wide);
+            Vector3 a = Rim(i, 1, -0.1f), b = Rim(i + 1, 1, -0.1f), c = Rim(i, 0.68f, 0.66f), d = Rim(i + 1, 0.68f, 0.66f);
+            Triangle(c, top, d, leaves.High, leaves.High, leaves.High);
+            Triangle(a, c, d, middle, leaves.High, leaves.High);
+            Triangle(a, d, b, middle, leaves.High, middle);
+            Triangle(b, foot, a, middle, leaves.Low, middle);
         }
     }
 }

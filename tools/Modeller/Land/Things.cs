@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -11,6 +12,11 @@ public sealed class Things
     readonly SortedDictionary<string, Model> models = new(StringComparer.Ordinal);
 
     public IReadOnlyDictionary<string, Model> All => models;
+    public Dictionary<string, Description> Descriptions { get; } = [];
+
+    /// <summary>How far a thing reaches from its middle over the ground.</summary>
+    public float Reach(string name) =>
+        models[name].Shapes(0).SelectMany(shape => shape.Corners).Where(corner => corner.Position.Y < 2).Select(corner => new Vector2(corner.Position.X, corner.Position.Z).Length()).DefaultIfEmpty().Max();
 
     /// <summary>Reads every description file; each names its things and how they are made.</summary>
     public static Things Make(string folder)
@@ -22,7 +28,11 @@ public sealed class Things
         var made = new Model[wishes.Length];
         Parallel.For(0, wishes.Length, i => made[i] = Make(wishes[i]));
         var things = new Things();
-        for (int i = 0; i < wishes.Length; i++) things.models.Add(wishes[i].Name, made[i]);
+        for (int i = 0; i < wishes.Length; i++)
+        {
+            things.models.Add(wishes[i].Name, made[i]);
+            things.Descriptions.Add(wishes[i].Name, wishes[i]);
+        }
         return things;
     }
 

@@ -118,8 +118,8 @@ static class Treasures
 
     static void Marks(Bench bench, float high)
     {
-        bench.Mark("particleEffectSpawnPos", new(0, 0.2f, 0));
-        bench.Mark("gatherEmissionPoint", new(0, high, -0.6f));
-        bench.Mark("gatherLaserOrigin", new(0, high, -2));
+        bench.Mark("ParticleEffectSpawnPos", new(0, 0.2f, 0));
+        bench.Mark("GatherEmissionPoint", new(0, high, -0.6f));
+        bench.Mark("GatherLaserOrigin", new(0, high, -2));
     }
 }

@@ -1,0 +1,140 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Modeller.Land.Areas;
+
+/// <summary>The height of the land, shaped in the order that nature and people would: hills, water, level places, ways.</summary>
+public sealed class Ground
+{
+    public const int Size = 1024, Cell = 2, Side = Size / Cell + 1;
+
+    readonly AreaPlan plan;
+    readonly float[] heights = new float[Side * Side];
+
+    public Ground(AreaPlan plan, IEnumerable<Flat> floors)
+    {
+        this.plan = plan;
+        Paths = [.. plan.Paths.Select(path => new Way(path))];
+        var rivers = new WayMap(plan.Rivers.Select(river => new Way(river)), 45);
+        var valleys = new WayMap(plan.Valleys.Select(valley => new Way(valley)), 110, way => [.. way.Steps.Select(_ => way.Stream.Height ?? plan.Plain)]);
+        Shape((x, z, _) => Carve(Rise(x, z, valleys, rivers), x, z, rivers));
+        foreach (var flat in plan.Flats) Level(flat);
+        foreach (var floor in floors) Level(floor);
+        LayPaths();
+        // No way fills a river: there are bridges.
+        Shape((x, z, height) => float.Lerp(-2.2f, height, Relief.Step(-0.5f, 5, rivers.Distance(x, z))));
+        PathMap = new WayMap(Paths, 14);
+    }
+
+    public IReadOnlyList<float> Heights => heights;
+    public Way[] Paths { get; }
+    public WayMap PathMap { get; }
+
+    /// <summary>The height of the ground under a place, as the two triangles of its cell give it.</summary>
+    public float At(float x, float z)
+    {
+        float column = Math.Clamp((x + Size / 2) / Cell, 0, Side - 1.001f), row = Math.Clamp((z + Size / 2) / Cell, 0, Side - 1.001f);
+        int i = (int)column, k = (int)row, at = k * Side + i;
+        float u = column - i, v = row - k, a = heights[at], b = heights[at + 1], c = heights[at + Side], d = heights[at + Side + 1];
+        return u + v < 1 ? a + (b - a) * u + (c - a) * v : d + (c - d) * (1 - u) + (b - d) * (1 - v);
+    }
+
+    public float At(Vector2 place) => At(place.X, place.Y);
+
+    public Vector3 Normal(float x, float z) =>
+        Land.Shape.Unit(new(At(x - 1.5f, z) - At(x + 1.5f, z), 3, At(x, z - 1.5f) - At(x, z + 1.5f)));
+
+    /// <summary>In degrees.</summary>
+    public float Steepness(float x, float z) => Acos(Math.Clamp(Normal(x, z).Y, -1, 1)) * 180 / PI;
+
+    float Rise(float x, float z, WayMap valleys, WayMap rivers)
+    {
+        float height = plan.Plain;
+        foreach (var hill in plan.Hills) height += hill.Height * Relief.Rough(x / hill.Width, z / hill.Width, 3, hill.Seed);
+        var m = plan.Mountains;
+        float middle = Sqrt(x * x + z * z) + 55 * Relief.Hills(x / 130, z / 130, 9);
+        // The corners are far from the middle: there they are simply high.
+        float share = Relief.Step(m.From, m.To, Max(middle, Max(Abs(x), Abs(z)) * 0.97f));
+        float up = share * (m.Height * 0.16f + m.Height * Relief.Crests(x / m.Width, z / m.Width, 5, m.Seed) * share);
+        height += up + Table(x, z, share, rivers);
+        float valley = valleys.Distance(x, z) + 9 * Relief.Hills(x / 35, z / 35, 77);
+        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height, Relief.Step(0, 75, valley));
+    }
+
+    float Table(float x, float z, float border, WayMap rivers)
+    {
+        if (plan.Terraces.Length == 0) return 0;
+
+        float table = Relief.Rough(x / 170, z / 170, 3, 12) + border * 0.75f;
+        table *= Relief.Step(16, 55, rivers.Distance(x, z));
+        table += 0.03f * Relief.Hills(x / 12, z / 12, 3);
+        float up = 0, from = 0.14f;
+        foreach (float step in plan.Terraces)
+        {
+            up += step * Relief.Step(from, from + 0.04f, table);
+            from += 0.15f;
+        }
+        return up;
+    }
+
+    float Carve(float height, float x, float z, WayMap rivers)
+    {
+        foreach (var lake in plan.Lakes)
+        {
+            float u = (x - lake.At.X) / lake.Size.X, v = (z - lake.At.Y) / lake.Size.Y;
+            float out_ = Sqrt(u * u + v * v) + lake.Wobble * Relief.Hills(x / 45, z / 45, lake.Seed) + lake.Wobble * 0.3f * Relief.Hills(x / 14, z / 14, lake.Seed + 1);
+            height = float.Lerp(-lake.Depth, height, Relief.Step(0.6f, 1.32f, out_));
+        }
+        float river = rivers.Distance(x, z) + 3 * Relief.Hills(x / 24, z / 24, 8);
+        return river > 40 ? height : float.Lerp(-2.6f, height, Relief.Step(-2, 16, river));
+    }
+
+    void Level(Flat flat)
+    {
+        float level = flat.Height ?? Max(1.4f, Around(flat));
+        Shape((x, z, height) => float.Lerp(level, height, Relief.Step(flat.Radius, flat.Radius * 1.25f + 9, (new Vector2(x, z) - flat.At).Length())), flat.At, flat.Radius * 1.25f + 9);
+    }
+
+    float Around(Flat flat)
+    {
+        float sum = At(flat.At);
+        for (int i = 0; i < 12; i++) sum += At(flat.At + new Vector2(Cos(i * Tau / 12), Sin(i * Tau / 12)) * flat.Radius * 0.7f);
+        return sum / 13;
+    }
+
+    /// <summary>A way rises evenly and never steeply; the land beside it gives way.</summary>
+    void LayPaths()
+    {
+        const float Steepest = 0.24f, Shoulder = 13;
+        for (int pass = 0; pass < 2; pass++)
+        {
+            var map = new WayMap(Paths, Shoulder + 3, Profile);
+            Shape((x, z, height) =>
+            {
+                float distance = map.Distance(x, z);
+                return distance > Shoulder ? height : float.Lerp(map.Value(x, z), height, Relief.Step(0.5f, Shoulder, distance));
+            });
+        }
+
+        float[] Profile(Way way)
+        {
+            float[] profile = [.. way.Steps.Select(step => Max(0.7f, At(step)))];
+            for (int smoothing = 0; smoothing < 40; smoothing++)
+                for (int i = 1; i + 1 < profile.Length; i++) profile[i] = (profile[i - 1] + profile[i] * 2 + profile[i + 1]) / 4;
+            for (int i = 1; i < profile.Length; i++) profile[i] = Math.Clamp(profile[i], profile[i - 1] - Steepest, profile[i - 1] + Steepest);
+            for (int i = profile.Length - 2; i >= 0; i--) profile[i] = Math.Clamp(profile[i], profile[i + 1] - Steepest, profile[i + 1] + Steepest);
+            return profile;
+        }
+    }
+
+    void Shape(Func<float, float, float, float> height, Vector2 centre = default, float reach = Size) => Parallel.For(0, Side, row =>
+    {
+        float z = row * Cell - Size / 2;
+        if (Abs(z - centre.Y) > reach) return;
+        for (int column = 0; column < Side; column++)
+        {
+            float x = column * Cell - Size / 2;
+            if (Abs(x - centre.X) <= reach) heights[row * Side + column] = height(x, z, heights[row * Side + column]);
+        }
+    });
+}

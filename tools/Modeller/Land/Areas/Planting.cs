@@ -1,0 +1,90 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Modeller.Land.Areas;
+
+/// <summary>One tree, bush or rock. The tint goes from 0, cool, to 1, sunny.</summary>
+public readonly record struct Planted(string Thing, Vector3 Position, float Yaw, float Scale, float Tint);
+
+/// <summary>Lets everything grow where it likes to and where it is in nobody's way.</summary>
+public sealed class Planting
+{
+    readonly AreaPlan plan;
+    readonly Ground ground;
+    readonly Surface surface;
+    readonly Vector3[] taken;
+
+    public Planting(AreaPlan plan, Ground ground, Surface surface, IEnumerable<Vector3> taken)
+    {
+        (this.plan, this.ground, this.surface) = (plan, ground, surface);
+        this.taken = [.. taken, .. plan.Flats.Select(flat => new Vector3(flat.At.X, flat.Radius, flat.At.Y))];
+        var grown = new Planted[plan.Trees.Length][];
+        Parallel.For(0, grown.Length, i => grown[i] = [.. Grow(plan.Trees[i], i * 17 + 100)]);
+        Trees = [.. grown.SelectMany(kind => kind)];
+        Details = new byte[plan.Details.Length][];
+        Parallel.For(0, Details.Length, i => Details[i] = Strew(plan.Details[i], i * 23 + 900));
+    }
+
+    public Planted[] Trees { get; }
+
+    /// <summary>For each kind of grass and flower, how many stand on each cell of the ground.</summary>
+    public byte[][] Details { get; }
+
+    public const int DetailSide = Ground.Size / Ground.Cell;
+
+    IEnumerable<Planted> Grow(Growth growth, int seed)
+    {
+        const float Edge = 504;
+        int steps = (int)(2 * Edge / growth.Every);
+        for (int row = 0; row < steps; row++)
+            for (int column = 0; column < steps; column++)
+            {
+                float x = (column + Relief.Hash(column, row, seed)) * growth.Every - Edge, z = (row + Relief.Hash(column, row, seed + 1)) * growth.Every - Edge;
+                if (Relief.Hash(column, row, seed + 2) > Share(growth, x, z, seed) || ground.PathMap.Distance(x, z) < 1.6f + growth.Clear || IsTaken(x, z, growth.Clear)) continue;
+
+                float scale = float.Lerp(growth.From, growth.To, Relief.Hash(column, row, seed + 3));
+                float tint = Math.Clamp(0.5f + 0.5f * Relief.Hills(x / 40, z / 40, 3) + (Relief.Hash(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
+                yield return new(growth.Things[(int)(Relief.Hash(column, row, seed + 6) * growth.Things.Length)], new(x, ground.At(x, z) - growth.Sink * scale, z), Relief.Hash(column, row, seed + 4) * Tau, scale, tint);
+            }
+    }
+
+    float Share(Growth growth, float x, float z, int seed)
+    {
+        float height = ground.At(x, z), steep = ground.Steepness(x, z);
+        if (growth.Shore > 0) return height is > -0.5f and < 1.2f && steep < 25 ? growth.Shore * Patch(growth, x, z, seed) : 0;
+        if (height < 0.9f || height > growth.HighestAt) return 0;
+        if (steep > 36) return growth.Steep * Relief.Step(36, 44, steep);
+
+        float woods = surface.Woods(x, z);
+        return (growth.Woods * woods + growth.Open * (1 - woods)) * Patch(growth, x, z, seed) * Relief.Step(38, 31, steep);
+    }
+
+    static float Patch(Growth growth, float x, float z, int seed) =>
+        growth.Patches == 0 ? 1 : Relief.Step(0.05f, 0.3f, Relief.Hills(x / growth.Patches, z / growth.Patches, seed));
+
+    bool IsTaken(float x, float z, float clear)
+    {
+        foreach (var circle in taken)
+        {
+            float reach = circle.Y + clear;
+            if ((x - circle.X) * (x - circle.X) + (z - circle.Z) * (z - circle.Z) < reach * reach) return true;
+        }
+        return false;
+    }
+
+    byte[] Strew(Growth growth, int seed)
+    {
+        var counts = new byte[DetailSide * DetailSide];
+        Parallel.For(0, DetailSide, row =>
+        {
+            for (int column = 0; column < DetailSide; column++)
+            {
+                float x = (column + 0.5f) * Ground.Cell - Ground.Size / 2, z = (row + 0.5f) * Ground.Cell - Ground.Size / 2;
+                float bare = surface.At(x, z, Surface.Path) + surface.At(x, z, Surface.Rock) + (growth.Shore > 0 ? 0 : surface.At(x, z, Surface.Shore));
+                float many = Share(growth, x, z, seed) * (1 - Math.Clamp(bare * 1.6f, 0, 1)) * growth.Every;
+                counts[row * DetailSide + column] = (byte)Math.Min(255, many + Relief.Hash(column, row, seed + 2));
+            }
+        });
+        return counts;
+    }
+}

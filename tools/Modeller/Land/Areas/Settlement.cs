@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace Modeller.Land.Areas;
+
+/// <summary>What people have built: every place of the plan, set down on the ground.</summary>
+public sealed class Settlement
+{
+    static readonly HashSet<string> ownWords = ["thing", "at", "yaw", "scale", "up", "height", "level", "floor"];
+
+    readonly AreaPlan plan;
+    readonly Things things;
+
+    public Settlement(AreaPlan plan, Things things)
+    {
+        (this.plan, this.things) = (plan, things);
+        foreach (var (name, words) in plan.Places)
+        {
+            if (words.ContainsKey("at") && (!words.TryGetValue("thing", out var thing) || things.All.ContainsKey((string)thing!))) continue;
+            throw new InvalidDataException($"{name} needs a place, [x, z], under 'at', and the name of a thing that exists");
+        }
+    }
+
+    /// <summary>Whatever is broad stands on level ground.</summary>
+    public IEnumerable<Flat> Floors =>
+        from place in plan.Places.Values
+        where (place.ContainsKey("thing") || place.ContainsKey("floor")) && !place.ContainsKey("height") && (bool?)place.GetValueOrDefault("level") != false
+        let reach = Reach(place)
+        where reach > 1.8f
+        select new Flat(At(place), reach + 0.5f);
+
+    /// <summary>Circles that must stay free: x, radius, z.</summary>
+    public IEnumerable<Vector3> Taken =>
+        plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + 0.8f, At(place).Y))
+            .Concat(plan.Fences.SelectMany(fence => Corners(fence)).Select(corner => new Vector3(corner.X, 1, corner.Y)));
+
+    /// <summary>The places as one template whose children are the things, in the form of all content.</summary>
+    public JsonObject Write(string area, Ground ground)
+    {
+        var children = new JsonObject();
+        foreach (var (name, words) in plan.Places)
+        {
+            var child = new JsonObject { ["template"] = (string?)words.GetValueOrDefault("template") ?? "areas/Thing" };
+            if (words.TryGetValue("thing", out var thing)) child["thing"] = (string)thing!;
+            var position = Position(words, ground);
+            child["position"] = new JsonArray(Round(position.X), Round(position.Y), Round(position.Z));
+            if (Number(words, "yaw") is var yaw and not 0) child["rotation"] = new JsonArray(0, Round(yaw), 0);
+            if (Number(words, "scale", 1) is var scale and not 1) child["scale"] = Round(scale);
+            foreach (var (word, value) in words) if (!ownWords.Contains(word) && word != "template") child[word] = value.DeepClone();
+            children[name] = child;
+        }
+        for (int i = 0; i < plan.Fences.Length; i++)
+        {
+            var foot = plan.Fences[i].Points[0];
+            children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area}Fence{i}", ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
+        }
+        return new JsonObject { ["children"] = children };
+    }
+
+    /// <summary>Every thing with the place where it stands, for pictures and tests.</summary>
+    public IEnumerable<(Model Model, Matrix4x4 Place)> Standing(Ground ground)
+    {
+        foreach (var words in plan.Places.Values.Where(words => words.ContainsKey("thing")))
+            yield return (things.All[(string)words["thing"]!],
+                Matrix4x4.CreateScale(Number(words, "scale", 1)) * Matrix4x4.CreateRotationY(Number(words, "yaw") * MathF.PI / 180) * Matrix4x4.CreateTranslation(Position(words, ground)));
+        foreach (var fence in plan.Fences) yield return (Fence(fence, ground), Matrix4x4.CreateTranslation(fence.Points[0].X, ground.At(fence.Points[0]), fence.Points[0].Y));
+    }
+
+    /// <summary>A fence follows the ground from post to post, so it is made for its place.</summary>
+    public Model Fence(FenceLine line, Ground ground)
+    {
+        var timber = Timber.Of(things.Descriptions[line.Kind]);
+        var model = new Model();
+        var origin = new Vector3(line.Points[0].X, ground.At(line.Points[0]), line.Points[0].Y);
+        for (int level = 0; level < 2; level++)
+        {
+            var shape = new Shape(line.Points.Length);
+            model.Parts.Add(new("Fence", level, Vector3.Zero, shape));
+            Vector3[] posts = [.. Corners(line).Select(corner => new Vector3(corner.X, ground.At(corner), corner.Y) - origin)];
+            for (int i = 0; i + 1 < posts.Length; i++) shape.FenceBay(posts[i], posts[i + 1], line.Height, timber, level == 0 ? 3 : 1);
+            shape.Post(posts[^1], line.Height, 0.26f, timber);
+            Occlusion.Bake([shape]);
+        }
+        return model;
+    }
+
+    static IEnumerable<Vector2> Corners(FenceLine line)
+    {
+        for (int i = 0; i + 1 < line.Points.Length; i++)
+        {
+            int bays = Math.Max(1, (int)MathF.Round((line.Points[i + 1] - line.Points[i]).Length() / 2.6f));
+            for (int k = 0; k < bays; k++) yield return Vector2.Lerp(line.Points[i], line.Points[i + 1], k / (float)bays);
+        }
+        yield return line.Points[^1];
+    }
+
+    static Vector3 Position(Dictionary<string, JsonNode> words, Ground ground)
+    {
+        var at = At(words);
+        return new(at.X, words.ContainsKey("height") ? Number(words, "height") : ground.At(at) + Number(words, "up"), at.Y);
+    }
+
+    /// <summary>How much room a place needs: what it says under 'floor', or what its thing takes up.</summary>
+    float Reach(Dictionary<string, JsonNode> words) =>
+        words.ContainsKey("floor") ? Number(words, "floor") : words.TryGetValue("thing", out var thing) ? things.Reach((string)thing!) * Number(words, "scale", 1) : 0;
+
+    static Vector2 At(Dictionary<string, JsonNode> words) => new((float)words["at"][0]!, (float)words["at"][1]!);
+
+    static float Number(Dictionary<string, JsonNode> words, string word, float usual = 0) => (float?)words.GetValueOrDefault(word) ?? usual;
+
+    static JsonNode Round(float value) => decimal.Parse(value.ToString("0.###", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+}

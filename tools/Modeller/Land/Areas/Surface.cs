@@ -1,0 +1,70 @@
+using System.Numerics;
+using static System.MathF;
+
+namespace Modeller.Land.Areas;
+
+/// <summary>What covers the ground: one weight for each layer and square unit; together they make 255.</summary>
+public sealed class Surface
+{
+    public static readonly string[] Layers = ["Meadow", "Lush", "Litter", "Path", "Rock", "Shore"];
+
+    public const int Meadow = 0, Lush = 1, Litter = 2, Path = 3, Rock = 4, Shore = 5;
+
+    readonly Ground ground;
+    readonly AreaPlan plan;
+
+    public Surface(AreaPlan plan, Ground ground)
+    {
+        (this.plan, this.ground) = (plan, ground);
+        Parallel.For(0, Ground.Size, row =>
+        {
+            for (int column = 0; column < Ground.Size; column++) Cover(column, row);
+        });
+    }
+
+    public byte[] Weights { get; } = new byte[Ground.Size * Ground.Size * Layers.Length];
+
+    public float At(float x, float z, int layer)
+    {
+        int column = Math.Clamp((int)(x + Ground.Size / 2), 0, Ground.Size - 1), row = Math.Clamp((int)(z + Ground.Size / 2), 0, Ground.Size - 1);
+        return Weights[(row * Ground.Size + column) * Layers.Length + layer] / 255f;
+    }
+
+    /// <summary>How thickly trees stand, 0 to 1; all that grows agrees about where the woods are.</summary>
+    public float Woods(float x, float z)
+    {
+        float far = Sqrt(x * x + z * z);
+        return Relief.Step(-0.04f, 0.24f, Relief.Rough(x / 85, z / 85, 3, 60) + Relief.Step(130, 340, far) * 0.42f - 0.06f) * Relief.Step(1, 3, ground.At(x, z));
+    }
+
+    void Cover(int column, int row)
+    {
+        float x = column + 0.5f - Ground.Size / 2, z = row + 0.5f - Ground.Size / 2, height = ground.At(x, z), steep = ground.Steepness(x, z);
+        // Borders waver, so that they look painted by hand.
+        float waver = Relief.Rough(x / 7, z / 7, 2, 90);
+        Span<float> share = stackalloc float[Layers.Length];
+        share[Meadow] = 1;
+        Paint(share, Lush, Relief.Step(-0.08f, 0.1f, Relief.Rough(x / 38, z / 38, 2, 14) + waver * 0.12f));
+        Paint(share, Litter, Relief.Step(0.45f, 0.8f, Woods(x, z) + waver * 0.3f) * 0.8f);
+        Paint(share, Shore, plan.Frozen ? Relief.Step(0.35f, 0.12f, height) : Relief.Step(2.1f, 1.3f, height + waver * 0.8f));
+        Paint(share, Rock, Relief.Step(38, 45, steep + waver * 8));
+        Paint(share, Path, Relief.Step(1.1f, -0.4f, ground.PathMap.Distance(x, z) + waver * 1.6f) * Relief.Step(-0.3f, 0.2f, height));
+        foreach (var flat in plan.Flats)
+            if (flat.Bare) Paint(share, Path, Relief.Step(1.1f, -0.6f, (new Vector2(x, z) - flat.At).Length() - flat.Radius * 0.8f + waver * 5));
+
+        int at = (row * Ground.Size + column) * Layers.Length, rest = 255;
+        for (int layer = Layers.Length - 1; layer > 0; layer--)
+        {
+            int weight = Math.Min(rest, (int)(share[layer] * 255 + 0.5f));
+            Weights[at + layer] = (byte)weight;
+            rest -= weight;
+        }
+        Weights[at] = (byte)rest;
+    }
+
+    static void Paint(Span<float> share, int layer, float amount)
+    {
+        for (int i = 0; i < share.Length; i++) share[i] *= 1 - amount;
+        share[layer] += amount;
+    }
+}
