@@ -1,8 +1,12 @@
 namespace Engine;
 
-/// <summary>Advances all tweens, once per frame.</summary>
-[Unfinished("tweens")]
+/// <summary>Moves all that changes by itself, once per frame.</summary>
 static class TweenSteps
 {
-    internal static void Step() { }
+    internal static void Step()
+    {
+        foreach (var tweener in Objects.All<Tweener>())
+            if (tweener.Enabled) tweener.Advance();
+        Tweens.Advance();
+    }
 }

@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>What stands for <c>{NAME}</c> in the words of the label beside it.</summary>
+public sealed class TermParameters : Component
+{
+    public List<TermParameter> list = [];
+
+    /// <summary>Changes the first of that name, which is the one that shows, and writes the label anew.</summary>
+    public void Set(string name, string value)
+    {
+        if (list.Find(parameter => parameter.name == name) is { } known) known.value = value;
+        else list.Add(new TermParameter { name = name, value = value });
+        Object.Get<LocalisedLabel>()?.Refresh();
+    }
+
+    public string PutInto(string text)
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (text.Contains('{')) text = text.Replace("{" + list[i].name + "}", list[i].value);
+        return text;
+    }
+}
+
+[ContentRecord]
+public sealed class TermParameter
+{
+    public string name = "";
+    public string value = "";
+}

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>A machine without a window: it answers as a computer would, and opens nothing.</summary>
+public class PlatformHost
+{
+    public virtual string StoreName { get; set; } = "";
+    public virtual int SystemVersion { get; set; } = 30;
+    public virtual bool IsOnline { get; set; } = true;
+    public virtual bool IsDevelopment { get; set; }
+
+    /// <summary>What the game wanted to open.</summary>
+    public List<string> Opened { get; } = [];
+
+    public virtual void OpenUrl(Uri address) => Opened.Add(address.OriginalString);
+    public virtual void SendToBackground() { }
+    public virtual Texture ReadScreen() => new(Screen.Width, Screen.Height, new Rgba[Screen.Width * Screen.Height]);
+}

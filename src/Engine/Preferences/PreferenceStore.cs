@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Values by key. Upper and lower case differ. What is not there, or is of another kind, reads as the value that the caller gives.</summary>
+public sealed class PreferenceStore
+{
+    readonly Dictionary<string, object> values = [];
+
+    public bool Has(string key) => values.ContainsKey(key);
+
+    public string GetText(string key, string otherwise = "") => Get(key, otherwise);
+    public int GetInt(string key, int otherwise = 0) => Get(key, otherwise);
+    public float GetFloat(string key, float otherwise = 0) => Get(key, otherwise);
+    public bool GetBool(string key, bool otherwise = false) => Get(key, otherwise);
+    public Vector3 GetVector(string key, Vector3 otherwise = default) => Get(key, otherwise);
+
+    public void SetText(string key, string value) => Set(key, value);
+    public void SetInt(string key, int value) => Set(key, value);
+    public void SetFloat(string key, float value) => Set(key, value);
+    public void SetVector(string key, Vector3 value) => Set(key, value);
+
+    /// <summary>Whether it was taken.</summary>
+    public bool SetBool(string key, bool value) => Set(key, value);
+
+    /// <summary>All that is stored, however many; without any, as many of the given value as are wanted.</summary>
+    public bool[] GetBools(string key, bool otherwise = false, int count = 0) => GetArray(key, otherwise, count);
+    public int[] GetInts(string key, int otherwise = 0, int count = 0) => GetArray(key, otherwise, count);
+    public string[] GetTexts(string key, string otherwise = "", int count = 0) => GetArray(key, otherwise, count);
+
+    public void SetBools(string key, bool[] value) => Set(key, value.Clone());
+    public void SetInts(string key, int[] value) => Set(key, value.Clone());
+    public void SetTexts(string key, string[] value) => Set(key, value.Clone());
+
+    public void Delete(string key) => values.Remove(key);
+
+    public void DeleteAll() => values.Clear();
+
+    /// <summary>To disk, now.</summary>
+    public void Save() { }
+
+    T Get<T>(string key, T otherwise)
+    {
+        if (!values.TryGetValue(key, out var value)) return otherwise;
+        if (value is T wanted) return wanted;
+
+        Log.Warning($"The preference '{key}' is a {value.GetType().Name}, not a {typeof(T).Name}");
+        return otherwise;
+    }
+
+    T[] GetArray<T>(string key, T otherwise, int count)
+    {
+        if (Get<T[]?>(key, null) is { } stored) return (T[])stored.Clone();
+
+        var result = new T[count];
+        Array.Fill(result, otherwise);
+        return result;
+    }
+
+    bool Set(string key, object value)
+    {
+        values[key] = value;
+        return true;
+    }
+}

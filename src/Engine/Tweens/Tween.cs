@@ -1,0 +1,207 @@
+namespace Engine;
+
+public enum LoopStyle { Restart, BackAndForth }
+
+/// <summary>
+/// Something that changes over time by itself. It begins at the next update of the tweens, and only then looks where it starts from.
+/// When what it changes was destroyed it ends without a word.
+/// </summary>
+public abstract class Tween
+{
+    internal Ease ease = Tweens.UsualEase;
+    internal Curve? curve;
+    internal float delay, length;
+    internal int loops = 1;
+    internal LoopStyle loopStyle;
+    internal Action? started, updated, completed, killed;
+
+    double played;
+    int loop;
+    bool hasBegun, isAtEnd;
+
+    /// <summary>An instance number, or a text. Several may share it.</summary>
+    public object? Id { get; internal set; }
+
+    /// <summary>What it changes, if that is one thing.</summary>
+    public IMortal? Target { get; internal set; }
+
+    /// <summary>Goes on while the game is paused.</summary>
+    public bool IsInRealTime { get; internal set; }
+
+    /// <summary>2 is twice as fast. It may change while the tween runs.</summary>
+    public float Speed { get; set; } = 1;
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>In seconds at usual speed, with delay and all loops.</summary>
+    public float Duration => loops == Tweens.Endless ? float.PositiveInfinity : delay + length * loops;
+
+    internal Sequence? Within { get; set; }
+    internal virtual bool HasLostItsTarget => Target is { IsAlive: false };
+
+    /// <summary>Stops where it is. With completion it jumps to its end and tells that it is complete.</summary>
+    public void Kill(bool complete = false)
+    {
+        if (IsOver) return;
+
+        if (complete) MoveTo(delay + (double)length * (loops == Tweens.Endless ? loop + 1 : loops));
+        if (IsOver) return;
+
+        IsOver = true;
+        Tell(killed);
+    }
+
+    internal void Advance(float seconds)
+    {
+        if (HasLostItsTarget) IsOver = true;
+        else MoveTo(played + seconds * Speed);
+    }
+
+    /// <summary>To a time since it was due, its delay included.</summary>
+    internal void MoveTo(double time)
+    {
+        const double nearly = 1e-5; // sixtieths do not add up exactly
+        played = time;
+        bool ends = loops != Tweens.Endless && time >= delay + length * loops - nearly;
+        if (IsOver || ends && isAtEnd || time < delay - nearly && !hasBegun) return;
+
+        isAtEnd = ends;
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            Begin();
+            Tell(started);
+        }
+
+        double running = Math.Max(0, time - delay);
+        int to = ends ? loops - 1 : length > 0 ? (int)(running / length) : loop + 1;
+        while (loop < to && !IsOver)
+        {
+            Apply(EndOf(loop));
+            loop++;
+            if (loopStyle == LoopStyle.Restart && !IsOver) Rewind();
+        }
+        if (IsOver) return;
+
+        loop = to;
+        float share = length > 0 ? (float)Math.Clamp(running / length - loop, 0, 1) : 0;
+        Apply(ends ? EndOf(loop) : Eased(IsBackward(loop) ? 1 - share : share));
+        if (!IsOver) Tell(updated);
+        if (!ends || IsOver) return;
+
+        IsOver = Within is null;
+        Tell(completed);
+    }
+
+    /// <summary>As if it had not been played, but with the start that it remembers.</summary>
+    internal void GoBack()
+    {
+        if (!hasBegun) return;
+
+        (played, loop, isAtEnd) = (0, 0, false);
+        Rewind();
+    }
+
+    /// <summary>It looks where it starts from.</summary>
+    protected abstract void Begin();
+
+    /// <summary>0 is the start, 1 the end; an ease may go beyond.</summary>
+    protected abstract void Apply(float share);
+
+    /// <summary>Back to the start, before the next loop.</summary>
+    protected virtual void Rewind() { }
+
+    protected void Tell(Action? handlers)
+    {
+        if (handlers is null) return;
+
+        foreach (var handler in handlers.GetInvocationList())
+        {
+            if (handler.Target is IMortal { IsAlive: false }) continue;
+            try
+            {
+                ((Action)handler)();
+            }
+            catch (Exception e)
+            {
+                Log.Error($"A tween's {handler.Method.Name}: {e}", handler.Target);
+            }
+        }
+    }
+
+    float EndOf(int finished) => IsBackward(finished) ? Eased(0) : Eased(1);
+    bool IsBackward(int atLoop) => loopStyle == LoopStyle.BackAndForth && atLoop % 2 == 1;
+    float Eased(float share) => curve?.At(share) ?? Easing.At(ease, share);
+}
+
+/// <summary>How a tween is told its manner, each in one word after the other.</summary>
+public static class TweenWords
+{
+    public static T With<T>(this T tween, Ease ease) where T : Tween
+    {
+        (tween.ease, tween.curve) = (ease, null);
+        return tween;
+    }
+
+    public static T With<T>(this T tween, Curve curve) where T : Tween
+    {
+        tween.curve = curve;
+        return tween;
+    }
+
+    /// <summary>By which it can be found and killed: a number such as a component's, or a text.</summary>
+    public static T As<T>(this T tween, object id) where T : Tween
+    {
+        tween.Id = id;
+        return tween;
+    }
+
+    public static T InRealTime<T>(this T tween, bool isInRealTime = true) where T : Tween
+    {
+        tween.IsInRealTime = isInRealTime;
+        return tween;
+    }
+
+    public static T After<T>(this T tween, float seconds) where T : Tween
+    {
+        tween.delay = seconds;
+        return tween;
+    }
+
+    public static T Loop<T>(this T tween, int count = Tweens.Endless, LoopStyle style = LoopStyle.Restart) where T : Tween
+    {
+        (tween.loops, tween.loopStyle) = (count, style);
+        return tween;
+    }
+
+    public static T AtSpeed<T>(this T tween, float speed) where T : Tween
+    {
+        tween.Speed = speed;
+        return tween;
+    }
+
+    public static T OnStart<T>(this T tween, Action action) where T : Tween
+    {
+        tween.started += action;
+        return tween;
+    }
+
+    public static T OnUpdate<T>(this T tween, Action action) where T : Tween
+    {
+        tween.updated += action;
+        return tween;
+    }
+
+    public static T OnComplete<T>(this T tween, Action action) where T : Tween
+    {
+        tween.completed += action;
+        return tween;
+    }
+
+    /// <summary>Only if it is killed before its end.</summary>
+    public static T OnKill<T>(this T tween, Action action) where T : Tween
+    {
+        tween.killed += action;
+        return tween;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum TweenStyle { Once, Loop, PingPong }
+
+/// <summary>
+/// Moves one thing of its object between two values, forward and back, also while the game is paused. It moves while enabled, and
+/// enables itself when it is played.
+/// </summary>
+public abstract class Tweener : Component
+{
+    public float duration = 1;
+    public float delay;
+    public Curve? curve;
+    public TweenStyle style;
+
+    bool isBackward, isUnderWay;
+    float waited;
+
+    /// <summary>How far it is, 0 to 1.</summary>
+    public float Factor { get; private set; }
+
+    /// <summary>Hears the end in either direction.</summary>
+    public Handlers Finished { get; } = new();
+
+    public void PlayForward() => Play(backward: false);
+
+    /// <summary>Back from wherever it is.</summary>
+    public void PlayReverse() => Play(backward: true);
+
+    public void ResetToBeginning()
+    {
+        (Factor, isBackward, isUnderWay) = (0, false, false);
+        Show();
+    }
+
+    /// <summary>0 is from, 1 is to; a curve may go beyond.</summary>
+    protected abstract void Apply(float share);
+
+    internal void Advance()
+    {
+        if (!isUnderWay) (isUnderWay, waited) = (true, 0);
+        if (waited < delay - Time.RealDelta / 2)
+        {
+            waited += Time.RealDelta;
+            return;
+        }
+
+        float step = duration > 0 ? Time.RealDelta / duration : 1;
+        Factor += isBackward ? -step : step;
+        const float nearly = 1e-4f;
+        bool isPastEnd = isBackward ? Factor <= nearly : Factor >= 1 - nearly;
+        if (isPastEnd && style == TweenStyle.PingPong)
+        {
+            Factor = isBackward ? -Factor : 2 - Factor;
+            isBackward = !isBackward;
+        }
+        else if (isPastEnd && style == TweenStyle.Loop) Factor -= MathF.Floor(Factor);
+        Factor = Math.Clamp(Factor, 0, 1);
+        if (isPastEnd && style == TweenStyle.Once) Factor = isBackward ? 0 : 1;
+        Show();
+        if (!isPastEnd || style != TweenStyle.Once) return;
+
+        isUnderWay = false;
+        Enabled = false;
+        Finished.Run();
+    }
+
+    void Play(bool backward)
+    {
+        isBackward = backward;
+        if (!Enabled) isUnderWay = false;
+        Enabled = true;
+        if (isUnderWay || delay <= 0) Show();
+    }
+
+    void Show() => Apply(curve?.At(Factor) ?? Factor);
+}
+
+public sealed class PositionTweener : Tweener
+{
+    public Vector3 from, to;
+    protected override void Apply(float share) => Object.LocalPosition = from + (to - from) * share;
+}
+
+public sealed class ScaleTweener : Tweener
+{
+    public Vector3 from = Vector3.One, to = Vector3.One;
+    protected override void Apply(float share) => Object.LocalScale = from + (to - from) * share;
+}
+
+public sealed class RotationTweener : Tweener
+{
+    /// <summary>In degrees.</summary>
+    public Vector3 from, to;
+    protected override void Apply(float share) => Object.LocalRotation = Turn.By(from + (to - from) * share);
+}
+
+/// <summary>Of the widget, or of the panel where there is no widget.</summary>
+public sealed class AlphaTweener : Tweener
+{
+    public float from = 1, to = 1;
+
+    protected override void Apply(float share)
+    {
+        float alpha = from + (to - from) * share;
+        if (Object.Get<Widget>() is { } widget) widget.alpha = alpha;
+        else if (Object.Get<Panel>() is { } panel) panel.alpha = alpha;
+    }
+}
+
+public sealed class ColourTweener : Tweener
+{
+    public Colour from = Colour.White, to = Colour.White;
+
+    protected override void Apply(float share)
+    {
+        if (Object.Get<Widget>() is { } widget) widget.Colour = from.Toward(to, share);
+    }
+}

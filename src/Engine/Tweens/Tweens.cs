@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Starts tweens of any value, and finds running ones by their id.</summary>
+public static class Tweens
+{
+    public const int Endless = -1;
+
+    static readonly PerGame<List<Tween>> running = new(() => []);
+    static readonly PerGame<Ease> usualEase = new(() => Ease.OutQuad);
+
+    /// <summary>For those that name none.</summary>
+    public static Ease UsualEase
+    {
+        get => usualEase.Value;
+        set => usualEase.Value = value;
+    }
+
+    public static Tween To(Func<float> get, Action<float> set, float to, float seconds, IMortal? target = null) =>
+        Start(new ValueTween<float>(get, set, _ => to, static (a, b, t) => a + (b - a) * t), seconds, target);
+
+    /// <summary>Whole numbers all the way.</summary>
+    public static Tween To(Func<int> get, Action<int> set, int to, float seconds, IMortal? target = null) =>
+        Start(new ValueTween<int>(get, set, _ => to, static (a, b, t) => (int)Math.Round(a + (b - a) * (double)t)), seconds, target);
+
+    public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 to, float seconds, IMortal? target = null) =>
+        Start(new ValueTween<Vector2>(get, set, _ => to, Vector2.Lerp), seconds, target);
+
+    public static Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds, IMortal? target = null) =>
+        Start(new ValueTween<Vector3>(get, set, _ => to, Vector3.Lerp), seconds, target);
+
+    public static Tween To(Func<Colour> get, Action<Colour> set, Colour to, float seconds, IMortal? target = null) =>
+        Start(new ValueTween<Colour>(get, set, _ => to, static (a, b, t) => a.Toward(b, t)), seconds, target);
+
+    /// <summary>Tells every step of the way, from 0 to 1.</summary>
+    public static Tween Along(Action<float> step, float seconds, IMortal? target = null) =>
+        Start(new ValueTween<float>(static () => 0, step, static _ => 1, static (a, b, t) => t), seconds, target);
+
+    public static Sequence Sequence() => (Sequence)Start(new Sequence(), 0, null);
+
+    public static bool IsRunning(object id) => running.Value.Exists(tween => !tween.IsOver && tween.Within is null && id.Equals(tween.Id));
+
+    /// <summary>All with that id. Without completion what they change stays as it is.</summary>
+    public static void Kill(object id, bool complete = false) => KillAll(tween => id.Equals(tween.Id), complete);
+
+    /// <summary>All that change this one thing.</summary>
+    public static void KillOf(IMortal target, bool complete = false) => KillAll(tween => ReferenceEquals(tween.Target, target), complete);
+
+    internal static T Start<T>(T tween, float seconds, IMortal? target) where T : Tween
+    {
+        (tween.length, tween.Target) = (seconds, target);
+        running.Value.Add(tween);
+        return tween;
+    }
+
+    /// <summary>Those that are started meanwhile begin with the next update.</summary>
+    internal static void Advance()
+    {
+        var all = running.Value;
+        int count = all.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var tween = all[i];
+            if (tween.Within is null && !tween.IsOver) tween.Advance(tween.IsInRealTime ? Time.RealDelta : Time.Delta);
+        }
+        all.RemoveAll(static tween => tween.IsOver || tween.Within is not null);
+    }
+
+    static void KillAll(Predicate<Tween> which, bool complete)
+    {
+        var all = running.Value;
+        for (int i = 0, count = all.Count; i < count; i++)
+            if (all[i].Within is null && which(all[i])) all[i].Kill(complete);
+    }
+}

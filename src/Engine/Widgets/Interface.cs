@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The player's screen: the widgets below it lie over the world. It is 720 units high and as wide as the window; a window narrower
+/// than 16:9 keeps 1280 units of width and is higher. A unit is one unit of the world that its camera sees.
+/// </summary>
+[Unfinished("does not draw")]
+public sealed class Interface : Component
+{
+    public const float UsualWidth = 1280, UsualHeight = 720;
+
+    /// <summary>Sees the widgets and the models between them. Without one in content it makes its own.</summary>
+    public Camera? camera;
+
+    public static Interface? Main => Objects.First<Interface>();
+
+    public Camera Camera => camera = camera.Alive() ?? Object.Add<Camera>();
+
+    /// <summary>How many pixels a unit has.</summary>
+    public static float PixelsPerUnit => MathF.Min(Screen.Width / UsualWidth, Screen.Height / UsualHeight);
+
+    /// <summary>In units.</summary>
+    public static Vector2 Size => new Vector2(Screen.Width, Screen.Height) / PixelsPerUnit;
+
+    /// <summary>Where a point of the screen lies among the widgets.</summary>
+    public Vector3 FromScreen(Vector2 pixels) => Object.Position + new Vector3(pixels / PixelsPerUnit - Size / 2, 0);
+
+    public Vector2 ToScreen(Vector3 point)
+    {
+        var from = point - Object.Position;
+        return (new Vector2(from.X, from.Y) + Size / 2) * PixelsPerUnit;
+    }
+
+    /// <summary>Where a widget must stand to cover a point of the world that the camera sees.</summary>
+    public Vector3 Over(Vector3 world, Camera seenBy)
+    {
+        var point = seenBy.ToViewport(world);
+        return FromScreen(new Vector2(point.X * Screen.Width, point.Y * Screen.Height));
+    }
+
+    /// <summary>The template's copy below a parent, at its origin and on its layer.</summary>
+    public static SceneObject AddChild(SceneObject parent, Template template)
+    {
+        var child = Objects.Copy(template, parent);
+        (child.LocalPosition, child.LocalRotation, child.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        foreach (var below in child.AllBelow(alsoInactive: true)) below.Layer = parent.Layer;
+        return child;
+    }
+}
+
+/// <summary>Follows something of the world. It is placed when the cameras stand where the picture is taken from.</summary>
+public interface IWorldFollower : IComponent
+{
+    void FollowWorld();
+}
