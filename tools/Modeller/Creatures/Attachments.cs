@@ -1,49 +1,69 @@
-using System.Numerics;
-/// <summary>The points of an animal where the game puts riders, food, cameras and effects.</summary>
-static class Attachments
+namespace Modeller.Creatures;
+
+/// <summary>A point of a creature where the game puts riders, food, cameras and effects.</summary>
+readonly record struct Attachment(string Name, int Joint, Vector3 Place)
 {
-    public static IEnumerable<(string Name, int Joint, Vector3 At)> Of(Creature animal)
+    public static IEnumerable<Attachment> Of(Anatomy anatomy)
     {
-        bool Has(string joint) => animal.Joints.Any(j => j.Name == joint || j.Name == joint + ".L");
-        int Joint(params string[] names) => animal.J(names.First(Has));
-        Vector3 Place(int joint) => animal.Joints[joint].Pos;
+        var skeleton = anatomy.Skeleton;
+        Attachment At(string name, int joint, Vector3? place = null) => new(name, joint, (place ?? skeleton[joint].Place) * anatomy.Scale);
+        int First(params string[] names) => skeleton[names.First(skeleton.Has)];
 
-        int skull = animal.J("skull"), trunk = Joint("belly", "waist");
-        var skullCorners = animal.Out.Where(v => v.W.A == skull).Select(v => v.P).ToList();
-        var muzzle = skullCorners.MaxBy(p => p.Z) * new Vector3(0, 1, 1);
-        yield return ("Head", skull, Place(skull));
-        yield return ("Mouth", skull, muzzle);
-        yield return ("Center", trunk, Place(trunk));
-        foreach (var (side, left) in new[] { (0, "Left"), (1, "Right") })
+        int skull = skeleton["skull"], trunk = First("belly", "waist");
+        var muzzle = Muzzle(anatomy);
+        yield return At("Head", skull);
+        yield return At("Mouth", skull, muzzle);
+        yield return At("Center", trunk);
+        foreach (var (side, name) in new[] { (0, "Left"), (1, "Right") })
         {
-            if (Has("ball")) yield return (left + "Foot", animal.J("ball") + side, Place(animal.J("ball") + side) * new Vector3(1, 0, 1));
-            int hand = Joint("palm", "hand", "wrist", "chest");
-            yield return (left + "Hand", hand + (hand == animal.J("chest") ? 0 : side), Place(hand + (hand == animal.J("chest") ? 0 : side)));
+            int foot = First("ball", "ankle") + side, hand = First("palm", "hand", "wrist") + side;
+            yield return At(name + "Foot", foot, skeleton[foot].Place with { Y = 0 });
+            yield return At(name + "Hand", hand);
+            yield return At(name + "Shoulder", skeleton["shoulder"] + side);
+            yield return At(name + "Flank", trunk, skeleton[trunk].Place + new Vector3((side == 0 ? 1 : -1) * skeleton[trunk].Radius, 0, 0));
         }
-        if (animal.Opt.GetValueOrDefault("kind") == "human")
-        {
-            yield return ("ItemRHand", animal.J("hand") + 1, Place(animal.J("hand") + 1) - new Vector3(0, .08f, 0));
-            yield return ("ItemLHand", animal.J("hand"), Place(animal.J("hand")) - new Vector3(0, .08f, 0));
-            yield break;
-        }
+        foreach (var point in anatomy.IsHuman ? OfHuman(skeleton, At) : OfAnimal(anatomy, At, muzzle)) yield return point;
+    }
 
-        float hip = animal.Joints[0].Pos.Y, front = muzzle.Z, top = animal.Out.Where(v => MathF.Abs(v.P.Z - Place(trunk).Z) < .3f && MathF.Abs(v.P.X) < .3f).Select(v => v.P.Y).DefaultIfEmpty(hip).Max();
-        var saddle = new Vector3(0, top + .1f, Place(trunk).Z);
-        var tail = animal.Joints.FindLastIndex(j => j.Name.StartsWith("tail"));
-        yield return ("headJoint", skull, Place(skull));
-        yield return ("TailBase", animal.J("tail1"), Place(animal.J("tail1")));
-        yield return ("TailTip", tail, Place(tail));
-        yield return ("Saddle", trunk, saddle);
-        yield return ("saddleNode", trunk, saddle);
-        yield return ("saddleNodeNPC", trunk, saddle);
-        yield return ("leftHandPoint", trunk, saddle + new Vector3(.08f, .3f, .5f));
-        yield return ("rightHandPoint", trunk, saddle + new Vector3(-.08f, .3f, .5f));
-        yield return ("leftFootPoint", trunk, saddle + new Vector3(.7f, -.6f, .3f));
-        yield return ("rightFootPoint", trunk, saddle + new Vector3(-.7f, -.6f, .3f));
-        yield return ("foodNode", 0, new Vector3(0, 0, front + .2f));
-        yield return ("frontCameraNode", 0, new Vector3(0, hip, front + hip * 2));
-        yield return ("cameraNode", 0, new Vector3(0, hip * 1.5f, -hip * 4));
-        yield return ("contextWheelNode", 0, new Vector3(0, top + 1, Place(trunk).Z));
-        yield return ("mountingNode", 0, new Vector3(1.2f + hip * .4f, 0, Place(trunk).Z));
+    static IEnumerable<Attachment> OfHuman(Skeleton skeleton, Func<string, int, Vector3?, Attachment> at)
+    {
+        int hand = skeleton["hand"];
+        yield return at("ItemLHand", hand, skeleton[hand].Place + new Vector3(.03f, -.07f, .03f));
+        yield return at("ItemRHand", hand + 1, skeleton[hand + 1].Place + new Vector3(-.03f, -.07f, .03f));
+    }
+
+    static IEnumerable<Attachment> OfAnimal(Anatomy anatomy, Func<string, int, Vector3?, Attachment> at, Vector3 muzzle)
+    {
+        var skeleton = anatomy.Skeleton;
+        int tail = skeleton.Chain("tail")[^1];
+        yield return at("headJoint", skeleton["skull"], null);
+        yield return at("TailBase", skeleton["tail1"], null);
+        yield return at("TailTip", tail, null);
+
+        float unit = 1 / anatomy.Scale, height = anatomy.Body.Top(0, skeleton[skeleton["belly"]].Place.Z);
+        yield return at("foodNode", 0, new(0, 0, muzzle.Z + .3f * unit));
+        yield return at("frontCameraNode", 0, new(0, height * .8f, muzzle.Z + height + 2 * unit));
+        yield return at("cameraNode", 0, new(0, height + 1.5f * unit, -height * 2 - 3 * unit));
+        yield return at("contextWheelNode", 0, new(0, height + .8f * unit, skeleton[skeleton["chest"]].Place.Z));
+
+        var saddle = anatomy.Saddle ?? throw new InvalidDataException($"{anatomy.Name} has no saddle");
+        // The game lifts a rider by this much above the node.
+        var seat = saddle.Hip - new Vector3(0, .2f * unit, 0);
+        var right = new Vector3(-1, 1, 1);
+        foreach (string name in (string[])["saddleNode", "saddleNodeNPC", "Saddle"]) yield return at(name, saddle.Joint, seat);
+        yield return at("leftHandPoint", saddle.Joint, saddle.Hand);
+        yield return at("rightHandPoint", saddle.Joint, saddle.Hand * right);
+        yield return at("leftFootPoint", saddle.Joint, saddle.Foot);
+        yield return at("rightFootPoint", saddle.Joint, saddle.Foot * right);
+        yield return at("mountingNode", 0, new(anatomy.Body.Side(skeleton.Root.Place.Y, seat.Z) + 1.1f * unit, 0, seat.Z));
+    }
+
+    static Vector3 Muzzle(Anatomy anatomy)
+    {
+        var skull = anatomy.Skeleton[anatomy.Skeleton["skull"]].Place;
+        for (float z = skull.Z + 5 * anatomy.Skeleton.Root.Place.Y; z > skull.Z; z -= .01f)
+            for (float y = skull.Y + .3f; y > skull.Y - 1; y -= .05f)
+                if (anatomy.Body.Distance(new(0, y, z)) < 0) return new(0, y, z);
+        return skull;
     }
 }

@@ -1,0 +1,45 @@
+namespace Modeller.Creatures;
+
+/// <summary>A colour of a material. The game may give some materials another colour: shirts, skin, hair.</summary>
+readonly record struct Paint(Vector3 Colour, string Material = Palette.Fixed)
+{
+    public Paint Toward(Vector3 colour, float share) => this with { Colour = Vector3.Lerp(Colour, colour, share) };
+    public static Paint operator *(Paint paint, float light) => paint with { Colour = paint.Colour * light };
+}
+
+/// <summary>The named colours of one creature.</summary>
+sealed class Palette(string owner)
+{
+    /// <summary>The material of everything that keeps its colours.</summary>
+    public const string Fixed = "fixed";
+
+    readonly Dictionary<string, Paint> paints = [];
+    readonly Dictionary<string, Vector3> tints = [];
+
+    public Paint this[string name] => name.StartsWith('#') ? new(Colours.Parse(name))
+        : paints.TryGetValue(name, out var paint) ? paint : throw new InvalidDataException($"{owner} has no colour {name}");
+
+    public bool Has(string name) => paints.ContainsKey(name);
+
+    /// <summary>Reads "name=#RRGGBB" and "name=other*0.6", a darker shade of another colour.</summary>
+    public void Read(Line line)
+    {
+        foreach (var (name, value) in line.Options)
+        {
+            string[] parts = value.Split('*');
+            paints[name] = this[parts[0]] * (parts.Length > 1 ? Line.Number(parts[1]) : 1);
+        }
+    }
+
+    /// <summary>Makes colours materials of their own: the corners then hold only light and dark, the material the colour.</summary>
+    public void MakeMaterials(IEnumerable<string> names)
+    {
+        foreach (string name in names)
+        {
+            tints[name] = paints[name].Colour;
+            paints[name] = new(Vector3.One, name);
+        }
+    }
+
+    public Vector3 TintOf(string material) => tints.GetValueOrDefault(material, Vector3.One);
+}

@@ -1,0 +1,43 @@
+namespace Modeller.Creatures;
+
+/// <summary>Gives each triangle of a skin its one colour.</summary>
+sealed class SkinPainter(Anatomy anatomy, BodyPart part, Markings markings)
+{
+    readonly Palette palette = anatomy.Palette;
+    readonly List<Line> areas = [.. anatomy.Features.Select(feature => feature.Line).Where(line => line.Word == "paint" && (line.Arguments.Length < 2 || line.Arguments[1] == part.Name))];
+
+    /// <summary>The pieces of a cut facet share its middle, so that they look like one facet with a line through it.</summary>
+    public Paint Colour(Vector3 place, Vector3 outward, Vector3 facet, bool belly, bool marked)
+    {
+        var nearest = markings.At(place).Nearest;
+        var paint = nearest.Colour == "hide" ? Hide(facet, belly, marked) : palette[nearest.Colour];
+        foreach (var area in areas)
+            if (Covers(area, place, outward)) paint = palette[area.Arguments[0]];
+        float variation = (Curves.Chance(facet) - .5f) * .07f;
+        return paint * (paint.Material == Palette.Fixed ? 1 + variation : .965f + variation);
+    }
+
+    // "paint COLOUR PART : x y z rx ry rz side"   side: only what faces up (1) or down (-1)
+    bool Covers(Line area, Vector3 place, Vector3 outward)
+    {
+        var point = area.Points[0];
+        float side = point.Get(6, 0);
+        int head = anatomy.IsHuman ? 0 : anatomy.Skeleton["skull"];
+        var middle = anatomy.Grown(head, point.Place);
+        float scale = anatomy.IsHuman ? 1 : anatomy.Growth.Head;
+        return ((place - middle) / (new Vector3(point[3], point[4], point[5]) * scale)).Length() < 1 && (side == 0 || outward.Y * side > .55f);
+    }
+
+    Paint Hide(Vector3 facet, bool belly, bool marked)
+    {
+        var region = markings.At(facet);
+        Paint side = palette["side"], back = palette["back"], mark = palette["mark"];
+        if (belly) return palette["belly"].Toward(side.Colour, .22f * Curves.Step(-.8f, -.4f, region.Height));
+
+        var colour = side.Toward(back.Colour, Curves.Step(-.1f, .85f, region.Height));
+        float low = Curves.Step(.45f, .05f, facet.Y / MathF.Max(.3f, anatomy.Skeleton.Root.Place.Y));
+        var limb = side.Toward(Vector3.Lerp(back.Colour, mark.Colour, .5f), low * .85f);
+        colour = colour.Toward(limb.Colour, region.Limb);
+        return marked ? colour.Toward(mark.Colour, .82f) : colour;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Modeller.Creatures;
+
+/// <summary>Eyes with lids, and the dark dots of nostrils. They lie on the skin wherever it is.</summary>
+static class Eyes
+{
+    /// <summary>Where an open lid waits, seen from the eye: in the brow above it.</summary>
+    public static Vector3 OpenLid(float radius) => new(-.4f * radius, 1.0f * radius, -.15f * radius);
+
+    /// <summary>"eye JOINT fwd=how far it looks forward sink= pupil=width : y z radius"</summary>
+    public static void Add(Sculpture sculpture, Feature feature)
+    {
+        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
+        int joint = anatomy.Skeleton[line.Arguments[0]];
+        var (place, outward) = OnSkin(anatomy, feature, joint, point);
+        float radius = point[2] * (anatomy.IsHuman ? 1 : anatomy.Growth.Head * anatomy.Growth.Eyes);
+        var look = new Vector3(MathF.Max(.6f, outward.X), .12f, line.Number("fwd", .35f)).Normalised();
+        var globe = new Globe(place - outward * radius * line.Number("sink", .35f), radius, look, sculpture.Coarse ? 6 : 10);
+
+        var eye = anatomy.Palette["eye"];
+        var black = anatomy.Palette["#15100f"];
+        var weights = Weights.Of(joint);
+        if (sculpture.Coarse)
+        {
+            globe.Add(sculpture, [0, 30, 95], [black, eye], weights, 1);
+            return;
+        }
+        globe.Add(sculpture, [0, 26, 52, 78, 110], [black, eye, eye * .72f, anatomy.Palette["#2a1d1a"]], weights, line.Number("pupil", .72f));
+        globe.AddGlint(sculpture, weights);
+        if (!anatomy.Skeleton.Has("lid")) return;
+
+        int lid = anatomy.Skeleton["lid"];
+        var cover = globe with { Centre = globe.Centre + OpenLid(anatomy.Skeleton[lid].Radius), Radius = radius * 1.12f, Segments = 8 };
+        var skin = anatomy.Palette["side"].Toward(anatomy.Palette["back"].Colour, .8f);
+        cover.Add(sculpture, [0, 38, 74, 112], [skin * .8f, skin * .9f, skin], Weights.Of(lid), 1);
+    }
+
+    /// <summary>"dot JOINT c=colour wide= : y z radius"</summary>
+    public static void AddDot(Sculpture sculpture, Feature feature)
+    {
+        if (sculpture.Coarse) return;
+
+        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
+        int joint = anatomy.Skeleton[line.Arguments[0]];
+        var (place, outward) = OnSkin(anatomy, feature, joint, point);
+        float radius = point[2] * (anatomy.IsHuman ? 1 : anatomy.Growth.Head);
+        var across = Vector3.Cross(outward, Vector3.UnitY).Normalised();
+        var up = Vector3.Cross(across, outward);
+        place += outward * MathF.Min(.012f, radius * .25f);
+        Vector3 Rim(int i) => place + (across * MathF.Cos(i * MathF.Tau / 6) * line.Number("wide", 1.5f) + up * MathF.Sin(i * MathF.Tau / 6)) * radius;
+        for (int i = 0; i < 6; i++) sculpture.AddBoth(place, Rim(i), Rim(i + 1), anatomy.Palette[line.Text("c", "#241615")], Weights.Of(joint));
+    }
+
+    static (Vector3 Place, Vector3 Outward) OnSkin(Anatomy anatomy, Feature feature, int joint, Line.Point point)
+    {
+        var place = anatomy.Grown(joint, new(0, point[0], point[1]));
+        place.X = anatomy.Body.Side(place.Y, place.Z);
+        return (place, anatomy.Body.Outward(place));
+    }
+
+    /// <summary>The front of a ball, in rings around where it looks.</summary>
+    sealed record Globe(Vector3 Centre, float Radius, Vector3 Look, int Segments)
+    {
+        Vector3 Up => (Vector3.UnitY - Look * Look.Y).Normalised();
+        Vector3 Right => Vector3.Cross(Up, Look);
+
+        Vector3 Point(float ring, int segment, float width)
+        {
+            var (sin, cos) = MathF.SinCos(segment * MathF.Tau / Segments);
+            float angle = ring * MathF.PI / 180;
+            return Centre + Radius * (Look * MathF.Cos(angle) + (Right * cos * width + Up * sin) * MathF.Sin(angle));
+        }
+
+        public void Add(Sculpture sculpture, float[] rings, Paint[] paints, Weights weights, float pupil)
+        {
+            Vector3 At(int ring, int segment) => Point(rings[ring], segment, ring == 1 ? pupil : 1);
+            for (int ring = 0; ring < paints.Length; ring++)
+                for (int i = 0; i < Segments; i++)
+                {
+                    sculpture.AddBoth(At(ring, i), At(ring + 1, i), At(ring + 1, i + 1), paints[ring], weights, pupil == 1 ? .1f : 1);
+                    if (ring > 0) sculpture.AddBoth(At(ring, i), At(ring + 1, i + 1), At(ring, i + 1), paints[ring], weights, pupil == 1 ? .1f : 1);
+                }
+        }
+
+        public void AddGlint(Sculpture sculpture, Weights weights)
+        {
+            var middle = Centre + Radius * (Look * 1.02f + Up * .34f - Right * .22f);
+            Vector3 up = Up * Radius * .17f, right = Right * Radius * .17f;
+            sculpture.AddBoth(middle + up, middle - right, middle + right, new(Vector3.One), weights);
+            sculpture.AddBoth(middle - up, middle + right, middle - right, new(Vector3.One), weights);
+        }
+    }
+}

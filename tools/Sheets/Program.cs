@@ -1,0 +1,23 @@
+using Modeller;
+
+// Draws pictures of the finished models, to judge them by:
+//   Sheets OUT models NAMES           every model from four sides, its ages below each other
+//   Sheets OUT clips NAMES [CLIPS]    a strip of frames for every clip
+//   Sheets OUT row FILE/MESH/CLIP/SECONDS/YAW ...      chosen poses side by side
+string made = Path.GetFullPath("content/made"), to = args[0];
+IEnumerable<string> Files(string name) => Directory.GetFiles(made, name + ".glb", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
+
+string[] names = [.. args.Skip(2)];
+switch (args[1])
+{
+    case "models":
+        Parallel.ForEach((names is [] ? ["*"] : names).SelectMany(Files), file => ModelSheet.Draw(file).SavePng(Path.Combine(to, Path.GetFileNameWithoutExtension(file) + ".png")));
+        break;
+    case "clips":
+        foreach (string file in Files(names[0]))
+            ClipSheet.Draw(file, names[1..]).SavePng(Path.Combine(to, Path.GetFileNameWithoutExtension(file) + " clips.png"));
+        break;
+    case "row":
+        PoseRow.Draw(made, names).SavePng(to);
+        break;
+}
