@@ -123,7 +123,7 @@ static class JungleTrees
     public static void Vine(Shape tree, Vector3 from, float length, Paint leaves)
     {
         (tree.Sway, tree.RoundAbout) = (0.5f, null);
-        var side = Shape.Unit(new Vector3(tree.Dice.Around(1), 0.01f, tree.Dice.Around(1))) * 0.07f;
+        var side = Shape.Unit(new Vector3(tree.Dice.Around(1), 0.01f, tree.Dice.Around(1))) * 0.1f;
         int joints = Math.Max(2, (int)(length / 1.8f));
         for (int i = 0; i < joints; i++)
         {

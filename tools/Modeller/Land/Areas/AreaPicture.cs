@@ -46,12 +46,12 @@ sealed class AreaPicture(Area area)
     {
         bool map = ahead == Vector3.Zero;
         foreach (var (model, place) in area.Settlement.Standing(area.Ground))
-            if (Visible(place.Translation, 30)) yield return Placed(model, map ? 1 : 0, place, 0.5f);
+            if (Visible(place.Translation, 30)) yield return Placed(model, map ? 1 : 0, place);
         foreach (var tree in area.Planting.Trees)
         {
             float far = (tree.Position - eye).Length();
             if (!Visible(tree.Position, 12)) continue;
-            int level = map ? 1 : far < 70 ? 0 : far < 170 ? 1 : 2;
+            int level = map ? 2 : far < 70 ? 0 : far < 170 ? 1 : 2;
             yield return Placed(area.Things.All[tree.Thing], level, Matrix4x4.CreateScale(tree.Scale) * Matrix4x4.CreateRotationY(tree.Yaw) * Matrix4x4.CreateTranslation(tree.Position), tree.Tint);
         }
         if (!map) foreach (var tuft in Details(eye, ahead)) yield return tuft;
@@ -75,19 +75,17 @@ sealed class AreaPicture(Area area)
                     {
                         float px = x + Relief.Hash(column, row, i * 5 + kind) * Ground.Cell, pz = z + Relief.Hash(column, row, i * 5 + kind + 1) * Ground.Cell;
                         var place = Matrix4x4.CreateScale(float.Lerp(growth.From, growth.To, Relief.Hash(column, row, i))) * Matrix4x4.CreateRotationY(Relief.Hash(column, row, i + 3) * Tau) * Matrix4x4.CreateTranslation(px, area.Ground.At(px, pz), pz);
-                        yield return Placed(area.Things.All[growth.Things[i % growth.Things.Length]], (new Vector3(px, eye.Y, pz) - eye).Length() < 18 ? 0 : 1, place, 0.5f);
+                        yield return Placed(area.Things.All[growth.Things[i % growth.Things.Length]], (new Vector3(px, eye.Y, pz) - eye).Length() < 18 ? 0 : 1, place);
                     }
                 }
     }
 
-    static Corner[] Placed(Model model, int level, Matrix4x4 place, float tint)
+    static Corner[] Placed(Model model, int level, Matrix4x4 place, Vector3? tint = null)
     {
         while (level > 0 && !model.Shapes(level).Any()) level--;
-        var light = Vector3.Lerp(new(0.84f, 0.98f, 0.88f), new(1.12f, 1.03f, 0.82f), tint);
-        if (tint == 0.5f) light = Vector3.One;
         Corner[] corners = [.. model.Shapes(level).SelectMany(shape => shape.Corners)];
         for (int i = 0; i < corners.Length; i++)
-            corners[i] = corners[i] with { Position = Vector3.Transform(corners[i].Position, place), Normal = Shape.Unit(Vector3.TransformNormal(corners[i].Normal, place)), Colour = corners[i].Colour * light };
+            corners[i] = corners[i] with { Position = Vector3.Transform(corners[i].Position, place), Normal = Shape.Unit(Vector3.TransformNormal(corners[i].Normal, place)), Colour = corners[i].Colour * (tint ?? Vector3.One) };
         return corners;
     }
 

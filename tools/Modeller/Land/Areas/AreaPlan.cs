@@ -27,6 +27,8 @@ public sealed class AreaPlan
     public Stream[] Paths { get; init; } = [];
     public Dictionary<string, string> Colours { get; init; } = [];
     public bool Frozen { get; init; }
+    /// <summary>Plants are multiplied by something between these two, cool and sunny.</summary>
+    public string[] Tints { get; init; } = ["#D6FAE0", "#FFFFFF"];
     public Growth[] Trees { get; init; } = [];
     public Growth[] Details { get; init; } = [];
     public FenceLine[] Fences { get; init; } = [];

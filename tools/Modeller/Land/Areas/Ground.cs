@@ -22,7 +22,7 @@ public sealed class Ground
         foreach (var floor in floors) Level(floor);
         LayPaths();
         // No way fills a river: there are bridges.
-        Shape((x, z, height) => float.Lerp(-2.2f, height, Relief.Step(-0.5f, 5, rivers.Distance(x, z))));
+        Shape((x, z, height) => Min(height, float.Lerp(-2.2f, height, Relief.Step(-0.5f, 5, rivers.Distance(x, z)))));
         PathMap = new WayMap(Paths, 14);
     }
 
@@ -67,11 +67,11 @@ public sealed class Ground
 
         float table = Relief.Rough(x / 170, z / 170, 3, 12) + border * 0.75f;
         table *= Relief.Step(16, 55, rivers.Distance(x, z));
-        table += 0.03f * Relief.Hills(x / 12, z / 12, 3);
+        table += 0.02f * Relief.Hills(x / 16, z / 16, 3);
         float up = 0, from = 0.14f;
         foreach (float step in plan.Terraces)
         {
-            up += step * Relief.Step(from, from + 0.04f, table);
+            up += step * Relief.Step(from, from + 0.055f, table);
             from += 0.15f;
         }
         return up;

@@ -3,8 +3,8 @@ using static System.MathF;
 
 namespace Modeller.Land.Areas;
 
-/// <summary>One tree, bush or rock. The tint goes from 0, cool, to 1, sunny.</summary>
-public readonly record struct Planted(string Thing, Vector3 Position, float Yaw, float Scale, float Tint);
+/// <summary>One tree, bush or rock; its colours are multiplied by the tint.</summary>
+public readonly record struct Planted(string Thing, Vector3 Position, float Yaw, float Scale, Vector3 Tint);
 
 /// <summary>Lets everything grow where it likes to and where it is in nobody's way.</summary>
 public sealed class Planting
@@ -13,10 +13,12 @@ public sealed class Planting
     readonly Ground ground;
     readonly Surface surface;
     readonly Vector3[] taken;
+    readonly Vector3 cool, sunny;
 
     public Planting(AreaPlan plan, Ground ground, Surface surface, IEnumerable<Vector3> taken)
     {
         (this.plan, this.ground, this.surface) = (plan, ground, surface);
+        (cool, sunny) = (Paint.Read(plan.Tints[0]), Paint.Read(plan.Tints[1]));
         this.taken = [.. taken, .. plan.Flats.Select(flat => new Vector3(flat.At.X, flat.Radius, flat.At.Y))];
         var grown = new Planted[plan.Trees.Length][];
         Parallel.For(0, grown.Length, i => grown[i] = [.. Grow(plan.Trees[i], i * 17 + 100)]);
@@ -44,7 +46,7 @@ public sealed class Planting
 
                 float scale = float.Lerp(growth.From, growth.To, Relief.Hash(column, row, seed + 3));
                 float tint = Math.Clamp(0.5f + 0.5f * Relief.Hills(x / 40, z / 40, 3) + (Relief.Hash(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
-                yield return new(growth.Things[(int)(Relief.Hash(column, row, seed + 6) * growth.Things.Length)], new(x, ground.At(x, z) - growth.Sink * scale, z), Relief.Hash(column, row, seed + 4) * Tau, scale, tint);
+                yield return new(growth.Things[(int)(Relief.Hash(column, row, seed + 6) * growth.Things.Length)], new(x, ground.At(x, z) - growth.Sink * scale, z), Relief.Hash(column, row, seed + 4) * Tau, scale, Vector3.Lerp(cool, sunny, tint));
             }
     }
 
