@@ -92,11 +92,9 @@ sealed class Atlas
     {
         if (alpha <= 0) return;
 
-        for (int i = 0; i < 3; i++) pixels[at + i] = Byte(pixel[i] / alpha);
-        pixels[at + 3] = Byte(alpha);
+        for (int i = 0; i < 3; i++) pixels[at + i] = Picture.Byte(pixel[i] / alpha);
+        pixels[at + 3] = Picture.Byte(alpha);
     }
-
-    static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + .5f);
 }
 
 /// <summary>A sprite on its way into the atlas.</summary>

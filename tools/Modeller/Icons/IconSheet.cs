@@ -18,7 +18,7 @@ sealed class IconSheet(Atlas atlas, Inks inks)
             for (int y = 0; y < picture.Height; y++)
                 for (int x = 0; x < picture.Width; x++) picture[x, y] = new Vector4(Vector3.Lerp(inks["2B6C72"], inks["16393F"], (float)y / picture.Height), 1);
             for (int i = 0; i < names.Length; i++) DrawCell(picture, names[i], i % Columns * Cell, i / Columns * (Cell + Caption));
-            PngFile.Write(Path.Combine(folder, $"icons {++page}.png"), picture.Width, picture.Height, [.. picture.Pixels.SelectMany(Bytes)]);
+            picture.Save(Path.Combine(folder, $"icons {++page}.png"));
         }
     }
 
@@ -37,15 +37,7 @@ sealed class IconSheet(Atlas atlas, Inks inks)
             Draw(page, sprite, left + 9, top + 4, sprite.W * size, sprite.H * size, Vector3.One);
             if (!name.Contains('/')) Draw(page, sprite, left + Cell - Small - 1, top + Cell - Small - 8, Small, Small, Vector3.One);
         }
-        Write(page, name, left + (Cell - name.Length * 2 * (Letters.Width + 1)) / 2, top + Cell - 2);
-    }
-
-    void Write(Picture page, string text, int left, int top)
-    {
-        for (int i = 0; i < text.Length; i++)
-            for (int y = 0; y < Letters.Height * 2; y++)
-                for (int x = 0; x < Letters.Width * 2; x++)
-                    if (Letters.HasPixel(text[i], x / 2, y / 2) && left + i * 8 + x is var at && at >= 0 && at < page.Width) page[at, top + y] = new Vector4(inks["Cream"], 1);
+        Letters.Write(page, name, left + (Cell - name.Length * Letters.Advance) / 2, top + Cell - 2);
     }
 
     /// <summary>Fills a widget with a sprite: the borders keep their size, what lies outside sticks out, and the light comes on top untinted.</summary>
@@ -77,10 +69,6 @@ sealed class IconSheet(Atlas atlas, Inks inks)
                 page[x, y] = page[x, y] * (1 - seen.W) + new Vector4(seen.AsVector3() * colour + light, seen.W);
             }
     }
-
-    static byte[] Bytes(Vector4 pixel) => [Byte(pixel.X), Byte(pixel.Y), Byte(pixel.Z), 255];
-
-    static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + .5f);
 
     /// <summary>Finds the pixel of a sprite that belongs to a place in the widget.</summary>
     readonly record struct Stretch(int Size, int Before, int After, float Scale)

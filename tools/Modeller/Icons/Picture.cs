@@ -13,4 +13,10 @@ sealed class Picture(int width, int height)
         get => Pixels[y * Width + x];
         set => Pixels[y * Width + x] = value;
     }
+
+    /// <summary>Writes a picture without see-through parts.</summary>
+    public void Save(string path) =>
+        PngFile.Write(path, Width, Height, [.. Pixels.SelectMany(pixel => new[] { Byte(pixel.X), Byte(pixel.Y), Byte(pixel.Z), byte.MaxValue })]);
+
+    public static byte Byte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + .5f);
 }

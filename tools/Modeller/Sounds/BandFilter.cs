@@ -1,0 +1,28 @@
+namespace Modeller.Sounds;
+
+/// <summary>Parts a sound at one pitch into low, band and high, and stays calm while that pitch moves.</summary>
+struct BandFilter
+{
+    double first, second, step, damping, gain;
+
+    public double Low, Band, High;
+
+    public BandFilter(double hertz, double sharpness, int rate) : this() => Tune(hertz, sharpness, rate);
+
+    public void Tune(double hertz, double sharpness, int rate)
+    {
+        step = SteadyMath.Tan(Math.Clamp(hertz, 10, rate * 0.45) / rate / 2);
+        damping = 1 / sharpness;
+        gain = 1 / (1 + step * (step + damping));
+    }
+
+    public void Pass(double sample)
+    {
+        double rest = sample - second, band = gain * first + step * gain * rest, low = second + step * band;
+        first = 2 * band - first;
+        second = 2 * low - second;
+        Low = low;
+        Band = band * damping;
+        High = sample - damping * band - low;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Modeller.Sounds;
+
+/// <summary>The last step of every sound: no rumble, the loudness that its group has, and no peak that a speaker cannot follow.</summary>
+static class Mastering
+{
+    const double LowestHertz = 28, HighestPeak = -1.6;
+    const int Rounds = 3;
+
+    public static void Finish(Clip clip, double loudness)
+    {
+        clip.Pass(new RumbleFilter(clip.Rate));
+        if (!clip.Loops) clip.Trim();
+        for (int round = 0; round < Rounds; round++)
+        {
+            clip.Scale(Loudness.GainTo(loudness, clip));
+            if (!Limit(clip, SteadyMath.Decibels(HighestPeak))) return; // limiting costs loudness, so aim again
+        }
+    }
+
+    /// <summary>Turns the volume down softly around each peak, from 3 ms before to 3 ms after.</summary>
+    static bool Limit(Clip clip, double top)
+    {
+        int reach = clip.Rate * 3 / 1000, count = clip.Length;
+        var volume = new float[count + 2 * reach + 1];
+        Array.Fill(volume, 1);
+        bool any = false;
+        for (int i = 0; i < count; i++)
+        {
+            double peak = Peak(clip, i);
+            if (peak <= top) continue;
+
+            any = true;
+            for (int near = i; near <= i + 2 * reach; near++) volume[near] = Math.Min(volume[near], (float)(top / peak));
+        }
+        if (!any) return false;
+
+        if (clip.Loops) JoinEnds(volume, count, reach);
+        double sum = 0;
+        for (int i = 0; i < 2 * reach; i++) sum += volume[i];
+        for (int i = 0; i < count; i++)
+        {
+            sum += volume[i + 2 * reach];
+            float gain = (float)Math.Min(1, sum / (2 * reach + 1));
+            clip.Left[i] *= gain;
+            clip.Right[i] *= gain;
+            sum -= volume[i];
+        }
+        return true;
+    }
+
+    /// <summary>The curve between two samples can be higher than both.</summary>
+    static double Peak(Clip clip, int i)
+    {
+        int next = i + 1 < clip.Length ? i + 1 : clip.Loops ? 0 : i;
+        double between = Math.Max(Math.Abs(clip.Left[i] + clip.Left[next]), Math.Abs(clip.Right[i] + clip.Right[next])) / 2;
+        return Math.Max(1.12 * between, Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])));
+    }
+
+    /// <summary>What hangs over one end of a loop belongs to the other.</summary>
+    static void JoinEnds(float[] volume, int count, int reach)
+    {
+        for (int i = 0; i < 2 * reach; i++) volume[i] = volume[i + count] = Math.Min(volume[i], volume[i + count]);
+    }
+
+    sealed class RumbleFilter(int rate) : IEffect
+    {
+        BandFilter left = new(LowestHertz, 0.7, rate), right = new(LowestHertz, 0.7, rate);
+
+        public (double Left, double Right) Pass(double l, double r)
+        {
+            left.Pass(l);
+            right.Pass(r);
+            return (left.High, right.High);
+        }
+    }
+}

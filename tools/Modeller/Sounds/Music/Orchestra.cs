@@ -1,0 +1,47 @@
+namespace Modeller.Sounds;
+
+/// <summary>Plays a score: every part by itself first, so that it can be weighed and set to its level under the tune.</summary>
+sealed class Orchestra(Words head, IReadOnlyList<Words> lines)
+{
+    const int Rate = 32000;
+    const double TuneLoudness = -23;
+
+    public Clip Play()
+    {
+        var composer = new Composer(head, lines);
+        var score = composer.Compose();
+        double beatSeconds = 60 / head.Number("bpm", 90);
+        int length = (int)(composer.Bars * head.Number("beats", 4) * beatSeconds * Rate);
+
+        var whole = new Clip(Rate, length, true);
+        var alone = new float[length];
+        foreach (var part in lines.Where(line => line.Kind is "part" or "lead"))
+        {
+            Array.Clear(alone);
+            Play(part, score, beatSeconds, alone);
+            whole.Add(alone, Loudness.GainTo(TuneLoudness + part.Number("level", 0), alone, Rate), part.Number("pan", 0));
+        }
+        return whole;
+    }
+
+    void Play(Words part, IReadOnlyList<Note> score, double beatSeconds, float[] loop)
+    {
+        const int takes = 3, strengths = 10, lengths = 16;
+        string name = part.Kind == "lead" ? "lead" : part.Name;
+        var dice = new Dice(head.Name + name);
+        var played = new Dictionary<(string, int, int, int, int), double[]>();
+        foreach (var note in score.Where(note => note.Part == name))
+        {
+            var key = (note.Instrument, note.Key, (int)(note.Strength * strengths), (int)(note.Beats * lengths), dice.Below(takes));
+            if (!played.TryGetValue(key, out double[]? sound)) played[key] = sound = Play(note, beatSeconds, dice);
+
+            int at = (int)(note.Beat * beatSeconds * Rate) + loop.Length;
+            float gain = (float)Instruments.Evenness(note.Instrument);
+            foreach (double sample in sound) loop[at++ % loop.Length] += (float)sample * gain;
+        }
+    }
+
+    static double[] Play(Note note, double beatSeconds, Dice dice) =>
+        note.Key == 0 ? Drums.Hit(note.Instrument, note.Strength, dice, Rate)
+        : Instruments.Play(note.Instrument, Notes.Hertz(note.Key), note.Beats * beatSeconds, Math.Min(1, note.Strength), dice, Rate);
+}
