@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 public enum ParameterKind { Float, Int, Bool, Trigger }
@@ -14,11 +16,14 @@ public enum AnimatorClock
 
 /// <summary>
 /// Moves a character: plays the states of its controller, calls what happens in their clips, and keeps the pose that the skin
-/// follows. All of it goes on whether or not a camera sees the character.
+/// follows. All of it goes on whether or not a camera sees the character. Switched off, the pose stays as it is; switched on
+/// again, everything begins anew.
 /// </summary>
-[Order(Created = -1000), Unfinished("plays nothing yet")]
-public sealed class Animator : Component
+[Order(Created = -1000)]
+public sealed partial class Animator : Component
 {
+    static readonly Shared<string, int> hashes = new(Number);
+
     public ModelFile? model;
     public AnimatorController? controller;
 
@@ -31,55 +36,51 @@ public sealed class Animator : Component
     public AnimatorClock clock;
 
     /// <summary>Every update. Whoever listens moves the object instead of the clips, by DeltaPosition or as it likes.</summary>
-    public event Action<Animator>? Moved { add { } remove { } }
+    public event Action<Animator>? Moved;
 
-    /// <summary>Every update, when the clips have been mixed: the time to set Goals.</summary>
-    public event Action<Animator>? Reaching { add { } remove { } }
+    /// <summary>Every update, when all characters have moved: the time to set the goals of hands and feet.</summary>
+    public event Action<Animator>? Reaching;
 
-    /// <summary>Where the nodes of the model stand. Null without a model.</summary>
-    public Pose? Pose { get; }
-
-    /// <summary>How far the clips carried the character in this update, in the world.</summary>
-    public System.Numerics.Vector3 DeltaPosition { get; }
-
-    public IReadOnlyList<AnimatorParameter> Parameters => [];
+    public IReadOnlyList<AnimatorParameter> Parameters => Machine?.Plan.Parameters ?? [];
 
     /// <summary>The clips of the model that the controller plays.</summary>
-    public IReadOnlyList<AnimationClip> Clips => [];
+    public IReadOnlyList<AnimationClip> Clips => Machine?.Plan.Clips ?? [];
 
     /// <summary>While one state passes into another, the one it comes from.</summary>
-    public StateInfo State => default;
+    public StateInfo State => Machine?.Current.Info ?? default;
 
     /// <summary>The state it passes into, or null.</summary>
-    public StateInfo? NextState => null;
+    public StateInfo? NextState => Machine?.Next?.Info;
 
-    public bool IsInTransition => NextState is not null;
+    public bool IsInTransition => Machine?.Next is not null;
 
-    /// <summary>The number of a parameter or state, worked out once and used often.</summary>
-    public static int Hash(string name)
-    {
-        uint hash = 2166136261;
-        foreach (char letter in name) hash = (hash ^ letter) * 16777619;
-        return (int)hash;
-    }
+    /// <summary>The number of a parameter, worked out once and used often.</summary>
+    public static int Hash(string name) => hashes[name];
 
-    public bool HasParameter(string name) => false;
+    public bool HasParameter(string name) => Machine?.Plan.PlaceOf(Hash(name)) >= 0;
 
-    public float GetFloat(int id) => 0;
-    public int GetInt(int id) => 0;
+    public float GetFloat(int id) => Value(id);
+    public int GetInt(int id) => (int)Value(id);
 
     /// <summary>A trigger is true until a transition has answered it.</summary>
-    public bool GetBool(int id) => false;
+    public bool GetBool(int id) => Value(id) != 0;
 
-    public void SetFloat(int id, float value) { }
+    public void SetFloat(int id, float value) => Value(id) = value;
 
-    /// <summary>Eases toward the value; about two thirds of the way are done after the damping time.</summary>
-    public void SetFloat(int id, float value, float dampTime, float delta) { }
+    /// <summary>Eases toward the value; after the damping time little is left of the way.</summary>
+    public void SetFloat(int id, float value, float dampTime, float delta)
+    {
+        ref float now = ref Value(id);
+        now = dampTime <= 0 ? value : float.Lerp(value, now, MathF.Exp(-delta * 2 / dampTime));
+    }
 
-    public void SetInt(int id, int value) { }
-    public void SetBool(int id, bool value) { }
-    public void SetTrigger(int id) { }
-    public void ResetTrigger(int id) { }
+    public void SetInt(int id, int value) => Value(id) = value;
+
+    /// <summary>A trigger set to false is taken back.</summary>
+    public void SetBool(int id, bool value) => Value(id) = value ? 1 : 0;
+
+    public void SetTrigger(int id) => Value(id) = 1;
+    public void ResetTrigger(int id) => Value(id) = 0;
 
     public float GetFloat(string name) => GetFloat(Hash(name));
     public int GetInt(string name) => GetInt(Hash(name));
@@ -90,15 +91,35 @@ public sealed class Animator : Component
     public void SetTrigger(string name) => SetTrigger(Hash(name));
     public void ResetTrigger(string name) => ResetTrigger(Hash(name));
 
-    /// <summary>Is in the state at once, from the given part of its clip on.</summary>
-    public void Play(string state, float normalisedTime = 0) { }
+    /// <summary>Is in the state with the animator's next update, from the given part of its clip on.</summary>
+    public void Play(string state, float normalisedTime = 0) => CrossFade(state, 0, normalisedTime);
 
     /// <summary>Passes into the state over some seconds.</summary>
-    public void CrossFade(string state, float seconds = 0.2f) { }
+    public void CrossFade(string state, float seconds = 0.2f, float normalisedTime = 0)
+    {
+        if (Machine is { } machine && machine.Plan.StateNamed(state) is >= 0 and var index) machine.Request(index, normalisedTime, seconds);
+    }
 
     /// <summary>This animator's own copy of a behaviour of its controller.</summary>
-    public T? GetBehaviour<T>() where T : StateBehaviour => null;
+    public T? GetBehaviour<T>() where T : StateBehaviour => Machine?.GetBehaviour<T>();
 
     /// <summary>Where a hand or foot shall be. Without a weight the clips have their way.</summary>
-    public Goal this[Limb limb] => new();
+    public Goal this[Limb limb] => (reaches[(int)limb] ??= new LimbReach()).Goal;
+
+    internal static string NameOf(int id) => hashes.Keys.FirstOrDefault(name => hashes[name] == id) ?? id.ToString();
+
+    /// <summary>A parameter that is not there takes any value and keeps none.</summary>
+    ref float Value(int id)
+    {
+        if (Machine is { } machine && machine.Plan.Find(id) is >= 0 and var place) return ref machine.Values[place];
+        nothing = 0;
+        return ref nothing;
+    }
+
+    static int Number(string name)
+    {
+        uint hash = 2166136261;
+        foreach (char letter in name) hash = (hash ^ letter) * 16777619;
+        return (int)hash;
+    }
 }

@@ -17,8 +17,16 @@ public sealed class AnimatorController : DataAsset
     /// <summary>The first one is where every character begins.</summary>
     public OrderedDictionary<string, AnimatorState> states = [];
 
-    /// <summary>Ways that are open in every state. They go before a state's own.</summary>
+    /// <summary>
+    /// Ways that lead out of every state, the most urgent first. They go before a state's own, but none disturbs a state that an
+    /// earlier one leads to.
+    /// </summary>
     public List<Transition> anywhere = [];
+
+    /// <summary>Clip events that someone waits for: they also come when their clip is cut short.</summary>
+    public List<string> certainEvents = [];
+
+    public List<StateBehaviour> behaviours = [];
 }
 
 [ContentRecord]
@@ -36,10 +44,11 @@ public sealed class AnimatorState
     /// <summary>A number parameter that the speed is multiplied by.</summary>
     public string? speedFactor;
 
+    /// <summary>Those who begin here begin at different moments of the clip, so that a herd does not move as one.</summary>
+    public bool scattered;
+
     /// <summary>Where to go from here. The first way that is open is taken.</summary>
     public List<Transition> next = [];
-
-    public List<StateBehaviour> behaviours = [];
 }
 
 /// <summary>Mixes the clips whose places lie nearest to the parameters' values.</summary>

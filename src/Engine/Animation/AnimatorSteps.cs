@@ -1,8 +1,11 @@
 namespace Engine;
 
-/// <summary>Advances all animators, once per frame.</summary>
-[Unfinished("animation")]
+/// <summary>Advances all animators, once per frame: first every character moves, then hands and feet take hold.</summary>
 static class AnimatorSteps
 {
-    internal static void Step() { }
+    internal static void Step()
+    {
+        foreach (var animator in Objects.All<Animator>()) animator.Advance();
+        foreach (var animator in Objects.All<Animator>()) animator.Reach();
+    }
 }

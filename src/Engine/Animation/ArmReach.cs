@@ -1,9 +1,31 @@
 namespace Engine;
 
-/// <summary>Lets the right hand of a character reach for something, as far as the weight says.</summary>
-[Unfinished("animation")]
+/// <summary>Lets the right hand of the character beside it reach for something, as far as the weight says.</summary>
 public sealed class ArmReach : Component
 {
     public SceneObject? rightHandTarget;
+
+    /// <summary>0 to 1.</summary>
     public float rightHandWeight;
+
+    Animator? animator;
+
+    protected internal override void OnEnabled()
+    {
+        animator = Object.GetAbove<Animator>();
+        if (animator.Alive() is { } found) found.Reaching += Reach;
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (animator.Alive() is { } found) found.Reaching -= Reach;
+    }
+
+    void Reach(Animator animator)
+    {
+        if (rightHandTarget.Alive() is not { } target || rightHandWeight <= 0) return;
+
+        var hand = animator[Limb.RightHand];
+        (hand.Position, hand.PositionWeight) = (target.Position, rightHandWeight);
+    }
 }

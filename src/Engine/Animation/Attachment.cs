@@ -1,9 +1,41 @@
 namespace Engine;
 
-/// <summary>Keeps its object at a node of the animated model above it: a saddle, a hat, the mouth. It follows right after the animator.</summary>
-[Unfinished("animation")]
+/// <summary>
+/// Keeps its object at a node of the animated model above it: a saddle, a hat, the mouth. It follows right after the animator.
+/// </summary>
 public sealed class Attachment : Component
 {
     /// <summary>The node's name. Without one, the object's own name.</summary>
     public string node = "";
+
+    Animator? animator;
+    ModelFile? model;
+    int index;
+
+    protected internal override void OnEnabled()
+    {
+        animator = Object.GetAbove<Animator>();
+        animator.Alive()?.Attach(this);
+    }
+
+    protected internal override void OnDisabled() => animator.Alive()?.Detach(this);
+
+    internal void Follow(Animator animator, Pose pose)
+    {
+        if (model != pose.Model)
+        {
+            model = pose.Model;
+            index = model.NodeIndex(node == "" ? Object.Name : node);
+            if (index < 0) Log.Warning($"{Object.Path}: the model {model.Name} has no node '{(node == "" ? Object.Name : node)}'", this);
+        }
+        if (index < 0) return;
+
+        var (position, rotation) = pose[index];
+        if (Object.Parent == animator.Object)
+        {
+            if (Object.LocalPosition == position && Object.LocalRotation == rotation) return;
+            (Object.LocalPosition, Object.LocalRotation) = (position, rotation);
+        }
+        else (Object.Position, Object.Rotation) = (animator.Object.PointToWorld(position), animator.Object.Rotation * rotation);
+    }
 }

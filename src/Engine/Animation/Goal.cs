@@ -20,4 +20,6 @@ public sealed class Goal
         PositionWeight = RotationWeight = target is null ? 0 : weight;
         if (target is not null) (Position, Rotation) = (target.Position, target.Rotation);
     }
+
+    internal void Clear() => PositionWeight = RotationWeight = 0;
 }

@@ -7,6 +7,9 @@ namespace Engine;
 [ContentRecord]
 public abstract class StateBehaviour
 {
+    /// <summary>The states that it watches.</summary>
+    public List<string> states = [];
+
     protected internal virtual void OnEntered(Animator animator, StateInfo state) { }
     protected internal virtual void OnUpdated(Animator animator, StateInfo state) { }
     protected internal virtual void OnExited(Animator animator, StateInfo state) { }

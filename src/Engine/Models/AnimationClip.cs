@@ -27,7 +27,11 @@ public sealed class AnimationClip(string name, float seconds)
 /// At this time a public method of that name is called on the components beside the animator. The value is a whole number, a
 /// number, a text, or the path of a data asset, as the method wants it.
 /// </summary>
-public sealed record ClipEvent(float Time, string Name, object? Value = null);
+public sealed record ClipEvent(float Time, string Name, object? Value = null)
+{
+    /// <summary>The value for a method that wants a whole number.</summary>
+    internal object Whole { get; } = Value is float number ? (int)number : 0;
+}
 
 /// <summary>A number that changes with the clip and sets the parameter of the same name.</summary>
 public sealed class ClipCurve(string name, params (float Time, float Value)[] keys)
@@ -53,8 +57,8 @@ public sealed class ClipCurve(string name, params (float Time, float Value)[] ke
 sealed class NodeTrack
 {
     public required int Node { get; init; }
-    public float[] TurnTimes { get; init; } = [];
-    public Quaternion[] Turns { get; init; } = [];
-    public float[] MoveTimes { get; init; } = [];
-    public Vector3[] Moves { get; init; } = [];
+    public float[] TurnTimes { get; set; } = [];
+    public Quaternion[] Turns { get; set; } = [];
+    public float[] MoveTimes { get; set; } = [];
+    public Vector3[] Moves { get; set; } = [];
 }

@@ -23,21 +23,40 @@ public sealed class ModelFile : IFromContent<ModelFile>
 
     public AnimationClip[] Clips { get; }
 
+    /// <summary>All nodes as they stand when no clip moves them.</summary>
+    internal PoseBuffer Rest { get; }
+
+    /// <summary>The nodes that any of the clips moves.</summary>
+    internal int[] MovedNodes { get; }
+
+    /// <summary>Arms and legs that can reach, by Limb. Null where the model has none.</summary>
+    internal LimbJoints?[] Limbs { get; }
+
     static string IFromContent<ModelFile>.Wanted => "the path of a model in content/made";
 
     public ModelFile(string name, ModelNode[] nodes, ModelMesh[] meshes, AnimationClip[] clips)
     {
         (Name, Nodes, Meshes, Clips) = (name, nodes, meshes, clips);
         nodeByName = nodes.Index().DistinctBy(node => node.Item.Name).ToFrozenDictionary(node => node.Item.Name, node => node.Index);
+        Rest = new PoseBuffer(nodes.Length);
+        for (int i = 0; i < nodes.Length; i++) (Rest.Moves[i], Rest.Turns[i]) = (nodes[i].Position, nodes[i].Rotation);
+        MovedNodes = [.. clips.SelectMany(clip => clip.Tracks).Select(track => track.Node).Distinct().Order()];
+        Limbs = [.. Enum.GetValues<Limb>().Select(limb => LimbJoints.Find(this, limb))];
     }
 
-    /// <summary>The model at a path below content/made: <c>dinosaurs/TriceratopsA</c>. A missing one is told and is null.</summary>
+    /// <summary>The model at a path below content/made: <c>dinosaurs/TriceratopsA</c>. One that is missing or damaged is told and is null.</summary>
     public static ModelFile? Load(string path)
     {
         string file = RunningGame.Current.Setup.Content.FullPath($"made/{path}.glb");
-        if (File.Exists(file)) return read[file];
-
-        Log.Error($"There is no content/made/{path}.glb");
+        try
+        {
+            if (File.Exists(file)) return read[file];
+            Log.Error($"There is no content/made/{path}.glb");
+        }
+        catch (Exception e)
+        {
+            Log.Error($"content/made/{path}.glb cannot be read: {e.Message}");
+        }
         return null;
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The triangles that one node of a model shows. Front faces are clockwise.</summary>
-public sealed class ModelMesh
+public sealed record ModelMesh
 {
     public required string Name { get; init; }
 

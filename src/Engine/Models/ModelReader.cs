@@ -1,119 +1,175 @@
 using System.Numerics;
-using System.Text.Json.Nodes;
-using SharpGLTF.Schema2;
-using SharpGLTF.Validation;
+using System.Text.Json;
 
 namespace Engine;
 
 /// <summary>
-/// Reads .glb files. They are right-handed, the game is left-handed: the x axis is turned over, and with it rotations and triangles.
+/// Makes models of .glb files. These are right-handed, the game is left-handed: the x axis is turned over, and with it rotations
+/// and triangles.
 /// </summary>
-static class ModelReader
+sealed class ModelReader
 {
+    readonly GlbFile file;
+    readonly JsonElement[] nodes;
+
+    /// <summary>The nodes' numbers in the file, parents first, and the other way round.</summary>
+    readonly List<int> order = [];
+    readonly Dictionary<int, int> places = [], parents = [];
+    readonly HashSet<int> joints = [];
+    readonly Dictionary<(int Mesh, int Skin), ModelMesh> meshes = [];
+
+    ModelReader(string fullPath)
+    {
+        file = new GlbFile(fullPath);
+        nodes = file.All("nodes");
+        foreach (var scene in List(file.Description, "scenes"))
+            foreach (var root in List(scene, "nodes")) Take(root.GetInt32(), -1);
+        foreach (var skin in List(file.Description, "skins"))
+            foreach (var joint in List(skin, "joints")) joints.Add(joint.GetInt32());
+    }
+
     public static ModelFile Read(string fullPath)
     {
-        var root = ModelRoot.Load(fullPath, new ReadSettings { Validation = ValidationMode.Skip });
-        var nodes = InOrder(root.DefaultScene).ToList();
-        var index = nodes.Index().ToDictionary(node => node.Item, node => node.Index);
-        var joints = root.LogicalSkins.SelectMany(skin => skin.Joints).ToHashSet();
-
+        var reader = new ModelReader(fullPath);
         return new ModelFile(
             Path.GetFileNameWithoutExtension(fullPath),
-            [.. nodes.Select(node => ReadNode(node, index, joints))],
-            [.. nodes.Where(node => node.Mesh is not null).Select(node => ReadMesh(node, index))],
-            [.. root.LogicalAnimations.Select(clip => ReadClip(clip, index))]);
+            [.. reader.order.Select(reader.ReadNode)],
+            [.. reader.order.Where(node => reader.nodes[node].TryGetProperty("mesh", out _)).Select(reader.ReadMesh)],
+            [.. List(reader.file.Description, "animations").Select(reader.ReadClip)]);
     }
 
-    static IEnumerable<Node> InOrder(IVisualNodeContainer above) =>
-        above.VisualChildren.SelectMany(node => InOrder(node).Prepend(node));
-
-    static ModelNode ReadNode(Node node, Dictionary<Node, int> index, HashSet<Node> joints)
+    void Take(int node, int parent)
     {
-        var place = node.LocalTransform.GetDecomposed();
-        var kind = node.Mesh is not null ? ModelNodeKind.Mesh : joints.Contains(node) ? ModelNodeKind.Joint : ModelNodeKind.Attachment;
-        return new ModelNode(node.Name ?? "", node.VisualParent is { } parent ? index[parent] : -1, kind, TurnOver(place.Translation), TurnOver(place.Rotation), place.Scale.Y);
+        places[node] = order.Count;
+        parents[node] = parent;
+        order.Add(node);
+        foreach (var child in List(nodes[node], "children")) Take(child.GetInt32(), node);
     }
 
-    static ModelMesh ReadMesh(Node node, Dictionary<Node, int> index)
+    ModelNode ReadNode(int node)
+    {
+        var described = nodes[node];
+        var kind = described.TryGetProperty("mesh", out _) ? ModelNodeKind.Mesh : joints.Contains(node) ? ModelNodeKind.Joint : ModelNodeKind.Attachment;
+        float[] move = Numbers(described, "translation") ?? [0, 0, 0], turn = Numbers(described, "rotation") ?? [0, 0, 0, 1], scale = Numbers(described, "scale") ?? [1, 1, 1];
+        return new ModelNode(
+            Text(described, "name"),
+            parents[node] < 0 ? -1 : places[parents[node]],
+            kind,
+            TurnOver(new Vector3(move)),
+            TurnOver(new Quaternion(turn[0], turn[1], turn[2], turn[3])),
+            scale[1]);
+    }
+
+    /// <summary>Nodes that show the same triangles share them.</summary>
+    ModelMesh ReadMesh(int node)
+    {
+        var described = nodes[node];
+        var key = (described.GetProperty("mesh").GetInt32(), described.TryGetProperty("skin", out var skin) ? skin.GetInt32() : -1);
+        if (!meshes.TryGetValue(key, out var mesh)) meshes[key] = mesh = ReadTriangles(key.Item1, key.Item2);
+        return mesh with { Name = Text(described, "name"), Node = places[node] };
+    }
+
+    ModelMesh ReadTriangles(int mesh, int skin)
     {
         List<Vector3> positions = [], normals = [];
         List<Vector4> colours = [], weights = [];
         List<Vector2> surface = [];
-        List<byte> joints = [];
+        List<byte> cornerJoints = [];
         List<int> triangles = [];
         List<ModelSlot> slots = [];
-        foreach (var part in node.Mesh.Primitives)
+        foreach (var part in List(file.Description.GetProperty("meshes")[mesh], "primitives"))
         {
+            var attributes = part.GetProperty("attributes");
             int before = positions.Count, first = triangles.Count;
-            foreach (var position in part.GetVertexAccessor("POSITION").AsVector3Array()) positions.Add(TurnOver(position));
-            foreach (var normal in part.GetVertexAccessor("NORMAL").AsVector3Array()) normals.Add(TurnOver(normal));
+            positions.AddRange(Array.ConvertAll(file.Values<Vector3>(attributes.GetProperty("POSITION").GetInt32()), TurnOver));
+            normals.AddRange(Array.ConvertAll(file.Values<Vector3>(attributes.GetProperty("NORMAL").GetInt32()), TurnOver));
 
             int count = positions.Count - before;
-            colours.AddRange(part.GetVertexAccessor("COLOR_0")?.AsVector4Array() ?? Enumerable.Repeat(Vector4.One, count));
-            surface.AddRange(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array() ?? Enumerable.Repeat(Vector2.UnitY, count));
-            if (node.Skin is not null)
+            colours.AddRange(attributes.TryGetProperty("COLOR_0", out var colour) ? file.Values<Vector4>(colour.GetInt32()) : Enumerable.Repeat(Vector4.One, count));
+            surface.AddRange(attributes.TryGetProperty("TEXCOORD_0", out var gloss) ? file.Values<Vector2>(gloss.GetInt32()) : Enumerable.Repeat(Vector2.UnitY, count));
+            if (skin >= 0)
             {
-                weights.AddRange(part.GetVertexAccessor("WEIGHTS_0").AsVector4Array());
-                foreach (var four in part.GetVertexAccessor("JOINTS_0").AsVector4Array()) joints.AddRange([(byte)four.X, (byte)four.Y, (byte)four.Z, (byte)four.W]);
+                weights.AddRange(file.Values<Vector4>(attributes.GetProperty("WEIGHTS_0").GetInt32()));
+                cornerJoints.AddRange(Array.ConvertAll(file.Indices(attributes.GetProperty("JOINTS_0").GetInt32()), joint => (byte)joint));
             }
 
-            foreach (var (a, b, c) in part.GetTriangleIndices()) triangles.AddRange([before + a, before + c, before + b]);
-            slots.Add(new ModelSlot(part.Material?.Name ?? "", first, triangles.Count - first));
+            int[] corners = file.Indices(part.GetProperty("indices").GetInt32());
+            for (int i = 0; i < corners.Length; i += 3) triangles.AddRange([before + corners[i], before + corners[i + 2], before + corners[i + 1]]);
+            slots.Add(new ModelSlot(part.TryGetProperty("material", out var material) ? Text(file.Description.GetProperty("materials")[material.GetInt32()], "name") : "", first, triangles.Count - first));
         }
 
         return new ModelMesh
         {
-            Name = node.Name,
-            Node = index[node],
+            Name = "",
+            Node = 0,
             Positions = [.. positions],
             Normals = [.. normals],
             Colours = [.. colours],
             Surface = [.. surface],
             Triangles = [.. triangles],
             Slots = [.. slots],
-            Skin = node.Skin is not { } skin ? null : new ModelSkin
+            Skin = skin < 0 ? null : new ModelSkin
             {
-                Joints = [.. skin.Joints.Select(joint => index[joint])],
-                ToJoint = [.. skin.InverseBindMatrices.Select(TurnOver)],
-                JointsOfCorner = [.. joints],
+                Joints = [.. List(file.Description.GetProperty("skins")[skin], "joints").Select(joint => places[joint.GetInt32()])],
+                ToJoint = Array.ConvertAll(file.Values<Matrix4x4>(file.Description.GetProperty("skins")[skin].GetProperty("inverseBindMatrices").GetInt32()), TurnOver),
+                JointsOfCorner = [.. cornerJoints],
                 Weights = [.. weights],
             },
         };
     }
 
-    static AnimationClip ReadClip(Animation clip, Dictionary<Node, int> index)
+    AnimationClip ReadClip(JsonElement clip)
     {
-        var notes = clip.Extras;
-        return new AnimationClip(clip.Name, (float?)notes?["seconds"] ?? clip.Duration)
+        JsonElement[] samplers = [.. clip.GetProperty("samplers").EnumerateArray()];
+        var tracks = new Dictionary<int, NodeTrack>();
+        float last = 0;
+        foreach (var channel in List(clip, "channels"))
         {
-            Loops = (bool?)notes?["loop"] ?? false,
-            Metres = (float?)notes?["metres"] ?? 0,
-            Events = [.. (notes?["events"] as JsonArray ?? []).Select(e => new ClipEvent((float)e!["time"]!, (string)e["name"]!, ReadValue(e["value"]))).OrderBy(e => e.Time)],
-            Curves = [.. (notes?["curves"] as JsonObject ?? []).Select(curve => new ClipCurve(curve.Key, [.. curve.Value!.AsArray().Select(key => ((float)key![0]!, (float)key[1]!))]))],
-            Tracks = [.. clip.Channels.GroupBy(channel => channel.TargetNode).Where(group => index.ContainsKey(group.Key)).Select(group => ReadTrack(clip, group.Key, index[group.Key]))],
+            var (target, sampler) = (channel.GetProperty("target"), samplers[channel.GetProperty("sampler").GetInt32()]);
+            if (!target.TryGetProperty("node", out var node) || !places.TryGetValue(node.GetInt32(), out int place)) continue;
+            if (!tracks.TryGetValue(place, out var track)) tracks[place] = track = new NodeTrack { Node = place };
+
+            float[] times = file.Floats(sampler.GetProperty("input").GetInt32());
+            int output = sampler.GetProperty("output").GetInt32();
+            last = Math.Max(last, times[^1]);
+            if (Text(target, "path") == "rotation") (track.TurnTimes, track.Turns) = (times, Array.ConvertAll(file.Values<Quaternion>(output), TurnOver));
+            else if (Text(target, "path") == "translation") (track.MoveTimes, track.Moves) = (times, Array.ConvertAll(file.Values<Vector3>(output), TurnOver));
+        }
+
+        clip.TryGetProperty("extras", out var notes);
+        return new AnimationClip(Text(clip, "name"), Number(notes, "seconds", last))
+        {
+            Loops = notes.ValueKind == JsonValueKind.Object && notes.TryGetProperty("loop", out var loop) && loop.GetBoolean(),
+            Metres = Number(notes, "metres", 0),
+            Events = [.. List(notes, "events").Select(e => new ClipEvent(Number(e, "time", 0), Text(e, "name"), Value(e))).OrderBy(e => e.Time)],
+            Curves = [.. Curves(notes)],
+            Tracks = [.. tracks.Values.OrderBy(track => track.Node)],
         };
     }
 
-    static object? ReadValue(JsonNode? value) => value?.GetValueKind() switch
+    static IEnumerable<ClipCurve> Curves(JsonElement notes)
     {
-        System.Text.Json.JsonValueKind.Number => (float)value,
-        System.Text.Json.JsonValueKind.String => (string?)value,
+        if (notes.ValueKind != JsonValueKind.Object || !notes.TryGetProperty("curves", out var curves)) yield break;
+        foreach (var curve in curves.EnumerateObject())
+            yield return new ClipCurve(curve.Name, [.. curve.Value.EnumerateArray().Select(key => (key[0].GetSingle(), key[1].GetSingle()))]);
+    }
+
+    static object? Value(JsonElement of) => !of.TryGetProperty("value", out var value) ? null : value.ValueKind switch
+    {
+        JsonValueKind.Number => value.GetSingle(),
+        JsonValueKind.String => value.GetString(),
         _ => null,
     };
 
-    static NodeTrack ReadTrack(Animation clip, Node node, int index)
-    {
-        var turns = clip.FindRotationChannel(node)?.GetRotationSampler().GetLinearKeys().ToList() ?? [];
-        var moves = clip.FindTranslationChannel(node)?.GetTranslationSampler().GetLinearKeys().ToList() ?? [];
-        return new NodeTrack
-        {
-            Node = index,
-            TurnTimes = [.. turns.Select(key => key.Key)],
-            Turns = [.. turns.Select(key => TurnOver(key.Value))],
-            MoveTimes = [.. moves.Select(key => key.Key)],
-            Moves = [.. moves.Select(key => TurnOver(key.Value))],
-        };
-    }
+    static IEnumerable<JsonElement> List(JsonElement of, string name) =>
+        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(name, out var list) ? list.EnumerateArray() : [];
+
+    static string Text(JsonElement of, string name) => of.TryGetProperty(name, out var text) ? text.GetString()! : "";
+
+    static float Number(JsonElement of, string name, float otherwise) =>
+        of.ValueKind == JsonValueKind.Object && of.TryGetProperty(name, out var number) ? number.GetSingle() : otherwise;
+
+    static float[]? Numbers(JsonElement of, string name) => of.TryGetProperty(name, out var list) ? [.. list.EnumerateArray().Select(number => number.GetSingle())] : null;
 
     static Vector3 TurnOver(Vector3 v) => new(-v.X, v.Y, v.Z);
 

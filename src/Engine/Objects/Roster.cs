@@ -16,11 +16,11 @@ sealed class Roster
 
     public static Roster Now => now.Value;
 
-    public List<Component> OfType(Type type)
-    {
-        if (byType.TryGetValue(type, out var list)) return list;
+    public List<Component> OfType(Type type) => byType.GetValueOrDefault(type) ?? Collect(type);
 
-        list = [];
+    List<Component> Collect(Type type)
+    {
+        List<Component> list = [];
         foreach (var scene in Scenes.All)
             foreach (var root in scene.Roots) root.CollectComponents(list, activeOnly: true);
         list.RemoveAll(component => !component.IsKnown || !type.IsInstanceOfType(component));

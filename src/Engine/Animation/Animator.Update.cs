@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace Engine;
+
+public sealed partial class Animator
+{
+    readonly List<Attachment> attachments = [];
+    readonly LimbReach?[] reaches = new LimbReach?[4];
+
+    StateMachine? machine;
+    PoseMixer? mixer;
+    Pose? pose;
+    (AnimatorController? Controller, ModelFile? Model) madeFor;
+    float nothing;
+    bool wasOn;
+
+    /// <summary>Where the nodes of the model stand. Null without a model.</summary>
+    public Pose? Pose => Machine is null && pose is null ? null : pose;
+
+    /// <summary>How far the clips carried the character in this update, in the world.</summary>
+    public Vector3 DeltaPosition { get; private set; }
+
+    /// <summary>Another controller or model may be set at any time. The character then begins anew.</summary>
+    internal StateMachine? Machine
+    {
+        get
+        {
+            if (madeFor != (controller, model)) Make();
+            return machine;
+        }
+    }
+
+    protected internal override void OnCreated() => _ = Machine;
+
+    protected internal override void OnEnabled()
+    {
+        if (wasOn && Machine is { } same) same.Restart();
+        wasOn = true;
+        ShowAtOnce();
+    }
+
+    protected internal override void OnDisabled() => machine?.Stop();
+
+    internal void Attach(Attachment thing)
+    {
+        if (!attachments.Contains(thing)) attachments.Add(thing);
+        _ = Machine;
+        if (pose is not null) thing.Follow(this, pose);
+    }
+
+    internal void Detach(Attachment thing) => attachments.Remove(thing);
+
+    /// <summary>States, clip events, curves, the pose and the way it carries the character.</summary>
+    internal void Advance()
+    {
+        float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
+        if (!IsOn || delta == 0 || Machine is not { } now) return;
+
+        delta *= speed;
+        var toWorld = Object.ToWorld;
+        float scale = new Vector3(toWorld.M31, toWorld.M32, toWorld.M33).Length();
+        now.Step(delta, scale > 0 ? scale : 1);
+        if (!IsOn || now != machine) return;
+
+        SetDriven(now);
+        mixer?.Mix(now, MathF.Abs(delta));
+        DeltaPosition = Vector3.TransformNormal(Vector3.UnitZ * (Carried(now.Current) * (1 - now.Share) + (now.Next is { } next ? Carried(next) * now.Share : 0)), toWorld);
+        if (Moved is not null) Raise(Moved);
+        else if (movesByClips) Object.Position += DeltaPosition;
+        FollowAttachments();
+    }
+
+    /// <summary>Hands and feet reach for their goals, when everything that they may hold on to has moved.</summary>
+    internal void Reach()
+    {
+        float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
+        if (!IsOn || delta == 0 || pose is null) return;
+
+        bool isReaching = false;
+        foreach (var reach in reaches) reach?.Goal.Clear();
+        if (Reaching is not null) Raise(Reaching);
+        for (int i = 0; i < reaches.Length; i++)
+        {
+            if (reaches[i] is not { IsIdle: false } reach || pose.Model.Limbs[i] is not { } limb) continue;
+            reach.Step(pose, limb, Object, delta);
+            isReaching = true;
+        }
+        if (!isReaching) return;
+
+        pose.Unfold();
+        FollowAttachments();
+    }
+
+    void Make()
+    {
+        madeFor = (controller, model);
+        machine?.Stop();
+        machine = controller is { states.Count: > 0 } ? new StateMachine(this, ControllerPlan.For(controller, model)) : null;
+        pose = model is null ? null : new Pose(model);
+        mixer = pose is null ? null : new PoseMixer(pose);
+        ShowAtOnce();
+    }
+
+    /// <summary>Also a character that is switched off at once stands as its first state has it.</summary>
+    void ShowAtOnce()
+    {
+        if (machine is null || mixer is null) return;
+        mixer.Mix(machine, 0);
+        FollowAttachments();
+    }
+
+    void FollowAttachments()
+    {
+        if (pose is null) return;
+        for (int i = 0; i < attachments.Count; i++) attachments[i].Follow(this, pose);
+    }
+
+    static float Carried(PlayedState state)
+    {
+        float metres = 0;
+        for (int i = 0; i < state.Plan.Clips.Length; i++)
+            if (state.Plan.Clips[i].Clip is { } clip) metres += state.Weights[i] * clip.Metres;
+        return metres * (float)(state.Time - state.Before);
+    }
+
+    void SetDriven(StateMachine now)
+    {
+        foreach (int parameter in now.Plan.Driven)
+        {
+            int id = now.Plan.Parameters[parameter].Id;
+            float value = Curve(now.Current, id) * (1 - now.Share);
+            if (now.Next is { } next) value += Curve(next, id) * now.Share;
+            now.Values[parameter] = value;
+        }
+
+        static float Curve(PlayedState state, int id)
+        {
+            float value = 0;
+            for (int i = 0; i < state.Plan.Clips.Length; i++)
+            {
+                if (state.Weights[i] == 0 || state.Plan.Clips[i].Clip is not { } clip) continue;
+                foreach (var curve in clip.Curves)
+                    if (curve.Id == id) value += state.Weights[i] * curve.At(state.SecondsInto(clip));
+            }
+            return value;
+        }
+    }
+
+    void Raise(Action<Animator> listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(this);
+            }
+            catch (Exception e)
+            {
+                Log.Failure(e, this);
+            }
+        }
+    }
+}

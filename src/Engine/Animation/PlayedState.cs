@@ -1,0 +1,71 @@
+namespace Engine;
+
+/// <summary>A state that an animator is in, and how far its clips have run.</summary>
+sealed class PlayedState(int mostClips)
+{
+    public readonly float[] Weights = new float[mostClips];
+
+    public StatePlan Plan = null!;
+    public int Index = -1;
+
+    /// <summary>In lengths of the clips; it grows past 1 while they loop. Before is where the last update left it.</summary>
+    public double Time, Before;
+    public float Length, Speed;
+
+    /// <summary>The way out waits for the end, so what is left of the clip will be played.</summary>
+    public bool EndsByItself;
+
+    public bool IsOn => Index >= 0;
+
+    public void Begin(StatePlan plan, int index, double time, float[] values, float scale)
+    {
+        (Plan, Index, EndsByItself) = (plan, index, false);
+        Measure(values, scale);
+        Time = Before = time == 0 && Speed < 0 && !plan.Loops ? 1 : time;
+    }
+
+    public void Measure(float[] values, float scale)
+    {
+        Plan.Weigh(values, scale, Weights);
+        (Length, Speed) = Plan.Pace(values, scale, Weights);
+    }
+
+    public void Advance(float delta)
+    {
+        Before = Time;
+        Time += delta * Speed / Length;
+        if (!Plan.Loops) Time = Math.Clamp(Time, 0, 1);
+    }
+
+    /// <summary>Until the clip has run that many times.</summary>
+    public float SecondsTo(float runs)
+    {
+        if (Speed == 0) return float.PositiveInfinity;
+        double left = Speed > 0 ? runs - Time : Plan.Loops ? runs + Time : Time;
+        return (float)(left * Length / Math.Abs(Speed));
+    }
+
+    /// <summary>The clip that counts most.</summary>
+    public AnimationClip? MainClip
+    {
+        get
+        {
+            int main = 0;
+            for (int i = 1; i < Plan.Clips.Length; i++)
+                if (Weights[i] > Weights[main]) main = i;
+            return Plan.Clips[main].Clip;
+        }
+    }
+
+    public float SecondsInto(AnimationClip clip) => (float)(Plan.Loops ? Time - Math.Floor(Time) : Time) * clip.Seconds;
+
+    public StateInfo Info => new()
+    {
+        Name = Plan.Name,
+        Length = Speed == 0 ? Length : Length / Math.Abs(Speed),
+        NormalisedTime = (float)Time,
+        Speed = Speed,
+        Loops = Plan.Loops,
+        Clip = MainClip,
+    };
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The places of all nodes beside their parents.</summary>
+sealed class PoseBuffer(int nodes)
+{
+    public readonly Vector3[] Moves = new Vector3[nodes];
+    public readonly Quaternion[] Turns = new Quaternion[nodes];
+
+    public void CopyFrom(PoseBuffer other)
+    {
+        other.Moves.CopyTo(Moves, 0);
+        other.Turns.CopyTo(Turns, 0);
+    }
+
+    /// <summary>Goes a part of the way to another pose.</summary>
+    public void Toward(PoseBuffer other, float share, int[] nodes)
+    {
+        foreach (int node in nodes)
+        {
+            Moves[node] = Vector3.Lerp(Moves[node], other.Moves[node], share);
+            Turns[node] = Quaternion.Lerp(Turns[node], other.Turns[node], share);
+        }
+    }
+
+    /// <summary>As a clip has it at a moment. What it does not move is at rest.</summary>
+    public void Take(AnimationClip clip, float seconds, PoseBuffer rest)
+    {
+        CopyFrom(rest);
+        foreach (var track in clip.Tracks)
+        {
+            if (track.Turns.Length > 0)
+            {
+                var (key, share) = Find(track.TurnTimes, seconds);
+                Turns[track.Node] = share == 0 ? track.Turns[key] : Quaternion.Lerp(track.Turns[key], track.Turns[key + 1], share);
+            }
+            if (track.Moves.Length > 0)
+            {
+                var (key, share) = Find(track.MoveTimes, seconds);
+                Moves[track.Node] = share == 0 ? track.Moves[key] : Vector3.Lerp(track.Moves[key], track.Moves[key + 1], share);
+            }
+        }
+    }
+
+    /// <summary>The key at or before a time, and how far the time lies toward the next.</summary>
+    static (int Key, float Share) Find(float[] times, float time)
+    {
+        int low = 0, high = times.Length - 1;
+        if (time <= times[0]) return (0, 0);
+        if (time >= times[high]) return (high, 0);
+
+        while (high - low > 1)
+        {
+            int middle = (low + high) / 2;
+            if (times[middle] <= time) low = middle;
+            else high = middle;
+        }
+        return (low, (time - times[low]) / (times[high] - times[low]));
+    }
+}

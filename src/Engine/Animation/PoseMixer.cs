@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>Mixes the clips of an animator's states into its pose.</summary>
+sealed class PoseMixer
+{
+    /// <summary>Shared by all animators of a game, because only one is at work at a time.</summary>
+    static readonly PerGame<(PoseBuffer A, PoseBuffer B)> desk = new(() => (new PoseBuffer(64), new PoseBuffer(64)));
+
+    readonly Pose pose;
+    readonly PoseBuffer seenBefore;
+    float fade, fadeSeconds;
+
+    public PoseMixer(Pose pose)
+    {
+        this.pose = pose;
+        seenBefore = new PoseBuffer(pose.Model.Nodes.Length);
+    }
+
+    public void Mix(StateMachine machine, float delta)
+    {
+        var model = pose.Model;
+        if (machine.CutSeconds > 0)
+        {
+            seenBefore.CopyFrom(pose.Local);
+            fade = fadeSeconds = machine.CutSeconds;
+            machine.CutSeconds = 0;
+        }
+        if (desk.Value.A.Moves.Length < model.Nodes.Length) desk.Value = (new PoseBuffer(model.Nodes.Length), new PoseBuffer(model.Nodes.Length));
+
+        var (spare, other) = desk.Value;
+        Mix(machine.Current, pose.Local, spare);
+        if (machine.Next is { } next)
+        {
+            Mix(next, other, spare);
+            pose.Local.Toward(other, machine.Share, model.MovedNodes);
+        }
+        if (fade > 0)
+        {
+            float old = fade / fadeSeconds;
+            pose.Local.Toward(seenBefore, old * old * (3 - 2 * old), model.MovedNodes);
+            fade -= delta;
+        }
+        pose.Unfold();
+    }
+
+    void Mix(PlayedState state, PoseBuffer into, PoseBuffer spare)
+    {
+        var model = pose.Model;
+        float sum = 0;
+        for (int i = 0; i < state.Plan.Clips.Length; i++)
+        {
+            float weight = state.Weights[i];
+            if (weight < 0.001f || state.Plan.Clips[i].Clip is not { } clip) continue;
+
+            sum += weight;
+            if (sum == weight) into.Take(clip, state.SecondsInto(clip), model.Rest);
+            else
+            {
+                spare.Take(clip, state.SecondsInto(clip), model.Rest);
+                into.Toward(spare, weight / sum, model.MovedNodes);
+            }
+        }
+        if (sum == 0) into.CopyFrom(model.Rest);
+    }
+}

@@ -1,0 +1,256 @@
+namespace Engine;
+
+/// <summary>
+/// Takes an animator through the states of its controller. Game code is called here, and may do anything: switch the animator
+/// off, start another state, destroy the character.
+/// </summary>
+sealed class StateMachine
+{
+    const double almostOne = 0.9999999; // an event at the very end belongs to this run of the clip, not to the next
+
+    readonly Animator animator;
+    readonly ControllerPlan plan;
+    readonly (StateBehaviour Behaviour, int[] States)[] behaviours;
+
+    PlayedState current, next;
+    (int State, float Time, float Over)? wanted;
+    float blended, blendSeconds;
+    bool hasBegun;
+    int run;
+
+    public float[] Values { get; }
+    public ControllerPlan Plan => plan;
+    public PlayedState Current => current;
+    public PlayedState? Next => next.IsOn ? next : null;
+
+    /// <summary>How far the next state has replaced the current one.</summary>
+    public float Share
+    {
+        get
+        {
+            float share = !next.IsOn ? 0 : blendSeconds <= 0 ? 1 : Math.Min(1, blended / blendSeconds);
+            return share * share * (3 - 2 * share);
+        }
+    }
+
+    /// <summary>Seconds over which what was seen before shall still fade, after a change that nothing prepared.</summary>
+    public float CutSeconds { get; set; }
+
+    public StateMachine(Animator animator, ControllerPlan plan)
+    {
+        (this.animator, this.plan) = (animator, plan);
+        int most = plan.States.Max(state => state.Clips.Length);
+        (current, next) = (new PlayedState(most), new PlayedState(most));
+        Values = [.. plan.FirstValues];
+        behaviours = [.. plan.Controller.behaviours.Select(behaviour => (Copier.CopyRecord(behaviour), behaviour.states.Select(plan.StateNamed).ToArray()))];
+        BeginFirst();
+    }
+
+    public T? GetBehaviour<T>() where T : StateBehaviour
+    {
+        foreach (var (behaviour, _) in behaviours)
+            if (behaviour is T found) return found;
+        return null;
+    }
+
+    /// <summary>All as it was at first, but for the behaviours. Nobody is told.</summary>
+    public void Restart()
+    {
+        run++;
+        plan.FirstValues.CopyTo(Values, 0);
+        wanted = null;
+        BeginFirst();
+    }
+
+    public void Request(int state, float time, float over) => wanted = (state, time, over);
+
+    /// <summary>The animator was switched off. Who was told of a state is told that it is over.</summary>
+    public void Stop()
+    {
+        run++;
+        if (!hasBegun) return;
+
+        hasBegun = false;
+        foreach (var (behaviour, states) in behaviours)
+            if (Array.IndexOf(states, current.Index) >= 0 || next.IsOn && Array.IndexOf(states, next.Index) >= 0) Tell(behaviour, Moment.Disabled, current);
+    }
+
+    public void Step(float delta, float scale)
+    {
+        int here = run;
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            Tell(Moment.Entered, current);
+        }
+        if (run == here) Change(scale);
+        if (run != here) return;
+
+        current.Measure(Values, scale);
+        current.Advance(delta);
+        if (next.IsOn)
+        {
+            next.Measure(Values, scale);
+            next.Advance(delta);
+            blended += delta;
+        }
+
+        CallEvents(current);
+        if (run == here && next.IsOn) CallEvents(next);
+        if (run == here) Tell(Moment.Updated, current);
+        if (run == here && next.IsOn) Tell(Moment.Updated, next);
+        if (run == here && next.IsOn && blended >= blendSeconds) FinishBlend();
+    }
+
+    void BeginFirst()
+    {
+        var first = plan.States[0];
+        double time = first.BeginsAnywhere ? animator.Id * 0.618034 % 1 : 0;
+        current.Begin(first, 0, time, Values, 1);
+        next.Index = -1;
+        hasBegun = false;
+        CutSeconds = 0;
+    }
+
+    /// <summary>Does what was asked for, or else takes the first way that is open.</summary>
+    void Change(float scale)
+    {
+        if (wanted is { } request)
+        {
+            wanted = null;
+            if (request.Over > 0) Enter(request.State, request.Time, request.Over, scale);
+            else Cut(request.State, request.Time, scale);
+            return;
+        }
+
+        var here = next.IsOn ? next : current;
+        if ((UrgentWay(here) ?? OpenWay(here)) is not { } way) return;
+
+        foreach (var condition in way.Conditions)
+            if (condition.Parameter >= 0 && plan.Parameters[condition.Parameter].Kind == ParameterKind.Trigger) Values[condition.Parameter] = 0;
+        here.EndsByItself = way.WaitsForEnd;
+        Enter(way.To, 0, way.Over, scale);
+    }
+
+    /// <summary>Ways out of every state. What stands lower in the list does not disturb what stands higher.</summary>
+    WayPlan? UrgentWay(PlayedState from)
+    {
+        foreach (var way in plan.Anywhere)
+        {
+            if (IsOpen(way, from)) return way;
+            if (way.To == from.Index) return null;
+        }
+        return null;
+    }
+
+    WayPlan? OpenWay(PlayedState from)
+    {
+        foreach (var way in from.Plan.Next)
+            if (IsOpen(way, from)) return way;
+        return null;
+    }
+
+    /// <summary>Nothing leads back into a state that is just being left, because its end may still change what the conditions ask.</summary>
+    bool IsOpen(WayPlan way, PlayedState from) =>
+        (way.Again || way.To != from.Index && !(next.IsOn && way.To == current.Index)) && way.IsOpen(Values, from);
+
+    /// <summary>Begins to pass into a state. One that is still on its way in gives up its place.</summary>
+    void Enter(int state, float time, float over, float scale)
+    {
+        int here = run;
+        if (next.IsOn)
+        {
+            CutSeconds = over;
+            FinishBlend();
+            if (run != here) return;
+        }
+        next.Begin(plan.States[state], state, time, Values, scale);
+        (blended, blendSeconds) = (0, over);
+        Tell(Moment.Entered, next);
+    }
+
+    void Cut(int state, float time, float scale)
+    {
+        const float softly = 0.12f;
+        int here = run;
+        if (next.IsOn) FinishBlend();
+        if (run != here) return;
+
+        CutSeconds = softly;
+        next.Begin(plan.States[state], state, time, Values, scale);
+        FinishBlend();
+        if (run == here) Tell(Moment.Entered, current);
+    }
+
+    /// <summary>The state that was passed into is the current one now, and the old one is left for good.</summary>
+    void FinishBlend()
+    {
+        (current, next) = (next, current);
+        var left = next;
+        int here = run, index = left.Index;
+        left.Index = -1;
+        CallEventsLeftOut(left);
+        if (run == here) Tell(Moment.Exited, left, index);
+    }
+
+    void CallEvents(PlayedState state)
+    {
+        if (state.MainClip is not { Events.Length: > 0 } clip || state.Time == state.Before) return;
+
+        int here = run, count = clip.Events.Length;
+        bool forward = state.Time > state.Before;
+        double from = state.Plan.Loops ? state.Before - Math.Floor(state.Before) : state.Before;
+        int first = 0;
+        while (first < count && clip.Events[first].Time / clip.Seconds <= from) first++;
+
+        for (int i = 0; i < count && run == here; i++)
+        {
+            var next = clip.Events[forward ? (first + i) % count : (first - 1 - i + 2 * count) % count];
+            double at = Math.Min(next.Time / clip.Seconds, almostOne);
+            double times = forward
+                ? Math.Floor(state.Time - at) - Math.Floor(state.Before - at)
+                : Math.Ceiling(state.Before - at) - Math.Ceiling(state.Time - at);
+            for (; times > 0 && run == here; times--) ClipCall.Send(animator, next);
+        }
+    }
+
+    /// <summary>What the clip would still have done, if it was on its way to its end or somebody waits for it.</summary>
+    void CallEventsLeftOut(PlayedState state)
+    {
+        if (state.Plan.Loops || state.MainClip is not { Events.Length: > 0 } clip) return;
+
+        int here = run;
+        foreach (var missed in clip.Events)
+            if (Math.Min(missed.Time / clip.Seconds, almostOne) > state.Time && (state.EndsByItself || plan.Controller.certainEvents.Contains(missed.Name)) && run == here)
+                ClipCall.Send(animator, missed);
+    }
+
+    enum Moment { Entered, Updated, Exited, Disabled }
+
+    void Tell(Moment moment, PlayedState state) => Tell(moment, state, state.Index);
+
+    void Tell(Moment moment, PlayedState state, int index)
+    {
+        int here = run;
+        foreach (var (behaviour, states) in behaviours)
+            if (Array.IndexOf(states, index) >= 0 && run == here) Tell(behaviour, moment, state);
+    }
+
+    void Tell(StateBehaviour behaviour, Moment moment, PlayedState state)
+    {
+        try
+        {
+            switch (moment)
+            {
+                case Moment.Entered: behaviour.OnEntered(animator, state.Info); break;
+                case Moment.Updated: behaviour.OnUpdated(animator, state.Info); break;
+                case Moment.Exited: behaviour.OnExited(animator, state.Info); break;
+                default: behaviour.OnDisabled(animator); break;
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Failure(e, animator);
+        }
+    }
+}

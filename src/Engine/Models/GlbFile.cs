@@ -1,0 +1,88 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>A .glb file as it lies on disk: a description in JSON, and the numbers that it points into.</summary>
+sealed class GlbFile
+{
+    const uint magic = 0x46546C67, jsonChunk = 0x4E4F534A;
+    const int bytes = 5121, shorts = 5123, integers = 5125, floats = 5126;
+
+    readonly byte[] file;
+    readonly int numbers;
+    readonly JsonElement[] accessors, views;
+
+    public JsonElement Description { get; }
+
+    public GlbFile(string fullPath)
+    {
+        file = File.ReadAllBytes(fullPath);
+        if (Word(0) != magic || Word(4) != 2 || Word(16) != jsonChunk) throw new ContentException($"{fullPath} is not a .glb file");
+
+        int jsonLength = (int)Word(12);
+        numbers = 20 + jsonLength + 8;
+        Description = JsonDocument.Parse(file.AsMemory(20, jsonLength)).RootElement;
+        accessors = All("accessors");
+        views = All("bufferViews");
+    }
+
+    /// <summary>A list of the description, so that reaching into it takes no time.</summary>
+    public JsonElement[] All(string list) => Description.TryGetProperty(list, out var found) ? [.. found.EnumerateArray()] : [];
+
+    /// <summary>The numbers of an accessor, one after the other. Those that stand for shares of 1 come as such.</summary>
+    public float[] Floats(int accessor)
+    {
+        var source = Find(accessor, out int kind, out int count, out int width, out int stride);
+        bool isShare = accessors[accessor].TryGetProperty("normalized", out var normalised) && normalised.GetBoolean();
+        if (kind == floats && stride == width * 4) return MemoryMarshal.Cast<byte, float>(source[..(count * stride)]).ToArray();
+
+        var result = new float[count * width];
+        for (int i = 0; i < count; i++)
+            for (int j = 0; j < width; j++)
+                result[i * width + j] = kind switch
+                {
+                    floats => BinaryPrimitives.ReadSingleLittleEndian(source[(i * stride + j * 4)..]),
+                    shorts => BinaryPrimitives.ReadUInt16LittleEndian(source[(i * stride + j * 2)..]) / (isShare ? 65535f : 1),
+                    bytes => source[i * stride + j] / (isShare ? 255f : 1),
+                    _ => throw new ContentException($"numbers of kind {kind} are not expected here"),
+                };
+        return result;
+    }
+
+    /// <summary>The same as vectors, quaternions or matrices of floats.</summary>
+    public T[] Values<T>(int accessor) where T : unmanaged => MemoryMarshal.Cast<float, T>(Floats(accessor)).ToArray();
+
+    public int[] Indices(int accessor)
+    {
+        var source = Find(accessor, out int kind, out int count, out int width, out int stride);
+        var result = new int[count * width];
+        for (int i = 0; i < count; i++)
+            for (int j = 0; j < width; j++)
+                result[i * width + j] = kind switch
+                {
+                    integers => BinaryPrimitives.ReadInt32LittleEndian(source[(i * stride + j * 4)..]),
+                    shorts => BinaryPrimitives.ReadUInt16LittleEndian(source[(i * stride + j * 2)..]),
+                    _ => source[i * stride + j],
+                };
+        return result;
+    }
+
+    uint Word(int at) => at + 4 <= file.Length ? BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(at)) : 0;
+
+    ReadOnlySpan<byte> Find(int accessor, out int kind, out int count, out int width, out int stride)
+    {
+        var described = accessors[accessor];
+        kind = described.GetProperty("componentType").GetInt32();
+        count = described.GetProperty("count").GetInt32();
+        width = described.GetProperty("type").GetString() switch { "SCALAR" => 1, "VEC2" => 2, "VEC3" => 3, "MAT4" => 16, _ => 4 };
+        int size = kind switch { bytes => 1, shorts => 2, _ => 4 };
+
+        var view = views[described.GetProperty("bufferView").GetInt32()];
+        stride = Number(view, "byteStride", width * size);
+        return file.AsSpan(numbers + Number(view, "byteOffset", 0) + Number(described, "byteOffset", 0));
+    }
+
+    static int Number(JsonElement of, string name, int otherwise) => of.TryGetProperty(name, out var value) ? value.GetInt32() : otherwise;
+}
