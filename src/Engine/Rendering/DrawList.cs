@@ -112,6 +112,6 @@ public record struct DrawCall
 }
 
 /// <summary>The size is the height of an em in pixels. A halo is a soft shadow that keeps words readable over the world.</summary>
-public sealed record TextRun(string Text, Vector2 Place, FontWeight Weight, float Size, Rgba Colour, Rgba Halo = default);
+public readonly record struct TextRun(string Text, Vector2 Place, FontWeight Weight, float Size, Rgba Colour, Rgba Halo = default);
 
 public enum FontWeight { Thin, Light, Regular, Medium, SemiBold, Bold }

@@ -5,26 +5,41 @@ public static class Fog
 {
     static readonly PerGame<FogState> state = new(() => new FogState());
 
-    public static bool IsOn { get => state.Value.IsOn; set => state.Value.IsOn = value; }
-    public static FogMode Mode { get => state.Value.Mode; set => state.Value.Mode = value; }
-    public static Colour Colour { get => state.Value.Colour; set => state.Value.Colour = value; }
+    public static bool IsOn { get => Now.IsOn; set => Now.IsOn = value; }
+    public static FogMode Mode { get => Now.Mode; set => Now.Mode = value; }
+
+    /// <summary>The sky takes it at the horizon, so that far land melts into it.</summary>
+    public static Colour Colour { get => Now.Colour; set => Now.Colour = value; }
 
     /// <summary>Where linear fog begins.</summary>
-    public static float Start { get => state.Value.Start; set => state.Value.Start = value; }
+    public static float Start { get => Now.Start; set => Now.Start = value; }
 
     /// <summary>Where linear fog hides everything.</summary>
-    public static float End { get => state.Value.End; set => state.Value.End = value; }
+    public static float End { get => Now.End; set => Now.End = value; }
 
     /// <summary>Of the other two modes.</summary>
-    public static float Density { get => state.Value.Density; set => state.Value.Density = value; }
+    public static float Density { get => Now.Density; set => Now.Density = value; }
 
-    internal static FogState Now => state.Value;
+    /// <summary>A scene that becomes active brings its own. What code sets afterwards stays until then.</summary>
+    internal static FogState Now
+    {
+        get
+        {
+            var now = state.Value;
+            if (now.Scene == Scenes.Active) return now;
+
+            now.Scene = Scenes.Active;
+            if (Sky.Now.Alive() is { } sky) sky.GiveFog(now);
+            return now;
+        }
+    }
 }
 
 public enum FogMode { Linear = 1, Exponential = 2, ExponentialSquared = 3 }
 
 sealed class FogState
 {
+    public Scene? Scene;
     public bool IsOn;
     public FogMode Mode = FogMode.ExponentialSquared;
     public Colour Colour = new(0.5f, 0.5f, 0.5f);

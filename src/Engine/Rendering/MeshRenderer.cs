@@ -7,5 +7,7 @@ public sealed class MeshRenderer : Renderer
 
     public Mesh? Mesh => (holder = holder.Alive() ?? Object.Get<MeshHolder>())?.mesh;
 
+    internal override Mesh? ShownMesh => Mesh;
+
     public override Bounds Bounds => Mesh?.Bounds.Through(Object.ToWorld) ?? new Bounds(Object.Position, Object.Position);
 }

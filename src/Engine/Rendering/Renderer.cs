@@ -18,6 +18,11 @@ public abstract class Renderer : Component
     /// <summary>Some camera drew it in the last picture.</summary>
     public bool IsVisible { get; internal set; }
 
+    /// <summary>The number of the last picture in which it was seen.</summary>
+    internal int SeenIn { get; set; }
+
+    internal virtual Mesh? ShownMesh => null;
+
     /// <summary>The first material, which all users of the asset share.</summary>
     public Material? SharedMaterial
     {

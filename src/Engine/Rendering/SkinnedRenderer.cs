@@ -16,6 +16,8 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>The box that no pose leaves, in the object's space. Without it, the mesh at rest with some room around.</summary>
     [FromCode] public Bounds? reach;
 
+    internal override Mesh? ShownMesh => mesh;
+
     public override Bounds Bounds
     {
         get

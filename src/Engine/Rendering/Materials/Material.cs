@@ -20,7 +20,15 @@ public sealed class Material : DataAsset
     public Dictionary<string, Colour> colours = [];
     public Dictionary<string, Texture> textures = [];
 
+    static readonly PerGame<Material> usual = new(() => new Material(), lasting: true);
+
     readonly Values values = new();
+
+    /// <summary>What a renderer without materials shows.</summary>
+    internal static Material Usual => usual.Value;
+
+    /// <summary>What lies behind shines through.</summary>
+    public bool IsBlended => shader is "Clear" or "Line" or "Particle" || Float("_Mode") != 0;
 
     /// <summary>The renderer that wrote to it, if it is no shared asset.</summary>
     internal Renderer? Owner

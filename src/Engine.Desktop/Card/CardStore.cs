@@ -1,0 +1,103 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>What the card holds of the game's meshes and textures. Whatever was not drawn for a while leaves it.</summary>
+sealed unsafe class CardStore : IDisposable
+{
+    const int picturesToKeep = 1800;
+
+    sealed class Entry<T>(T thing, int version) where T : IDisposable
+    {
+        public T Thing { get; set; } = thing;
+        public int Version { get; set; } = version;
+        public int LastUsed { get; set; }
+    }
+
+    sealed class TextureOnCard(uint id) : IDisposable
+    {
+        public uint Id => id;
+        public void Dispose() => Rlgl.UnloadTexture(id);
+    }
+
+    readonly Dictionary<Mesh, Entry<MeshOnCard>> meshes = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<Texture, Entry<TextureOnCard>> textures = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<RenderTexture, Entry<Canvas>> canvases = new(ReferenceEqualityComparer.Instance);
+    int picture;
+
+    public uint White { get; } = Upload([new Rgba(255, 255, 255)], 1, 1);
+
+    public MeshOnCard this[Mesh mesh] => Get(meshes, mesh, mesh.Version, static mesh => new MeshOnCard(mesh));
+
+    public Canvas this[RenderTexture texture] => Get(canvases, texture, texture.Version, static texture => new Canvas(texture.Width, texture.Height, texture.Kind));
+
+    public uint IdOf(Texture? texture) => texture switch
+    {
+        null => White,
+        RenderTexture drawn => this[drawn].Texture,
+        _ => Get(textures, texture, texture.Version, static texture => new TextureOnCard(Upload(texture))).Id,
+    };
+
+    public void NextPicture()
+    {
+        if (++picture % 600 != 0) return;
+        Tidy(meshes);
+        Tidy(textures);
+        Tidy(canvases);
+    }
+
+    public void Dispose()
+    {
+        foreach (var entry in meshes.Values) entry.Thing.Dispose();
+        foreach (var entry in textures.Values) entry.Thing.Dispose();
+        foreach (var entry in canvases.Values) entry.Thing.Dispose();
+    }
+
+    TThing Get<TKey, TThing>(Dictionary<TKey, Entry<TThing>> store, TKey key, int version, Func<TKey, TThing> upload) where TKey : notnull where TThing : IDisposable
+    {
+        if (!store.TryGetValue(key, out var entry)) store[key] = entry = new(upload(key), version);
+        else if (entry.Version != version)
+        {
+            entry.Thing.Dispose();
+            (entry.Thing, entry.Version) = (upload(key), version);
+        }
+        entry.LastUsed = picture;
+        return entry.Thing;
+    }
+
+    void Tidy<TKey, TThing>(Dictionary<TKey, Entry<TThing>> store) where TKey : notnull where TThing : IDisposable
+    {
+        foreach (var (key, entry) in store)
+        {
+            if (picture - entry.LastUsed < picturesToKeep) continue;
+            entry.Thing.Dispose();
+            store.Remove(key);
+        }
+    }
+
+    static uint Upload(Texture texture)
+    {
+        if (texture.Pixels is { } pixels) return Upload(pixels, texture.Width, texture.Height);
+
+        // With the colours weighed by their opacity, edges stay clean between two points.
+        var image = Raylib.LoadImage(texture.File!);
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.ImageAlphaPremultiply(ref image);
+        uint id = Rlgl.LoadTexture(image.Data, image.Width, image.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Raylib.UnloadImage(image);
+        Sampling.Smooth(id);
+        return id;
+    }
+
+    public static uint Upload(Rgba[] pixels, int width, int height, bool repeats = false)
+    {
+        fixed (Rgba* first = pixels)
+        {
+            uint id = Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            int count = 1;
+            if (repeats) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &count);
+            Sampling.Smooth(id, repeats, hasMipmaps: repeats);
+            return id;
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>A mesh on the graphics card. The card counts corners with 16 bits, so that a large one lies there in several parts.</summary>
+sealed unsafe class MeshOnCard : IDisposable
+{
+    const int mostCorners = 65536, glByte = 0x1400, glUnsignedByte = 0x1401, glFloat = 0x1406;
+
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    struct Vertex
+    {
+        public Vector3 Place;
+        public sbyte NormalX, NormalY, NormalZ, Unused;
+        public Rgba Colour;
+        public Vector2 Uv;
+        public byte Bone0, Bone1, Bone2, Bone3, Share0, Share1, Share2, Share3;
+    }
+
+    readonly record struct Part(uint Array, uint Corners, uint Indices, int Count);
+
+    readonly List<Part> parts = [];
+
+    public int Version { get; }
+    public int Triangles { get; }
+
+    public MeshOnCard(Mesh mesh)
+    {
+        (Version, Triangles) = (mesh.Version, mesh.Triangles.Length / 3);
+        if (mesh.Positions.Length <= mostCorners)
+        {
+            parts.Add(Upload([.. Enumerable.Range(0, mesh.Positions.Length).Select(i => At(mesh, i))], [.. mesh.Triangles.Select(i => (ushort)i)]));
+            return;
+        }
+
+        Dictionary<int, ushort> known = [];
+        List<Vertex> corners = [];
+        List<ushort> indices = [];
+        for (int i = 0; i <= mesh.Triangles.Length; i += 3)
+        {
+            if (i == mesh.Triangles.Length || corners.Count > mostCorners - 3)
+            {
+                if (indices.Count > 0) parts.Add(Upload([.. corners], [.. indices]));
+                known.Clear();
+                corners.Clear();
+                indices.Clear();
+            }
+            for (int k = i; k < i + 3 && k < mesh.Triangles.Length; k++)
+            {
+                int corner = mesh.Triangles[k];
+                if (!known.TryGetValue(corner, out ushort at))
+                {
+                    known[corner] = at = (ushort)corners.Count;
+                    corners.Add(At(mesh, corner));
+                }
+                indices.Add(at);
+            }
+        }
+    }
+
+    public void Draw()
+    {
+        foreach (var part in parts)
+        {
+            Rlgl.EnableVertexArray(part.Array);
+            Rlgl.DrawVertexArrayElements(0, part.Count, null);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var part in parts)
+        {
+            Rlgl.UnloadVertexArray(part.Array);
+            Rlgl.UnloadVertexBuffer(part.Corners);
+            Rlgl.UnloadVertexBuffer(part.Indices);
+        }
+    }
+
+    static Vertex At(Mesh mesh, int i)
+    {
+        var normal = i < mesh.Normals.Length ? mesh.Normals[i] * 127 : new Vector3(0, 127, 0);
+        var vertex = new Vertex
+        {
+            Place = mesh.Positions[i],
+            NormalX = (sbyte)normal.X,
+            NormalY = (sbyte)normal.Y,
+            NormalZ = (sbyte)normal.Z,
+            Colour = i < mesh.Colours.Length ? mesh.Colours[i] : Colour.White,
+            Uv = i < mesh.Uv.Length ? mesh.Uv[i] : new Vector2(0, 1),
+            Share0 = 255,
+        };
+        if (i >= mesh.Weights.Length) return vertex;
+
+        // The strongest come first: the cheapest level takes only two.
+        var w = mesh.Weights[i];
+        Span<(float Share, byte Bone)> pulls = [(w.Shares.X, w.Bone0), (w.Shares.Y, w.Bone1), (w.Shares.Z, w.Bone2), (w.Shares.W, w.Bone3)];
+        pulls.Sort(static (a, b) => b.Share.CompareTo(a.Share));
+        (vertex.Bone0, vertex.Bone1, vertex.Bone2, vertex.Bone3) = (pulls[0].Bone, pulls[1].Bone, pulls[2].Bone, pulls[3].Bone);
+        vertex.Share1 = (byte)(pulls[1].Share * 255 + 0.5f);
+        vertex.Share2 = (byte)(pulls[2].Share * 255 + 0.5f);
+        vertex.Share3 = (byte)(pulls[3].Share * 255 + 0.5f);
+        vertex.Share0 = (byte)Math.Max(0, 255 - vertex.Share1 - vertex.Share2 - vertex.Share3);
+        return vertex;
+    }
+
+    static Part Upload(Vertex[] corners, ushort[] indices)
+    {
+        uint array = Rlgl.LoadVertexArray(), cornersId, indicesId;
+        Rlgl.EnableVertexArray(array);
+        fixed (Vertex* first = corners) cornersId = Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vertex), false);
+        Attribute(0, 3, glFloat, false, 0);
+        Attribute(1, 4, glByte, true, 12);
+        Attribute(2, 4, glUnsignedByte, true, 16);
+        Attribute(3, 2, glFloat, false, 20);
+        Attribute(4, 4, glUnsignedByte, true, 28);
+        Attribute(5, 4, glUnsignedByte, true, 32);
+        fixed (ushort* first = indices) indicesId = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        return new(array, cornersId, indicesId, indices.Length);
+    }
+
+    static void Attribute(uint index, int size, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalised, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text;
+
+namespace Engine.Desktop;
+
+/// <summary>What a shader must be able to do. Each combination that is asked for becomes a program of its own.</summary>
+[Flags]
+enum Ability
+{
+    None = 0, Skinned = 1, Textured = 2, Dithered = 4, Flooded = 8, Clipped = 16, Grey = 32, Glowing = 64, Outline = 128, Blended = 256,
+    DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, TreadsGrass = 4096, Mirrored = 8192, TerrainShadow = 16384,
+}
+
+/// <summary>All programs that were needed so far.</summary>
+sealed class ShaderStore : IDisposable
+{
+    readonly Dictionary<(string Name, Ability Abilities, int Quality, int Fog), ShaderProgram> programs = [];
+
+    static readonly (string Keyword, int Kind)[] fogs =
+    [
+        ("HEIGHT_FOG_CONSTANT_LINEAR", 11), ("HEIGHT_FOG_CONSTANT_EXP", 12), ("HEIGHT_FOG_CONSTANT_EXP2", 13),
+        ("HEIGHT_FOG_LINEAR_LINEAR", 21), ("HEIGHT_FOG_LINEAR_EXP", 22), ("HEIGHT_FOG_LINEAR_EXP2", 23),
+    ];
+
+    /// <summary>Which height fog the game has switched on. Ask once per picture.</summary>
+    public static int HeightFog
+    {
+        get
+        {
+            foreach (var (keyword, kind) in fogs)
+                if (ShaderGlobals.HasKeyword(keyword)) return kind;
+            return 0;
+        }
+    }
+
+    public ShaderProgram Get(string vertex, string fragment, Ability abilities = 0, int heightFog = 0)
+    {
+        var key = (fragment, abilities, Quality.Level, heightFog);
+        if (programs.TryGetValue(key, out var program)) return program;
+
+        var defines = new StringBuilder($"#define QUALITY {Quality.Level}\n");
+        if (heightFog > 0) defines.Append($"#define HEIGHT_FOG {heightFog / 10}\n#define HEIGHT_FOG_FALL {heightFog % 10}\n");
+        foreach (var ability in Enum.GetValues<Ability>())
+            if (ability != 0 && abilities.HasFlag(ability)) defines.Append($"#define {NameOf(ability)}\n");
+        return programs[key] = new ShaderProgram(vertex, fragment, defines.ToString());
+    }
+
+    static string NameOf(Ability ability) => ability switch
+    {
+        Ability.Dithered => "DITHERING_ON",
+        Ability.Flooded => "_FLOODFILL_ON",
+        Ability.Clipped => "_SOFT_CLIP_ON",
+        Ability.Grey => "EFFECT_GRAYSCALE",
+        Ability.CustomWind => "_CUSTOM_WIND_ON",
+        Ability.TreadsGrass => "_INTERACTIVE_FOLIAGE_ON",
+        Ability.DepthOnly => "DEPTH_ONLY",
+        Ability.ReceivesShadows => "RECEIVES_SHADOWS",
+        Ability.TerrainShadow => "TERRAIN_SHADOW",
+        _ => ability.ToString().ToUpperInvariant(),
+    };
+
+    public void Dispose()
+    {
+        foreach (var program in programs.Values) program.Dispose();
+    }
+}

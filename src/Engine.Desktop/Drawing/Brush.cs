@@ -1,0 +1,66 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>What all painters share while one view is drawn: its shaders, with light and air already set.</summary>
+sealed class Brush(CardStore card, ShaderStore shaders)
+{
+    const int shadowSlot = 7;
+
+    int heightFog, stamp;
+    Matrix4x4 toScreen;
+
+    public CardStore Card => card;
+    public CameraView View { get; private set; } = null!;
+
+    /// <summary>What the sun sees now, if shadows are live.</summary>
+    public ShadowMap? Shadow { get; set; }
+
+    public float Seconds { get; private set; }
+
+    public void Begin(CameraView view)
+    {
+        View = view;
+        heightFog = view.Camera.SeesWidgets ? 0 : ShaderStore.HeightFog;
+        Seconds = (float)(Time.SinceStart % 3600);
+        Look(view.ToScreen);
+    }
+
+    /// <summary>Draws with another matrix from now on: that of the sun, or of a mirror.</summary>
+    public void Look(in Matrix4x4 to)
+    {
+        toScreen = to;
+        stamp++;
+    }
+
+    public ShaderProgram Use(string vertex, string fragment, Ability abilities = 0)
+    {
+        var program = shaders.Get(vertex, fragment, abilities, heightFog);
+        program.Use();
+        if (program.Stamp == stamp) return program;
+
+        program.Stamp = stamp;
+        var air = View.Air;
+        program.Set("toScreen", toScreen);
+        program.Set("eye", View.Eye);
+        program.Set("time", Seconds);
+        program.Set("toSun", air.ToSun);
+        program.Set("sunLight", air.SunLight);
+        program.Set("lightAbove", air.FromAbove);
+        program.Set("lightBelow", air.FromBelow);
+        program.Set("fogColour", air.Fog);
+        program.Set("fogGlow", air.FogGlow);
+        program.Set("skyMiddle", air.SkyMiddle);
+        program.Set("skyZenith", air.SkyZenith);
+        program.Set("fog", air.FogLine);
+        program.Set("mist", air.Mist);
+        if (Shadow is { } shadow && program.Has("shadowMap"))
+        {
+            program.Set("shadowMap", shadowSlot, shadow.Texture);
+            program.Set("shadow", new Vector3(1f / shadow.Size, shadow.Reach, shadow.Bias));
+            program.Set("toShadow", shadow.ToMap);
+            Rlgl.ActiveTextureSlot(0);
+        }
+        return program;
+    }
+}

@@ -1,0 +1,163 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws lists of flat triangles and words. What shares texture and clip goes to the card in one piece, words included.</summary>
+sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposable
+{
+    const int glFloat = 0x1406, glUnsignedByte = 0x1401;
+
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    readonly record struct Vertex(Vector2 Place, Vector2 Uv, Rgba Colour, byte IsLetter, byte Saturation, ushort Unused = 0);
+
+    readonly record struct Piece(DrawState State, int First, int Count, bool IsOnlyWords);
+
+    /// <summary>A list as it lies on the card.</summary>
+    sealed class Sheet
+    {
+        public readonly List<Vertex> Vertices = [];
+        public readonly List<Piece> Pieces = [];
+        public readonly uint Array = Rlgl.LoadVertexArray();
+        public uint Buffer;
+        public int Room, Version = -1, AtlasVersion, Next;
+    }
+
+    readonly LetterAtlas letters = new();
+    readonly Dictionary<DrawList, Sheet> sheets = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>How many pieces the last picture took.</summary>
+    public int Pieces { get; private set; }
+
+    public void Begin() => Pieces = 0;
+
+    /// <summary>Draws the rest of the list, or what lies below a render queue; the next call goes on from there.</summary>
+    public void Draw(DrawList list, int belowQueue = int.MaxValue)
+    {
+        var sheet = SheetFor(list);
+        if (sheet.Next == sheet.Pieces.Count || sheet.Pieces[sheet.Next].State.Queue >= belowQueue) return;
+
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.EnableScissorTest();
+        var program = shaders.Get("flat.vert", "flat.frag");
+        program.Use();
+        program.Set("size", new Vector2(Screen.Width, Screen.Height));
+        program.Set("letters", 1, letters.Texture);
+        Rlgl.EnableVertexArray(sheet.Array);
+        for (; sheet.Next < sheet.Pieces.Count && sheet.Pieces[sheet.Next].State.Queue < belowQueue; sheet.Next++)
+        {
+            var (state, first, count, _) = sheet.Pieces[sheet.Next];
+            var clip = (state.Clip ?? new Rect(0, 0, Screen.Width, Screen.Height)).Within(new(0, 0, Screen.Width, Screen.Height));
+            if (clip.Width <= 0 || clip.Height <= 0) continue;
+
+            Rlgl.Scissor((int)clip.X, (int)clip.Y, (int)MathF.Ceiling(clip.Width), (int)MathF.Ceiling(clip.Height));
+            program.Set("picture", 0, card.IdOf(state.Texture));
+            Rlgl.DrawVertexArray(first, count);
+            Pieces++;
+        }
+        Rlgl.Scissor(0, 0, Screen.Width, Screen.Height);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    /// <summary>The next drawing of the list begins from its start.</summary>
+    public void Rewind(DrawList list) => SheetFor(list).Next = 0;
+
+    public void Dispose() => letters.Dispose();
+
+    Sheet SheetFor(DrawList list)
+    {
+        if (!sheets.TryGetValue(list, out var sheet)) sheets[list] = sheet = new Sheet();
+        while (sheet.Version != list.Version || sheet.AtlasVersion != letters.Version)
+        {
+            (sheet.Version, sheet.AtlasVersion) = (list.Version, letters.Version);
+            Fill(sheet, list);
+        }
+        return sheet;
+    }
+
+    void Fill(Sheet sheet, DrawList list)
+    {
+        sheet.Vertices.Clear();
+        sheet.Pieces.Clear();
+        sheet.Next = 0;
+        foreach (ref readonly var call in list.Calls)
+        {
+            int first = sheet.Vertices.Count;
+            if (call.Text is { } text) Write(sheet.Vertices, text, Share(call.State.Saturation));
+            else
+                for (int i = call.FirstIndex; i < call.FirstIndex + call.IndexCount; i++)
+                {
+                    var corner = list.Vertices[call.FirstVertex + list.Indices[i]];
+                    sheet.Vertices.Add(new(corner.Position, corner.Uv, corner.Colour, 0, Share(call.State.Saturation)));
+                }
+            if (sheet.Vertices.Count > first) Join(sheet.Pieces, call, first, sheet.Vertices.Count - first);
+        }
+        Upload(sheet);
+    }
+
+    /// <summary>Words need no texture of their own, so they join whatever comes before or after.</summary>
+    static void Join(List<Piece> pieces, in DrawCall call, int first, int count)
+    {
+        bool isWords = call.Text is not null;
+        if (pieces.Count > 0 && pieces[^1] is var last && last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue
+            && (isWords || last.IsOnlyWords || last.State.Texture == call.State.Texture))
+            pieces[^1] = new(isWords ? last.State : call.State, last.First, last.Count + count, last.IsOnlyWords && isWords);
+        else pieces.Add(new(call.State, first, count, isWords));
+    }
+
+    static byte Share(float value) => (byte)(Math.Clamp(value, 0, 1) * 255);
+
+    void Write(List<Vertex> to, TextRun text, byte saturation)
+    {
+        int pixels = Math.Max(1, (int)MathF.Round(text.Size));
+        if (text.Halo.A > 0) Write(to, text, text.Place - Vector2.UnitY, pixels, text.Halo, halo: true, saturation);
+        Write(to, text, text.Place, pixels, text.Colour, halo: false, saturation);
+    }
+
+    void Write(List<Vertex> to, TextRun text, Vector2 pen, int pixels, Rgba colour, bool halo, byte saturation)
+    {
+        foreach (var rune in text.Text.EnumerateRunes())
+        {
+            var letter = letters.Get(rune.Value, text.Weight, pixels, halo);
+            if (letter.Size.X > 0)
+            {
+                float left = MathF.Round(pen.X) + letter.FromPen.X, top = MathF.Round(pen.Y) - letter.FromPen.Y;
+                float right = left + letter.Size.X, bottom = top - letter.Size.Y;
+                var (low, high) = (letter.Uv.Min, letter.Uv.Max);
+                Vertex a = new(new(left, top), low, colour, 255, saturation), b = new(new(right, top), new(high.X, low.Y), colour, 255, saturation);
+                Vertex c = new(new(right, bottom), high, colour, 255, saturation), d = new(new(left, bottom), new(low.X, high.Y), colour, 255, saturation);
+                to.AddRange([a, b, c, a, c, d]);
+            }
+            pen.X += Fonts.Width(rune, text.Weight, text.Size);
+        }
+    }
+
+    static void Upload(Sheet sheet)
+    {
+        if (sheet.Vertices.Count == 0) return;
+        if (sheet.Vertices.Count > sheet.Room)
+        {
+            if (sheet.Room > 0) Rlgl.UnloadVertexBuffer(sheet.Buffer);
+            sheet.Room = Math.Max(1024, sheet.Vertices.Count * 3 / 2);
+            Rlgl.EnableVertexArray(sheet.Array);
+            sheet.Buffer = Rlgl.LoadVertexBuffer(null, sheet.Room * sizeof(Vertex), true);
+            Attribute(0, 2, glFloat, false, 0);
+            Attribute(1, 2, glFloat, false, 8);
+            Attribute(2, 4, glUnsignedByte, true, 16);
+            Attribute(3, 2, glUnsignedByte, true, 20);
+            Rlgl.DisableVertexArray();
+        }
+        fixed (Vertex* first = CollectionsMarshal.AsSpan(sheet.Vertices)) Rlgl.UpdateVertexBuffer(sheet.Buffer, first, sheet.Vertices.Count * sizeof(Vertex), 0);
+    }
+
+    static void Attribute(uint index, int size, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalised, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+}

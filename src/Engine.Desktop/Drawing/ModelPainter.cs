@@ -1,0 +1,114 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws models, at rest or on a skeleton, as their materials say.</summary>
+sealed class ModelPainter(Brush brush)
+{
+    const int mostBones = 64, showClockwise = 0, showCounterClockwise = 1, firstFreeSlot = 8;
+
+    static readonly int colour = ShaderName.Id("_Color"), mainTexture = ShaderName.Id("_MainTex"), texturePlace = ShaderName.Id("_MainTex_ST");
+    static readonly int circle = ShaderName.Id("_ClipCircle"), corners = ShaderName.Id("_ClipCorners"), saturation = ShaderName.Id("_Saturation");
+    static readonly int emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"), cull = ShaderName.Id("_Cull");
+
+    readonly Vector4[] bones = new Vector4[mostBones * 3];
+
+    public void Draw(ReadOnlySpan<SeenModel> models, bool depthOnly = false)
+    {
+        foreach (ref readonly var model in models) Draw(model, depthOnly);
+    }
+
+    public void Draw(in SeenModel model, bool depthOnly = false)
+    {
+        var (renderer, material) = (model.Renderer, model.Material);
+        bool isOutlined = material.shader == "Outline" && !depthOnly;
+        var abilities = AbilitiesOf(renderer, material);
+        if (depthOnly) abilities = abilities & (Ability.Skinned | Ability.Dithered) | Ability.DepthOnly;
+        else if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
+
+        bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
+        if (bothSides) Rlgl.DisableBackfaceCulling();
+        Draw(model, abilities);
+        if (isOutlined)
+        {
+            Rlgl.SetCullFace(showCounterClockwise);
+            Draw(model, abilities & Ability.Skinned | Ability.Outline);
+            Rlgl.SetCullFace(showClockwise);
+        }
+        if (bothSides) Rlgl.EnableBackfaceCulling();
+    }
+
+    void Draw(in SeenModel model, Ability abilities)
+    {
+        var program = brush.Use("model.vert", "model.frag", abilities);
+        program.Set("toWorld", model.Renderer.Object.ToWorld);
+        if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);
+        if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).bones));
+        SetSurface(program, model.Renderer, model.Material);
+        brush.Card[model.Mesh].Draw();
+    }
+
+    static Ability AbilitiesOf(Renderer renderer, Material material)
+    {
+        var result = renderer is SkinnedRenderer { bones.Length: > 0 } ? Ability.Skinned : Ability.None;
+        if (material.MainTexture is not null || renderer.Block?.Texture(mainTexture) is not null) result |= Ability.Textured;
+        if (material.IsBlended) result |= Ability.Blended;
+        foreach (string keyword in material.keywords)
+            result |= keyword switch
+            {
+                "DITHERING_ON" => Ability.Dithered,
+                "_FLOODFILL_ON" => Ability.Flooded,
+                "_SOFT_CLIP_ON" => Ability.Clipped,
+                "EFFECT_GRAYSCALE" => Ability.Grey,
+                _ => Ability.None,
+            };
+        return material.Properties.Has(emission) || material.Properties.Has(glow) ? result | Ability.Glowing : result;
+    }
+
+    /// <summary>The renderer's own values go first, then the material's, then those of the whole game.</summary>
+    void SetSurface(ShaderProgram program, Renderer renderer, Material material)
+    {
+        int slot = firstFreeSlot;
+        foreach (var value in program.SurfaceValues)
+            switch (value.Kind)
+            {
+                case SurfaceKind.Texture:
+                    ShaderProgram.Bind(value.Place, slot++, brush.Card.IdOf(Picture(renderer, material, value.Id)));
+                    break;
+                case SurfaceKind.Matrix:
+                    ShaderProgram.Set(value, material.Properties.TryMatrix(value.Id, out var matrix) ? matrix : ShaderGlobals.Values.Matrix(value.Id));
+                    break;
+                default:
+                    ShaderProgram.Set(value, Value(renderer, material, value.Id, out var given) ? given : Usual(value.Id));
+                    break;
+            }
+        if (slot > firstFreeSlot) Rlgl.ActiveTextureSlot(0);
+    }
+
+    static bool Value(Renderer renderer, Material material, int id, out Vector4 value) =>
+        renderer.Block is { } own && own.TryVector(id, out value) || material.Properties.TryVector(id, out value) || ShaderGlobals.Values.TryVector(id, out value);
+
+    static Texture? Picture(Renderer renderer, Material material, int id) =>
+        renderer.Block is { } own && own.TryTexture(id, out var texture) || material.Properties.TryTexture(id, out texture) ? texture : ShaderGlobals.Values.Texture(id);
+
+    static Vector4 Usual(int id) =>
+        id == colour || id == saturation ? Vector4.One
+        : id == texturePlace ? new(1, 1, 0, 0)
+        : id == circle ? new(0, 0, 1e9f, 0)
+        : id == corners ? new(-1e9f, -1e9f, 1e9f, 1e9f)
+        : Vector4.Zero;
+
+    /// <summary>Three of a matrix' four columns are enough to move a point.</summary>
+    ReadOnlySpan<Vector4> Rows(Matrix4x4[] matrices)
+    {
+        int count = Math.Min(matrices.Length, mostBones);
+        for (int i = 0; i < count; i++)
+        {
+            ref readonly var m = ref matrices[i];
+            bones[i * 3] = new(m.M11, m.M21, m.M31, m.M41);
+            bones[i * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
+            bones[i * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
+        }
+        return bones.AsSpan(0, count * 3);
+    }
+}

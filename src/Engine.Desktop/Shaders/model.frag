@@ -1,0 +1,61 @@
+#ifdef DEPTH_ONLY
+  #ifdef DITHERING_ON
+// A body that is half to be seen throws half a shadow.
+#include dots.glsl
+uniform float _DitherAmount;
+void main() { if (dots() < _DitherAmount) discard; }
+  #else
+void main() { }
+  #endif
+#else
+#include air.glsl
+#include dots.glsl
+#include shadow.glsl
+#include surface.glsl
+in vec3 place, inShadowMap;
+in vec4 air;
+in vec2 uv;
+  #if QUALITY < 2
+in vec3 shade, lit;
+  #else
+in vec3 normal;
+in vec4 colour;
+#include lighting.glsl
+  #endif
+  #ifdef OUTLINE
+uniform vec4 _OutlineColor;
+  #endif
+out vec4 result;
+
+void main() {
+    leaveOpen(place);
+    float alpha = _Color.a;
+#ifdef OUTLINE
+    result = vec4(finish(_OutlineColor.rgb), 0.0);
+#else
+  #if QUALITY < 2
+    vec3 dark = shade, bright = lit;
+  #else
+    vec3 dark, bright;
+    light(linear(colour.rgb), normalize(normal), place, uv, dark, bright);
+  #endif
+  #ifdef RECEIVES_SHADOWS
+    vec3 c = dark + bright * sunAt(inShadowMap, distance(place, eye), 1.0);
+  #else
+    vec3 c = dark + bright;
+  #endif
+  #ifdef TEXTURED
+    vec4 t = texture(_MainTex, uv * _MainTex_ST.xy + _MainTex_ST.zw);
+    c *= linear(t.rgb);
+    alpha *= t.a;
+  #endif
+  #ifdef GLOWING
+    c += linear(_Color.rgb) * _EmissionAmount * 0.5 + c * _GlowStrength * 0.02;
+  #endif
+    result = vec4(finish(show(mix(c, air.rgb, air.a))), 0.0);
+  #ifdef BLENDED
+    result = vec4(result.rgb * alpha, alpha);
+  #endif
+#endif
+}
+#endif

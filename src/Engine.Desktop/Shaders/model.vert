@@ -1,0 +1,69 @@
+#include air.glsl
+layout(location = 0) in vec3 atPlace;
+layout(location = 1) in vec4 atNormal;
+layout(location = 2) in vec4 atColour;
+layout(location = 3) in vec2 atUv;
+#ifdef SKINNED
+layout(location = 4) in vec4 atBones;
+layout(location = 5) in vec4 atShares;
+uniform vec4 bones[192];   // three rows each
+#endif
+uniform mat4 toWorld, toScreen, toShadow;
+uniform vec4 _Color;
+uniform float outline;
+
+#ifndef DEPTH_ONLY
+out vec3 place, inShadowMap;
+out vec4 air;
+out vec2 uv;
+  #if QUALITY < 2
+out vec3 shade, lit;
+  #else
+out vec3 normal;
+out vec4 colour;
+  #endif
+#include lighting.glsl
+#endif
+
+void main() {
+    vec4 p = vec4(atPlace, 1);
+    vec3 n = atNormal.xyz;
+#ifdef SKINNED
+    ivec4 first = ivec4(atBones * 255.0 + 0.5) * 3;
+  #if QUALITY == 0
+    vec2 s = atShares.xy / (atShares.x + atShares.y);
+    vec4 x = bones[first.x] * s.x + bones[first.y] * s.y;
+    vec4 y = bones[first.x + 1] * s.x + bones[first.y + 1] * s.y;
+    vec4 z = bones[first.x + 2] * s.x + bones[first.y + 2] * s.y;
+  #else
+    vec4 s = atShares;
+    vec4 x = bones[first.x] * s.x + bones[first.y] * s.y + bones[first.z] * s.z + bones[first.w] * s.w;
+    vec4 y = bones[first.x + 1] * s.x + bones[first.y + 1] * s.y + bones[first.z + 1] * s.z + bones[first.w + 1] * s.w;
+    vec4 z = bones[first.x + 2] * s.x + bones[first.y + 2] * s.y + bones[first.z + 2] * s.z + bones[first.w + 2] * s.w;
+  #endif
+    p = vec4(dot(x, p), dot(y, p), dot(z, p), 1);
+    n = vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n));
+#endif
+    vec3 world = (toWorld * p).xyz;
+#ifndef DEPTH_ONLY
+    n = normalize(mat3(toWorld) * n);
+    place = world;
+    air = airBefore(world);
+    uv = atUv;
+  #if QUALITY > 0
+    inShadowMap = (toShadow * vec4(world + n * 0.08, 1)).xyz * 0.5 + 0.5;
+  #endif
+    vec4 c = atColour * _Color;
+  #if QUALITY < 2
+    light(linear(c.rgb), n, world, atUv, shade, lit);
+  #else
+    normal = n;
+    colour = c;
+  #endif
+#endif
+#ifdef OUTLINE
+    world += n * outline * distance(world, eye);
+    place = world;
+#endif
+    gl_Position = toScreen * vec4(world, 1);
+}

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>Puts pictures on a screen. A game without one decides all the same what would be seen.</summary>
+public interface IPainter
+{
+    /// <summary>Not when several frames are played between two pictures.</summary>
+    bool WantsPicture { get; }
+
+    void Begin();
+    void Draw(CameraView view);
+
+    /// <summary>Draws the list over everything, and shows the picture.</summary>
+    void End(DrawList overAll);
+
+    /// <summary>What the screen shows now.</summary>
+    Texture Capture();
+}

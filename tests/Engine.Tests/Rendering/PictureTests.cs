@@ -1,0 +1,96 @@
+namespace PexloGames.Tests;
+
+/// <summary>Writes down what a renderer and a camera tell.</summary>
+public sealed class Onlooker : Component, IVisibilityListener, ICameraListener
+{
+    public readonly List<string> Heard = [];
+
+    public bool throws;
+
+    void IVisibilityListener.OnBecameVisible() => Heard.Add("visible");
+    void IVisibilityListener.OnBecameInvisible() => Heard.Add("invisible");
+    void ICameraListener.OnPreCull() => Heard.Add("before culling");
+    void ICameraListener.OnPreRender() => Heard.Add(throws ? throw new InvalidOperationException("no film") : "before drawing");
+    void ICameraListener.OnPostRender() => Heard.Add("after drawing");
+}
+
+public class PictureTests
+{
+    static MeshRenderer Lump(Vector3 at, int layer = 0)
+    {
+        var builder = new MeshBuilder();
+        builder.AddLump(Vector3.Zero, Vector3.One, Colour.Black, Colour.White);
+        var o = new SceneObject("Lump") { Position = at, Layer = layer };
+        o.Add<MeshHolder>().mesh = builder.Build();
+        return o.Add<MeshRenderer>();
+    }
+
+    [Fact]
+    public void Things_hear_when_the_first_camera_sees_them_and_when_the_last_has_lost_them()
+    {
+        using var game = new GameHost();
+        var (camera, lump) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 10))));
+        var onlooker = game.Do(() => lump.Object.Add<Onlooker>());
+        game.Frames(2);
+        Assert.True(lump.IsVisible);
+
+        game.Do(() => lump.Object.Position = new(0, 0, -10));
+        game.Frames(2);
+        game.Do(() => (lump.Object.Position, lump.Object.Layer) = (new(0, 0, 10), LayerTable.Index("Invisible")));
+        game.Frames(2);
+
+        Assert.Equal(["visible", "invisible"], onlooker.Heard);
+        Assert.Equal(0, game.Do(() => camera.View.Solid.Length));
+    }
+
+    [Fact]
+    public void A_camera_tells_its_object_and_everybody_around_its_drawing()
+    {
+        using var game = new GameHost();
+        game.Expect("no film");
+        var camera = game.Do(() => Objects.Create<Camera>());
+        var (first, second) = game.Do(() => (camera.Object.Add<Onlooker>(), camera.Object.Add<Onlooker>()));
+        game.Do(() =>
+        {
+            Camera.Rendering += _ => first.Heard.Add("everybody");
+            first.throws = true;
+        });
+        game.Frames(1);
+
+        Assert.Equal(["before culling", "everybody", "after drawing"], first.Heard);
+        Assert.Equal(["before culling", "before drawing", "after drawing"], second.Heard);
+    }
+
+    [Fact]
+    public void A_listener_may_let_another_camera_draw_first()
+    {
+        using var game = new GameHost();
+        var drawn = new List<string>();
+        game.Do(() =>
+        {
+            var filler = Objects.Create<Camera>("Filler");
+            filler.Enabled = false;
+            Objects.Create<Camera>("Main");
+            Camera.Rendering += camera =>
+            {
+                if (camera.Object.Name == "Main") filler.Render();
+                drawn.Add(camera.Object.Name);
+            };
+        });
+        game.Frames(1);
+
+        Assert.Equal(["Filler", "Main"], drawn);
+    }
+
+    [Fact]
+    public void Beyond_its_layers_distance_a_thing_is_left_out()
+    {
+        using var game = new GameHost();
+        var camera = game.Do(() => Objects.Create<Camera>());
+        var (near, far) = game.Do(() => (Lump(new(0, 0, 20)), Lump(new(0, 0, 60))));
+        game.Do(() => camera.layerDistances[0] = 40);
+        game.Frames(1);
+
+        Assert.Equal((true, false), (near.IsVisible, far.IsVisible));
+    }
+}
