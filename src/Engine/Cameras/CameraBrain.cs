@@ -1,21 +1,78 @@
 namespace Engine;
 
 /// <summary>Gives the camera beside it the pose and lens of the live virtual camera, and blends when another becomes live.</summary>
-[Unfinished("the camera rig")]
 public sealed class CameraBrain : Component
 {
+    /// <summary>From one live camera to the next, unless one of the blends below is meant for them.</summary>
     public CameraBlend defaultBlend = new();
-
-    /// <summary>Blends between certain cameras, by their objects' names. An empty name is any camera.</summary>
     public List<CameraBlend> blends = [];
 
     /// <summary>The new live camera, then the one before it. Comes before the picture is drawn.</summary>
-    public event Action<VirtualCamera, VirtualCamera?>? Activated { add { } remove { } }
+    public event Action<VirtualCamera, VirtualCamera?>? Activated;
 
-    public VirtualCamera? Live => null;
-    public bool IsBlending => false;
+    readonly CameraPassage passage = new();
+    VirtualCamera? live;
+    Camera? picture;
+
+    public VirtualCamera? Live => live.Alive() is { IsActive: true } now ? now : null;
+    public bool IsBlending => passage.IsOnTheWay;
+
+    internal void Step()
+    {
+        if (!IsOn || Choose() is not { } chosen) return;
+
+        if (chosen != live)
+        {
+            var before = live.Alive();
+            live = chosen;
+            passage.Begin(BlendFor(before, chosen).seconds);
+            RaiseActivated(chosen, before);
+        }
+        var pose = passage.Show(chosen.Update(Time.Delta), Time.RealDelta);
+        var (shift, turn) = Shakes.Now;
+        (Object.Position, Object.Rotation) = (pose.Position + shift, pose.Rotation * turn);
+        Apply(pose.Lens);
+    }
+
+    static VirtualCamera? Choose()
+    {
+        VirtualCamera? best = null;
+        foreach (var camera in Objects.All<VirtualCamera>())
+            if (camera.Enabled && !camera.IsChild && camera.GoesBefore(best)) best = camera;
+        return best;
+    }
+
+    CameraBlend BlendFor(VirtualCamera? from, VirtualCamera to)
+    {
+        foreach (var blend in blends)
+            if ((blend.from == "" || blend.from == from?.Object.Name) && (blend.to == "" || blend.to == to.Object.Name)) return blend;
+        return defaultBlend;
+    }
+
+    void Apply(System.Numerics.Vector4 lens)
+    {
+        picture = picture.Alive() ?? Object.Get<Camera>();
+        if (picture.Alive() is { } camera) (camera.near, camera.far) = (lens.Y, lens.Z);
+    }
+
+    void RaiseActivated(VirtualCamera to, VirtualCamera? from)
+    {
+        if (Activated is null) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(Activated))
+        {
+            try
+            {
+                listener(to, from);
+            }
+            catch (Exception e)
+            {
+                Log.Failure(e, this);
+            }
+        }
+    }
 }
 
+/// <summary>How long the change between two cameras takes. Each is named after its object; without a name any is meant.</summary>
 [ContentRecord]
 public sealed class CameraBlend
 {

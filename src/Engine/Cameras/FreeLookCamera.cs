@@ -3,10 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Circles around what it follows, as the player wishes, between a high, a middle and a low orbit. It looks over hills and walls
-/// by coming nearer.
+/// Circles around what it follows, as the player wishes, between a high, a middle and a low orbit. Where a hill or a wall is in the
+/// way it comes nearer.
 /// </summary>
-[Unfinished("the camera rig")]
 public sealed class FreeLookCamera : VirtualCamera
 {
     /// <summary>Top, middle, bottom.</summary>
@@ -18,9 +17,35 @@ public sealed class FreeLookCamera : VirtualCamera
     /// <summary>0 is the bottom orbit, 1 the top.</summary>
     public CameraAxis yAxis = new() { value = 0.5f, minimum = 0, maximum = 1, maximumSpeed = 2, inputName = "Mouse Y" };
 
-    /// <summary>Swings back behind the target when the player leaves it alone.</summary>
+    /// <summary>Swings back behind the target when the player leaves the camera alone.</summary>
     public Recentring headingRecentring = new();
     public Recentring verticalRecentring = new();
+
+    Vector3 centre;
+    float heading;
+
+    internal override void Place(float delta, bool isNew)
+    {
+        if (follow.Alive() is not { } followed) return;
+
+        if (xAxis.ReadInput(delta)) headingRecentring.Cancel();
+        if (yAxis.ReadInput(delta)) verticalRecentring.Cancel();
+        headingRecentring.Recentre(xAxis, 0, delta);
+        verticalRecentring.Recentre(yAxis, 0.5f, delta);
+
+        // Through all three orbits in one bow.
+        float y = yAxis.value, top = y * (2 * y - 1), middle = 4 * y * (1 - y), bottom = (1 - 2 * y) * (1 - y);
+        var (high, half, low) = (orbits[0], orbits[1], orbits[2]);
+        float height = high.height * top + half.height * middle + low.height * bottom;
+        float radius = high.radius * top + half.radius * middle + low.radius * bottom;
+        var aim = high.aimOffset * top + half.aimOffset * middle + low.aimOffset * bottom;
+
+        heading = Damping.FollowAngle(heading, Heading(followed), isNew ? 0 : half.yawDamping, delta);
+        centre = Damping.Follow(centre, followed.Position, isNew ? 0 : followDamping, delta);
+        var place = centre + Vector3.UnitY * height + Vector3.Transform(-Vector3.UnitZ * radius, Turn.Yaw(heading + xAxis.value));
+        Object.Position = place;
+        LookAtTarget(place, aim + lookOffset, delta, isNew);
+    }
 }
 
 [ContentRecord]
@@ -33,7 +58,7 @@ public sealed class Orbit
     /// <summary>The point of the target that is aimed at, in the target's own axes.</summary>
     public Vector3 aimOffset;
 
-    /// <summary>Seconds that the camera takes to follow a turn of its target.</summary>
+    /// <summary>Seconds that the camera takes to follow a turn of its target. That of the middle orbit counts.</summary>
     public float yawDamping = 0.3f;
 }
 
@@ -48,6 +73,14 @@ public sealed class Recentring
     /// <summary>Seconds that it takes.</summary>
     public float time = 2;
 
+    float idle;
+
     /// <summary>The wait begins again.</summary>
-    public void Cancel() { }
+    public void Cancel() => idle = 0;
+
+    internal void Recentre(CameraAxis axis, float centre, float delta)
+    {
+        idle += delta;
+        if (enabled && idle > wait) axis.value = float.Lerp(axis.value, centre, Damping.Share(time, delta));
+    }
 }

@@ -3,7 +3,6 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Shakes the camera.</summary>
-[Unfinished("the camera rig")]
 public sealed class ImpulseSource : Component
 {
     /// <summary>Until the shake has died out.</summary>
@@ -12,5 +11,5 @@ public sealed class ImpulseSource : Component
     /// <summary>Units that a velocity of 1 moves the camera.</summary>
     public float strength = 0.3f;
 
-    public void Generate(Vector3 velocity) { }
+    public void Generate(Vector3 velocity) => Shakes.Add(velocity * strength, seconds);
 }

@@ -1,9 +1,30 @@
 namespace Engine;
 
 /// <summary>Stands between its child cameras, as near to each as its weight says.</summary>
-[Unfinished("the camera rig")]
-public sealed class MixingCamera : VirtualCamera
+public sealed class MixingCamera : VirtualCamera, IParentCamera
 {
     /// <summary>One for each child camera, in order.</summary>
     public float[] weights = [1, 0, 0];
+
+    CameraPose pose;
+
+    internal override CameraPose Pose => pose;
+
+    internal override void Place(float delta, bool isNew)
+    {
+        float sum = 0;
+        int slot = 0;
+        pose = base.Pose;
+        foreach (var child in Object.Children)
+        {
+            if (child.Get<VirtualCamera>() is not { } camera) continue;
+            float weight = slot < weights.Length ? weights[slot] : 0;
+            slot++;
+            if (weight <= 0.001f || !camera.IsActive) continue;
+
+            sum += weight;
+            pose = pose.Toward(camera.Update(delta), weight / sum);
+        }
+        if (sum > 0) (Object.Position, Object.Rotation) = (pose.Position, pose.Rotation);
+    }
 }

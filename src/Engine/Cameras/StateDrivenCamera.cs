@@ -1,14 +1,40 @@
 namespace Engine;
 
 /// <summary>Shows what the child camera sees that belongs to the state of a character.</summary>
-[Unfinished("the camera rig")]
-public sealed class StateDrivenCamera : VirtualCamera
+public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
 {
     public Animator? animatedTarget;
 
     /// <summary>A state's name and the camera for it. In all other states the first child is used.</summary>
     public Dictionary<string, VirtualCamera> cameraOfState = [];
+
+    /// <summary>Seconds from one child to another.</summary>
     public float blendSeconds = 0.5f;
 
-    public VirtualCamera? LiveChild => null;
+    readonly CameraPassage passage = new();
+    VirtualCamera? liveChild;
+    CameraPose pose;
+
+    public VirtualCamera? LiveChild => liveChild.Alive();
+
+    internal override CameraPose Pose => pose;
+
+    internal override void Place(float delta, bool isNew)
+    {
+        var wanted = ForState();
+        if (wanted != LiveChild || isNew) passage.Begin(isNew ? 0 : blendSeconds);
+        liveChild = wanted;
+        pose = passage.Show(wanted?.Update(delta) ?? base.Pose, delta);
+        (Object.Position, Object.Rotation) = (pose.Position, pose.Rotation);
+    }
+
+    VirtualCamera? ForState()
+    {
+        if (animatedTarget.Alive() is { } character && cameraOfState.TryGetValue(character.NextState?.Name ?? character.State.Name ?? "", out var camera)
+            && camera.Alive() is { IsActive: true } found) return found;
+
+        foreach (var child in Object.Children)
+            if (child.Get<VirtualCamera>() is { IsActive: true } first) return first;
+        return null;
+    }
 }

@@ -1,19 +1,51 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Stands amid several things, so that cameras can look at all of them. Members that were destroyed do not count.</summary>
-[Unfinished("the camera rig")]
 public sealed class TargetGroup : Component
 {
     public List<GroupMember> members = [];
 
     /// <summary>How far the members reach from the middle.</summary>
-    public float Radius => 0;
+    public float Radius
+    {
+        get
+        {
+            float radius = 0;
+            foreach (var member in members)
+                if (member.target.Alive() is { } target && member.weight > 0) radius = Math.Max(radius, Vector3.Distance(target.Position, Object.Position) + member.radius);
+            return radius;
+        }
+    }
 
-    public void Add(SceneObject target, float weight = 1, float radius = 1) { }
-    public void Remove(SceneObject target) { }
+    public void Add(SceneObject target, float weight = 1, float radius = 1)
+    {
+        members.Add(new GroupMember { target = target, weight = weight, radius = radius });
+        Step();
+    }
+
+    public void Remove(SceneObject target)
+    {
+        if (Find(target) is >= 0 and var place) members.RemoveAt(place);
+        Step();
+    }
 
     /// <summary>Its place in the list, or -1.</summary>
-    public int Find(SceneObject target) => -1;
+    public int Find(SceneObject target) => members.FindIndex(member => member.target == target);
+
+    internal void Step()
+    {
+        var sum = Vector3.Zero;
+        float weight = 0;
+        foreach (var member in members)
+        {
+            if (member.target.Alive() is not { } target) continue;
+            sum += target.Position * member.weight;
+            weight += member.weight;
+        }
+        if (weight > 0) Object.Position = sum / weight;
+    }
 }
 
 [ContentRecord]

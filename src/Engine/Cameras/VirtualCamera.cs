@@ -2,41 +2,91 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How much a camera sees.</summary>
-[ContentRecord]
-public sealed class Lens
-{
-    /// <summary>From top to bottom, in degrees.</summary>
-    public float fieldOfView = 50;
-    public float near = 0.2f;
-    public float far = 600;
-
-    /// <summary>Half the height of the picture, for cameras without perspective.</summary>
-    public float orthographicSize = 10;
-}
-
 /// <summary>
 /// A place from which the player may see the world. Of all that are enabled, the one with the highest priority is live; the
 /// CameraBrain takes its pose. Without targets it stays where it is put.
 /// </summary>
-[Unfinished("the camera rig")]
 public class VirtualCamera : Component
 {
+    static readonly PerGame<int> lastEnabled = new(() => 0);
+
     public int priority = 10;
     public SceneObject? follow;
     public SceneObject? lookAt;
     public Lens lens = new();
 
-    /// <summary>Where it stands beside what it follows, in the target's own axes.</summary>
+    /// <summary>Where it stands beside what it follows, turned with the target's heading.</summary>
     public Vector3 followOffset = new(0, 2, -6);
 
     /// <summary>Seconds that it takes to catch up; 0 is at once.</summary>
     public float followDamping = 0.3f;
 
-    /// <summary>Raises the point that it looks at.</summary>
+    /// <summary>The point that it looks at, in the target's own axes.</summary>
     public Vector3 lookOffset;
-    public float lookDamping = 0.1f;
+
+    /// <summary>Seconds that its look takes to catch up.</summary>
+    public float lookDamping = 0.2f;
 
     /// <summary>When it looks at a target group, it moves back until all members fit into this part of the picture. 0 does not care.</summary>
     public float groupFit;
+
+    long lastUpdate = -2;
+    int enabledAt;
+    Vector3 seenPoint;
+
+    /// <summary>Another camera decides when this one is seen.</summary>
+    internal bool IsChild => Object.Parent?.Get<IParentCamera>() is not null;
+
+    protected internal override void OnEnabled() => enabledAt = ++lastEnabled.Value;
+
+    /// <summary>Of equal ones, the camera that was enabled last is live.</summary>
+    internal bool GoesBefore(VirtualCamera? other) =>
+        other.Alive() is not { } best || priority > best.priority || priority == best.priority && enabledAt > best.enabledAt;
+
+    /// <summary>Its pose in this frame. Who was not asked in the last one has nothing to catch up with.</summary>
+    internal CameraPose Update(float delta)
+    {
+        bool isNew = Time.Frame > lastUpdate + 1;
+        lastUpdate = Time.Frame;
+        Place(delta, isNew);
+        return Pose;
+    }
+
+    internal virtual CameraPose Pose => CameraPose.Of(Object, lens);
+
+    /// <summary>Puts its object where the picture is to be taken from.</summary>
+    internal virtual void Place(float delta, bool isNew)
+    {
+        if (follow.Alive() is { } followed)
+        {
+            var wanted = followed.Position + Vector3.Transform(followOffset, Turn.Yaw(Heading(followed)));
+            Object.Position = Damping.Follow(Object.Position, wanted, isNew ? 0 : followDamping, delta);
+        }
+        LookAtTarget(Object.Position, lookOffset, delta, isNew);
+    }
+
+    /// <summary>Turns to the target, and steps back if a group does not fit into the picture.</summary>
+    internal void LookAtTarget(Vector3 from, Vector3 offset, float delta, bool isNew)
+    {
+        if (lookAt.Alive() is not { } seen) return;
+
+        seenPoint = Damping.Follow(seenPoint, seen.Position + Vector3.Transform(offset, seen.Rotation), isNew ? 0 : lookDamping, delta);
+        var way = seenPoint - from;
+        if (groupFit > 0 && seen.Get<TargetGroup>() is { } group)
+        {
+            float distance = group.Radius / MathF.Sin(Math.Clamp(groupFit * lens.fieldOfView / 2, 1, 89) * MathF.PI / 180);
+            if (way.Length() < distance) Object.Position = seenPoint - way.Normalised() * distance;
+        }
+        if (way.Normalised() != Vector3.Zero) Object.Rotation = Turn.Look(way);
+    }
+
+    /// <summary>Where an object faces, in degrees from +z to +x.</summary>
+    internal static float Heading(SceneObject thing)
+    {
+        var forward = thing.Forward;
+        return MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI;
+    }
 }
+
+/// <summary>A camera that shows what its children see.</summary>
+interface IParentCamera;

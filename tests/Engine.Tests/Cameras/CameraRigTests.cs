@@ -1,0 +1,154 @@
+namespace PexloGames.Tests;
+
+public class CameraRigTests
+{
+    readonly GameHost game = new();
+    readonly CameraBrain brain;
+    readonly SceneObject rider;
+
+    public CameraRigTests()
+    {
+        (brain, rider) = game.Do(() =>
+        {
+            var eye = new SceneObject("Eye");
+            eye.Add<Camera>();
+            return (eye.Add<CameraBrain>(), new SceneObject("Rider"));
+        });
+    }
+
+    SceneObject Eye => brain.Object;
+
+    T Camera<T>(int priority, Vector3 place = default) where T : VirtualCamera, new() => game.Do(() =>
+    {
+        var camera = Objects.Create<T>();
+        (camera.priority, camera.Object.Position) = (priority, place);
+        return camera;
+    });
+
+    FreeLookCamera Orbiting()
+    {
+        var camera = Camera<FreeLookCamera>(10);
+        game.Do(() => (camera.follow, camera.lookAt) = (rider, rider));
+        return camera;
+    }
+
+    [Fact]
+    public void The_camera_with_the_highest_priority_is_live_and_the_change_takes_its_time()
+    {
+        List<string> told = [];
+        game.Do(() => brain.Activated += (now, before) => told.Add($"{before?.Object.Name} > {now.Object.Name}"));
+        var near = Camera<VirtualCamera>(10);
+        game.Do(() => near.Object.Name = "Near");
+        game.Frames(1);
+        Assert.Same(near, game.Do(() => brain.Live));
+
+        var far = Camera<VirtualCamera>(10000, new(0, 0, 100));
+        game.Do(() => far.Object.Name = "Far");
+        game.Run(0.5f);
+        Assert.InRange(Eye.Position.Z, 20, 80);
+        game.Run(0.55f);
+        Assert.Equal(100, Eye.Position.Z);
+
+        game.Do(() =>
+        {
+            far.Object.ActiveSelf = false;
+            brain.defaultBlend.seconds = 0;
+        });
+        game.Frames(1);
+        Assert.Equal(0, Eye.Position.Z);
+        Assert.Equal([" > Near", "Near > Far", "Far > Near"], told);
+    }
+
+    [Fact]
+    public void The_player_circles_around_the_rider_between_three_orbits()
+    {
+        var camera = Orbiting();
+        game.Do(() => rider.Position = new(10, 0, 0));
+        game.Frames(1);
+        Assert.Equal(new Vector3(10, 2.5f, -6), Eye.Position);
+
+        game.Do(() => (camera.xAxis.value, camera.yAxis.value) = (90, 1));
+        game.Frames(1);
+        Assert.True(Vector3.Distance(new(7, 4.5f, 0), Eye.Position) < 0.01f, Eye.Position.ToString());
+
+        game.Do(() => CameraAxis.Input = name => name == "Mouse X" ? 1 : 0);
+        game.Run(1);
+        Assert.NotEqual(90, camera.xAxis.value);
+        Assert.InRange(camera.xAxis.value, -180, 180);
+        Assert.Equal(1, camera.yAxis.value);
+    }
+
+    [Fact]
+    public void Left_alone_the_camera_swings_back_behind_its_target()
+    {
+        var camera = Orbiting();
+        game.Do(() => (camera.xAxis.value, camera.headingRecentring.enabled) = (120, true));
+        game.Run(0.9f);
+        Assert.Equal(120, camera.xAxis.value);
+        game.Run(2.5f);
+        Assert.InRange(camera.xAxis.value, 0, 2);
+
+        game.Do(() => rider.Rotation = Turn.Yaw(90));
+        game.Run(1);
+        Assert.InRange(Eye.Position.X, -6.1f, -5.8f);
+    }
+
+    [Fact]
+    public void A_small_and_a_large_character_fit_into_the_picture_together()
+    {
+        var camera = Camera<VirtualCamera>(10, new(0, 3, -5));
+        game.Do(() =>
+        {
+            var brute = new SceneObject("Brute") { Position = new(12, 0, 6) };
+            var group = Objects.Create<TargetGroup>();
+            group.Add(rider, 1, 1);
+            group.Add(brute, 1, 4);
+            group.Add(new SceneObject("Gone") { Position = new(900, 0, 0) });
+            Objects.Destroy(group.members[2].target);
+            (camera.lookAt, camera.groupFit, camera.lookDamping) = (group.Object, 0.9f, 0);
+        });
+        game.Run(0.5f);
+
+        foreach (var (middle, radius) in new[] { (Vector3.Zero, 1f), (new Vector3(12, 0, 6), 4f) })
+        {
+            var seen = middle - Eye.Position;
+            float angle = MathF.Acos(Vector3.Dot(seen, Eye.Forward) / seen.Length()) + MathF.Asin(radius / seen.Length());
+            Assert.InRange(angle * 180 / MathF.PI, 0, camera.lens.fieldOfView / 2);
+        }
+    }
+
+    [Fact]
+    public void A_shake_ends_where_it_began()
+    {
+        Camera<VirtualCamera>(10, new(1, 2, 3));
+        game.Frames(1);
+        game.Do(() => Objects.Create<ImpulseSource>().Generate(new(0.5f, 1, 0)));
+        float most = 0;
+        for (int i = 0; i < 45; i++)
+        {
+            game.Frames(1);
+            most = MathF.Max(most, Vector3.Distance(Eye.Position, new(1, 2, 3)));
+        }
+        Assert.InRange(most, 0.05f, 0.5f);
+        Assert.Equal((new Vector3(1, 2, 3), Quaternion.Identity), (Eye.Position, Eye.Rotation));
+    }
+
+    [Fact]
+    public void A_mixing_camera_stands_between_its_children_by_their_weights()
+    {
+        var mixer = Camera<MixingCamera>(20);
+        game.Do(() =>
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                var child = Objects.Create<VirtualCamera>();
+                child.Object.Position = new(i * 10, 0, 0);
+                child.Object.SetParent(mixer.Object);
+            }
+            mixer.weights = [0.25f, 0, 0.75f];
+        });
+        game.Frames(1);
+        Assert.Equal(15, Eye.Position.X, 3);
+        Assert.Same(mixer, game.Do(() => brain.Live));
+    }
+}
