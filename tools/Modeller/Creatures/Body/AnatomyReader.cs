@@ -7,7 +7,7 @@ sealed class AnatomyReader
     string mesh = "Body";
 
     Skeleton Skeleton => anatomy.Skeleton;
-    BodyPart Part => anatomy.Parts[^1];
+    BodyPart Part { get; set; } = null!;
 
     public static Anatomy Read(Descriptions descriptions, string name, Age age)
     {
@@ -15,6 +15,7 @@ sealed class AnatomyReader
         var anatomy = new Anatomy(name, head.Text("of", name), head.Text("kind", "two"), head.Number("scale", 1));
         var reader = new AnatomyReader(anatomy);
         foreach (var line in descriptions.Lines(name, age)) reader.Read(line);
+        anatomy.Palette.Lighten(["side", "back", "mark"], anatomy.Growth.Light);
         return anatomy;
     }
 
@@ -31,6 +32,7 @@ sealed class AnatomyReader
             case "saddle": anatomy.Saddle = new(anatomy, Skeleton[line.Arguments[0]], line.Number(1)); break;
             case "mesh": mesh = string.Join(' ', line.Arguments); break;
             case "part": AddPart(line); break;
+            case "on": Part = anatomy.Parts.First(part => part.Name == line.Arguments[0]); break;
             case "chain": AddChain(line); break;
             case "cone": AddCones(line); break;
             case "ball": AddEach(line, p => new Ball(p.Place, new(p[3], p[4], p[5]), p.Get(6, 0))); break;
@@ -49,7 +51,8 @@ sealed class AnatomyReader
     void AddPart(Line line)
     {
         var under = line.Has("on") ? anatomy.Parts.First(part => part.Name == line.Text("on", "")) : null;
-        anatomy.Parts.Add(new(line.Arguments[0], mesh, (int)line.Number(1), line.Number("cell", .07f), under, line.Number("shell", 0)));
+        Part = new(line.Arguments[0], mesh, (int)line.Number(1), line.Number("cell", .07f), under, line.Number("shell", 0));
+        anatomy.Parts.Add(Part);
     }
 
     void Add(Shape shape, int joint, Line line, bool limb = false, bool linked = false, float seam = .25f)

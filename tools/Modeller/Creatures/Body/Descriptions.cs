@@ -3,21 +3,21 @@ namespace Modeller.Creatures;
 enum Age { Young = 1, Adult, Mighty }
 
 /// <summary>
-/// The text about all creatures. "species B like=A" begins with everything that is written about A.
-/// A line that begins with ages ("young", "young,mighty") is only for these.
+/// The text about all creatures. "species B like=A" begins with everything that is written about A; a "base" is only there
+/// to be like. A line that begins with ages ("young", "young,mighty") is only for these.
 /// </summary>
 sealed class Descriptions
 {
     readonly Dictionary<string, (Line Head, List<Line> Lines)> creatures = [];
 
-    public IEnumerable<string> Names => creatures.Keys;
+    public IEnumerable<string> Names => creatures.Where(creature => creature.Value.Head.Word == "species").Select(creature => creature.Key);
 
     public Descriptions(string text)
     {
         List<Line> current = [];
         foreach (var line in Line.Read(text))
         {
-            if (line.Word != "species")
+            if (line.Word is not ("species" or "base"))
             {
                 current.Add(line);
                 continue;

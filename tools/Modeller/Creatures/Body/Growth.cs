@@ -1,13 +1,13 @@
 namespace Modeller.Creatures;
 
 /// <summary>How a creature's shape differs at an age from its grown-up one. The joints stay where they are, so that all ages move alike.</summary>
-sealed record Growth(float Head, float Snout, float Eyes, float Horns, float Crest, float Limbs, float Tail, float Claws)
+sealed record Growth(float Head, float Snout, float Eyes, float Horns, float Crest, float Limbs, float Tail, float Claws, float Light)
 {
-    public static readonly Growth Adult = new(1, 1, 1, 1, 1, 1, 1, 1);
+    public static readonly Growth Adult = new(1, 1, 1, 1, 1, 1, 1, 1, 1);
 
     public Growth With(Line line) => new(
         line.Number("head", Head), line.Number("snout", Snout), line.Number("eyes", Eyes), line.Number("horns", Horns),
-        line.Number("crest", Crest), line.Number("limbs", Limbs), line.Number("tail", Tail), line.Number("claws", Claws));
+        line.Number("crest", Crest), line.Number("limbs", Limbs), line.Number("tail", Tail), line.Number("claws", Claws), line.Number("light", Light));
 
     public float Radius(string joint, float radius, bool limb) =>
         radius * (limb ? Limbs : joint.StartsWith("tail") ? Tail : joint == "skull" ? Head : 1);

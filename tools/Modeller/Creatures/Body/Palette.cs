@@ -31,6 +31,13 @@ sealed class Palette(string owner)
         }
     }
 
+    /// <summary>Above 1 toward a pale colour, below 1 toward black.</summary>
+    public void Lighten(IEnumerable<string> names, float light)
+    {
+        foreach (string name in names.Where(paints.ContainsKey))
+            paints[name] = light > 1 ? paints[name].Toward(new(1, .95f, .82f), light - 1) : paints[name] * light;
+    }
+
     /// <summary>Makes colours materials of their own: the corners then hold only light and dark, the material the colour.</summary>
     public void MakeMaterials(IEnumerable<string> names)
     {

@@ -36,7 +36,8 @@ sealed class SkinPainter(Anatomy anatomy, BodyPart part, Markings markings)
 
         var colour = side.Toward(back.Colour, Curves.Step(-.1f, .85f, region.Height));
         float low = Curves.Step(.45f, .05f, facet.Y / MathF.Max(.3f, anatomy.Skeleton.Root.Place.Y));
-        var limb = side.Toward(Vector3.Lerp(back.Colour, mark.Colour, .5f), low * .85f);
+        var foot = palette.Has("foot") ? palette["foot"] : back.Toward(mark.Colour, .5f);
+        var limb = side.Toward(foot.Colour, low * .85f);
         colour = colour.Toward(limb.Colour, region.Limb);
         return marked ? colour.Toward(mark.Colour, .82f) : colour;
     }
