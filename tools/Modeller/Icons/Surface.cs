@@ -106,7 +106,7 @@ sealed class Surface
             if (!words.Contains(word)) throw new FormatException($"no step is called \"{word}\": {string.Join(", ", words)}");
 
             var numbers = new List<float>();
-            while (left.TryPeek(out string next) && float.TryParse(next, CultureInfo.InvariantCulture, out float number))
+            while (left.TryPeek(out string? next) && float.TryParse(next, CultureInfo.InvariantCulture, out float number))
             {
                 numbers.Add(number);
                 left.Dequeue();

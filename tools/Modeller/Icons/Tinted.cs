@@ -11,7 +11,7 @@ readonly record struct Tinted(Vector3 Fixed, float Own, float Alpha)
     {
         string name = words.Dequeue();
         var colour = name == "own" ? new Tinted(default, 1, 1) : new Tinted(inks[name.TrimStart('#')], 0, 1);
-        while (words.TryPeek(out string word) && word != "to")
+        while (words.TryPeek(out string? word) && word != "to")
         {
             words.Dequeue();
             colour = word switch

@@ -3,6 +3,8 @@ using Modeller.Icons;
 
 namespace Modeller.Sounds;
 
+using Picture = Icons.Picture;
+
 /// <summary>Pictures of sounds for people who tune them: time to the right, pitch upwards, with name, loudness and highest peak.</summary>
 static class SoundSheet
 {
