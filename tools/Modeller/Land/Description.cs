@@ -3,8 +3,9 @@ using System.Text.Json.Nodes;
 namespace Modeller.Land;
 
 /// <summary>What the descriptions say about one thing.</summary>
-public sealed class Description(string name, JsonObject words)
+public sealed class Description(string file, string name, JsonObject words)
 {
+    public string File { get; } = file;
     public string Name { get; } = name;
     public string Shape => Text("shape", Name);
     public int Seed { get; } = (int?)words["seed"] ?? 1;

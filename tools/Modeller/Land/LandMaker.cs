@@ -9,7 +9,13 @@ static class LandMaker
     {
         var things = Things.Make(source);
         things.Write(Path.Combine(made, "land"));
-        foreach (string plan in Directory.GetFiles(Path.Combine(source, "areas"), "*.json").Order(StringComparer.Ordinal))
-            Area.Read(plan, things).Write(Path.Combine(made, "areas"));
+        Parallel.ForEach(Directory.GetFiles(Path.Combine(source, "areas"), "*.json"), plan =>
+        {
+            var area = Area.Read(plan, things);
+            string[] complaints = [.. Inspection.Complaints(area)];
+            if (complaints.Length > 0) throw new InvalidDataException(string.Join('\n', complaints));
+
+            area.Write(Path.Combine(made, "areas"));
+        });
     }
 }

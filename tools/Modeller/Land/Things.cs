@@ -23,8 +23,7 @@ public sealed class Things
     {
         var reading = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
         var wishes = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal)
-            .SelectMany(file => JsonNode.Parse(File.ReadAllText(file), null, reading)!.AsObject())
-            .Select(entry => new Description(entry.Key, entry.Value!.AsObject())).ToArray();
+            .SelectMany(file => JsonNode.Parse(File.ReadAllText(file), null, reading)!.AsObject().Select(entry => new Description(Path.GetFileNameWithoutExtension(file), entry.Key, entry.Value!.AsObject()))).ToArray();
         var made = new Model[wishes.Length];
         Parallel.For(0, wishes.Length, i => made[i] = Make(wishes[i]));
         var things = new Things();

@@ -24,7 +24,7 @@ sealed class AreaPicture(Area area)
     }
 
     /// <summary>The whole area from straight above, north at the top.</summary>
-    public void Map(string path, int size = 1024)
+    public void Map(string path, int size = 512)
     {
         const float High = 12000;
         var canvas = new Canvas(size, size, Light() with { FogPerUnit = 0 });
@@ -137,7 +137,12 @@ sealed class AreaPicture(Area area)
     Vector3 GroundColour(float x, float z)
     {
         var sum = Vector3.Zero;
-        for (int layer = 0; layer < Surface.Layers.Length; layer++) sum += colours[Surface.Layers[layer]] * area.Surface.At(x, z, layer);
+        float left = Floor(x - 0.5f) + 0.5f, low = Floor(z - 0.5f) + 0.5f, u = x - left, v = z - low;
+        for (int layer = 0; layer < Surface.Layers.Length; layer++)
+        {
+            float near = float.Lerp(area.Surface.At(left, low, layer), area.Surface.At(left + 1, low, layer), u), far = float.Lerp(area.Surface.At(left, low + 1, layer), area.Surface.At(left + 1, low + 1, layer), u);
+            sum += colours[Surface.Layers[layer]] * float.Lerp(near, far, v);
+        }
         float height = area.Ground.At(x, z);
         if (colours.TryGetValue("Peak", out var peak)) sum = Vector3.Lerp(sum, peak, Relief.Step(95, 115, height + 12 * Relief.Hills(x / 20, z / 20, 4)));
         return sum * (0.95f + 0.07f * Relief.Hills(x * 0.8f, z * 0.8f, 6));

@@ -33,6 +33,13 @@ public sealed class AreaPlan
     public Growth[] Details { get; init; } = [];
     public FenceLine[] Fences { get; init; } = [];
     public Dictionary<string, Dictionary<string, JsonNode>> Places { get; init; } = [];
+    public Treasure[] Treasures { get; init; } = [];
+
+    /// <summary>High grass that hides who creeps through it.</summary>
+    public Flat[] HighGrass { get; init; } = [];
+
+    /// <summary>How far from the middle the playing field of matches ends; 0 where none are played.</summary>
+    public float PlayingField { get; init; }
     public PictureLight Light { get; init; } = new();
     public Dictionary<string, float[]> Views { get; init; } = [];
 
@@ -77,7 +84,10 @@ public sealed record FenceLine(Vector2[] Points, string Kind = "Fence", float He
 /// open, on steep ground or on the shore. Patches makes it grow in groups of that width.
 /// </summary>
 public sealed record Growth(
-    string[] Things, float Every = 10, float Woods = 0, float Open = 0, float Steep = 0, float Shore = 0, float Patches = 0, float From = 0.8f, float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95);
+    string[] Things, float Every = 10, float Woods = 0, float Open = 0, float Steep = 0, float Shore = 0, float Patches = 0, float From = 0.8f, float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95, bool Hides = false);
+
+/// <summary>A group of things to gather, strewn around a place.</summary>
+public sealed record Treasure(string Thing, Vector2 At, int Count = 5, float Radius = 12, float Potency = 10);
 
 /// <summary>How pictures of the area are lit.</summary>
 public sealed record PictureLight(float[]? ToSun = null, float[]? Sun = null, float[]? Sky = null, float[]? Ground = null, string Fog = "#9CC6EC", string Zenith = "#3577C6", float FogPerUnit = 0.00135f);

@@ -19,11 +19,13 @@ public sealed class Ground
         var valleys = new WayMap(plan.Valleys.Select(valley => new Way(valley)), 110, way => [.. way.Steps.Select(_ => way.Stream.Height ?? plan.Plain)]);
         Shape((x, z, _) => Carve(Rise(x, z, valleys, rivers), x, z, rivers));
         foreach (var flat in plan.Flats) Level(flat);
-        foreach (var floor in floors) Level(floor);
+        Flat[] levelled = [.. floors.Select(floor => floor with { Height = Max(1.4f, Around(floor)) })];
+        foreach (var floor in levelled) Level(floor);
         LayPaths();
+        PathMap = new WayMap(Paths, 14);
+        foreach (var floor in levelled) Straighten(floor, PathMap);
         // No way fills a river: there are bridges.
         Shape((x, z, height) => Min(height, float.Lerp(-2.2f, height, Relief.Step(-0.5f, 5, rivers.Distance(x, z)))));
-        PathMap = new WayMap(Paths, 14);
     }
 
     public IReadOnlyList<float> Heights => heights;
@@ -91,8 +93,19 @@ public sealed class Ground
 
     void Level(Flat flat)
     {
-        float level = flat.Height ?? Max(1.4f, Around(flat));
-        Shape((x, z, height) => float.Lerp(level, height, Relief.Step(flat.Radius, flat.Radius * 1.25f + 9, (new Vector2(x, z) - flat.At).Length())), flat.At, flat.Radius * 1.25f + 9);
+        float level = flat.Height ?? Max(1.4f, Around(flat)), end = flat.Radius * 1.25f + 9;
+        Shape((x, z, height) => float.Lerp(level, height, Relief.Step(flat.Radius, end, (new Vector2(x, z) - flat.At).Length())), flat.At, end);
+    }
+
+    /// <summary>Ways that pass close by have tilted some floors: they are set right, up to the edge of the way.</summary>
+    void Straighten(Flat floor, WayMap ways)
+    {
+        float end = floor.Radius + 4;
+        Shape((x, z, height) =>
+        {
+            float away = Relief.Step(floor.Radius, end, (new Vector2(x, z) - floor.At).Length());
+            return float.Lerp(floor.Height!.Value, height, Max(away, Relief.Step(2.5f, 0.5f, ways.Distance(x, z))));
+        }, floor.At, end);
     }
 
     float Around(Flat flat)
@@ -121,8 +134,16 @@ public sealed class Ground
             float[] profile = [.. way.Steps.Select(step => Max(0.7f, At(step)))];
             for (int smoothing = 0; smoothing < 40; smoothing++)
                 for (int i = 1; i + 1 < profile.Length; i++) profile[i] = (profile[i - 1] + profile[i] * 2 + profile[i + 1]) / 4;
-            for (int i = 1; i < profile.Length; i++) profile[i] = Math.Clamp(profile[i], profile[i - 1] - Steepest, profile[i - 1] + Steepest);
-            for (int i = profile.Length - 2; i >= 0; i--) profile[i] = Math.Clamp(profile[i], profile[i + 1] - Steepest, profile[i + 1] + Steepest);
+            // Where it is too steep, both sides give way; the ends stay where they are.
+            for (int round = 0; round < 400; round++)
+                for (int i = 1; i < profile.Length; i++)
+                {
+                    float rise = profile[i] - profile[i - 1], over = rise - Math.Clamp(rise, -Steepest, Steepest);
+                    if (over == 0) continue;
+                    bool first = i == 1, last = i == profile.Length - 1;
+                    if (!first) profile[i - 1] += last ? over : over / 2;
+                    if (!last) profile[i] -= first ? over : over / 2;
+                }
             return profile;
         }
     }

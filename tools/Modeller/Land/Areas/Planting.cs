@@ -83,7 +83,9 @@ public sealed class Planting
             {
                 float x = (column + 0.5f) * Ground.Cell - Ground.Size / 2, z = (row + 0.5f) * Ground.Cell - Ground.Size / 2;
                 float bare = surface.At(x, z, Surface.Path) + surface.At(x, z, Surface.Rock) + (growth.Shore > 0 ? 0 : surface.At(x, z, Surface.Shore));
-                float many = Share(growth, x, z, seed) * (1 - Math.Clamp(bare * 1.6f, 0, 1)) * growth.Every;
+                float share = Share(growth, x, z, seed);
+                if (growth.Hides) foreach (var grass in plan.HighGrass) share = Max(share, 2.2f * Relief.Step(grass.Radius + 1, grass.Radius - 1, (new Vector2(x, z) - grass.At).Length()));
+                float many = share * (1 - Math.Clamp(bare * 1.6f, 0, 1)) * growth.Every;
                 counts[row * DetailSide + column] = (byte)Math.Min(255, many + Relief.Hash(column, row, seed + 2));
             }
         });

@@ -7,7 +7,7 @@ namespace Modeller.Land.Areas;
 /// <summary>What people have built: every place of the plan, set down on the ground.</summary>
 public sealed class Settlement
 {
-    static readonly HashSet<string> ownWords = ["thing", "at", "yaw", "scale", "up", "height", "level", "floor"];
+    static readonly HashSet<string> ownWords = ["thing", "at", "yaw", "scale", "up", "height", "level", "floor", "pitch"];
 
     readonly AreaPlan plan;
     readonly Things things;
@@ -23,16 +23,19 @@ public sealed class Settlement
     }
 
     /// <summary>Whatever is broad stands on level ground.</summary>
-    public IEnumerable<Flat> Floors =>
-        from place in plan.Places.Values
-        where (place.ContainsKey("thing") || place.ContainsKey("floor")) && !place.ContainsKey("height") && (bool?)place.GetValueOrDefault("level") != false
-        let reach = Reach(place)
+    public IEnumerable<(string Name, Vector2 At, float Reach)> Grounded =>
+        from place in plan.Places
+        where !place.Value.ContainsKey("height") && (bool?)place.Value.GetValueOrDefault("level") != false
+        let reach = Reach(place.Value)
         where reach > 1.8f
-        select new Flat(At(place), reach + 0.5f);
+        select (place.Key, At(place.Value), reach);
+
+    public IEnumerable<Flat> Floors => Grounded.Select(place => new Flat(place.At, place.Reach + 0.5f));
 
     /// <summary>Circles that must stay free: x, radius, z.</summary>
     public IEnumerable<Vector3> Taken =>
         plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + 0.8f, At(place).Y))
+            .Concat(plan.Treasures.Select(treasure => new Vector3(treasure.At.X, treasure.Radius * 0.8f, treasure.At.Y)))
             .Concat(plan.Fences.SelectMany(fence => Corners(fence)).Select(corner => new Vector3(corner.X, 1, corner.Y)));
 
     /// <summary>The places as one template whose children are the things, in the form of all content.</summary>
@@ -45,7 +48,7 @@ public sealed class Settlement
             if (words.TryGetValue("thing", out var thing)) child["thing"] = (string)thing!;
             var position = Position(words, ground);
             child["position"] = new JsonArray(Round(position.X), Round(position.Y), Round(position.Z));
-            if (Number(words, "yaw") is var yaw and not 0) child["rotation"] = new JsonArray(0, Round(yaw), 0);
+            if (words.ContainsKey("yaw") || words.ContainsKey("pitch")) child["rotation"] = new JsonArray(Round(Number(words, "pitch")), Round(Number(words, "yaw")), 0);
             if (Number(words, "scale", 1) is var scale and not 1) child["scale"] = Round(scale);
             foreach (var (word, value) in words) if (!ownWords.Contains(word) && word != "template") child[word] = value.DeepClone();
             children[name] = child;
@@ -55,7 +58,46 @@ public sealed class Settlement
             var foot = plan.Fences[i].Points[0];
             children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area}Fence{i}", ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
         }
+        foreach (var (name, child) in Added(ground)) children[name] = child;
         return new JsonObject { ["children"] = children };
+    }
+
+    /// <summary>What the plan asks for in groups or by a rule.</summary>
+    IEnumerable<(string Name, JsonObject Child)> Added(Ground ground)
+    {
+        foreach (var (i, treasure, at, yaw) in Strewn(ground))
+            yield return ($"{treasure.Thing} {Array.IndexOf(plan.Treasures, treasure)}.{i}", Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("group", Array.IndexOf(plan.Treasures, treasure)), ("potency", treasure.Potency)));
+        for (int i = 0; i < plan.HighGrass.Length; i++)
+            yield return ($"High grass {i}", Child("SneakGrass", ground, plan.HighGrass[i].At, 0, ("radius", plan.HighGrass[i].Radius)));
+        const int Points = 32;
+        for (int i = 0; i < Points && plan.PlayingField > 0; i++)
+            yield return ($"{i}", Child("BarrierPoint", ground, new Vector2(MathF.Sin(i * MathF.Tau / Points), MathF.Cos(i * MathF.Tau / Points)) * plan.PlayingField, 0));
+    }
+
+    static JsonObject Child(string template, Ground ground, Vector2 at, float yaw, params (string Word, JsonNode Value)[] settings)
+    {
+        var child = new JsonObject { ["template"] = "areas/" + template, ["position"] = new JsonArray(Round(at.X), Round(ground.At(at)), Round(at.Y)) };
+        if (yaw != 0) child["rotation"] = new JsonArray(0, Round(yaw), 0);
+        foreach (var (word, value) in settings) child[word] = value;
+        return child;
+    }
+
+    /// <summary>Treasures lie apart from each other, off the ways, in the dry and not on steep ground.</summary>
+    IEnumerable<(int Index, Treasure Treasure, Vector2 At, float Yaw)> Strewn(Ground ground)
+    {
+        foreach (var treasure in plan.Treasures)
+        {
+            var found = new List<Vector2>();
+            for (int i = 0; i < 400 && found.Count < treasure.Count; i++)
+            {
+                float angle = i * 2.39996f, far = treasure.Radius * MathF.Sqrt((i * 7 % 61 + 0.5f) / 61);
+                var at = treasure.At + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
+                if (ground.At(at) < 0.8f || ground.Steepness(at.X, at.Y) > 24 || ground.PathMap.Distance(at.X, at.Y) < 2 || found.Exists(other => (other - at).Length() < 3.6f)) continue;
+                yield return (found.Count, treasure, at, i * 47 % 360);
+                found.Add(at);
+            }
+            if (found.Count < treasure.Count) throw new InvalidDataException($"There is no room for {treasure.Count} {treasure.Thing} around {treasure.At}");
+        }
     }
 
     /// <summary>Every thing with the place where it stands, for pictures and tests.</summary>
@@ -64,6 +106,8 @@ public sealed class Settlement
         foreach (var words in plan.Places.Values.Where(words => words.ContainsKey("thing")))
             yield return (things.All[(string)words["thing"]!],
                 Matrix4x4.CreateScale(Number(words, "scale", 1)) * Matrix4x4.CreateRotationY(Number(words, "yaw") * MathF.PI / 180) * Matrix4x4.CreateTranslation(Position(words, ground)));
+        foreach (var (_, treasure, at, yaw) in Strewn(ground))
+            yield return (things.All[treasure.Thing], Matrix4x4.CreateRotationY(yaw * MathF.PI / 180) * Matrix4x4.CreateTranslation(at.X, ground.At(at), at.Y));
         foreach (var fence in plan.Fences) yield return (Fence(fence, ground), Matrix4x4.CreateTranslation(fence.Points[0].X, ground.At(fence.Points[0]), fence.Points[0].Y));
     }
 
