@@ -25,7 +25,8 @@ public sealed class CameraBrain : Component
         {
             var before = live.Alive();
             live = chosen;
-            passage.Begin(BlendFor(before, chosen).seconds);
+            passage.Begin(chosen.ComesWithin ?? BlendFor(before, chosen).seconds);
+            chosen.ComesWithin = null;
             RaiseActivated(chosen, before);
         }
         var pose = passage.Show(chosen.Update(Time.Delta), Time.RealDelta);
@@ -52,7 +53,7 @@ public sealed class CameraBrain : Component
     void Apply(System.Numerics.Vector4 lens)
     {
         picture = picture.Alive() ?? Object.Get<Camera>();
-        if (picture.Alive() is { } camera) (camera.near, camera.far) = (lens.Y, lens.Z);
+        if (picture.Alive() is { } camera) (camera.fieldOfView, camera.near, camera.far, camera.orthographicSize) = (lens.X, lens.Y, lens.Z, lens.W);
     }
 
     void RaiseActivated(VirtualCamera to, VirtualCamera? from)

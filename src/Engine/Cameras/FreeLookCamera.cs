@@ -21,8 +21,11 @@ public sealed class FreeLookCamera : VirtualCamera
     public Recentring headingRecentring = new();
     public Recentring verticalRecentring = new();
 
+    /// <summary>What it does not look through. People, animals and plants are no hindrance.</summary>
+    public LayerMask hindrances = LayerMask.Of("Default", "Terrain", "floor");
+
     Vector3 centre;
-    float heading;
+    float heading, free = 1;
 
     internal override void Place(float delta, bool isNew)
     {
@@ -45,6 +48,22 @@ public sealed class FreeLookCamera : VirtualCamera
         var place = centre + Vector3.UnitY * height + Vector3.Transform(-Vector3.UnitZ * radius, Turn.Yaw(heading + xAxis.value));
         Object.Position = place;
         LookAtTarget(place, aim + lookOffset, delta, isNew);
+        if (hindrances != 0) KeepSight(centre + Vector3.UnitY * Math.Max(height * 0.5f, 1), delta, isNew);
+    }
+
+    /// <summary>Comes nearer at once when something steps between, and goes back slowly.</summary>
+    void KeepSight(Vector3 target, float delta, bool isNew)
+    {
+        const float margin = 0.35f, backSeconds = 1.2f;
+        var way = Object.Position - target;
+        float length = way.Length(), clear = length;
+        var side = Vector3.Cross(Vector3.UnitY, way).Normalised() * margin;
+        foreach (var shift in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side, new(0, -margin, 0)])
+            if (Physics.Ray(target, way + shift, out var hit, length + margin, hindrances, TriggerRule.Ignore)) clear = Math.Min(clear, Math.Max(0, hit.Distance - margin));
+
+        float wanted = length > 0 ? clear / length : 1;
+        free = wanted < free || isNew ? wanted : float.Lerp(free, wanted, Damping.Share(backSeconds, delta));
+        Object.Position = target + way * free;
     }
 }
 

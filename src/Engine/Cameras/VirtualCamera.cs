@@ -34,6 +34,9 @@ public class VirtualCamera : Component
     int enabledAt;
     Vector3 seenPoint;
 
+    /// <summary>Seconds that the change to it takes, once, whatever the brain's blends say.</summary>
+    internal float? ComesWithin { get; set; }
+
     /// <summary>Another camera decides when this one is seen.</summary>
     internal bool IsChild => Object.Parent?.Get<IParentCamera>() is not null;
 

@@ -1,10 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Plays the tracks on its object and directly below it. However it ends, by itself, by Stop or because its object goes, the world
-/// is left as the end leaves it.
+/// Plays the tracks on its object. However it ends, by itself, by Stop or because its object goes, the world is left as the end of
+/// the timeline leaves it.
 /// </summary>
-[Unfinished("timelines")]
 public sealed class Director : Component
 {
     /// <summary>Without a length it ends with its last clip.</summary>
@@ -12,12 +11,75 @@ public sealed class Director : Component
     public bool playsWhenEnabled;
 
     /// <summary>Once for each play, however it ends.</summary>
-    public event Action<Director>? Stopped { add { } remove { } }
+    public event Action<Director>? Stopped;
 
-    public bool IsPlaying => false;
-    public float Time { get; set; }
-    public float Duration => seconds;
+    Track[] tracks = [];
 
-    public void Play() { }
-    public void Stop() { }
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds since play began.</summary>
+    public float Time { get; private set; }
+
+    public float Duration
+    {
+        get
+        {
+            float last = 0;
+            foreach (var track in Object.GetAll<Track>()) last = Math.Max(last, track.End);
+            return seconds > 0 ? seconds : last;
+        }
+    }
+
+    /// <summary>From the beginning, also while it plays.</summary>
+    public void Play()
+    {
+        Stop();
+        (IsPlaying, Time) = (true, 0);
+        tracks = [.. Object.GetAll<Track>().Where(track => track.Enabled)];
+        foreach (var track in tracks) track.Begin(Duration);
+    }
+
+    public void Stop()
+    {
+        if (!IsPlaying) return;
+
+        IsPlaying = false;
+        foreach (var track in tracks) track.Finish();
+        RaiseStopped();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (playsWhenEnabled) Play();
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    internal void Step()
+    {
+        if (!IsPlaying) return;
+
+        // A track may stop time altogether; the timeline itself goes on.
+        bool isFrozen = Engine.Time.Delta == 0 && Array.Exists(tracks, static track => track.FreezesGame);
+        foreach (var track in tracks)
+            if (IsPlaying) track.Play(Time);
+        Time += isFrozen ? Engine.Time.RealDelta : Engine.Time.Delta;
+        if (IsPlaying && Time >= Duration) Stop();
+    }
+
+    void RaiseStopped()
+    {
+        if (Stopped is null) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(Stopped))
+        {
+            try
+            {
+                listener(this);
+            }
+            catch (Exception e)
+            {
+                Log.Failure(e, this);
+            }
+        }
+    }
 }

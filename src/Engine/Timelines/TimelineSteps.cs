@@ -1,8 +1,10 @@
 namespace Engine;
 
 /// <summary>Advances all timelines that play, once per frame.</summary>
-[Unfinished("timelines")]
 static class TimelineSteps
 {
-    internal static void Step() { }
+    internal static void Step()
+    {
+        foreach (var director in Objects.All<Director>()) director.Step();
+    }
 }

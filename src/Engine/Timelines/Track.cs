@@ -1,5 +1,55 @@
 namespace Engine;
 
+/// <summary>One thing that a timeline does. Game code derives its own kinds from Track of a kind of clip.</summary>
+public abstract class Track : Component
+{
+    /// <summary>Where play stands, and where it will end.</summary>
+    protected float Time { get; private set; }
+    protected float Duration { get; private set; }
+
+    internal abstract float End { get; }
+    internal virtual bool FreezesGame => false;
+
+    /// <summary>Play begins: the time to remember how things were.</summary>
+    protected virtual void OnBegun() { }
+
+    /// <summary>Each frame of play.</summary>
+    protected virtual void OnPlayed() { }
+
+    /// <summary>Play has ended, with Time at the end of the timeline, even if the player skipped the rest.</summary>
+    protected virtual void OnEnded() { }
+
+    internal void Begin(float duration)
+    {
+        (Time, Duration) = (0, duration);
+        Run(static track => track.OnBegun());
+    }
+
+    internal void Play(float time)
+    {
+        Time = time;
+        Run(static track => track.OnPlayed());
+    }
+
+    internal void Finish()
+    {
+        Time = Duration;
+        Run(static track => track.OnEnded());
+    }
+
+    void Run(Action<Track> step)
+    {
+        try
+        {
+            step(this);
+        }
+        catch (Exception e)
+        {
+            Log.Failure(e, this);
+        }
+    }
+}
+
 /// <summary>A clip's place on a track, and how it comes in and goes out.</summary>
 [ContentRecord]
 public abstract class TrackClip
@@ -9,13 +59,8 @@ public abstract class TrackClip
 
     /// <summary>Seconds at its ends over which it counts more and more, or less and less. Clips that overlap pass into each other.</summary>
     public float fadeIn, fadeOut;
-}
 
-/// <summary>One thing that a timeline does. Game code derives its own kinds.</summary>
-[Unfinished("timelines")]
-public abstract class Track : Component
-{
-    internal Track() { }
+    internal float End => start + seconds;
 }
 
 /// <summary>A track with clips of a kind.</summary>
@@ -23,15 +68,31 @@ public abstract class Track<TClip> : Track where TClip : TrackClip
 {
     public List<TClip> clips = [];
 
-    /// <summary>Play begins.</summary>
-    protected virtual void OnBegun() { }
+    internal override float End
+    {
+        get
+        {
+            float last = 0;
+            foreach (var clip in clips) last = Math.Max(last, clip.End);
+            return last;
+        }
+    }
 
-    /// <summary>Each frame of play: ask WeightOf each clip.</summary>
-    protected virtual void OnPlayed(float time) { }
-
-    /// <summary>Play has ended, at its end or before. The track leaves things as they are after the end.</summary>
-    protected virtual void OnEnded() { }
+    /// <summary>The end of the timeline still belongs to a clip that reaches it.</summary>
+    protected bool IsNow(TClip clip) => Time >= clip.start && (Time < clip.End || Time == Duration && clip.End >= Duration);
 
     /// <summary>How much a clip counts now, 0 to 1.</summary>
-    protected float WeightOf(TClip clip) => 0;
+    protected float WeightOf(TClip clip)
+    {
+        if (!IsNow(clip)) return 0;
+
+        float fadeIn = clip.fadeIn, fadeOut = clip.fadeOut;
+        foreach (var other in clips)
+        {
+            if (other.start < clip.start && other.End < clip.End) fadeIn = Math.Max(fadeIn, other.End - clip.start);
+            if (other.start > clip.start && other.End > clip.End) fadeOut = Math.Max(fadeOut, clip.End - other.start);
+        }
+        float come = fadeIn <= 0 ? 1 : (Time - clip.start) / fadeIn, go = fadeOut <= 0 ? 1 : (clip.End - Time) / fadeOut;
+        return Math.Clamp(Math.Min(come, go), 0, 1);
+    }
 }

@@ -1,0 +1,139 @@
+namespace PexloGames.Tests;
+
+public sealed class Bell : Component
+{
+    public List<string> Rings { get; } = [];
+
+    [ByName] public void Ring(string tone) => Rings.Add(tone);
+}
+
+public class DirectorTests
+{
+    const string scene = """
+        {
+          "children": {
+            "Sign": { "active": false },
+            "Boat": { "position": [1, 0, 0] },
+            "Eye": { "Camera": {}, "CameraBrain": { "defaultBlend": { "seconds": 0 } } },
+            "Usual": { "VirtualCamera": { "priority": 10 } },
+            "Close": { "VirtualCamera": { "priority": 1 }, "position": [0, 0, 50] },
+            "Bell": { "Bell": {} },
+            "Cutscene": {
+              "Director": {},
+              "ActivationTrack": { "target": "Sign", "clips": { "start": 1, "seconds": 3 } },
+              "MovementTrack": { "target": "Boat", "clips": { "start": 1, "seconds": 2, "position": [5, 0, 0] } },
+              "CameraTrack": { "clips": { "camera": "Close", "start": 0.5, "seconds": 1 } },
+              "TimeDilationTrack": { "clips": { "start": 2, "seconds": 1, "timeScale": 0.25 } },
+              "CallTrack": { "clips": [
+                { "start": 0.5, "what": "Bell/Bell.Ring(ding)" },
+                { "start": 2.5, "what": "Bell/Bell.Ring(dong)" } ] }
+            }
+          }
+        }
+        """;
+
+    readonly GameHost game = new("Stage", new Dictionary<string, string> { ["scenes/Stage"] = scene });
+    readonly Director director;
+    int stops;
+
+    public DirectorTests()
+    {
+        director = game.Do(() => Objects.First<Director>()!);
+        game.Do(() => director.Stopped += _ => stops++);
+    }
+
+    SceneObject Sign => Find("Sign");
+    SceneObject Boat => Find("Boat");
+
+    SceneObject Find(string name) => game.Do(() => Scenes.Active.Roots.First(o => o.Name == name));
+
+    [Fact]
+    public void All_tracks_play_together()
+    {
+        game.Do(director.Play);
+        game.Run(0.9f);
+        Assert.Equal((false, 1, 50), (Sign.IsActive, Boat.Position.X, Find("Eye").Position.Z));
+
+        game.Run(0.9f);
+        Assert.Equal((true, 0), (Sign.IsActive, Find("Eye").Position.Z));
+        Assert.InRange(Boat.Position.X, 1.5f, 4.5f);
+
+        game.Run(0.4f);
+        Assert.Equal(0.25f, game.Do(() => Time.Scale));
+        Assert.Equal(0, stops);
+
+        game.Run(6);
+        Assert.Equal((1, 1, false), (stops, game.Do(() => Time.Scale), director.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData("to its end")]
+    [InlineData("stopped")]
+    [InlineData("switched off")]
+    [InlineData("destroyed")]
+    public void However_it_ends_the_world_is_left_as_the_end_leaves_it(string how)
+    {
+        game.Do(director.Play);
+        game.Run(how == "to its end" ? 10 : 2.1f);
+        game.Do(() =>
+        {
+            if (how == "stopped") director.Stop();
+            if (how == "switched off") director.Object.ActiveSelf = false;
+            if (how == "destroyed") Objects.Destroy(director.Object);
+        });
+        game.Frames(1);
+
+        Assert.Equal((1, 1f), (stops, game.Do(() => Time.Scale)));
+        Assert.Equal((true, 5f), (Sign.ActiveSelf, Boat.Position.X));
+        Assert.Equal(["ding", "dong"], Find("Bell").Get<Bell>()!.Rings);
+        Assert.Equal("Usual", game.Do(() => Objects.First<CameraBrain>()!.Live!.Object.Name));
+    }
+
+    [Fact]
+    public void It_can_be_played_again_and_a_listener_may_end_the_whole_scene()
+    {
+        game.Do(() => director.Stopped += _ => director.Object.ActiveSelf = false);
+        for (int i = 1; i <= 2; i++)
+        {
+            game.Do(() =>
+            {
+                director.Object.ActiveSelf = true;
+                director.Play();
+            });
+            Assert.False(Sign.ActiveSelf);
+            game.Run(8);
+            Assert.Equal((i, false), (stops, director.Object.IsActive));
+        }
+    }
+
+    [Fact]
+    public void Time_that_is_stopped_by_the_timeline_goes_on_at_its_end()
+    {
+        game.Do(() =>
+        {
+            director.Object.Get<TimeDilationTrack>()!.clips[0].timeScale = 0;
+            director.Play();
+        });
+        game.Run(2.5f);
+        Assert.Equal(0, game.Do(() => Time.Scale));
+        game.Run(2);
+        Assert.Equal((1, 1), (stops, game.Do(() => Time.Scale)));
+    }
+
+    [Fact]
+    public void Clips_that_overlap_pass_into_each_other()
+    {
+        var track = game.Do(() =>
+        {
+            var o = new SceneObject("Slow");
+            var slow = o.Add<TimeDilationTrack>();
+            slow.clips = [new() { start = 0, seconds = 2, timeScale = 0.5f }, new() { start = 1, seconds = 2, timeScale = 1 }];
+            o.Add<Director>().Play();
+            return slow;
+        });
+        game.Run(2);
+        Assert.Equal(0.5f, game.Do(() => Time.Scale), 2);
+        game.Run(0.9f);
+        Assert.InRange(game.Do(() => Time.Scale), 0.6f, 0.9f);
+    }
+}
