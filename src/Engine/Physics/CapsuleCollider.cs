@@ -2,14 +2,24 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>An upright roll with round ends.</summary>
-public sealed class CapsuleCollider : Collider
+/// <summary>A roll with round ends.</summary>
+public sealed class CapsuleCollider : ConvexCollider
 {
-    public Vector3 centre;
     public float radius = 0.5f;
 
     /// <summary>With both ends.</summary>
     public float height = 2;
 
-    public override Bounds Bounds => Bounds.Around(centre, new(radius * 2, height, radius * 2)).Through(Object.ToWorld);
+    /// <summary>It lies along z instead of standing upright.</summary>
+    public bool isLying;
+
+    private protected override (Vector4, Vector3) Measure => (new(radius, height, isLying ? 1 : 0, 0), centre);
+
+    internal override Piece SeenFrom(Vector3 point)
+    {
+        var scale = Scale;
+        float thick = radius * MathF.Max(scale.X, isLying ? scale.Y : scale.Z);
+        float straight = MathF.Max(0, height * (isLying ? scale.Z : scale.Y) / 2 - thick);
+        return Piece.RoundedBox(Middle(point), isLying ? new(0, 0, straight) : new(0, straight, 0), Object.Rotation, thick);
+    }
 }

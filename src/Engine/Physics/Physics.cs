@@ -3,9 +3,16 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Asks what is where. Only enabled colliders of active objects are found, where they stand at this moment.</summary>
-[Unfinished("finds nothing")]
 public static class Physics
 {
+    sealed class Desk
+    {
+        public readonly List<Collider> Near = [], Found = [];
+        public readonly List<Piece> Pieces = [];
+    }
+
+    static readonly PerGame<Desk> desk = new(() => new Desk(), lasting: true);
+
     public static Vector3 Gravity => new(0, -9.81f, 0);
 
     /// <summary>The nearest thing that the ray meets. A surface on which it begins does not count.</summary>
@@ -13,11 +20,58 @@ public static class Physics
                            LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
     {
         hit = default;
+        direction = direction.Normalised();
+        if (direction == Vector3.Zero) return false;
+
+        var near = desk.Value.Near;
+        ColliderTree.Now.Find(origin, direction, near);
+        bool meets = false;
+        foreach (var collider in near)
+        {
+            if (!IsAsked(collider, layers, triggers) || !collider.Meets(origin, direction, length, out float distance, out var up)) continue;
+            hit = new(collider, origin + direction * distance, up, distance);
+            (length, meets) = (distance, true);
+        }
+        return meets;
+    }
+
+    public static Collider[] OverlapSphere(Vector3 centre, float radius, LayerMask? layers = null) => [.. Overlaps(centre, radius, layers, TriggerRule.Usual)];
+
+    /// <summary>Fills the array as far as it reaches and returns how many it took.</summary>
+    public static int OverlapSphere(Vector3 centre, float radius, Collider[] found, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
+    {
+        var all = Overlaps(centre, radius, layers, triggers);
+        int count = Math.Min(all.Count, found.Length);
+        all.CopyTo(0, found, 0, count);
+        return count;
+    }
+
+    /// <summary>The oldest first, so that the same question gets the same answer.</summary>
+    static List<Collider> Overlaps(Vector3 centre, float radius, LayerMask? layers, TriggerRule triggers)
+    {
+        var (near, found, pieces) = (desk.Value.Near, desk.Value.Found, desk.Value.Pieces);
+        var ball = Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius);
+        var box = Bounds.Around(centre, new(radius * 2));
+        ColliderTree.Now.Find(box, near);
+        found.Clear();
+        foreach (var collider in near)
+            if (IsAsked(collider, layers, triggers) && Touches(ball, box, centre, collider, pieces)) found.Add(collider);
+        found.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        return found;
+    }
+
+    /// <summary>Whether something, seen from a point, reaches into a collider.</summary>
+    internal static bool Touches(in Piece piece, in Bounds box, Vector3 seenFrom, Collider other, List<Piece> pieces)
+    {
+        if (other.SurelyTouches(piece, seenFrom)) return true;
+
+        pieces.Clear();
+        other.AddPieces(pieces, box, seenFrom);
+        foreach (ref readonly var part in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(pieces))
+            if (part.Touches(piece)) return true;
         return false;
     }
 
-    public static Collider[] OverlapSphere(Vector3 centre, float radius, LayerMask? layers = null) => [];
-
-    /// <summary>Fills the array as far as it reaches and returns how many it took.</summary>
-    public static int OverlapSphere(Vector3 centre, float radius, Collider[] found, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual) => 0;
+    static bool IsAsked(Collider collider, LayerMask? layers, TriggerRule triggers) =>
+        (layers ?? LayerMask.Usual).Has(collider.Object.Layer) && !(triggers == TriggerRule.Ignore && collider.isTrigger);
 }

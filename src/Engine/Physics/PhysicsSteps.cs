@@ -1,8 +1,7 @@
 namespace Engine;
 
-/// <summary>Moves what physics moves and reports contacts, once per physics step.</summary>
-[Unfinished("collisions and contacts")]
+/// <summary>Reports contacts, once per physics step. Characters move when they are told to.</summary>
 static class PhysicsSteps
 {
-    internal static void Step() { }
+    internal static void Step() => Contacts.Now.Update();
 }

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Ground that one stands on. Its object marks the corner where x, y and z are lowest; turning and scaling it changes nothing.</summary>
-public sealed class Terrain : Collider
+/// <summary>
+/// The ground of an area with the trunks of its trees. Its object marks the corner where x, y and z are lowest; turning and scaling
+/// it changes nothing.
+/// </summary>
+public sealed partial class Terrain : Collider
 {
-    static readonly PerGame<List<Terrain>> all = new(() => []);
+    static readonly PerGame<List<Terrain>> all = new(() => [], lasting: true);
 
     public TerrainData data = null!;
 
@@ -24,7 +27,7 @@ public sealed class Terrain : Collider
         get
         {
             foreach (var terrain in all.Value)
-                if (terrain.Object.Scene == Scenes.Active) return terrain;
+                if (terrain.IsAlive && terrain.Object.Scene == Scenes.Active) return terrain;
             return null;
         }
     }
@@ -33,8 +36,6 @@ public sealed class Terrain : Collider
     public Terrain? Top { get; private set; }
     public Terrain? Right { get; private set; }
     public Terrain? Bottom { get; private set; }
-
-    public override Bounds Bounds => new(Object.Position, Object.Position + data.Size);
 
     /// <summary>Whose edges this one meets: toward lower x, higher z, higher x and lower z.</summary>
     public void SetNeighbours(Terrain? left, Terrain? top, Terrain? right, Terrain? bottom) => (Left, Top, Right, Bottom) = (left, top, right, bottom);
@@ -46,6 +47,36 @@ public sealed class Terrain : Collider
         return data.HeightAt(offset.X / data.Size.X, offset.Z / data.Size.Z);
     }
 
-    protected internal override void OnEnabled() => all.Value.Add(this);
-    protected internal override void OnDisabled() => all.Value.Remove(this);
+    /// <summary>How high in the world the ground is there, of whichever terrain it is.</summary>
+    internal static bool GroundUnder(Vector3 point, out float y)
+    {
+        foreach (var terrain in all.Value)
+            if (terrain.IsAlive && terrain.GroundAt(point, out y)) return true;
+        y = 0;
+        return false;
+    }
+
+    /// <summary>Whether the point lies over or under this ground, and how high in the world the ground is there.</summary>
+    internal bool GroundAt(Vector3 point, out float y)
+    {
+        var corner = Object.Position;
+        var offset = point - corner;
+        y = 0;
+        if (offset.X < 0 || offset.Z < 0 || offset.X > data.Size.X || offset.Z > data.Size.Z) return false;
+
+        y = corner.Y + data.HeightAt(offset.X / data.Size.X, offset.Z / data.Size.Z);
+        return true;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        all.Value.Add(this);
+        base.OnEnabled();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        all.Value.Remove(this);
+        base.OnDisabled();
+    }
 }

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The solid things near somebody who is about to move, seen from where the move begins.</summary>
+sealed class Surroundings
+{
+    public readonly record struct Hit(float Share, Vector3 Point, Vector3 Normal, Collider Collider);
+
+    readonly record struct Part(Piece Piece, Bounds Bounds, Collider Collider);
+
+    readonly List<Collider> near = [];
+    readonly List<Piece> pieces = [];
+    readonly List<Part> parts = [];
+
+    /// <summary>Triggers are left out, and whatever belongs to the mover.</summary>
+    public void Look(SceneObject mover, in Bounds box, Vector3 from)
+    {
+        parts.Clear();
+        ColliderTree.Now.Find(box, near);
+        foreach (var collider in near)
+        {
+            if (collider.isTrigger || BelongsTo(collider.Object, mover)) continue;
+            pieces.Clear();
+            collider.AddPieces(pieces, box, from);
+            foreach (var piece in pieces) parts.Add(new(piece, piece.Bounds, collider));
+        }
+    }
+
+    /// <summary>The first thing that stops a shape on its way.</summary>
+    public bool Stops(in Piece shape, Vector3 way, out Hit first)
+    {
+        first = new Hit(1, default, default, null!);
+        bool stops = false;
+        var bounds = shape.Bounds;
+        var swept = bounds.With(new(bounds.Min + way, bounds.Max + way));
+        foreach (var part in parts)
+        {
+            if (!part.Bounds.Meets(swept) || !part.Piece.Stops(shape, way, out float share, out var point, out var normal) || share >= first.Share) continue;
+            (first, stops) = (new(share, point, normal, part.Collider), true);
+        }
+        return stops;
+    }
+
+    /// <summary>How far a shape has to be moved to be free of all.</summary>
+    public Vector3 WayOutFor(in Piece shape)
+    {
+        const int mostPushes = 4;
+        var way = Vector3.Zero;
+        for (int i = 0; i < mostPushes; i++)
+        {
+            var (moved, push) = (shape.Moved(way), Vector3.Zero);
+            var bounds = moved.Bounds;
+            foreach (var part in parts)
+                if (part.Bounds.Meets(bounds) && part.Piece.WayOutFor(moved) is var free && free.LengthSquared() > push.LengthSquared()) push = free;
+            if (push == Vector3.Zero) break;
+            way += push;
+        }
+        return way;
+    }
+
+    /// <summary>The upward direction of the surface right below a point.</summary>
+    public Vector3 SurfaceBelow(Vector3 point, float reach)
+    {
+        var (nearest, up) = (reach, Vector3.Zero);
+        foreach (var part in parts)
+        {
+            if (point.X < part.Bounds.Min.X || point.X > part.Bounds.Max.X || point.Z < part.Bounds.Min.Z || point.Z > part.Bounds.Max.Z) continue;
+            if (part.Piece.Meets(point, -Vector3.UnitY, out float distance, out var normal) && distance < nearest) (nearest, up) = (distance, normal);
+        }
+        return up;
+    }
+
+    static bool BelongsTo(SceneObject o, SceneObject mover) => o == mover || o.Parent is { } above && BelongsTo(above, mover);
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What one runs into of an area's trees, sorted by squares of ground.</summary>
+sealed class Trunks
+{
+    const float square = 16;
+
+    readonly record struct Trunk(Vector3 Foot, float Radius, float Height)
+    {
+        public Bounds Bounds => new(Foot - new Vector3(Radius, 0, Radius), Foot + new Vector3(Radius, Height, Radius));
+    }
+
+    readonly Trunk[] trunks;
+    readonly int[] ends; // of each square's trunks; they begin where those of the one before end
+    readonly int across, along;
+    readonly float widest;
+
+    public float Top { get; }
+
+    public Trunks(TerrainData data)
+    {
+        (across, along) = ((int)MathF.Ceiling(data.Size.X / square), (int)MathF.Ceiling(data.Size.Z / square));
+        trunks = [.. data.Trees
+            .Where(tree => data.TreePrototypes[tree.Prototype].TrunkRadius > 0)
+            .Select(tree => new Trunk(tree.Position, data.TreePrototypes[tree.Prototype].TrunkRadius * tree.Width, data.TreePrototypes[tree.Prototype].TrunkHeight * tree.Height))
+            .OrderBy(trunk => SquareOf(trunk.Foot))];
+        ends = new int[across * along];
+        foreach (var trunk in trunks)
+        {
+            ends[SquareOf(trunk.Foot)]++;
+            widest = MathF.Max(widest, trunk.Radius);
+            Top = MathF.Max(Top, trunk.Bounds.Max.Y);
+        }
+        for (int i = 1; i < ends.Length; i++) ends[i] += ends[i - 1];
+    }
+
+    /// <summary>The box and the point are seen from the terrain's corner.</summary>
+    public void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom)
+    {
+        if (trunks.Length == 0) return;
+
+        int left = Column(near.Min.X - widest), right = Column(near.Max.X + widest);
+        for (int row = Row(near.Min.Z - widest); row <= Row(near.Max.Z + widest); row++)
+        {
+            int first = row * across + left;
+            for (int i = first == 0 ? 0 : ends[first - 1]; i < ends[row * across + right]; i++)
+            {
+                var (foot, radius, height) = trunks[i];
+                if (!trunks[i].Bounds.Meets(near)) continue;
+                float straight = MathF.Max(0, height - radius) / 2;
+                to.Add(Piece.RoundedBox(foot - seenFrom + new Vector3(0, straight, 0), new(0, straight, 0), Quaternion.Identity, radius));
+            }
+        }
+    }
+
+    int SquareOf(Vector3 place) => Row(place.Z) * across + Column(place.X);
+    int Column(float x) => Math.Clamp((int)(x / square), 0, across - 1);
+    int Row(float z) => Math.Clamp((int)(z / square), 0, along - 1);
+}
