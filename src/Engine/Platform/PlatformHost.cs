@@ -8,6 +8,9 @@ public class PlatformHost
     public virtual bool IsOnline { get; set; } = true;
     public virtual bool IsDevelopment { get; set; }
 
+    /// <summary>What was copied last, here or in another program.</summary>
+    public virtual string Clipboard { get; set; } = "";
+
     /// <summary>What the game wanted to open.</summary>
     public List<string> Opened { get; } = [];
 

@@ -5,9 +5,9 @@ namespace Engine;
 /// <summary>
 /// A rectangle of the interface. Edges are distances inward from the parent's; what no edge holds is centred, and x and y (up) move
 /// it from there. They are worked out when something they depend on changes, and then only write the object's local position, which
-/// is the middle of the rectangle: afterwards tweens and game code may move it.
+/// is the middle of the rectangle: afterwards tweens and game code may move it. One without edges and size is as large as its parent.
 /// </summary>
-[Unfinished("is not placed")]
+[Order(Created = -100)]
 public class Widget : Component
 {
     public float? left, right, top, bottom;
@@ -15,14 +15,37 @@ public class Widget : Component
 
     /// <summary>Without one it is drawn as its picture or font says.</summary>
     public Colour? color;
+
+    /// <summary>Fades it with all below it.</summary>
     public float alpha = 1;
 
     /// <summary>Higher ones lie in front of the others in their panel; among equals the later.</summary>
     public int depth;
 
-    /// <summary>Width by height, kept when the side that leads changes; 0 leaves both alone.</summary>
+    /// <summary>Width by height, kept by the side that does not lead; 0 leaves both alone.</summary>
     public float aspect;
     public LeadingSide leads;
+
+    /// <summary>A grid, an anchor or code has put it where it is.</summary>
+    [FromCode] public bool isPutByOthers;
+
+    readonly record struct Inputs(Vector2 Parent, Vector2 Shift, float? Left, float? Right, float? Top, float? Bottom, float X, float Y, float Width, float Height, Vector2 Own);
+
+    /// <summary>A list that is being scrolled moves it by this.</summary>
+    internal Vector2 Shift
+    {
+        get;
+        set
+        {
+            var way = new Vector3(value - field, 0);
+            field = value;
+            placedFor = placedFor with { Shift = value };
+            Object.LocalPosition += way;
+        }
+    }
+
+    Inputs placedFor;
+    Vector2 size;
 
     /// <summary>Its width or height has changed.</summary>
     public event Action? Resized;
@@ -33,41 +56,121 @@ public class Widget : Component
         set => color = value;
     }
 
-    /// <summary>As it is after its edges were worked out.</summary>
-    public Vector2 Size => new(width, height);
+    /// <summary>In units, with its edges worked out.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            Follow(ParentSize);
+            return size;
+        }
+    }
+
+    /// <summary>As of the last time it was placed.</summary>
+    internal Vector2 PlacedSize => size;
 
     /// <summary>Around the object's own origin.</summary>
     public Rect LocalRect => new(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
 
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
-    public Vector3[] LocalCorners
-    {
-        get
-        {
-            var r = LocalRect;
-            return [new(r.Min, 0), new(r.X, r.Max.Y, 0), new(r.Max, 0), new(r.Max.X, r.Y, 0)];
-        }
-    }
+    public Vector3[] LocalCorners => CornersOf(LocalRect);
 
     public Vector3[] WorldCorners => [.. LocalCorners.Select(Object.PointToWorld)];
+
+    /// <summary>How large it is by itself: as its words, if it has any.</summary>
+    protected virtual Vector2 OwnSize(Vector2 parent) => Vector2.Zero;
+
+    /// <summary>Counts the changes of what it shows; 0 shows nothing.</summary>
+    internal virtual int LookVersion => 0;
 
     /// <summary>Lets go of all edges. The point is the lower left corner, from the parent's origin.</summary>
     public void SetRect(float fromX, float fromY, float newWidth, float newHeight)
     {
-        left = right = top = bottom = null;
         (width, height) = (newWidth, newHeight);
-        Object.LocalPosition = new(fromX + newWidth / 2, fromY + newHeight / 2, Object.LocalPosition.Z);
+        PutAt(new(fromX + newWidth / 2, fromY + newHeight / 2));
     }
 
-    /// <summary>Works the edges out again at once, also if nothing seems to have changed.</summary>
-    public void Place() => Resized?.Invoke();
+    /// <summary>Lets go of all edges and keeps its size. The point is the middle, from the parent's origin.</summary>
+    public void PutAt(Vector2 middle)
+    {
+        left = right = top = bottom = null;
+        isPutByOthers = true;
+        var place = new Vector3(middle, Object.LocalPosition.Z);
+        if (Object.LocalPosition != place) Object.LocalPosition = place;
+    }
+
+    /// <summary>Works its place out again now, also if nothing seems to have changed.</summary>
+    public void Place()
+    {
+        placedFor = default;
+        Follow(ParentSize);
+    }
 
     /// <summary>Holds the widget to the rectangle of another, with distances to the right and up from its four edges.</summary>
     public void AnchorTo(SceneObject target, float fromLeft = 0, float fromBottom = 0, float fromRight = 0, float fromTop = 0) =>
         (Object.Get<Anchors>() ?? Object.Add<Anchors>()).Set(target, fromLeft, fromBottom, fromRight, fromTop);
 
     /// <summary>What all widgets at and below the object cover, seen from it.</summary>
-    public static Bounds BoundsBelow(SceneObject o, bool alsoInactive = false) => default;
+    public static Bounds BoundsBelow(SceneObject o, bool alsoInactive = false, bool measuresEmpty = true)
+    {
+        Bounds? all = null;
+        if (!Matrix4x4.Invert(o.ToWorld, out var fromWorld)) return default;
+
+        foreach (var widget in o.GetAllBelow<Widget>(alsoInactive))
+        {
+            var half = new Vector3(widget.Size / 2, 0);
+            if (!measuresEmpty && widget.LookVersion == 0) continue;
+            var own = new Bounds(-half, half).Through(widget.Object.ToWorld * fromWorld);
+            all = all?.With(own) ?? own;
+        }
+        return all ?? default;
+    }
+
+    /// <summary>The size of the nearest widget above, or of the screen.</summary>
+    internal static Vector2 SizeAround(SceneObject o)
+    {
+        for (var next = o.Parent; next.Alive() is { } above; next = above.Parent)
+            if (above.Get<Widget>() is { } widget) return widget.Size;
+        return Interface.Size;
+    }
+
+    internal static Vector3[] CornersOf(Rect r) => [new(r.Min, 0), new(r.X, r.Max.Y, 0), new(r.Max, 0), new(r.Max.X, r.Y, 0)];
+
+    internal virtual void Follow(Vector2 parent)
+    {
+        var now = new Inputs(parent, Shift, left, right, top, bottom, x, y, width, height, OwnSize(parent));
+        if (now == placedFor) return;
+
+        placedFor = now;
+        var before = size;
+        size = Measure(now);
+        if (!isPutByOthers || left.HasValue || right.HasValue || top.HasValue || bottom.HasValue)
+        {
+            float fromLeft = left ?? parent.X - right - size.X ?? (parent.X - size.X) / 2 + x;
+            float fromTop = top ?? parent.Y - bottom - size.Y ?? (parent.Y - size.Y) / 2 - y;
+            var place = new Vector3(fromLeft + (size.X - parent.X) / 2, (parent.Y - size.Y) / 2 - fromTop, Object.LocalPosition.Z) + new Vector3(Shift, 0);
+            if (Object.LocalPosition != place) Object.LocalPosition = place;
+        }
+        if (size != before) Resized?.Invoke();
+    }
+
+    protected internal override void OnCreated() => Follow(ParentSize);
+
+    protected internal override void OnEnabled() => Follow(ParentSize);
+
+    Vector2 ParentSize => SizeAround(Object);
+
+    Vector2 Measure(in Inputs now)
+    {
+        var parent = now.Parent;
+        bool isFree = !left.HasValue && !right.HasValue && !top.HasValue && !bottom.HasValue;
+        if (isFree && width == 0 && height == 0 && now.Own == Vector2.Zero && GetType() == typeof(Widget)) return parent;
+
+        float wide = width > 0 ? width : left.HasValue && right.HasValue ? parent.X - left.Value - right.Value : now.Own.X;
+        float high = height > 0 ? height : top.HasValue && bottom.HasValue ? parent.Y - top.Value - bottom.Value : now.Own.Y;
+        if (aspect > 0) (wide, high) = leads == LeadingSide.Width ? (wide, wide / aspect) : (high * aspect, high);
+        return new(MathF.Max(0, wide), MathF.Max(0, high));
+    }
 }
 
 public enum LeadingSide { Width, Height }

@@ -1,0 +1,12 @@
+namespace Engine;
+
+/// <summary>Lets the player scroll a list by dragging a thing that does not lie in it. What does lie in one scrolls it anyway.</summary>
+public sealed class DragScroll : Component
+{
+    public ScrollView? scrollView;
+
+    protected internal override void OnCreated()
+    {
+        if (Object.Get<WidgetCollider>() is null) Object.Add<WidgetCollider>();
+    }
+}

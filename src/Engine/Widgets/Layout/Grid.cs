@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Puts its active children side by side from the upper left corner, and on after <see cref="perLine"/> in the next line. Without a
+/// cell size each takes its own, and the line closes up by itself when one changes.
+/// </summary>
+[Order(Created = -50)]
+public class Grid : Component, IArranges
+{
+    public Vector2 cell, gap;
+
+    /// <summary>0 is any number.</summary>
+    public int perLine;
+
+    /// <summary>Fills columns from the top instead of lines from the left.</summary>
+    public bool isVertical;
+
+    /// <summary>The lines stand in the middle of the rectangle.</summary>
+    public bool centred;
+
+    /// <summary>Children glide to their new places.</summary>
+    public bool smooth;
+
+    readonly List<(SceneObject Child, Vector2 Size)> shown = [];
+    Vector2 room;
+
+    /// <summary>Hears every new layout: who remembers a place takes the new one.</summary>
+    public Handlers Repositioned { get; } = new();
+
+    /// <summary>Sorts the children; equal ones keep their order. Null keeps the order of the tree.</summary>
+    public Comparison<SceneObject>? Order { get; set; }
+
+    public virtual void Reposition()
+    {
+        shown.Clear();
+        foreach (var child in Object.Children)
+            if (child.ActiveSelf) shown.Add((child, SizeOf(child)));
+        room = Object.Get<Widget>()?.Size ?? Vector2.Zero;
+
+        var row = Order is { } order ? [.. shown.OrderBy(entry => entry.Child, Comparer<SceneObject>.Create(order))] : shown;
+        int most = perLine > 0 ? perLine : Math.Max(1, row.Count);
+        float high = -gap[Across];
+        for (int i = 0; i < row.Count; i += most) high += LineAt(row, i, most).Across + gap[Across];
+
+        float across = centred ? (room[Across] - high) / 2 : 0;
+        for (int i = 0; i < row.Count; i += most)
+        {
+            var line = LineAt(row, i, most);
+            float along = centred ? (room[Along] - line.Along) / 2 : 0;
+            for (int j = i; j < Math.Min(row.Count, i + most); j++)
+            {
+                var size = CellFor(row[j].Size);
+                var middle = isVertical ? new Vector2(across + line.Across / 2, along + size.Y / 2) : new Vector2(along + size.X / 2, across + line.Across / 2);
+                Put(row[j].Child, new(middle.X - room.X / 2, room.Y / 2 - middle.Y));
+                along += size[Along] + gap[Along];
+            }
+            across += line.Across + gap[Across];
+        }
+        Repositioned.Run();
+    }
+
+    /// <summary>The children glide to their new places, whatever <see cref="smooth"/> says.</summary>
+    public void RepositionSmoothly()
+    {
+        bool before = smooth;
+        smooth = true;
+        Reposition();
+        smooth = before;
+    }
+
+    protected internal override void OnEnabled() => Reposition();
+
+    int Along => isVertical ? 1 : 0;
+    int Across => isVertical ? 0 : 1;
+
+    void IArranges.Arrange()
+    {
+        if (cell == Vector2.Zero && HasChanged()) Reposition();
+    }
+
+    bool HasChanged()
+    {
+        int i = 0;
+        foreach (var child in Object.Children)
+        {
+            if (!child.ActiveSelf) continue;
+            if (i == shown.Count || shown[i] != (child, SizeOf(child))) return true;
+            i++;
+        }
+        return i != shown.Count || room != (Object.Get<Widget>()?.PlacedSize ?? Vector2.Zero);
+    }
+
+    (float Along, float Across) LineAt(List<(SceneObject Child, Vector2 Size)> row, int first, int most)
+    {
+        float along = -gap[Along], across = 0;
+        for (int i = first; i < Math.Min(row.Count, first + most); i++)
+        {
+            var size = CellFor(row[i].Size);
+            along += size[Along] + gap[Along];
+            across = MathF.Max(across, size[Across]);
+        }
+        return (along, across);
+    }
+
+    Vector2 CellFor(Vector2 own) => new(cell.X > 0 ? cell.X : own.X, cell.Y > 0 ? cell.Y : own.Y);
+
+    static Vector2 SizeOf(SceneObject child) => child.Get<Widget>()?.Size ?? Vector2.Zero;
+
+    void Put(SceneObject child, Vector2 middle)
+    {
+        var place = new Vector3(middle, child.LocalPosition.Z);
+        if (child.Get<Widget>() is { } widget)
+        {
+            if (!smooth || !widget.isPutByOthers)
+            {
+                widget.PutAt(middle);
+                return;
+            }
+        }
+        else if (!smooth)
+        {
+            child.LocalPosition = place;
+            return;
+        }
+        Tweens.Kill($"place of {child.Id}");
+        if (child.LocalPosition != place) child.MoveLocalTo(place, 0.25f).As($"place of {child.Id}").InRealTime();
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Fills the draw list with all widgets of an interface, back to front. When nothing changed since the last picture the list stays as it is.</summary>
+sealed class InterfacePainter
+{
+    /// <summary>What widgets get from those above them.</summary>
+    readonly record struct Around(float Alpha, int PanelDepth, Rect Shown, float Sunk, bool IsOff);
+
+    /// <summary>A widget as it is in this picture. The version counts changes of its own look.</summary>
+    readonly record struct Item(Widget Widget, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
+
+    readonly SpriteSheet sheet = new();
+    readonly DrawList list = new();
+    readonly Brush brush;
+    readonly WidgetPainter widgets;
+    List<Item> items = [], painted = [];
+    Matrix4x4 toScreen;
+    Vector2 screen;
+    bool needsSorting;
+
+    public InterfacePainter()
+    {
+        brush = new Brush(list, sheet);
+        widgets = new WidgetPainter(brush, sheet);
+    }
+
+    public DrawList Paint(Interface root)
+    {
+        var size = new Vector2(Screen.Width, Screen.Height);
+        if (size != screen) sheet.BeginAnew(); // all sprites are of another size now
+        screen = size;
+
+        float scale = Interface.PixelsPerUnit;
+        toScreen = Matrix4x4.CreateTranslation(-root.Object.Position) * Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(new(size / 2, 0));
+        (items, painted) = (painted, items);
+        items.Clear();
+        needsSorting = false;
+        Collect(root.Object, new Around(1, int.MinValue, new Rect(0, 0, size.X, size.Y), 0, false));
+        if (needsSorting) items.Sort(static (a, b) => a.PanelDepth != b.PanelDepth ? a.PanelDepth.CompareTo(b.PanelDepth) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order - b.Order);
+        if (CollectionsMarshal.AsSpan(items).SequenceEqual(CollectionsMarshal.AsSpan(painted))) return list;
+
+        int beginnings = sheet.Beginnings;
+        PaintAll();
+        if (sheet.Beginnings != beginnings) PaintAll(); // the sheet was full: what came before it began anew is lost
+        return list;
+    }
+
+    void PaintAll()
+    {
+        brush.Begin();
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items)) Paint(item);
+    }
+
+    void Collect(SceneObject o, Around around)
+    {
+        if (!o.IsActive) return;
+
+        Collect(o, o.Get<Widget>(), o.Get<Panel>(), o.Get<Button>(), around);
+    }
+
+    void Collect(SceneObject o, Widget? widget, Panel? panel, Button? button, Around around)
+    {
+        if (panel is not null) around = around with { Alpha = around.Alpha * panel.alpha, PanelDepth = Math.Max(around.PanelDepth, panel.depth) };
+        if (widget is not null) around = around with { Alpha = around.Alpha * widget.alpha };
+        if (around.Alpha <= 0) return;
+
+        if (widget is not null && !Add(widget, button, ref around)) return;
+        if (panel is { clip: true }) around = around with { Shown = around.Shown.Within(OnScreen(panel.WorldRect)) };
+
+        for (int i = 0; i < o.Children.Count; i++) Collect(o.Children[i], around);
+    }
+
+    /// <summary>Nothing sticks out of a widget by more than its own size: what is farther away is left out with all below it.</summary>
+    bool Add(Widget widget, Button? button, ref Around around)
+    {
+        var world = widget.Object.ToWorld * toScreen;
+        var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42 - around.Sunk);
+        var reach = widget.PlacedSize * MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22)) * 1.5f;
+        if (reach != Vector2.Zero && (place.M31 + reach.X < around.Shown.X || place.M31 - reach.X > around.Shown.Max.X || place.M32 + reach.Y < around.Shown.Y || place.M32 - reach.Y > around.Shown.Max.Y)) return false;
+
+        var (state, sprite, tint) = button is null ? (ButtonState.Normal, null, null) : button.Look;
+        if (state == ButtonState.Disabled) around = around with { IsOff = true };
+        if (widget.LookVersion is > 0 and var version)
+        {
+            string? shown = (widget as Sprite)?.NameFor(state, sprite);
+            items.Add(new(widget, around.PanelDepth, widget.depth, items.Count, around.Alpha, around.Shown, around.Sunk, around.IsOff, shown, tint, place, widget.PlacedSize, version));
+            needsSorting |= items.Count > 1 && (items[^2].PanelDepth, items[^2].Depth) != (around.PanelDepth, widget.depth);
+            if (button is not null && shown is not null && Surface.Find(shown) is { Sinks: > 0 } surface) around = around with { Sunk = around.Sunk + surface.Sinks * Interface.PixelsPerUnit };
+        }
+        return true;
+    }
+
+    Rect OnScreen(Rect world)
+    {
+        Vector3 a = Vector3.Transform(new(world.Min, 0), toScreen), b = Vector3.Transform(new(world.Max, 0), toScreen);
+        return Rect.Between(new(MathF.Round(a.X), MathF.Round(a.Y)), new(MathF.Round(b.X), MathF.Round(b.Y)));
+    }
+
+    void Paint(in Item item)
+    {
+        float scale = Interface.PixelsPerUnit;
+        var (place, half) = (item.Place, item.Size / 2);
+        bool isPlain = MathF.Abs(place.M11 - scale) < 0.001f && MathF.Abs(place.M22 - scale) < 0.001f && MathF.Abs(place.M12) < 0.001f && MathF.Abs(place.M21) < 0.001f;
+        var box = isPlain
+            ? new Box(MathF.Round(place.M31 - half.X * scale), MathF.Round(place.M32 - half.Y * scale), MathF.Round(place.M31 + half.X * scale), MathF.Round(place.M32 + half.Y * scale))
+            : new Box(-MathF.Round(half.X * scale), -MathF.Round(half.Y * scale), MathF.Round(half.X * scale), MathF.Round(half.Y * scale));
+        brush.Take(item.Shown, isPlain ? null : Matrix3x2.CreateScale(1 / scale) * place);
+        widgets.Paint(item.Widget, new(box, scale, place, item.Alpha, item.IsOff, item.Sprite, item.Tint));
+    }
+}

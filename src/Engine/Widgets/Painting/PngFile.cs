@@ -1,0 +1,59 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+
+namespace Engine;
+
+/// <summary>The points of a picture file as the modeller writes them: four bytes each, not interlaced.</summary>
+static class PngFile
+{
+    static readonly Shared<string, (int Width, Rgba[] Pixels)> read = new(Read);
+
+    public static (int Width, Rgba[] Pixels) At(string file) => read[file];
+
+    static (int, Rgba[]) Read(string file)
+    {
+        byte[] bytes = File.ReadAllBytes(file);
+        int width = Number(bytes, 16), height = Number(bytes, 20), stride = width * 4;
+        if ((bytes[24], bytes[25], bytes[28]) != (8, 6, 0)) throw new InvalidDataException($"{file} does not hold four bytes a point");
+
+        var packed = new MemoryStream();
+        for (int at = 8; at < bytes.Length; at += Number(bytes, at) + 12)
+            if (bytes.AsSpan(at + 4, 4).SequenceEqual("IDAT"u8)) packed.Write(bytes, at + 8, Number(bytes, at));
+        packed.Position = 0;
+
+        var pixels = new Rgba[width * height];
+        byte[] above = new byte[stride + 4], row = new byte[stride + 4]; // four empty bytes stand to the left of the first point
+        using var zip = new ZLibStream(packed, CompressionMode.Decompress);
+        for (int y = 0; y < height; y++)
+        {
+            int filter = zip.ReadByte();
+            zip.ReadExactly(row, 4, stride);
+            Unfilter(filter, row, above);
+            for (int x = 0; x < width; x++) pixels[y * width + x] = new(row[x * 4 + 4], row[x * 4 + 5], row[x * 4 + 6], row[x * 4 + 7]);
+            (above, row) = (row, above);
+        }
+        return (width, pixels);
+    }
+
+    /// <summary>Each byte is written as its difference from what its neighbours let expect.</summary>
+    static void Unfilter(int filter, byte[] row, byte[] above)
+    {
+        for (int i = 4; i < row.Length; i++)
+            row[i] += filter switch
+            {
+                1 => row[i - 4],
+                2 => above[i],
+                3 => (byte)((row[i - 4] + above[i]) / 2),
+                4 => Nearest(row[i - 4], above[i], above[i - 4]),
+                _ => 0,
+            };
+    }
+
+    static byte Nearest(int left, int above, int corner)
+    {
+        int guess = left + above - corner, toLeft = Math.Abs(guess - left), toAbove = Math.Abs(guess - above), toCorner = Math.Abs(guess - corner);
+        return (byte)(toLeft <= toAbove && toLeft <= toCorner ? left : toAbove <= toCorner ? above : corner);
+    }
+
+    static int Number(byte[] bytes, int at) => BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(at));
+}

@@ -1,0 +1,68 @@
+namespace Engine;
+
+/// <summary>The white shapes of which surfaces are made, stretched between their corners. All sizes are pixels.</summary>
+sealed class Shapes(SpriteSheet sheet)
+{
+    SpriteSheet.Sheet White => sheet.TryGet(new("white", 0), out var known) ? known : sheet.Shape(new("white", 0), 4, 4, static (_, _) => 1);
+
+    /// <summary>White without an edge.</summary>
+    public Rect Inside
+    {
+        get
+        {
+            const float pixel = SpriteSheet.Sheet.Pixel;
+            var uv = White.Uv;
+            return new(uv.X + pixel, uv.Y + pixel, uv.Width - 2 * pixel, uv.Height - 2 * pixel);
+        }
+    }
+
+    public SpriteSheet.Sheet Fill(int round) => sheet.TryGet(new("fill", round), out var known) ? known : MakeFill(round);
+
+    /// <summary>The thickness is given in eighths.</summary>
+    public SpriteSheet.Sheet Edge(int round, int thick) => sheet.TryGet(new("edge", round, thick), out var known) ? known : MakeEdge(round, thick);
+
+    /// <summary>Hollow below the panel that casts it, so that a clear one stays clean.</summary>
+    public SpriteSheet.Sheet Shadow(int round, int blur, int drop) => sheet.TryGet(new("shadow", round, blur, drop), out var known) ? known : MakeShadow(round, blur, drop);
+
+    SpriteSheet.Sheet MakeFill(int round)
+    {
+        int size = 2 * round + 2;
+        return sheet.Shape(new("fill", round), size, size, (x, y) => 0.5f - FromBox(x, y, size, round));
+    }
+
+    SpriteSheet.Sheet MakeEdge(int round, int thick)
+    {
+        int size = 2 * round + 2;
+        return sheet.Shape(new("edge", round, thick), size, size, (x, y) =>
+        {
+            float distance = FromBox(x, y, size, round);
+            return Math.Clamp(0.5f - distance, 0, 1) * Math.Clamp(0.5f + distance + thick / 8f, 0, 1);
+        });
+    }
+
+    SpriteSheet.Sheet MakeShadow(int round, int blur, int drop)
+    {
+        int reach = blur + drop, panel = 2 * round + 2, size = panel + 2 * reach;
+        return sheet.Shape(new("shadow", round, blur, drop), size, size, (x, y) =>
+        {
+            float distance = FromBox(x - reach, y - reach - drop, panel, round);
+            float hole = Math.Clamp(0.5f + FromBox(x - reach, y - reach, panel, round), 0, 1);
+            float dark = 1 - Smooth((distance + blur * 0.5f) / (blur * 1.5f));
+            return dark * dark * hole;
+        });
+    }
+
+    /// <summary>How far a point lies outside a square with round corners; inside it is negative.</summary>
+    static float FromBox(float x, float y, float size, float round)
+    {
+        float a = MathF.Abs(x - size / 2) - size / 2 + round, b = MathF.Abs(y - size / 2) - size / 2 + round;
+        float outX = MathF.Max(a, 0), outY = MathF.Max(b, 0);
+        return MathF.Sqrt(outX * outX + outY * outY) + MathF.Min(MathF.Max(a, b), 0) - round;
+    }
+
+    static float Smooth(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Where a label's words go: broken into lines, made smaller if they do not fit, with their colours. Worked out only when something changed.</summary>
+sealed class TextLayout
+{
+    /// <summary>The width is what there is room for; 0 is any. Lines are how many there may be; 0 is any number.</summary>
+    public readonly record struct Wish(string Text, FontWeight Weight, float Size, float Width, int Lines, bool HasMarkup);
+
+    /// <summary>Letters of one line that share a colour; null is the label's own.</summary>
+    public readonly record struct Piece(int Line, int FirstLetter, string Text, float From, Colour? Colour);
+
+    public const float LineSpacing = 1.45f;
+    const float smallest = 0.7f;
+
+    readonly record struct Mark(int At, Colour? Colour);
+
+    readonly List<Mark> marks = [];
+    readonly List<Range> lines = [];
+    readonly List<float> widths = [];
+    readonly List<Piece> pieces = [];
+    Wish wish;
+    string plain = "";
+
+    public float Size { get; private set; }
+    public float Width { get; private set; }
+    public int LineCount => lines.Count;
+    public int LetterCount => plain.Length;
+    public IReadOnlyList<Piece> Pieces => pieces;
+
+    /// <summary>Without markup, each line after the other.</summary>
+    public string Written { get; private set; } = "";
+
+    public float WidthOf(int line) => widths[line];
+
+    public void Follow(in Wish now)
+    {
+        if (now == wish) return;
+
+        wish = now;
+        marks.Clear();
+        plain = now.HasMarkup && now.Text.Contains('[') ? ReadMarks(now.Text) : now.Text;
+        Size = now.Size;
+        Break();
+        while (!Fits && Size > now.Size * smallest)
+        {
+            Size = now.Lines == 1 ? MathF.Max(now.Size * smallest, MathF.Floor(Size * now.Width / Widest * 4) / 4) : Size * 0.95f;
+            Break();
+        }
+        if (!Fits) CutShort();
+        Width = Widest;
+        Written = string.Join('\n', lines.Select(line => plain[line]));
+        CutIntoPieces();
+    }
+
+    bool Fits => wish.Lines == 0 || lines.Count <= wish.Lines && (wish.Width <= 0 || Widest <= wish.Width + 0.01f);
+
+    float Widest => widths.Count == 0 ? 0 : widths.Max();
+
+    void Break()
+    {
+        lines.Clear();
+        for (int at = 0; at <= plain.Length;)
+        {
+            int end = plain.IndexOf('\n', at);
+            if (end < 0) end = plain.Length;
+            BreakParagraph(at, end);
+            at = end + 1;
+        }
+        widths.Clear();
+        foreach (var line in lines) widths.Add(Measure(plain.AsSpan()[line]));
+    }
+
+    /// <summary>Between words where it can, else inside the word.</summary>
+    void BreakParagraph(int from, int end)
+    {
+        if (wish.Width <= 0 || wish.Lines == 1)
+        {
+            lines.Add(from..end);
+            return;
+        }
+
+        int start = from, lastGap = -1;
+        float width = 0;
+        for (int i = from; i < end;)
+        {
+            Rune.DecodeFromUtf16(plain.AsSpan(i, end - i), out var letter, out int length);
+            if (plain[i] == ' ') lastGap = i;
+            width += Fonts.Width(letter, wish.Weight, Size);
+            if (width > wish.Width && plain[i] != ' ' && i > start)
+            {
+                int next = lastGap >= start ? lastGap + 1 : i;
+                lines.Add(start..(lastGap >= start ? lastGap : i));
+                (start, lastGap) = (next, -1);
+                width = Measure(plain.AsSpan(start, i + length - start));
+            }
+            i += length;
+        }
+        lines.Add(start..end);
+    }
+
+    /// <summary>What is too much ends in three dots.</summary>
+    void CutShort()
+    {
+        if (wish.Lines > 0 && lines.Count > wish.Lines) lines.RemoveRange(wish.Lines, lines.Count - wish.Lines);
+        const string dots = "…";
+        int start = lines[^1].Start.Value, end = lines[^1].End.Value;
+        if (wish.Width > 0)
+            while (end > start && Measure(plain.AsSpan(start, end - start)) + Measure(dots) > wish.Width) end--;
+        plain = plain[..end].TrimEnd() + dots;
+        lines[^1] = start..plain.Length;
+        widths.Clear();
+        foreach (var line in lines) widths.Add(Measure(plain.AsSpan()[line]));
+    }
+
+    float Measure(ReadOnlySpan<char> text) => Fonts.Width(text, wish.Weight, Size);
+
+    void CutIntoPieces()
+    {
+        pieces.Clear();
+        for (int line = 0; line < lines.Count; line++)
+        {
+            int start = lines[line].Start.Value, end = lines[line].End.Value;
+            float from = 0;
+            while (start < end)
+            {
+                int mark = marks.FindLastIndex(entry => entry.At <= start);
+                int next = mark + 1 < marks.Count ? Math.Min(end, marks[mark + 1].At) : end;
+                string text = plain[start..next];
+                pieces.Add(new(line, start, text, from, mark < 0 ? null : marks[mark].Colour));
+                from += Measure(text);
+                start = next;
+            }
+        }
+    }
+
+    string ReadMarks(string text)
+    {
+        var result = new StringBuilder(text.Length);
+        var around = new Stack<Colour?>();
+        for (int i = 0; i < text.Length;)
+        {
+            int length = Markup.MarkAt(text.AsSpan(i));
+            if (length == 0)
+            {
+                result.Append(text[i++]);
+                continue;
+            }
+            var inside = text.AsSpan(i + 1, length - 2);
+            if (inside is "-") around.TryPop(out _);
+            else if (Colour.TryParse(inside.ToString(), out var colour)) around.Push(colour);
+            marks.Add(new(result.Length, around.TryPeek(out var now) ? now : null));
+            i += length;
+        }
+        return result.ToString();
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something that the player takes up and moves. What a drag does is up to those who derive from it.</summary>
+public class DragItem : Component, IPointerListener
+{
+    public bool interactable = true;
+
+    bool isDragged;
+
+    protected virtual void OnPressed(bool isDown) { }
+    protected virtual void OnDragStarted() { }
+
+    /// <summary>In pixels, to the right and up.</summary>
+    protected virtual void OnDragMoved(Vector2 delta) { }
+
+    /// <summary>On what the pointer lies, if there is something. The end of the drag follows.</summary>
+    protected virtual void OnReleasedOn(SceneObject? surface) { }
+    protected virtual void OnDragEnded() { }
+
+    bool IPointerListener.TakesDrags => interactable;
+
+    void IPointerListener.OnPress(bool isDown)
+    {
+        if (interactable || !isDown) OnPressed(isDown);
+    }
+
+    void IPointerListener.OnDragStart()
+    {
+        if (!interactable) return;
+        isDragged = true;
+        OnDragStarted();
+    }
+
+    void IPointerListener.OnDrag(Vector2 delta)
+    {
+        if (isDragged) OnDragMoved(delta);
+    }
+
+    void IPointerListener.OnDragEnd(SceneObject? over)
+    {
+        if (!isDragged) return;
+        isDragged = false;
+        OnReleasedOn(over);
+        OnDragEnded();
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (Object.Get<WidgetCollider>() is null) Object.Add<WidgetCollider>();
+    }
+}

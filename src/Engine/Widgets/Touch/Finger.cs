@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The mouse or one finger, from touching down to lifting off.</summary>
+sealed class Finger
+{
+    /// <summary>In pixels. What moves less is still a tap.</summary>
+    const float tapReach = 8;
+
+    Vector2 from;
+    bool isDown, isDragging;
+
+    public Vector2 Position { get; private set; }
+    public SceneObject? Over { get; private set; }
+
+    /// <summary>What it went down on. It hears the lift, whatever has become of it.</summary>
+    public SceneObject? Pressed { get; private set; }
+
+    public void Follow(Vector2 position, bool isHeld)
+    {
+        var moved = position - Position;
+        Position = position;
+        Hover(TouchFinder.At(position));
+
+        if (isHeld && !isDown) GoDown();
+        else if (isHeld && moved != Vector2.Zero) Drag(moved);
+        else if (!isHeld && isDown) Lift();
+    }
+
+    void Hover(SceneObject? now)
+    {
+        var before = Over.Alive();
+        if (now == before) return;
+
+        Over = now;
+        if (before is not null) Pointer.Tell(before, static listener => listener.OnHover(false));
+        if (now is not null) Pointer.Tell(now, static listener => listener.OnHover(true));
+    }
+
+    void GoDown()
+    {
+        (isDown, isDragging, from, Pressed) = (true, false, Position, Over);
+        if (Pressed.Alive()?.Get<TextInput>() is null) Pointer.Selected = null;
+        Pointer.Tell(Pressed, static listener => listener.OnPress(true));
+    }
+
+    void Drag(Vector2 moved)
+    {
+        if (!isDragging)
+        {
+            if (Vector2.Distance(from, Position) < tapReach) return;
+            isDragging = true;
+            moved = Position - from;
+            TellDrag(static listener => listener.OnDragStart());
+        }
+        TellDrag(listener => listener.OnDrag(moved));
+    }
+
+    void Lift()
+    {
+        isDown = false;
+        var pressed = Pressed;
+        Pressed = null;
+        Lift(pressed);
+    }
+
+    void Lift(SceneObject? pressed)
+    {
+        if (pressed is { IsAlive: false }) return;
+
+        Pointer.Tell(pressed, static listener => listener.OnPress(false));
+        if (isDragging) TellDrag(listener => listener.OnDragEnd(Over), pressed);
+        else if (pressed == Over && pressed is not { IsAlive: false } && Vector2.Distance(from, Position) < tapReach) Pointer.Tell(pressed, static listener => listener.OnClick());
+    }
+
+    void TellDrag(Action<IPointerListener> what) => TellDrag(what, Pressed);
+
+    /// <summary>The object itself hears it, and the list around it unless somebody needs the drag for himself.</summary>
+    static void TellDrag(Action<IPointerListener> what, SceneObject? pressed)
+    {
+        if (pressed is { IsAlive: false }) return;
+
+        Pointer.Tell(pressed, what);
+        if (pressed is null || pressed.GetAll<IPointerListener>().Any(static listener => listener.TakesDrags)) return;
+        if (pressed.Parent?.GetAbove<ScrollView>() is { } list) what(list);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Leads the mouse and each finger to the widgets below them, and knows who hears what none of them takes.</summary>
+public static class Pointer
+{
+    sealed class State
+    {
+        public readonly Finger Mouse = new();
+        public IPointerListener? FallThrough;
+        public SceneObject? Selected;
+    }
+
+    static readonly PerGame<State> state = new(() => new State());
+
+    /// <summary>The one receiver of clicks, presses and drags on the world.</summary>
+    public static IPointerListener? FallThrough
+    {
+        get => state.Value.FallThrough is IMortal { IsAlive: false } ? null : state.Value.FallThrough;
+        set => state.Value.FallThrough = value;
+    }
+
+    /// <summary>The widget under the pointer, if there is one.</summary>
+    public static SceneObject? Hovered => state.Value.Mouse.Over.Alive();
+
+    public static bool IsOverWidget => Hovered is not null;
+
+    /// <summary>Where the last press, move or lift was, in pixels from the lower left corner.</summary>
+    public static Vector2 Position => state.Value.Mouse.Position;
+
+    /// <summary>What takes the typing.</summary>
+    public static SceneObject? Selected
+    {
+        get => state.Value.Selected.Alive();
+        set
+        {
+            if (Selected == value) return;
+
+            var before = Selected.Alive();
+            state.Value.Selected = value;
+            if (before is not null) Tell(before, static listener => listener.OnSelect(false));
+            if (value is not null && Selected == value) Tell(value, static listener => listener.OnSelect(true));
+        }
+    }
+
+    public static bool IsPressed(SceneObject o) => state.Value.Mouse.Pressed == o;
+
+    /// <summary>The front-most widget that a press at this point of the screen would reach.</summary>
+    public static SceneObject? At(Vector2 screenPoint) => TouchFinder.At(screenPoint);
+
+    /// <summary>Tells every component of the object, as a finger on it would. Keys that stand for buttons use it.</summary>
+    public static void Press(SceneObject on, bool isDown) => Tell(on, isDown ? static listener => listener.OnPress(true) : static listener => listener.OnPress(false));
+
+    /// <summary>As a short tap: down, up, click.</summary>
+    public static void Click(SceneObject on)
+    {
+        Press(on, true);
+        Press(on, false);
+        Tell(on, static listener => listener.OnClick());
+    }
+
+    internal static void Follow()
+    {
+        state.Value.Mouse.Follow(Input.Pointer, Input.PointerIsHeld);
+    }
+
+    /// <summary>One that throws is logged and keeps nobody else from hearing.</summary>
+    internal static void Tell(SceneObject? o, Action<IPointerListener> what)
+    {
+        if (o is null)
+        {
+            if (FallThrough is { } outside) Tell(outside, what);
+            return;
+        }
+        foreach (var listener in o.GetAll<IPointerListener>().ToArray())
+            if (listener is not IMortal { IsAlive: false }) Tell(listener, what);
+    }
+
+    static void Tell(IPointerListener listener, Action<IPointerListener> what)
+    {
+        try
+        {
+            what(listener);
+        }
+        catch (Exception e)
+        {
+            if (listener is Component component) Log.Failure(e, component);
+            else Log.Error(e.ToString());
+        }
+    }
+}

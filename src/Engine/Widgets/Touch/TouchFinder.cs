@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Finds what lies in front at a point of the screen, in the order in which widgets are drawn.</summary>
+static class TouchFinder
+{
+    public static SceneObject? At(Vector2 screenPoint)
+    {
+        WidgetCollider? best = null;
+        foreach (var root in Objects.All<Interface>())
+        {
+            var point = root.FromScreen(screenPoint);
+            foreach (var collider in Objects.All<WidgetCollider>())
+                if (collider.Enabled && collider.Covers(point) && IsShown(collider.Object, point) && IsBefore(collider, best)) best = collider;
+        }
+        return best.Alive()?.Object;
+    }
+
+    static bool IsBefore(WidgetCollider one, WidgetCollider? other) => other is null || IsInFront(one.Object, other.Object);
+
+    static bool IsShown(SceneObject o, Vector3 point)
+    {
+        bool isInside = false;
+        for (SceneObject? next = o; next.Alive() is { } here; next = here.Parent)
+        {
+            if (here != o && here.Get<Panel>() is { clip: true } panel && !panel.WorldRect.Contains(new(point.X, point.Y))) return false;
+            isInside |= here.Get<Interface>() is not null;
+        }
+        return isInside;
+    }
+
+    static bool IsInFront(SceneObject a, SceneObject b)
+    {
+        int byPanel = PanelDepth(a).CompareTo(PanelDepth(b)), byDepth = Depth(a).CompareTo(Depth(b));
+        return byPanel != 0 ? byPanel > 0 : byDepth != 0 ? byDepth > 0 : IsLater(a, b);
+    }
+
+    static int PanelDepth(SceneObject o)
+    {
+        int deepest = int.MinValue;
+        for (SceneObject? next = o; next.Alive() is { } here; next = here.Parent)
+            if (here.Get<Panel>() is { } panel) deepest = Math.Max(deepest, panel.depth);
+        return deepest;
+    }
+
+    static int Depth(SceneObject o) => o.Get<Widget>()?.depth ?? 0;
+
+    /// <summary>In the order of the tree, in which what lies below an object comes after it.</summary>
+    static bool IsLater(SceneObject a, SceneObject b)
+    {
+        List<SceneObject> toA = Way(a), toB = Way(b);
+        int shared = 0;
+        while (shared < toA.Count && shared < toB.Count && toA[shared] == toB[shared]) shared++;
+        if (shared == toA.Count || shared == toB.Count) return toA.Count > toB.Count;
+        return toA[shared].SiblingIndex > toB[shared].SiblingIndex;
+    }
+
+    static List<SceneObject> Way(SceneObject o)
+    {
+        List<SceneObject> way = [];
+        for (SceneObject? next = o; next.Alive() is { } here; next = here.Parent) way.Insert(0, here);
+        return way;
+    }
+}

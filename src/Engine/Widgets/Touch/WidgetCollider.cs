@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Where a widget can be touched. Disabled, whatever lies behind gets the touch.</summary>
+public sealed class WidgetCollider : Component
+{
+    /// <summary>0 is as large as the widget.</summary>
+    public Vector2 size;
+    public Vector2 centre;
+
+    /// <summary>Covers all widgets at and below the object.</summary>
+    public void Fit()
+    {
+        var bounds = Widget.BoundsBelow(Object);
+        size = new(bounds.Size.X, bounds.Size.Y);
+        centre = new(bounds.Centre.X, bounds.Centre.Y);
+    }
+
+    internal bool Covers(Vector3 worldPoint)
+    {
+        var reach = (size != Vector2.Zero ? size : Object.Get<Widget>()?.PlacedSize ?? Vector2.Zero) / 2;
+        var world = Object.ToWorld;
+        var from = new Vector2(worldPoint.X - world.M41, worldPoint.Y - world.M42);
+        if (world.M12 == 0 && world.M21 == 0)
+            return MathF.Abs(from.X - centre.X * world.M11) <= reach.X * MathF.Abs(world.M11) && MathF.Abs(from.Y - centre.Y * world.M22) <= reach.Y * MathF.Abs(world.M22);
+
+        var local = Object.PointFromWorld(worldPoint with { Z = world.M43 });
+        return MathF.Abs(local.X - centre.X) <= reach.X && MathF.Abs(local.Y - centre.Y) <= reach.Y;
+    }
+}

@@ -1,0 +1,50 @@
+namespace PexloGames.Tests;
+
+public class LanguageTests
+{
+    static readonly (string, string)[] words =
+    [
+        ("texts/English", """{ "Ride": "Ride", "Shop/Left": "Only {AMOUNT} of {DINO} left" }"""),
+        ("texts/Deutsch", """{ "Ride": "Reiten", "Shop/Left": "Nur noch {AMOUNT} von {DINO}" }"""),
+    ];
+
+    [Fact]
+    public void Another_language_changes_every_label_at_once_and_is_remembered()
+    {
+        using var screen = new ScreenHost(""" "A": { "text": "Ride" }, "B": { "text": "Mara" }, "C": { "text": "" } """, words);
+        screen.Game.Do(() =>
+        {
+            screen.Get<Label>("C").text = "Ride";
+            Languages.Set("Deutsch", "de");
+        });
+
+        Assert.Equal(["Reiten", "Mara", "Ride"], new[] { "A", "B", "C" }.Select(name => screen.Get<Label>(name).text));
+        Assert.Equal("Deutsch", screen.Game.Do(() => Preferences.Plain.GetText("Language")));
+        Assert.Equal(["Deutsch", "English"], screen.Game.Do(() => Languages.All));
+    }
+
+    [Fact]
+    public void Parameters_fill_in_the_first_of_their_name()
+    {
+        using var screen = new ScreenHost(""" "A": { "text": "", "LocalisedLabel": {}, "TermParameters": {} } """, words);
+        var (label, localised, parameters) = (screen.Get<Label>("A"), screen.Get<LocalisedLabel>("A"), screen.Get<TermParameters>("A"));
+        screen.Game.Do(() =>
+        {
+            parameters.list.Add(new TermParameter { name = "AMOUNT", value = "1" });
+            parameters.list.Add(new TermParameter { name = "AMOUNT", value = "2" });
+            parameters.Set("DINO", "Ember");
+            localised.Term = "Shop/Left";
+        });
+        Assert.Equal("Only 1 of Ember left", label.text);
+
+        screen.Game.Do(() => parameters.Set("AMOUNT", "7"));
+        Assert.Equal("Only 7 of Ember left", label.text);
+
+        screen.Game.Do(() =>
+        {
+            localised.Enabled = false;
+            Languages.Set("Deutsch");
+        });
+        Assert.Equal("Only 7 of Ember left", label.text);
+    }
+}

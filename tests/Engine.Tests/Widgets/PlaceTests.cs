@@ -1,0 +1,86 @@
+namespace PexloGames.Tests;
+
+public class PlaceTests
+{
+    [Theory]
+    [InlineData("""{ "size": [100, 50] }""", 590, 335, 100, 50)]
+    [InlineData("""{ "size": [100, 50], "x": 10, "y": 20 }""", 600, 315, 100, 50)]
+    [InlineData("""{ "size": [100, 50], "left": 16, "top": 8 }""", 16, 8, 100, 50)]
+    [InlineData("""{ "size": [100, 50], "right": 16, "bottom": 8 }""", 1164, 662, 100, 50)]
+    [InlineData("""{ "left": 10, "right": 30, "top": 20, "height": 40 }""", 10, 20, 1240, 40)]
+    [InlineData("""{ "left": -2, "right": -2, "top": -2, "bottom": -2 }""", -2, -2, 1284, 724)]
+    [InlineData("""{ "alpha": 1 }""", 0, 0, 1280, 720)]
+    [InlineData("""{ "width": 160, "aspect": 1.6 }""", 560, 310, 160, 100)]
+    public void A_widget_stands_where_its_edges_say(string words, float left, float top, float width, float height)
+    {
+        using var screen = new ScreenHost($"\"It\": {words}");
+
+        Assert.Equal((left, top, width, height), screen.Place("It"));
+    }
+
+    [Theory]
+    [InlineData(1024, 768, 1280, 960)]
+    [InlineData(1280, 720, 1280, 720)]
+    [InlineData(2560, 1080, 1706.67, 720)]
+    [InlineData(640, 360, 1280, 720)]
+    public void Corners_stay_corners_in_every_window(int width, int height, float units, float high)
+    {
+        using var screen = new ScreenHost("""
+            "Corner": { "size": 40, "right": 16, "bottom": 16 }, "Whole": { "left": 0, "right": 0, "top": 0, "bottom": 0, "children": { "In": { "right": 5, "size": 10 } } }
+            """);
+        screen.Game.Do(() => Screen.Resize(width, height));
+
+        Assert.Equal((0, 0, units, high), screen.Place("Whole"));
+        Assert.Equal(high - 56, screen.Place("Corner").Top, 0.02f);
+        Assert.Equal(units - 15, screen.Place("Whole/In").Left, 0.02f);
+    }
+
+    [Fact]
+    public void What_a_tween_moved_stays_moved_until_something_it_depends_on_changes()
+    {
+        using var screen = new ScreenHost("""  "It": { "size": 40, "left": 10, "top": 10 } """);
+        var it = screen.Get<Widget>("It");
+        screen.Game.Do(() => it.Object.LocalPosition += new Vector3(100, 0, 0));
+        screen.Game.Frames(3);
+        Assert.Equal(110, screen.Place("It").Left);
+
+        screen.Game.Do(() => it.left = 20);
+        screen.Game.Frames(1);
+        Assert.Equal(20, screen.Place("It").Left);
+    }
+
+    [Fact]
+    public void A_grid_emptied_and_refilled_in_one_call_shows_the_new_children_only()
+    {
+        using var screen = new ScreenHost(""" "Cards": { "left": 10, "top": 10, "Grid": { "cell": [100, 50], "gap": [10, 5], "perLine": 2 }, "each": { "template": "Card" }, "children": { "A": {}, "B": {}, "C": {} } } """,
+            ("templates/Card", """{ "size": [100, 50] }"""));
+        Assert.Equal((10, 65, 100, 50), screen.Place("Cards/C"));
+
+        var places = screen.Game.Do(() =>
+        {
+            var grid = screen.Get<Grid>("Cards");
+            foreach (var child in grid.Object.Children.ToArray()) Objects.Destroy(child);
+            for (int i = 0; i < 3; i++) Interface.AddChild(grid.Object, Assets.Template("Card")!).Name = $"New {i}";
+            grid.Object.Children[0].ActiveSelf = false;
+            grid.Order = (a, b) => string.CompareOrdinal(b.Name, a.Name);
+            grid.Reposition();
+            return grid.Object.Children.Select(child => child.LocalPosition.X).ToArray();
+        });
+
+        Assert.Equal([0, 160, 50], places);
+    }
+
+    [Fact]
+    public void Anchors_hold_edges_to_another_widget_and_one_edge_can_be_moved()
+    {
+        using var screen = new ScreenHost("""
+            "Target": { "size": [200, 100], "left": 100, "top": 100 },
+            "Held": { "size": 10, "Anchors": { "update": "EveryFrame", "left": { "target": "Target" }, "right": { "target": "Target", "relative": 1, "absolute": -20 }, "bottom": { "target": "Target" }, "top": { "target": "Target", "relative": 1 } } }
+            """);
+        Assert.Equal((100, 100, 180, 100), screen.Place("Held"));
+
+        screen.Game.Do(() => screen.Get<Anchors>("Held").right.relative = 0.5f);
+        screen.Game.Frames(1);
+        Assert.Equal((100, 100, 80, 100), screen.Place("Held"));
+    }
+}

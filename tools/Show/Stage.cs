@@ -1,0 +1,51 @@
+using Engine;
+using PexloGames;
+
+/// <summary>An empty game with nothing but some templates on its screen.</summary>
+sealed class Stage
+{
+    readonly string[] templates;
+    readonly string? language;
+    readonly bool isLong;
+
+    public RunningGame Game { get; }
+
+    public Stage(string content, string[] templates, string behind, string? language, bool isLong)
+    {
+        (this.templates, this.language, this.isLong) = (templates, language, isLong);
+        string scene = $$"""{ "children": { "Interface": { "Interface": {}, "children": { "Behind": { "sprite": "{{behind}}", "left": 0, "right": 0, "top": 0, "bottom": 0 } } } } }""";
+        Game = new RunningGame(new GameSetup
+        {
+            Content = new ContentFolder(content, new Dictionary<string, string> { ["scenes/Show"] = scene }),
+            Code = [typeof(GameStart).Assembly],
+            ShowsSamples = true,
+            WaitForBackground = true,
+        });
+    }
+
+    /// <summary>Brings everything onto the screen.</summary>
+    public void Open()
+    {
+        using var _ = Game.Enter();
+        Scenes.Load("Show");
+        GameLoop.RunFrame();
+        if (language is not null) Languages.Set(language);
+        foreach (string name in templates)
+            if (Assets.Template(name) is { } template) Objects.Copy(template, Interface.Main!.Object);
+        if (isLong) MakeLonger();
+        GameLoop.RunFrame();
+    }
+
+    public IReadOnlyList<string> Faults()
+    {
+        using var _ = Game.Enter();
+        return [.. Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text), .. LayoutFaults.Below(Interface.Main!.Object), .. LayoutFaults.MissingPictures(Interface.Main.Object)];
+    }
+
+    /// <summary>As texts are in other languages.</summary>
+    static void MakeLonger()
+    {
+        foreach (var label in Objects.All<Label>())
+            if (label.text.Any(char.IsLower)) label.text += new string('o', label.text.Length * 4 / 10);
+    }
+}
