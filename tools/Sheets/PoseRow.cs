@@ -1,7 +1,10 @@
 using System.Globalization;
 using Modeller;
 
-/// <summary>Chosen poses side by side: "dinosaurs/Trex/Evolution2,Saddle/Roar/0.8/60".</summary>
+/// <summary>
+/// Chosen poses side by side: "dinosaurs/Trex/Evolution2,Saddle/Roar/0.8/60", that is folder, model, meshes, clip, seconds
+/// and yaw. Then may follow "black" for a silhouette, "at=NODE,RADIUS" for a close look, and "rider=CLIP" for somebody in the saddle.
+/// </summary>
 static class PoseRow
 {
     const int Width = 640, Height = 440, Columns = 3;
@@ -18,9 +21,29 @@ static class PoseRow
     static Picture Pose(string made, string[] words)
     {
         var model = new ModelReader(Path.Combine(made, words[0], words[1] + ".glb"));
-        float Number(int word, float otherwise) => words.Length > word ? float.Parse(words[word], CultureInfo.InvariantCulture) : otherwise;
-        var corners = model.Pose(words[2].Split(','), words.Length > 3 && words[3] != "" ? words[3] : null, Number(4, 0));
-        var view = Viewpoint.Around([.. corners.Select(corner => corner.Position)], Number(5, 58), Number(6, 10), Width / (float)Height);
-        return new Studio(corners) { Ground = ModelSheet.Paper, Silhouette = words.Contains("black") }.Take(view, Width, Height);
+        float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+        string? Option(string name) => words.FirstOrDefault(word => word.StartsWith(name + "="))?[(name.Length + 1)..];
+        var (clip, seconds) = (words[3], Number(words[4]));
+        var corners = model.Pose(words[2].Split(','), clip, seconds);
+        if (Option("rider") is { } riding) corners.AddRange(Rider(made, riding, seconds, model.Place("saddleNode", clip, seconds)));
+
+        var shown = corners.Select(corner => corner.Position).ToList();
+        if (Option("at")?.Split(',') is { } at)
+        {
+            var middle = model.Place(at[0], clip, seconds).Translation;
+            shown = [.. shown.Where(place => Vector3.Distance(place, middle) < Number(at[1]))];
+        }
+        bool black = words.Contains("black");
+        return new Studio(corners) { Ground = black ? Vector3.One : ModelSheet.Paper, LineDistance = black ? 0 : 1, Silhouette = black }
+            .Take(Viewpoint.Around(shown, Number(words[5]), 10, Width / (float)Height), Width, Height);
+    }
+
+    // The game puts riders a little above the node.
+    static IEnumerable<Vertex> Rider(string made, string clip, float seconds, Matrix4x4 saddle)
+    {
+        var rider = new ModelReader(Path.Combine(made, "people/Man.glb"));
+        var place = Matrix4x4.CreateTranslation(0, .2f, 0) * saddle;
+        return rider.Pose(ModelSheet.People(rider), clip, seconds).Select(corner =>
+            corner with { Position = Vector3.Transform(corner.Position, place), Normal = Vector3.TransformNormal(corner.Normal, place) });
     }
 }

@@ -55,7 +55,7 @@ readonly record struct Attachment(string Name, int Joint, Vector3 Place)
         yield return at("rightHandPoint", saddle.Joint, saddle.Hand * right);
         yield return at("leftFootPoint", saddle.Joint, saddle.Foot);
         yield return at("rightFootPoint", saddle.Joint, saddle.Foot * right);
-        yield return at("mountingNode", 0, new(anatomy.Body.Side(skeleton.Root.Place.Y, seat.Z) + 1.1f * unit, 0, seat.Z));
+        yield return at("mountingNode", 0, new(anatomy.Body.Flank(skeleton.Root.Place.Y, seat.Z) + 1.1f * unit, 0, seat.Z));
     }
 
     static Vector3 Muzzle(Anatomy anatomy)

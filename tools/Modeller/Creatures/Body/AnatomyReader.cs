@@ -51,7 +51,8 @@ sealed class AnatomyReader
     void AddPart(Line line)
     {
         var under = line.Has("on") ? anatomy.Parts.First(part => part.Name == line.Text("on", "")) : null;
-        Part = new(line.Arguments[0], mesh, (int)line.Number(1), line.Number("cell", .07f), under, line.Number("shell", 0));
+        Part = new(line.Arguments[0], mesh, (int)line.Number(1), line.Number("cell", .07f), under, line.Number("shell", 0),
+            Enum.Parse<Side>(line.Text("only", "Both"), true));
         anatomy.Parts.Add(Part);
     }
 

@@ -3,11 +3,13 @@ namespace Modeller.Creatures;
 /// <summary>A shape that belongs to a joint. Cut ones take away; linked ones continue the shape before them without a seam.</summary>
 sealed record Flesh(Shape Shape, int Joint, string Colour, float Seam, bool Limb = false, bool Cut = false, bool Linked = false);
 
+enum Side { Both, Left, Right }
+
 /// <summary>
 /// One closed skin. All its flesh melts together; different parts only overlap, so that a jaw can open.
 /// One that lies on another follows it at a distance, as a saddle cloth does.
 /// </summary>
-sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, BodyPart? Under = null, float Above = 0)
+sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, BodyPart? Under = null, float Above = 0, Side Side = Side.Both)
 {
     public List<Flesh> Flesh { get; } = [];
 
@@ -48,7 +50,7 @@ sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, Body
         return 0;
     }
 
-    public float Side(float y, float z)
+    public float Flank(float y, float z)
     {
         for (float x = 4; x > 0; x -= .004f)
             if (Distance(new(x, y, z)) < 0) return x;

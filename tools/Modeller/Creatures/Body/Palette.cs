@@ -48,5 +48,7 @@ sealed class Palette(string owner)
         }
     }
 
+    public int NumberOf(string material) => tints.Keys.ToList().IndexOf(material);
+
     public Vector3 TintOf(string material) => tints.GetValueOrDefault(material, Vector3.One);
 }

@@ -14,7 +14,7 @@ sealed class Sculptor
     {
         this.anatomy = anatomy;
         this.detail = detail;
-        sculpture = new(anatomy, detail < .5f);
+        sculpture = new(anatomy, detail < .5f) { Part = anatomy.Body };
     }
 
     List<ModelMesh> Build()
@@ -22,7 +22,7 @@ sealed class Sculptor
         foreach (var part in anatomy.Parts) AddSkin(part);
         foreach (var feature in anatomy.Features)
         {
-            sculpture.Mesh = feature.On.Mesh;
+            sculpture.Part = feature.On;
             FeatureMaker.Add(sculpture, feature);
         }
         return sculpture.Meshes();
@@ -30,7 +30,7 @@ sealed class Sculptor
 
     void AddSkin(BodyPart part)
     {
-        sculpture.Mesh = part.Mesh;
+        sculpture.Part = part;
         var cut = CutNet.Of(part.HalfNet((int)(part.Triangles * detail / 2), Importance));
         CutBetweenColours(cut, part);
         var markings = new Markings(anatomy, part);
@@ -100,7 +100,7 @@ sealed class Sculptor
         float hidden = 0, weight = 1, step = anatomy.Skeleton.Root.Radius * .12f;
         for (int i = 1; i < 6; i++, weight *= .62f)
         {
-            float free = anatomy.Parts.Where(part => part.Mesh == sculpture.Mesh).Min(part => part.Distance(place + outward * step * i));
+            float free = anatomy.Parts.Where(part => part.Mesh == sculpture.Part.Mesh).Min(part => part.Distance(place + outward * step * i));
             hidden += weight * MathF.Max(0, step * i - free) / (step * i);
         }
         return Math.Clamp(1 - hidden * .55f, .25f, 1);

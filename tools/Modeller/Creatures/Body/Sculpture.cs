@@ -9,16 +9,19 @@ sealed class Sculpture(Anatomy anatomy, bool coarse)
     public Anatomy Anatomy => anatomy;
     /// <summary>Built to be seen from far: small things are left out.</summary>
     public bool Coarse => coarse;
-    /// <summary>The mesh that new triangles belong to.</summary>
-    public string Mesh { get; set; } = "Body";
+    /// <summary>The part that new triangles belong to.</summary>
+    public required BodyPart Part { get; set; }
 
+    /// <summary>The materials of a mesh stand in the order in which the game numbers them.</summary>
     public List<ModelMesh> Meshes() =>
-        [.. facets.GroupBy(part => part.Key.Mesh).Select(mesh => new ModelMesh(mesh.Key, [.. mesh.Select(part => part.Value)]))];
+        [.. facets.GroupBy(part => part.Key.Mesh).Select(mesh => new ModelMesh(mesh.Key, [.. mesh.OrderBy(part => anatomy.Palette.NumberOf(part.Key.Material)).Select(part => part.Value)]))];
 
     /// <summary>A triangle with corners of their own; the paint counts, their colour does not.</summary>
     public void Add(Vertex a, Vertex b, Vertex c, Paint paint)
     {
-        var key = (Mesh, paint.Material);
+        // The game gives a person's body its materials by number, so what keeps its colour is a mesh of its own.
+        string mesh = anatomy.IsHuman && Part.Mesh == "Body" && paint.Material == Palette.Fixed ? "Details" : Part.Mesh;
+        var key = (mesh, paint.Material);
         if (!facets.TryGetValue(key, out var part)) facets[key] = part = new(paint.Material, anatomy.Palette.TintOf(paint.Material));
         part.Corners.AddRange([a with { Colour = paint.Colour }, b with { Colour = paint.Colour }, c with { Colour = paint.Colour }]);
     }
@@ -30,8 +33,8 @@ sealed class Sculpture(Anatomy anatomy, bool coarse)
     /// <summary>A triangle on the left and its mirror image on the right.</summary>
     public void AddBoth(Vertex a, Vertex b, Vertex c, Paint paint)
     {
-        Add(a, b, c, paint);
-        Add(Mirrored(a), Mirrored(c), Mirrored(b), paint);
+        if (Part.Side != Side.Right) Add(a, b, c, paint);
+        if (Part.Side != Side.Left) Add(Mirrored(a), Mirrored(c), Mirrored(b), paint);
     }
 
     public void AddBoth(Vector3 a, Vector3 b, Vector3 c, Paint paint, Weights weights, float gloss = .1f, float shade = 1) =>

@@ -53,7 +53,7 @@ static class Eyes
     static (Vector3 Place, Vector3 Outward) OnSkin(Anatomy anatomy, Feature feature, int joint, Line.Point point)
     {
         var place = anatomy.Grown(joint, new(0, point[0], point[1]));
-        place.X = anatomy.Body.Side(place.Y, place.Z);
+        place.X = anatomy.Body.Flank(place.Y, place.Z);
         return (place, anatomy.Body.Outward(place));
     }
 

@@ -46,10 +46,16 @@ static class Fins
             else sculpture.AddBoth(Corner(a), Corner(b), Corner(c), paint);
         }
 
+        bool rim = edge != colour && !sculpture.Coarse;
         foreach (int face in (ReadOnlySpan<int>)[-1, 1])
             for (int i = 0; i < outline.Length; i++)
             {
                 Vector3 a = outline[i], b = outline[(i + 1) % outline.Length];
+                if (!rim)
+                {
+                    Facet(a, b, middle + normal * face, colour, face);
+                    continue;
+                }
                 Vector3 innerA = Vector3.Lerp(a, middle, .3f) + normal * face * .8f, innerB = Vector3.Lerp(b, middle, .3f) + normal * face * .8f;
                 Facet(a, b, innerB, edge, face);
                 Facet(a, innerB, innerA, edge, face);
@@ -87,7 +93,7 @@ static class Fins
         var anatomy = sculpture.Anatomy;
         int count = (int)line.Number(0);
         string colour = line.Text("c", "mark");
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < count; i += sculpture.Coarse ? 2 : 1)
         {
             float along = (i + .5f) / count, z = float.Lerp(line.Number(1), line.Number(2), along);
             float size = line.Number(3) * anatomy.Growth.Crest * (.45f + .55f * MathF.Sin(MathF.PI * MathF.Pow(along, line.Number("skew", .8f))));

@@ -20,7 +20,7 @@ static class Horns
     /// <summary>A tube that narrows; a last radius of 0 makes a tip. In the middle of the body there is one, else a pair.</summary>
     public static void Add(Sculpture sculpture, List<(Vector3 Place, float Radius)> points, int sides, Paint from, Paint to, Weights weights)
     {
-        if (sculpture.Coarse) sides = Math.Min(sides, 4);
+        if (sculpture.Coarse) sides = 3;
         var direction = (points[^1].Place - points[0].Place).Normalised();
         var across = Vector3.Cross(direction, MathF.Abs(direction.X) > .8f ? Vector3.UnitY : Vector3.UnitX).Normalised();
         var other = Vector3.Cross(direction, across);

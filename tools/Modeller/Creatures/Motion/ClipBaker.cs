@@ -67,6 +67,7 @@ sealed class ClipBaker
         {
             Frame(frame);
             (turns[frame], offsets[frame]) = ([.. solver.Pose.Turns], [.. solver.Pose.Offsets]);
+            if (clip.Seated) offsets[frame][0] -= rig.Skeleton.Root.Place;
             if (frame > 0) KeepSign(turns[frame], turns[frame - 1]);
         }
         solver.Crouch = 0;

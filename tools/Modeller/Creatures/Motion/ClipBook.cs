@@ -5,6 +5,9 @@ namespace Modeller.Creatures;
 /// <summary>Reads the text about all clips. How it is written stands at its top.</summary>
 sealed partial class ClipBook
 {
+    // Keeps a quoted name in one piece.
+    const char HardSpace = '\u00a0';
+
     readonly List<ClipDescription> clips = [];
     readonly Dictionary<string, Dictionary<string, float[]>> tunings = [];
     readonly Dictionary<string, List<Line>> blocks = [];
@@ -12,7 +15,7 @@ sealed partial class ClipBook
     public ClipBook(string text)
     {
         List<Line>? block = null;
-        foreach (var line in Line.Read(QuotedName().Replace(text, name => name.Value.Trim('"').Replace(' ', '_'))))
+        foreach (var line in Line.Read(QuotedName().Replace(text, name => name.Value.Trim('"').Replace(' ', HardSpace))))
             switch (line.Word)
             {
                 case "tune": Tune(line); break;
@@ -49,6 +52,7 @@ sealed partial class ClipBook
             From = Other("from", loop ? null : "Idle"),
             To = Other("to", loop || hold ? null : "Idle"),
             Mirror = Other("mirror", null),
+            Seated = line.Arguments.Contains("seated"),
         };
     }
 
@@ -100,7 +104,7 @@ sealed partial class ClipBook
 
     static float[] Numbers(string text) => [.. text.Split(',').Select(Line.Number)];
 
-    static string Name(string word) => word.Replace('_', ' ');
+    static string Name(string word) => word.Replace(HardSpace, ' ');
 
     [GeneratedRegex("\"[^\"]*\"")]
     private static partial Regex QuotedName();

@@ -30,7 +30,10 @@ sealed record ClipDescription(string Name, string[] For, float Seconds, bool Loo
 
     public string NameFor(Rig rig) => Name.Replace("*", rig.Species);
 
+    /// <summary>A rider's model then has its origin at the hip, where the saddle holds it.</summary>
+    public bool Seated { get; set; }
+
     /// <summary>The most special description wins: one for the species, then for its kind, then for all animals.</summary>
     public int Fits(Rig rig) =>
-        For.Contains(rig.Species) ? 3 : For.Contains(rig.Kind) ? 2 : For.Contains("all") && !rig.IsHuman ? 1 : 0;
+        For.Contains(rig.Species) ? 3 : For.Contains(rig.Kind) ? 2 : For.Contains("all") && rig.Kind is not ("human" or "crawl") ? 1 : 0;
 }

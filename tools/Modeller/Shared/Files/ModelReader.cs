@@ -13,12 +13,18 @@ sealed class ModelReader(string path)
 
     public int Triangles(string mesh) => root.LogicalNodes.First(node => node.Name == mesh && node.Mesh != null).Mesh.Primitives.Sum(part => part.GetIndices().Count) / 3;
 
-    public JsonNode? Extras(string clip) => root.LogicalAnimations.First(candidate => candidate.Name == clip).Extras;
+    public JsonNode? Extras(string clip) => Clip(clip).Extras;
+
+    /// <summary>Where a node stands.</summary>
+    public Matrix4x4 Place(string node, string clip, float seconds) =>
+        root.LogicalNodes.First(candidate => candidate.Name == node && candidate.Mesh == null).GetWorldMatrix(Clip(clip), seconds);
+
+    Animation Clip(string name) => root.LogicalAnimations.First(clip => clip.Name == name);
 
     /// <summary>The triangles of some meshes in a pose, three corners each.</summary>
     public List<Vertex> Pose(IReadOnlyCollection<string> meshes, string? clip = null, float seconds = 0)
     {
-        var animation = clip == null ? null : root.LogicalAnimations.First(candidate => candidate.Name == clip);
+        var animation = clip == null ? null : Clip(clip);
         var corners = new List<Vertex>();
         foreach (var node in root.LogicalNodes.Where(node => node.Mesh != null && meshes.Contains(node.Name)))
         {
