@@ -18,7 +18,7 @@ sealed class Canvas
         (this.drawing, this.width, this.height) = (drawing, width, height);
         pixelsPerUnit = MathF.Min(width / drawing.Size.X, height / drawing.Size.Y);
         margin = (new Vector2(width, height) / pixelsPerUnit - drawing.Size) / 2;
-        Unit = MathF.Min(drawing.Size.X, drawing.Size.Y) / 64;
+        Unit = drawing.Size.X > 100 ? drawing.Size.Y / 64 : 1;
     }
 
     public Vector2 Place(int x, int y) => new Vector2(x + .5f, y + .5f) / pixelsPerUnit - margin;

@@ -8,36 +8,27 @@ sealed class Painter(Inks inks)
     readonly Vector3 ink = inks["ink"];
 
     /// <summary>In its own colours, with a dark outline, light from the top left and shade at the bottom right.</summary>
-    public Picture Sticker(Drawing drawing, int width, int height, float outline = 2.6f)
+    public Picture Sticker(Drawing drawing, int width, int height)
     {
+        // Whole animals are drawn smaller than things, so their lines are finer.
+        float outline = drawing.Size.X > 100 ? 1.5f : 2.6f;
         var canvas = new Canvas(drawing, width, height);
-        var picture = new Picture(width, height);
         float[] whole = canvas.Union();
-        Fill(height, y =>
-        {
-            for (int x = 0; x < width; x++)
-            {
-                float alpha = canvas.Cover(whole[y * width + x] - outline * canvas.Unit);
-                picture[x, y] = new Vector4(ink, 1) * alpha;
-            }
-        });
+        var picture = Picture.Of(width, height, (x, y) => new Vector4(ink, 1) * canvas.Cover(whole[y * width + x] - outline * canvas.Unit));
 
         var shape = new float[width * height];
         foreach (var layer in drawing.Layers)
         {
             float[] distances = canvas.Distances(layer);
             if (!layer.Inside) shape = distances;
-            float[] below = shape;
-            Fill(height, y =>
-            {
+            for (int y = 0; y < height; y++)
                 for (int x = 0; x < width; x++)
                 {
                     int i = y * width + x;
-                    float cover = canvas.Cover(distances[i]), alpha = layer.Inside ? cover * canvas.Cover(below[i]) : cover;
+                    float cover = canvas.Cover(distances[i]), alpha = layer.Inside ? cover * canvas.Cover(shape[i]) : cover;
                     if (!layer.Inside) picture[x, y] = Rimmed(picture[x, y], canvas.Cover(distances[i] - 1.3f * canvas.Unit));
                     if (alpha > 0) picture[x, y] = picture[x, y] * (1 - alpha) + new Vector4(Lit(canvas, layer, distances, x, y), 1) * alpha;
                 }
-            });
         }
         return picture;
     }
@@ -84,15 +75,5 @@ sealed class Painter(Inks inks)
         return White([.. canvas.Union().Select(canvas.Cover)], width, height);
     }
 
-    static Picture White(float[] alpha, int width, int height)
-    {
-        var picture = new Picture(width, height);
-        for (int i = 0; i < alpha.Length; i++) picture.Pixels[i] = new Vector4(alpha[i]);
-        return picture;
-    }
-
-    static void Fill(int height, Action<int> row)
-    {
-        for (int y = 0; y < height; y++) row(y);
-    }
+    static Picture White(float[] alpha, int width, int height) => Picture.Of(width, height, (x, y) => new Vector4(alpha[y * width + x]));
 }
