@@ -41,7 +41,7 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
                 service.Log($"A job failed: {e}");
             }
         }
-        foreach (var session in addressed) session.SendNow();
+        if (addressed.Count > 0) service.Send(addressed);
         addressed.Clear();
         if (Interlocked.Add(ref waiting, -done) > 0) service.Hire(this);
     }

@@ -6,6 +6,9 @@ sealed class Lobby(RoomService service) : Desk(service)
     const double SecondsToGreet = 10;
     const int LongestVersion = 64;
 
+    /// <summary>So long others wait for somebody who was told that there is no fitting room, and who will found one.</summary>
+    const double SecondsToFound = 1;
+
     readonly List<Session> sessions = [];
 
     /// <summary>Who looks at the list, and up to which change they know it.</summary>
@@ -14,7 +17,19 @@ sealed class Lobby(RoomService service) : Desk(service)
     /// <summary>In the order of their founding.</summary>
     readonly List<Listing> rooms = [];
     readonly List<Listing> closed = [];
+
+    /// <summary>Who found no fitting room, or waits for the one that somebody else is about to found.</summary>
+    readonly List<Seeker> seekers = [];
     long changes;
+
+    sealed record Seeker(Session Session, JoinRequest Request, bool IsFounder, double Until)
+    {
+        public bool SeeksTheSame(Session session, JoinRequest request) =>
+            Session.GameVersion == session.GameVersion && Session.Region == session.Region
+            && Request.Options.MaxPlayers == request.Options.MaxPlayers
+            && Request.Options.Properties.Count == request.Options.Properties.Count
+            && request.Options.Properties.All(entry => Equals(Request.Options.Properties.GetValueOrDefault(entry.Key), entry.Value));
+    }
 
     ServiceSettings Settings => Service.Settings;
 
@@ -53,6 +68,7 @@ sealed class Lobby(RoomService service) : Desk(service)
             foreach (var seat in listing.Seats.Where(seat => seat.Session is null && Service.Time >= seat.KeptUntil).ToList())
                 Free(listing, seat);
 
+        AskSeekersAgain(seeker => Service.Time >= seeker.Until);
         foreach (var (visitor, known) in visitors.ToList())
             if (known < changes) TellNews(visitor, known);
         closed.Clear();
@@ -83,9 +99,7 @@ sealed class Lobby(RoomService service) : Desk(service)
             case MessageKind.Create or MessageKind.Join or MessageKind.JoinRandom:
                 if (JoinRequest.Read(kind, reader) is not { } request) return false;
 
-                if (Find(session, request, out var listing) is { } refusal)
-                    Send(session, Writer.Begin(MessageKind.JoinFailed).Byte((byte)kind).Short(refusal.Code).Text(refusal.Reason));
-                else LetIn(session, listing!, request);
+                Admit(session, request);
                 return true;
 
             default:
@@ -104,6 +118,32 @@ sealed class Lobby(RoomService service) : Desk(service)
         session.User = new Guid(key);
         Send(session, Writer.Begin(MessageKind.Welcome).Text(session.Region).Double(Service.Time));
         return true;
+    }
+
+    void Admit(Session session, JoinRequest request)
+    {
+        if (Find(session, request, out var listing) is not { } refusal)
+        {
+            LetIn(session, listing!, request);
+            if (request.Kind == MessageKind.Create) AskSeekersAgain(seeker => !seeker.IsFounder || seeker.Session == session);
+            return;
+        }
+        if (refusal.Code == JoinFailure.NothingFits)
+        {
+            // Players who start in the same moment are to meet, not to found a room each.
+            bool isFounder = !seekers.Exists(seeker => seeker.IsFounder && seeker.Session != session && seeker.SeeksTheSame(session, request));
+            seekers.Add(new Seeker(session, request, isFounder, Service.Time + SecondsToFound));
+            if (!isFounder) return;
+        }
+        Send(session, Writer.Begin(MessageKind.JoinFailed).Byte((byte)request.Kind).Short(refusal.Code).Text(refusal.Reason));
+    }
+
+    void AskSeekersAgain(Predicate<Seeker> which)
+    {
+        var due = seekers.FindAll(which);
+        seekers.RemoveAll(which);
+        foreach (var seeker in due)
+            if (!seeker.IsFounder && !seeker.Session.IsGone) Admit(seeker.Session, seeker.Request);
     }
 
     /// <summary>The room that the request is about, a new one included, or why there is none.</summary>

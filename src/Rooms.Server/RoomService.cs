@@ -45,7 +45,7 @@ public sealed class RoomService : IDisposable
         foreach (var (session, _) in sessions)
         {
             if (session.IsGone) sessions.TryRemove(session, out _);
-            else session.SendNow();
+            else session.SendWaiting();
         }
     }
 
@@ -58,6 +58,12 @@ public sealed class RoomService : IDisposable
 #pragma warning disable RS0030 // a service is no game: its rooms are meant to run side by side, and Desk keeps each of them in order
         else ThreadPool.UnsafeQueueUserWorkItem(desk, preferLocal: false);
 #pragma warning restore RS0030
+    }
+
+    internal void Send(IEnumerable<Session> addressed)
+    {
+        foreach (var session in addressed) session.SendWaiting();
+        door.Push();
     }
 
     Session Welcome(Link link)

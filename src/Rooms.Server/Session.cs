@@ -64,9 +64,9 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
         if (!IsGone && !outbox.Add(message)) Close(LostCause.NoAnswer);
     }
 
-    public void SendNow()
+    public void SendWaiting()
     {
-        if (!IsGone) outbox.Send();
+        if (!IsGone) outbox.Send(mayGather: true);
     }
 
     /// <summary>Something was dropped. Told once a second.</summary>

@@ -26,9 +26,11 @@ public sealed class Party : IDisposable
         service = null;
     }
 
+    public MemoryLine NewLine() => door.NewLine();
+
     public Guest NewGuest(string name)
     {
-        var guest = new Guest(door.NewLine(), () => Now, name);
+        var guest = new Guest(NewLine(), () => Now, name);
         guests.Add(guest);
         return guest;
     }

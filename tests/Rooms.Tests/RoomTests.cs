@@ -39,4 +39,161 @@ public class RoomTests
         Assert.True(ben.Client.IsMaster);
         Assert.Empty(ann.Problems.Concat(ben.Problems));
     }
+
+    [Fact]
+    public void The_thirteenth_player_founds_another_room()
+    {
+        using var party = new Party();
+        var guests = Enumerable.Range(1, 13).Select(i => party.NewGuestInRoom($"Guest {i}")).ToList();
+
+        Assert.All(guests.Take(12), guest => Assert.Equal("Guest 1's Base", guest.Client.Room!.Name));
+        Assert.Equal("Guest 13's Base", guests[12].Client.Room!.Name);
+
+        guests[12].Client.LeaveRoom();
+        party.RunUntil(() => guests[12].Client.InLobby);
+        guests[12].Client.JoinRoom("Guest 1's Base");
+        party.Run(0.2);
+        Assert.Equal($"join failed {JoinFailure.Full}", guests[12].Told[^1]);
+    }
+
+    [Theory]
+    [InlineData("2.00", "", "Jungle", 0)]
+    [InlineData("2.00", "", "Base", 2)]
+    [InlineData("2.01", "", "Base", 0)]
+    [InlineData("2.00", "Moon", "Base", 0)]
+    public void Players_of_another_game_region_scene_or_kind_of_room_never_meet(string version, string region, string scene, int roomType)
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann");
+        var ben = party.NewGuest("Ben");
+        ben.Client.Connect(version, region);
+        party.RunUntil(() => ben.Client.InLobby);
+        ben.JoinOrCreate(scene, roomType);
+        party.RunUntil(() => ben.Client.InRoom);
+
+        Assert.Single(ann.Client.Room!.Players);
+        Assert.Single(ben.Client.Room!.Players);
+    }
+
+    [Fact]
+    public void The_lobby_shows_rooms_in_the_order_of_their_founding_and_follows_them()
+    {
+        using var party = new Party();
+        party.NewGuestInRoom("Ann", "Base");
+        var ben = party.NewGuestInRoom("Ben", "Snow");
+        party.NewGuestInRoom("Cat", "Jungle");
+        var dan = party.NewGuest("Dan");
+        dan.Client.Connect("2.00");
+        party.Run(0.5);
+        Assert.Equal("list Ann's Base 1/12, Ben's Snow 1/12, Cat's Jungle 1/12", dan.Told[^1]);
+        Assert.Equal("Snow", dan.Client.Listings[1].Properties["s"]);
+
+        ben.Client.LeaveRoom();
+        party.NewGuestInRoom("Eve", "Base");
+        party.Run(0.5);
+        Assert.Equal("list Ann's Base 2/12, Cat's Jungle 1/12", dan.Told[^1]);
+    }
+
+    [Fact]
+    public void Requests_that_cannot_be_met_say_why()
+    {
+        using var party = new Party();
+        party.NewGuestInRoom("Ann");
+        var ben = party.NewGuest("Ben");
+        ben.Client.Connect("2.00");
+        party.Run(0.2);
+
+        var rooms = new (Action Ask, string Answer)[]
+        {
+            (() => ben.Client.JoinRoom("Nowhere"), $"join failed {JoinFailure.NoSuchRoom}"),
+            (() => ben.Client.CreateRoom("Ann's Base", new RoomOptions()), $"create failed {JoinFailure.NameTaken}"),
+            (() => ben.Client.CreateRoom("[]", new RoomOptions()), $"create failed {JoinFailure.Refused}"),
+            (() => ben.Client.JoinRandomRoom(Guest.Scene("Base"), 8), $"random join failed {JoinFailure.NothingFits}"),
+            (() => ben.Client.JoinRandomRoom(new Dictionary<string, object?> { ["rt"] = (byte)0 }, 12), $"random join failed {JoinFailure.NothingFits}"),
+        };
+        foreach (var (ask, answer) in rooms)
+        {
+            ask();
+            party.Run(0.1);
+            Assert.Equal(answer, ben.Told[^1]);
+        }
+    }
+
+    [Fact]
+    public void Numbers_are_never_given_twice_and_the_list_decides_who_follows_the_master()
+    {
+        using var party = new Party();
+        var guests = new[] { "Ann", "Ben", "Cat", "Dan" }.Select(name => party.NewGuestInRoom(name)).ToArray();
+        var (ann, ben, cat, dan) = (guests[0].Client, guests[1].Client, guests[2].Client, guests[3].Client);
+
+        ann.SetMaster(ann.Room!.Players[2]);
+        party.Run(0.1);
+        Assert.All(guests, guest => Assert.Equal("Cat is master", guest.Told[^1]));
+        ann.SetMaster(ann.LocalPlayer);
+        party.Run(0.1);
+        Assert.True(cat.IsMaster);
+
+        cat.LeaveRoom();
+        party.Run(0.1);
+        Assert.True(dan.IsMaster);
+        dan.LeaveRoom();
+        party.Run(0.1);
+        Assert.True(ann.IsMaster);
+
+        cat.JoinRoom("Ann's Base");
+        party.Run(0.1);
+        Assert.Equal(5, cat.LocalPlayer.Number);
+        Assert.Equal([1, 2, 5], ben.Room!.Players.Select(player => player.Number));
+        Assert.Equal("Ann", ben.Room.Next(ben.Room.Players[2]).Name);
+    }
+
+    [Fact]
+    public void Everybody_ends_up_with_the_same_properties_and_only_those_who_may_write_them_do()
+    {
+        using var party = new Party();
+        var (ann, ben) = (party.NewGuestInRoom("Ann").Client, party.NewGuestInRoom("Ben").Client);
+        var (benAtAnn, annAtBen) = (ann.Room!.Players[1], ben.Room!.Players[0]);
+
+        // Both write the same value in the same moment, Ben twice.
+        ben.LocalPlayer.Properties.Set("score", 1);
+        benAtAnn.Properties.Set("score", 9);
+        ben.LocalPlayer.Properties.Set("score", 2);
+        Assert.Equal((9, 2), (benAtAnn.Properties.Get("score", 0), ben.LocalPlayer.Properties.Get("score", 0)));
+        party.Run(0.2);
+        Assert.Equal(benAtAnn.Properties["score"], ben.LocalPlayer.Properties["score"]);
+
+        annAtBen.Properties.Set("Rank", 99);
+        ben.Room.Properties.Set("PVPSTATE", 3);
+        party.Run(0.2);
+        Assert.False(ann.LocalPlayer.Properties.ContainsKey("Rank") || annAtBen.Properties.ContainsKey("Rank"));
+        Assert.False(ann.Room.Properties.ContainsKey("PVPSTATE") || ben.Room.Properties.ContainsKey("PVPSTATE"));
+
+        Teams.SetTeam(ann.LocalPlayer, 2);
+        Teams.SetTeam(benAtAnn, 2);
+        Assert.Equal(["Ann", "Ben"], Teams.Members(ann.Room, 2).Select(player => player.Name));
+        party.Run(0.2);
+        Assert.Equal(["Ann", "Ben"], Teams.Members(ben.Room, 2).Select(player => player.Name));
+    }
+
+    [Fact]
+    public void Name_and_properties_written_outside_or_on_the_way_in_come_along()
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann").Client;
+        var guest = party.NewGuest("Ben");
+        var ben = guest.Client;
+        ben.LocalPlayer.Properties.Set("Rank", 3);
+        ben.Connect("2.00");
+        party.Run(0.2);
+        ben.JoinRoom("Ann's Base");
+        ben.LocalPlayer.Properties.Set("Rank", 4);
+        ben.PlayerName = "[FF0000]Benjamin\n<b>the unbelievably loud one";
+        party.Run(0.2);
+
+        var seen = ann.Room!.Players[1];
+        Assert.Equal((4, "FF0000Benjaminbthe unbelievabl"), (seen.Properties["Rank"], seen.Name));
+        ben.PlayerName = "Ben";
+        party.Run(0.2);
+        Assert.Equal("Ben", seen.Name);
+    }
 }

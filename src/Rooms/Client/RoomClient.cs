@@ -68,11 +68,16 @@ public sealed partial class RoomClient : IDisposable
         FollowConnection(now - before);
 
         if (IsDue(ref nextStreams, SerialisationsPerSecond)) Tell(streamsDue);
-        if (IsDue(ref nextSend, SendsPerSecond)) SendNow();
+        if (IsDue(ref nextSend, SendsPerSecond)) SendOut(mayGather: true);
     }
 
     /// <summary>Sends everything outgoing now, not with the next update.</summary>
-    public void SendNow() => outbox?.Send();
+    public void SendNow() => SendOut(mayGather: false);
+
+    void SendOut(bool mayGather)
+    {
+        if (outbox?.Send(mayGather) == true) link?.Push();
+    }
 
     /// <summary>Ends the connection without a word to the game.</summary>
     public void Dispose()

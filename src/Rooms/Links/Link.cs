@@ -19,6 +19,12 @@ public abstract class Link
     /// <summary>False while so much is under way that it is better to wait and send fuller packets.</summary>
     public virtual bool HasRoom => true;
 
+    /// <summary>
+    /// True for a moment after a packet, the longer the way is: what comes meanwhile had better travel together, because each packet
+    /// that is lost holds up all that follow.
+    /// </summary>
+    public virtual bool IsGathering => false;
+
     /// <summary>Milliseconds there and back.</summary>
     public abstract int RoundTrip { get; }
 
@@ -50,4 +56,7 @@ public interface IDoor : IDisposable
     void Open(Func<Link, ILinkOwner> welcome);
 
     void Poll();
+
+    /// <summary>What was sent on any line goes out at once.</summary>
+    void Push();
 }

@@ -27,6 +27,8 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
         links.RemoveAll(link => link.IsClosed);
     }
 
+    public void Push() { }
+
     /// <summary>The service is gone, and its players are told.</summary>
     public void Dispose()
     {
@@ -42,15 +44,14 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
 public sealed class MemoryLine : ILine
 {
     readonly MemoryDoor door;
-    double pulledAt = double.PositiveInfinity;
 
     internal MemoryLine(MemoryDoor door) => this.door = door;
 
     /// <summary>While true nothing gets through, as if somebody had pulled the plug.</summary>
     public bool IsPulled
     {
-        get => !double.IsPositiveInfinity(pulledAt);
-        set => pulledAt = value ? Math.Min(pulledAt, Now) : double.PositiveInfinity;
+        get => !double.IsPositiveInfinity(PulledAt);
+        set => PulledAt = value ? Math.Min(PulledAt, Now) : double.PositiveInfinity;
     }
 
     /// <summary>Seconds that a packet takes.</summary>
@@ -58,7 +59,7 @@ public sealed class MemoryLine : ILine
 
     internal double Now => door.Now;
 
-    internal bool IsLost => Now - pulledAt >= Wire.SilenceUntilLost;
+    internal double PulledAt { get; private set; } = double.PositiveInfinity;
 
     public Link Open(ILinkOwner owner)
     {
@@ -78,6 +79,7 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
     readonly record struct Arrival(double At, byte[]? Data, LostCause? Closed);
 
     readonly ConcurrentQueue<Arrival> arrivals = new();
+    readonly double openedAt = line.Now;
 
     public MemoryLink Other { get; set; } = null!;
     public bool IsClosed { get; private set; }
@@ -100,7 +102,7 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
     {
         if (line.IsPulled)
         {
-            if (!line.IsLost || IsClosed) return;
+            if (IsClosed || line.Now < Math.Max(line.PulledAt, openedAt) + Wire.SilenceUntilLost) return;
 
             Close(LostCause.NoAnswer);
             owner?.Closed(LostCause.NoAnswer);

@@ -25,6 +25,8 @@ public sealed class UdpDoor(IPAddress address, int port) : IDoor
 
     public void Poll() { }
 
+    public void Push() => manager?.TriggerUpdate();
+
     /// <summary>The players are told.</summary>
     public void Dispose() => manager?.Stop();
 }

@@ -11,13 +11,21 @@ class UdpLink : Link
     /// <summary>More packets than this wait only when the line has as much under way as it can.</summary>
     const int FullerPacketsFrom = 16;
 
+    /// <summary>On a way of 200 ms packets leave every 33 ms.</summary>
+    const int GatheringPerRoundTrip = 6;
+
+    /// <summary>A packet without an answer is sent again soon: all later ones wait for it.</summary>
+    const float RoundTripsUntilResent = 1.3f;
+
     NetPeer? peer;
+    long sentAt;
 
     protected ILinkOwner? Owner { get; set; }
     protected bool HasPeer => peer is not null;
 
     public override int PacketSize => peer!.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered);
     public override bool HasRoom => peer is not null && peer.GetPacketsCountInReliableQueue(true) < FullerPacketsFrom;
+    public override bool IsGathering => Environment.TickCount64 - sentAt < RoundTrip / GatheringPerRoundTrip;
     public override int RoundTrip => peer?.RoundTripTime ?? 0;
 
     /// <param name="welcome">Who takes care of somebody who comes in; without it nobody is let in.</param>
@@ -39,6 +47,7 @@ class UdpLink : Link
         return new NetManager(events)
         {
             AutoRecycle = true,
+            UseNativeSockets = true,
             DisconnectTimeout = Wire.SilenceUntilLost * 1000,
             ReconnectDelay = 250,
             MaxConnectAttempts = 40,
@@ -49,6 +58,7 @@ class UdpLink : Link
     {
         this.peer = peer;
         peer.Tag = this;
+        peer.ResendRttMultiplier = RoundTripsUntilResent;
     }
 
     void Use(NetPeer peer, Func<Link, ILinkOwner> welcome)
@@ -57,9 +67,13 @@ class UdpLink : Link
         Owner = welcome(this);
     }
 
-    public override void Send(ReadOnlySpan<byte> packet) => peer!.Send(packet, DeliveryMethod.ReliableOrdered);
+    public override void Send(ReadOnlySpan<byte> packet)
+    {
+        sentAt = Environment.TickCount64;
+        peer!.Send(packet, DeliveryMethod.ReliableOrdered);
+    }
 
-    public override void Push() => peer!.NetManager.TriggerUpdate();
+    public override void Push() => peer?.NetManager.TriggerUpdate();
 
     public override void Close(LostCause cause)
     {

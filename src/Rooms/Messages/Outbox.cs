@@ -30,21 +30,25 @@ public sealed class Outbox(Link link)
     }
 
     /// <summary>Hands over as much as the line takes now. The rest stays for the next time.</summary>
-    public void Send()
+    /// <param name="mayGather">On a long way the last messages may wait a moment for others.</param>
+    /// <returns>Whether that was anything.</returns>
+    public bool Send(bool mayGather)
     {
         lock (turn)
         {
-            if (start == end) return;
-
+            int before = start;
             while (start < end && link.HasRoom)
             {
                 int cut = start + FrameAt(start);
                 while (cut < end && cut + FrameAt(cut) - start <= link.PacketSize) cut += FrameAt(cut);
+                if (mayGather && cut == end && link.IsGathering) break;
+
                 link.Send(bytes.AsSpan(start, cut - start));
                 start = cut;
             }
+            bool isAnything = start > before;
             if (start == end) start = end = 0;
-            link.Push();
+            return isAnything;
         }
     }
 

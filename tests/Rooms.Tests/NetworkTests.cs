@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using System.Net;
+
+namespace PexloGames.Tests;
+
+/// <summary>The same over real sockets.</summary>
+public sealed class NetworkTests : IDisposable
+{
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly List<Guest> guests = [];
+    UdpDoor? door;
+    RoomService? service;
+
+    double Now => watch.Elapsed.TotalSeconds;
+
+    int StartService(int port = 0)
+    {
+        door = new UdpDoor(IPAddress.Loopback, port);
+        service = new RoomService(new ServiceSettings(), door, () => Now, _ => { }, isInStep: false);
+        return door.Port;
+    }
+
+    Guest Connect(string name, int port)
+    {
+        var guest = new Guest(new UdpLine("localhost", port), () => Now, name);
+        guests.Add(guest);
+        guest.Client.Connect("2.00");
+        return guest;
+    }
+
+    async Task Until(Func<bool> isSo, double seconds = 10)
+    {
+        for (double end = Now + seconds; !isSo(); await Task.Delay(5, TestContext.Current.CancellationToken))
+        {
+            Assert.True(Now < end, "It did not happen in time");
+            Update();
+        }
+    }
+
+    void Update()
+    {
+        service?.Update();
+        foreach (var guest in guests) guest.Client.Update();
+    }
+
+    public void Dispose()
+    {
+        foreach (var guest in guests) guest.Client.Dispose();
+        service?.Dispose();
+    }
+
+    [Fact]
+    public async Task Over_a_bad_network_everything_still_arrives_in_order()
+    {
+        const int count = 300;
+        using var network = new BadNetwork(StartService(), loss: 0.05, delay: 100, jitter: 30);
+        var ann = Connect("Ann", network.Port);
+        await Until(() => ann.Client.InLobby);
+        ann.JoinOrCreate("Base");
+        await Until(() => ann.Client.InRoom);
+        var ben = Connect("Ben", network.Port);
+        await Until(() => ben.Client.InLobby);
+        ben.JoinOrCreate("Base");
+        await Until(() => ben.Client.InRoom && ann.Client.Room!.Players.Count == 2);
+
+        int view = ann.Client.NewViewId(_ => false), sent = 0;
+        ben.Told.Clear();
+        ann.WritesStreams = () =>
+        {
+            if (sent == count) return;
+            if (sent++ % 10 == 0) ann.Client.Call(view, "Say", To.Others, new string('x', 3000));
+            else ann.Client.SendStream(view, 0, BitConverter.GetBytes(sent));
+        };
+        ann.Client.SerialisationsPerSecond = 100;
+        await Until(() => ben.Told.Count == count, 20);
+
+        Assert.Equal(Enumerable.Range(0, count).Select(i => i % 10 == 0), ben.Told.Select(line => line.StartsWith("Ann: Say")));
+        Assert.Equal(Enumerable.Range(1, count).Where(i => i % 10 != 1).Select(i => $"state {view}.0 {Convert.ToHexString(BitConverter.GetBytes(i))}"), ben.Told.Where(line => line.StartsWith("state")));
+        Assert.InRange(ann.Client.Ping, 120, 400);
+        Assert.Equal(Now, ben.Client.ServiceTime, 0.2);
+    }
+
+    [Fact]
+    public async Task A_service_that_closes_says_so_and_one_that_opens_again_is_found()
+    {
+        int port = StartService();
+        var ann = Connect("Ann", port);
+        await Until(() => ann.Client.InLobby);
+
+        service!.Dispose();
+        service = null;
+        await Until(() => ann.Told.Contains("disconnected"));
+        Assert.Equal(["lost ClosedByService", "disconnected"], ann.Told[^2..]);
+
+        ann.Client.Connect("2.00");
+        await Until(() => ann.Told[^1] == "failed NoAnswer", 6);
+        ann.Client.Connect("2.00");
+        StartService(port);
+        await Until(() => ann.Client.InLobby);
+    }
+
+    [Fact]
+    public async Task An_address_that_nobody_knows_is_a_failed_attempt()
+    {
+        var ann = new Guest(new UdpLine("no such address", 1), () => Now, "Ann");
+        guests.Add(ann);
+        ann.Client.Connect("2.00");
+        await Until(() => ann.Told.Count > 0, 6);
+        Assert.Equal(["failed NoAnswer"], ann.Told);
+    }
+}
