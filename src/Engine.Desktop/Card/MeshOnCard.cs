@@ -59,12 +59,34 @@ sealed unsafe class MeshOnCard : IDisposable
         }
     }
 
-    public void Draw()
+    /// <summary>All of it, or the triangles of one material.</summary>
+    public void Draw(MeshPart? only = null)
     {
         foreach (var part in parts)
         {
             Rlgl.EnableVertexArray(part.Array);
-            Rlgl.DrawVertexArrayElements(0, part.Count, null);
+            Rlgl.DrawVertexArrayElements(only?.First ?? 0, only?.Count ?? part.Count, null);
+        }
+    }
+
+    /// <summary>As often as there are plants from the first one on.</summary>
+    public void Draw(InstanceBuffer plants, int first, int count)
+    {
+        foreach (var part in parts)
+        {
+            Rlgl.EnableVertexArray(part.Array);
+            Rlgl.EnableVertexBuffer(plants.Id);
+            OfInstance(6, 4, glFloat, false, 0);
+            OfInstance(7, 4, glFloat, false, 16);
+            OfInstance(8, 4, glUnsignedByte, true, 32);
+            Rlgl.DrawVertexArrayElementsInstanced(0, part.Count, null, count);
+        }
+
+        void OfInstance(uint index, int size, int type, bool normalised, int offset)
+        {
+            Rlgl.SetVertexAttribute(index, size, type, normalised, sizeof(PlantInstance), first * sizeof(PlantInstance) + offset);
+            Rlgl.EnableVertexAttribute(index);
+            Rlgl.SetVertexAttributeDivisor(index, 1);
         }
     }
 

@@ -13,6 +13,9 @@ sealed unsafe partial class ShaderProgram : IDisposable
     /// <summary>For which view its common values were set last.</summary>
     public int Stamp { get; set; }
 
+    /// <summary>The same for what plants want to know.</summary>
+    public int PlantsStamp { get; set; }
+
     /// <summary>What materials and game code set, by the numbers of their names.</summary>
     public SurfaceValue[] SurfaceValues { get; }
 

@@ -7,7 +7,7 @@ namespace Engine.Desktop;
 enum Ability
 {
     None = 0, Skinned = 1, Textured = 2, Dithered = 4, Flooded = 8, Clipped = 16, Grey = 32, Glowing = 64, Outline = 128, Blended = 256,
-    DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, TreadsGrass = 4096, Mirrored = 8192, TerrainShadow = 16384,
+    DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, Grass = 4096, Mirrored = 8192, TerrainShadow = 16384,
 }
 
 /// <summary>All programs that were needed so far.</summary>
@@ -51,7 +51,6 @@ sealed class ShaderStore : IDisposable
         Ability.Clipped => "_SOFT_CLIP_ON",
         Ability.Grey => "EFFECT_GRAYSCALE",
         Ability.CustomWind => "_CUSTOM_WIND_ON",
-        Ability.TreadsGrass => "_INTERACTIVE_FOLIAGE_ON",
         Ability.DepthOnly => "DEPTH_ONLY",
         Ability.ReceivesShadows => "RECEIVES_SHADOWS",
         Ability.TerrainShadow => "TERRAIN_SHADOW",

@@ -58,7 +58,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         {
             program.Set("shadowMap", shadowSlot, shadow.Texture);
             program.Set("shadow", new Vector3(1f / shadow.Size, shadow.Reach, shadow.Bias));
-            program.Set("toShadow", shadow.ToMap);
+            program.Set("toShadow", View.ToShadow!.Value);
             Rlgl.ActiveTextureSlot(0);
         }
         return program;

@@ -43,14 +43,14 @@ sealed class ModelPainter(Brush brush)
         var program = brush.Use("model.vert", "model.frag", abilities);
         program.Set("toWorld", model.Renderer.Object.ToWorld);
         if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);
-        if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).bones));
+        if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).Bones));
         SetSurface(program, model.Renderer, model.Material);
-        brush.Card[model.Mesh].Draw();
+        brush.Card[model.Mesh].Draw(model.Part < 0 ? null : model.Mesh.Parts[model.Part]);
     }
 
     static Ability AbilitiesOf(Renderer renderer, Material material)
     {
-        var result = renderer is SkinnedRenderer { bones.Length: > 0 } ? Ability.Skinned : Ability.None;
+        var result = renderer is SkinnedRenderer { Bones.Length: > 0 } ? Ability.Skinned : Ability.None;
         if (material.MainTexture is not null || renderer.Block?.Texture(mainTexture) is not null) result |= Ability.Textured;
         if (material.IsBlended) result |= Ability.Blended;
         foreach (string keyword in material.keywords)

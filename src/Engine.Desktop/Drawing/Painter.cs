@@ -14,6 +14,7 @@ sealed class Painter : IPainter, IDisposable
     readonly ModelPainter models;
     readonly SkyPainter sky;
     readonly FlatPainter flat;
+    readonly LandPainter land;
     ShadowMap? shadow;
 
     public bool WantsPicture { get; set; } = true;
@@ -24,6 +25,7 @@ sealed class Painter : IPainter, IDisposable
         models = new ModelPainter(brush);
         sky = new SkyPainter(brush, triangle);
         flat = new FlatPainter(card, shaders);
+        land = new LandPainter(brush);
     }
 
     public void Begin()
@@ -42,7 +44,7 @@ sealed class Painter : IPainter, IDisposable
     {
         brush.Shadow = null;
         brush.Begin(view);
-        if (!view.Camera.isOrthographic) DrawShadows(view);
+        if (view.ToShadow is { } toShadow) DrawShadows(view, toShadow);
 
         Open(view.Camera);
         Rlgl.EnableDepthTest();
@@ -50,6 +52,11 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         models.Draw(view.Solid);
+        foreach (var seen in view.Land)
+        {
+            land.DrawPlants(seen);
+            land.DrawGround(seen);
+        }
         if (view.Camera.clears == ClearMode.Sky)
         {
             Rlgl.DisableBackfaceCulling();
@@ -85,6 +92,7 @@ sealed class Painter : IPainter, IDisposable
     {
         shadow?.Dispose();
         flat.Dispose();
+        land.Dispose();
         shaders.Dispose();
         card.Dispose();
     }
@@ -116,19 +124,18 @@ sealed class Painter : IPainter, IDisposable
         if (list is not null) flat.Draw(list);
     }
 
-    void DrawShadows(CameraView view)
+    void DrawShadows(CameraView view, in Matrix4x4 toShadow)
     {
         var look = QualityLook.Now;
-        if (look.ShadowSize == 0 || view.Air.SunLight == Vector3.Zero) return;
-
         if (shadow?.Size != look.ShadowSize)
         {
             shadow?.Dispose();
             shadow = new ShadowMap(look.ShadowSize, look.ShadowReach);
         }
-        shadow.Begin(view);
-        brush.Look(shadow.ToMap);
+        shadow.Begin();
+        brush.Look(toShadow);
         models.Draw(view.Casters, depthOnly: true);
+        foreach (var seen in view.LandOfShadows) land.DrawPlants(seen, depthOnly: true);
         brush.Shadow = shadow;
         brush.Look(view.ToScreen);
     }

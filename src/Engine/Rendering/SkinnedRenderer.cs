@@ -7,14 +7,29 @@ public sealed class SkinnedRenderer : Renderer
 {
     public Mesh? mesh;
 
-    /// <summary>
-    /// One per bone, from the mesh at rest to where the animation has it now, within the object's space. Whoever animates writes them in
-    /// place; without any the mesh is shown at rest.
-    /// </summary>
-    [FromCode] public Matrix4x4[] bones = [];
+    Animator? animator;
+    Pose? shown;
+    int shownVersion;
+    Matrix4x4[] bones = [];
 
     /// <summary>The box that no pose leaves, in the object's space. Without it, the mesh at rest with some room around.</summary>
     [FromCode] public Bounds? reach;
+
+    /// <summary>One per bone, from the mesh at rest to where the animator above has it now. Without an animator there are none.</summary>
+    public Matrix4x4[] Bones
+    {
+        get
+        {
+            animator = animator.Alive() ?? Object.GetAbove<Animator>();
+            if (mesh?.Skin is not { } skin || animator.Alive()?.Pose is not { } pose) return [];
+            if (pose == shown && pose.Version == shownVersion && bones.Length == skin.Joints.Length) return bones;
+
+            if (bones.Length != skin.Joints.Length) bones = new Matrix4x4[skin.Joints.Length];
+            pose.WriteSkin(skin, bones);
+            (shown, shownVersion) = (pose, pose.Version);
+            return bones;
+        }
+    }
 
     internal override Mesh? ShownMesh => mesh;
 

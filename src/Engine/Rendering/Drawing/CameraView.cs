@@ -10,6 +10,8 @@ public sealed class CameraView
     const float fewTriangles = 0.06f, tooSmall = 0.0022f;
 
     readonly List<SeenModel> solid = [], blended = [], casters = [];
+    readonly List<SeenLand> land = [], landOfShadows = [];
+    int lands;
 
     public Camera Camera { get; }
 
@@ -21,6 +23,9 @@ public sealed class CameraView
     public Frustum Frustum { get; private set; }
     public Air Air { get; private set; }
 
+    /// <summary>From the world to what the sun sees around the camera. Null where no shadows are live.</summary>
+    public Matrix4x4? ToShadow { get; private set; }
+
     /// <summary>Nearest first.</summary>
     public ReadOnlySpan<SeenModel> Solid => CollectionsMarshal.AsSpan(solid);
 
@@ -29,6 +34,12 @@ public sealed class CameraView
 
     /// <summary>What may throw a shadow into the picture, seen or not.</summary>
     public ReadOnlySpan<SeenModel> Casters => CollectionsMarshal.AsSpan(casters);
+
+    /// <summary>One for each terrain in sight.</summary>
+    public ReadOnlySpan<SeenLand> Land => CollectionsMarshal.AsSpan(land)[..lands];
+
+    /// <summary>Trees that may throw a shadow into the picture.</summary>
+    public ReadOnlySpan<SeenLand> LandOfShadows => CollectionsMarshal.AsSpan(landOfShadows)[..lands];
 
     internal CameraView(Camera camera) => Camera = camera;
 
@@ -42,7 +53,10 @@ public sealed class CameraView
         blended.Clear();
         casters.Clear();
 
-        float shadowReach = Camera.isOrthographic ? 0 : QualityLook.Now.ShadowReach * 1.5f;
+        var look = QualityLook.Now;
+        bool hasShadows = look.ShadowSize > 0 && !Camera.isOrthographic && !Camera.SeesWidgets && Air.SunLight != Vector3.Zero;
+        ToShadow = hasShadows ? SunLook.Around(Eye, Camera.Object.Forward, Air.ToSun, look) : null;
+        float shadowReach = hasShadows ? look.ShadowReach * 1.5f : 0;
         foreach (var renderer in Objects.All<Renderer>())
         {
             if (!renderer.Enabled || (Camera.cullingMask >> renderer.Object.Layer & 1) == 0) continue;
@@ -55,10 +69,29 @@ public sealed class CameraView
             bool castsShadow = renderer.castsShadows != ShadowMode.Off && distance - radius < shadowReach;
             bool isSeen = renderer.castsShadows != ShadowMode.ShadowsOnly && (Camera.isOrthographic || radius > distance * tooSmall) && Frustum.Sees(bounds);
             if (isSeen) renderer.SeenIn = picture;
-            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius < distance * fewTriangles * QualityLook.Now.Detail);
+            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius < distance * fewTriangles * look.Detail);
         }
+        GatherLand(shadowReach);
         solid.Sort(static (a, b) => SeenModel.NearestFirst(a, b));
         blended.Sort(static (a, b) => SeenModel.ByQueueThenFarthest(a, b));
+    }
+
+    void GatherLand(float shadowReach)
+    {
+        lands = 0;
+        foreach (var terrain in Terrain.All)
+        {
+            if ((Camera.cullingMask >> terrain.Object.Layer & 1) == 0 || Landscapes.Of(terrain, Air.ToSun) is not { } landscape) continue;
+            if (land.Count == lands)
+            {
+                land.Add(new SeenLand());
+                landOfShadows.Add(new SeenLand());
+            }
+            landscape.Choose(terrain, this, Frustum, 0, land[lands]);
+            if (ToShadow is { } toShadow) landscape.Choose(terrain, this, new Frustum(toShadow), shadowReach, landOfShadows[lands]);
+            else landOfShadows[lands].Clear();
+            lands++;
+        }
     }
 
     void Add(Renderer renderer, bool isSeen, bool castsShadow, float distance, bool low)
@@ -66,13 +99,14 @@ public sealed class CameraView
         if (renderer.ShownMesh is not { Triangles.Length: > 0 } mesh) return;
         if (low && mesh.Low is { } lower) mesh = lower;
 
-        if (renderer.materials.Length == 0) Add(Material.Usual);
-        else
-            foreach (var material in renderer.materials) Add(material);
+        int parts = Math.Min(mesh.Parts.Length, renderer.materials.Length);
+        if (parts > 1)
+            for (int i = 0; i < parts; i++) Add(renderer.materials[i], i);
+        else Add(renderer.SharedMaterial ?? Material.Usual, -1);
 
-        void Add(Material material)
+        void Add(Material material, int part)
         {
-            var model = new SeenModel(renderer, mesh, material, distance);
+            var model = new SeenModel(renderer, mesh, part, material, distance);
             if (isSeen) (material.IsBlended || Camera.SeesWidgets ? blended : solid).Add(model);
             if (castsShadow && !material.IsBlended) casters.Add(model);
         }

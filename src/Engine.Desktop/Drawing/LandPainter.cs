@@ -1,0 +1,149 @@
+using System.Runtime.CompilerServices;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws the ground of terrains and all that grows on it.</summary>
+sealed unsafe class LandPainter : IDisposable
+{
+    const int glByte = 0x1400, glUnsignedByte = 0x1401, glFloat = 0x1406, brushSize = 256;
+
+    readonly record struct Piece(uint Array, uint Corners, uint Indices, int Count);
+
+    sealed class Ground : IDisposable
+    {
+        public required Dictionary<LandChunk, Piece[]> Pieces { get; init; }
+        public required uint Map { get; init; }
+
+        public void Dispose()
+        {
+            foreach (var piece in Pieces.Values.SelectMany(pieces => pieces))
+            {
+                Rlgl.UnloadVertexArray(piece.Array);
+                Rlgl.UnloadVertexBuffer(piece.Corners);
+                Rlgl.UnloadVertexBuffer(piece.Indices);
+            }
+            Rlgl.UnloadTexture(Map);
+        }
+    }
+
+    readonly Brush brush;
+    readonly uint strokes = CardStore.Upload(Strokes(), brushSize, brushSize, repeats: true);
+    readonly Dictionary<Landscape, Ground> grounds = new(ReferenceEqualityComparer.Instance);
+    readonly InstanceBuffer instances = new(), shadowInstances = new();
+    readonly Vector3[] colours = new Vector3[6];
+
+    public LandPainter(Brush brush) => this.brush = brush;
+
+    public void DrawGround(SeenLand seen, float? mirror = null)
+    {
+        var land = seen.Landscape;
+        var ground = GroundOf(land);
+        var program = brush.Use("ground.vert", "ground.frag", mirror is null ? Ability.None : Ability.Mirrored);
+        for (int i = 0; i < colours.Length; i++) colours[i] = land.Colours[i].Rgb;
+        program.Set("colours", colours);
+        program.Set("woods", land.Woods.Rgb);
+        program.Set("toMap", land.ToMap);
+        program.Set("treeReach", QualityLook.Now.TreeReach);
+        program.Set("mirror", mirror ?? 0);
+        program.Set("map", 0, ground.Map);
+        program.Set("brush", 1, strokes);
+        foreach (ref readonly var chunk in seen.Chunks)
+        {
+            var piece = ground.Pieces[chunk.Chunk][chunk.Level];
+            Rlgl.EnableVertexArray(piece.Array);
+            Rlgl.DrawVertexArrayElements(0, piece.Count, null);
+        }
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    public void DrawPlants(SeenLand seen, bool depthOnly = false)
+    {
+        if (seen.Plants.IsEmpty) return;
+
+        var buffer = depthOnly ? shadowInstances : instances;
+        buffer.Fill(seen.Plants);
+        Rlgl.DisableBackfaceCulling();
+        var common = depthOnly ? Ability.DepthOnly : Ability.None;
+        if (ShaderGlobals.HasKeyword("_CUSTOM_WIND_ON")) common |= Ability.CustomWind;
+        foreach (ref readonly var batch in seen.Batches)
+        {
+            var program = brush.Use("plant.vert", "plant.frag", batch.IsGrass ? common | Ability.Grass : common);
+            if (program.PlantsStamp != program.Stamp) Prepare(program);
+            if (batch.IsGrass) program.Set("grassHeight", batch.Mesh.Bounds.Max.Y);
+            brush.Card[batch.Mesh].Draw(buffer, batch.First, batch.Count);
+        }
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    public void Dispose()
+    {
+        foreach (var ground in grounds.Values) ground.Dispose();
+        instances.Dispose();
+        shadowInstances.Dispose();
+    }
+
+    void Prepare(ShaderProgram program)
+    {
+        program.PlantsStamp = program.Stamp;
+        var kept = brush.View.Camera.keepsInSight.Alive();
+        program.Set("inSight", kept is null ? brush.View.Eye : kept.Position + new Vector3(0, 1.6f, 0));
+
+        bool isHiding = ShaderGlobals.HasKeyword("_INTERACTIVE_FOLIAGE_ON");
+        program.Set("trodden", isHiding ? ShaderGlobals.Values.Vector(ShaderName.Id("_GrassPos")) : kept is null ? Vector4.Zero : new Vector4(kept.Position, 1 / (1.9f * 1.9f)));
+        foreach (var value in program.SurfaceValues) ShaderProgram.Set(value, ShaderGlobals.Values.Vector(value.Id));
+    }
+
+    Ground GroundOf(Landscape land)
+    {
+        if (grounds.TryGetValue(land, out var ground)) return ground;
+
+        // A landscape is made anew now and then; what the old one took on the card is free again.
+        if (grounds.Count > 2)
+        {
+            foreach (var old in grounds.Values) old.Dispose();
+            grounds.Clear();
+        }
+        return grounds[land] = new Ground
+        {
+            Pieces = land.Chunks.ToDictionary(chunk => chunk, chunk => Enumerable.Range(0, LandChunk.Levels).Select(level => Upload(chunk.Vertices[level], chunk.Triangles[level])).ToArray()),
+            Map = CardStore.Upload(land.Map, land.MapSide, land.MapSide),
+        };
+    }
+
+    static Piece Upload(LandVertex[] corners, ushort[] triangles)
+    {
+        uint array = Rlgl.LoadVertexArray(), cornersId, indicesId;
+        Rlgl.EnableVertexArray(array);
+        fixed (LandVertex* first = corners) cornersId = Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(LandVertex), false);
+        Attribute(0, 3, glFloat, false, 0);
+        Attribute(1, 4, glByte, true, 12);
+        Attribute(2, 4, glUnsignedByte, true, 16);
+        Attribute(3, 4, glUnsignedByte, true, 20);
+        fixed (ushort* first = triangles) indicesId = Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        return new(array, cornersId, indicesId, triangles.Length);
+    }
+
+    static void Attribute(uint index, int size, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalised, sizeof(LandVertex), offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    /// <summary>Red are strokes of a brush, green soft spots, blue fine grain.</summary>
+    static Rgba[] Strokes()
+    {
+        var dots = new Rgba[brushSize * brushSize];
+        Parallel.For(0, brushSize, y =>
+        {
+            for (int x = 0; x < brushSize; x++)
+            {
+                float u = x / (float)brushSize, v = y / (float)brushSize, bend = Ripples.Rough(u * 4, v * 4, 2, 70, 4) * 0.35f;
+                float strokes = Ripples.Rough(u * 10 + bend * 2, v * 5 + bend, 4, 80, 10) + 0.35f * Ripples.At(u * 24 + bend * 6, v * 12, 90, 12);
+                dots[y * brushSize + x] = new Colour(0.5f + strokes * 0.62f, 0.5f + Ripples.Rough(u * 4, v * 4, 4, 60, 4) * 0.72f, 0.5f + Ripples.Rough(u * 16, v * 16, 3, 50, 16) * 0.7f);
+            }
+        });
+        return dots;
+    }
+}

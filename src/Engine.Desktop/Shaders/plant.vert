@@ -1,0 +1,109 @@
+#include air.glsl
+layout(location = 0) in vec3 atPlace;
+layout(location = 1) in vec4 atNormal;
+layout(location = 2) in vec4 atColour;   // alpha: how far it may sway
+layout(location = 3) in vec2 atUv;       // gloss (2: shines by itself), how open it lies
+layout(location = 6) in vec4 atFoot;     // and width
+layout(location = 7) in vec4 atTurn;     // cosine, sine, height, how much sun
+layout(location = 8) in vec4 atTint;
+uniform mat4 toScreen, toShadow;
+uniform vec3 inSight;                    // what leaves before the camera must not hide
+uniform vec4 trodden;                    // a place that grass bows away from, 1 / reach squared
+uniform float grassHeight;
+
+#ifdef _CUSTOM_WIND_ON
+uniform vec4 _WindFrequencyX, _WindFrequencyZ, _WindStrengthX, _WindStrengthZ, _WindSpeed;
+#endif
+#ifdef GRASS
+uniform vec4 _GrassFade;
+#endif
+uniform vec4 _Hue_Color, _HueDirectionX, _HueDirectionY, _HueAmplitude;
+
+#ifndef DEPTH_ONLY
+out vec3 shade, lit, inShadowMap;
+out vec4 air;
+out float distant, before, open;
+#endif
+
+vec3 turned(vec3 v) { return vec3(v.x * atTurn.x + v.z * atTurn.y, v.y, v.z * atTurn.x - v.x * atTurn.y); }
+
+// Gusts cross the land as waves.
+vec2 wind(vec2 at, float sway, float high) {
+#ifdef _CUSTOM_WIND_ON
+    vec4 wave = sin(6.2832 * (at.x * _WindFrequencyX + at.y * _WindFrequencyZ - time * _WindSpeed * 6.2832));
+    vec4 push = 0.6 + wave * 0.8;
+    return vec2(dot(_WindStrengthX, push), dot(_WindStrengthZ, push)) * sway * (1.2 + high * 0.5);
+#else
+    float phase = dot(at, vec2(0.11, 0.07)), gust = 0.55 + 0.45 * sin(phase - time * 1.3);
+  #ifdef GRASS
+    return vec2(0.8, 0.6) * sway * (0.10 + 0.24 * gust + 0.05 * sin(time * 5.0 + phase * 9.0));
+  #else
+    return vec2(0.8, 0.6) * sway * (0.025 * gust * high + 0.05 * sin(time * 2.6 + phase * 5.0 + atPlace.x * 1.7 + atPlace.y));
+  #endif
+#endif
+}
+
+void main() {
+    vec3 size = vec3(atFoot.w, atTurn.z, atFoot.w);
+    float sway = atColour.a;
+#ifdef GRASS
+    vec3 toFoot = atFoot.xyz - eye;
+    float fade = _GrassFade.y > 0.0 ? clamp((1.0 - dot(toFoot.xz, toFoot.xz) * _GrassFade.y) * _GrassFade.z, 0.0, 1.0) : 1.0;
+    size *= fade;
+#endif
+    vec3 p = turned(atPlace) * size;
+    vec2 blown = wind(atFoot.xz, sway * sway, p.y);
+#ifdef GRASS
+    blown *= size.y;
+    p.y -= length(blown) * 0.35;
+    vec2 away = atFoot.xz + p.xz - trodden.xz;
+    float near = clamp(1.0 - dot(away, away) * trodden.w, 0.0, 1.0) * step(abs(atFoot.y - trodden.y), 3.0);
+    p.xz += away * inversesqrt(dot(away, away) + 0.01) * near * sway * 0.85;
+    p.y *= 1.0 - 0.65 * near;
+#endif
+    p.xz += blown;
+    vec3 world = atFoot.xyz + p;
+
+#ifndef DEPTH_ONLY
+    vec3 toEye = normalize(eye - world);
+    float leaf = step(0.02, sway);
+    distant = distance(world, eye);
+    before = atTurn.w;
+#ifdef GRASS
+    // The foot has the ground's colour, and far away the tip has it too: one does not see where the grass ends.
+    vec3 n = vec3(0, 1, 0);
+    float up = clamp(atPlace.y / grassHeight, 0.0, 1.0);
+    vec3 own = atColour.rgb * 1.04, ground = atTint.rgb * 0.94;
+    vec3 c = mix(ground, own, up * (1.0 - smoothstep(0.35, 1.0, distant * sqrt(max(_GrassFade.y, 0.0004))) * 0.8));
+#else
+    vec3 n = normalize(turned(atNormal.xyz) / size);
+    vec3 c = atColour.rgb * mix(vec3(1), atTint.rgb, leaf);
+#endif
+    float hue = dot(_HueAmplitude, 0.5 + 0.5 * sin(6.2832 * (atFoot.x * _HueDirectionX + atFoot.z * _HueDirectionY)));
+    c = linear(mix(c, c * _Hue_Color.rgb * 1.6, hue * 0.6 * leaf));
+
+    float facing = dot(n, toSun);
+    float light = mix(max(facing, 0.0), clamp(facing * 0.72 + 0.28, 0.0, 1.0), leaf);
+    float through = pow(max(dot(-toEye, toSun), 0.0), 4.0) * leaf;
+    shade = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * mix(0.55, 1.0, atUv.y);
+#ifndef GRASS
+    shade += c * lightAbove * pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.30;
+#endif
+    lit = c * sunLight * (light + through * 0.35) * mix(0.75, 1.0, atUv.y);
+    if (atUv.x > 1.5) { shade = c * 2.0; lit = vec3(0); }
+    air = airBefore(world);
+
+    // Leaves between the camera and what it follows thin out; trunks stay.
+    vec3 line = inSight - eye;
+    float along = clamp(dot(world - eye, line) / max(dot(line, line), 0.01), 0.0, 0.85);
+#ifdef GRASS
+    open = 0.0;
+#else
+    open = leaf * (1.0 - smoothstep(0.9, 2.4, distance(world, eye + line * along))) * step(0.01, dot(line, line));
+#endif
+  #if QUALITY > 0
+    inShadowMap = (toShadow * vec4(world + n * 0.10, 1)).xyz * 0.5 + 0.5;
+  #endif
+#endif
+    gl_Position = toScreen * vec4(world, 1);
+}

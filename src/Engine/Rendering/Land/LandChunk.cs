@@ -1,0 +1,28 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A corner of the ground as the card takes it. Shares are of 255.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+public struct LandVertex
+{
+    public Vector3 Place;
+    public sbyte NormalX, NormalY, NormalZ, Unused;
+
+    /// <summary>How much each of the broad coats covers of those below it, and slow spots of light and dark.</summary>
+    public byte Coat1, Coat2, Coat3, Spots;
+
+    /// <summary>How much sky is seen from there, and how thickly trees stand.</summary>
+    public byte Open, Woods, Unused1, Unused2;
+}
+
+/// <summary>A square piece of ground, in several levels of detail.</summary>
+public sealed class LandChunk
+{
+    public const int Levels = 4;
+
+    public required Bounds Bounds { get; init; }
+    public required LandVertex[][] Vertices { get; init; }
+    public required ushort[][] Triangles { get; init; }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// How the layers of a terrain lie over one another. Those with narrow shapes, such as ways and shores, are kept finely on a map; the
+/// others change so slowly that the corners of the ground can carry them.
+/// </summary>
+sealed class LandPaint
+{
+    public const int Broad = 4, Narrow = 2;
+
+    readonly TerrainData data;
+
+    /// <summary>The numbers of the layers, from the lowest coat to the topmost; the first covers whatever is left.</summary>
+    readonly int[] coats;
+
+    /// <summary>Below all others, then the broad ones, then the narrow ones; black where there are fewer.</summary>
+    public Colour[] Colours { get; } = new Colour[Broad + Narrow];
+
+    /// <summary>Which of them is rock and shows its facets, or -1.</summary>
+    public int Rock { get; }
+
+    public LandPaint(TerrainData data)
+    {
+        this.data = data;
+        int count = Math.Min(data.Layers.Count, Broad + Narrow);
+        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderByDescending(Narrowness).Take(Math.Min(Narrow, Math.Max(count - Broad, 0))).Order().ToArray();
+        var broad = Enumerable.Range(0, count).Except(narrow).ToArray();
+        coats = [.. broad, .. Enumerable.Repeat(-1, Broad - broad.Length), .. narrow, .. Enumerable.Repeat(-1, Narrow - narrow.Length)];
+        for (int i = 0; i < coats.Length; i++) Colours[i] = coats[i] < 0 ? Colour.Black : data.Layers[coats[i]].Colour;
+        Rock = Array.FindIndex(coats, layer => layer >= 0 && data.Layers[layer].Name.Contains("Rock", StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>How much each coat covers of those below it, u along x and v along z, both 0 to 1.</summary>
+    public void Shares(float u, float v, Span<float> shares)
+    {
+        int rows = data.Weights.GetLength(0), columns = data.Weights.GetLength(1);
+        if (rows == 0)
+        {
+            shares.Clear();
+            return;
+        }
+        float x = Math.Clamp(u * columns - 0.5f, 0, columns - 1.001f), z = Math.Clamp(v * rows - 0.5f, 0, rows - 1.001f);
+        int column = (int)x, row = (int)z;
+        float below = 0;
+        for (int i = 0; i < coats.Length; i++)
+        {
+            float weight = coats[i] < 0 ? 0 : Between(row, column, z - row, x - column, coats[i]);
+            below += weight;
+            shares[i] = below > 0 ? weight / below : 0;
+        }
+    }
+
+    /// <summary>The colour that one sees from afar.</summary>
+    public Vector3 ColourAt(float u, float v)
+    {
+        Span<float> shares = stackalloc float[Broad + Narrow];
+        Shares(u, v, shares);
+        var colour = Colours[0].Rgb;
+        for (int i = 1; i < shares.Length; i++) colour = Vector3.Lerp(colour, Colours[i].Rgb, Math.Clamp((shares[i] - 0.4f) * 4, 0, 1));
+        return colour;
+    }
+
+    float Between(int row, int column, float z, float x, int layer) => float.Lerp(
+        float.Lerp(data.Weights[row, column, layer], data.Weights[row, Math.Min(column + 1, data.Weights.GetLength(1) - 1), layer], x),
+        float.Lerp(data.Weights[Math.Min(row + 1, data.Weights.GetLength(0) - 1), column, layer], data.Weights[Math.Min(row + 1, data.Weights.GetLength(0) - 1), Math.Min(column + 1, data.Weights.GetLength(1) - 1), layer], x),
+        z);
+
+    /// <summary>How much a layer changes over a few steps, for how much there is of it.</summary>
+    float Narrowness(int layer)
+    {
+        const int step = 6;
+        float changes = 0, sum = 0.01f;
+        for (int row = 0; row < data.Weights.GetLength(0); row += 4)
+            for (int column = step; column < data.Weights.GetLength(1); column += 4)
+            {
+                changes += MathF.Abs(data.Weights[row, column, layer] - data.Weights[row, column - step, layer]);
+                sum += data.Weights[row, column, layer];
+            }
+        return changes / sum;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Cuts the ground of a terrain into chunks, and colours their corners.</summary>
+sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[] woods, int woodsSide)
+{
+    const int cellsPerChunk = 32;
+    const float shake = 0.27f;
+
+    readonly Vector3 scale = data.Scale;
+
+    public int ChunksAcross => (data.Columns - 1 + cellsPerChunk - 1) / cellsPerChunk;
+    public int ChunksAlong => (data.Rows - 1 + cellsPerChunk - 1) / cellsPerChunk;
+
+    public LandChunk[] Cut()
+    {
+        var chunks = new LandChunk[ChunksAcross * ChunksAlong];
+        Parallel.For(0, chunks.Length, i => chunks[i] = Cut(i % ChunksAcross * cellsPerChunk, i / ChunksAcross * cellsPerChunk));
+        return chunks;
+    }
+
+    LandChunk Cut(int column, int row)
+    {
+        var vertices = new LandVertex[LandChunk.Levels][];
+        var triangles = new ushort[LandChunk.Levels][];
+        for (int level = 0; level < LandChunk.Levels; level++) (vertices[level], triangles[level]) = Cut(column, row, 1 << level);
+
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var vertex in vertices[0]) (low, high) = (Vector3.Min(low, vertex.Place), Vector3.Max(high, vertex.Place));
+        return new LandChunk { Bounds = new(low, high), Vertices = vertices, Triangles = triangles };
+    }
+
+    /// <summary>With a skirt that hangs down all around and hides the cracks between chunks of different detail.</summary>
+    (LandVertex[], ushort[]) Cut(int column, int row, int step)
+    {
+        int across = Math.Min(cellsPerChunk, data.Columns - 1 - column) / step, along = Math.Min(cellsPerChunk, data.Rows - 1 - row) / step, width = across + 3;
+        var vertices = new LandVertex[width * (along + 3)];
+        for (int z = 0; z < along + 3; z++)
+            for (int x = 0; x < width; x++)
+            {
+                int atColumn = column + Math.Clamp(x - 1, 0, across) * step, atRow = row + Math.Clamp(z - 1, 0, along) * step;
+                var vertex = At(atColumn, atRow, step);
+                if (x == 0 || z == 0 || x == width - 1 || z == along + 2) vertex.Place.Y -= step * scale.X * 0.9f;
+                vertices[z * width + x] = vertex;
+            }
+
+        var triangles = new List<ushort>(width * (along + 3) * 6);
+        for (int z = 0; z < along + 2; z++)
+            for (int x = 0; x < width - 1; x++)
+            {
+                int a = z * width + x, b = a + 1, c = a + width, d = c + 1;
+                bool forward = MathF.Abs(vertices[a].Place.Y - vertices[d].Place.Y) < MathF.Abs(vertices[b].Place.Y - vertices[c].Place.Y);
+                foreach (int i in forward ? (ReadOnlySpan<int>)[a, c, d, a, d, b] : [a, c, b, b, c, d]) triangles.Add((ushort)i);
+            }
+        return (vertices, [.. triangles]);
+    }
+
+    LandVertex At(int column, int row, int step)
+    {
+        // Corners are shaken a little so that no grid shows, but not where chunks meet.
+        float shakeX = column % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 1) - 0.5f, shakeZ = row % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
+        float u = (column + shakeX * 2 * shake) / (data.Columns - 1), v = (row + shakeZ * 2 * shake) / (data.Rows - 1);
+        var place = new Vector3(u * data.Size.X, data.HeightAt(u, v), v * data.Size.Z);
+        var normal = NormalAt(u, v, step) * 127;
+        Span<float> shares = stackalloc float[LandPaint.Broad + LandPaint.Narrow];
+        paint.Shares(u, v, shares);
+        return new LandVertex
+        {
+            Place = corner + place,
+            NormalX = (sbyte)normal.X,
+            NormalY = (sbyte)normal.Y,
+            NormalZ = (sbyte)normal.Z,
+            Coat1 = Share(shares[1]),
+            Coat2 = Share(shares[2]),
+            Coat3 = Share(shares[3]),
+            Spots = Share(0.5f + Ripples.Rough(place.X * 0.046f, place.Z * 0.046f, 3, 60) * 0.72f),
+            Open = Share(Openness(place)),
+            Woods = Share(woods[Math.Min((int)(v * woodsSide), woodsSide - 1) * woodsSide + Math.Min((int)(u * woodsSide), woodsSide - 1)]),
+        };
+    }
+
+    /// <summary>Over the width of the cells that will be drawn.</summary>
+    Vector3 NormalAt(float u, float v, int step)
+    {
+        float du = step * 0.8f / (data.Columns - 1), dv = step * 0.8f / (data.Rows - 1);
+        return new Vector3(
+            (data.HeightAt(u - du, v) - data.HeightAt(u + du, v)) / (2 * du * data.Size.X), 1,
+            (data.HeightAt(u, v - dv) - data.HeightAt(u, v + dv)) / (2 * dv * data.Size.Z)).Normalised();
+    }
+
+    /// <summary>It is darker at the foot of cliffs and in hollows.</summary>
+    float Openness(Vector3 place)
+    {
+        const int looks = 12;
+        float hidden = 0;
+        for (int i = 0; i < looks; i++)
+        {
+            float way = 2.5f + i * 2;
+            var (sine, cosine) = MathF.SinCos(i * 2.4f);
+            float height = data.HeightAt((place.X + cosine * way) / data.Size.X, (place.Z + sine * way) / data.Size.Z);
+            hidden += MathF.Max(height - place.Y, 0) / way;
+        }
+        return Math.Clamp(1.06f - hidden / looks * 1.1f, 0.35f, 1);
+    }
+
+    static byte Share(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+}

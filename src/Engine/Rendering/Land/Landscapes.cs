@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The landscapes of the loaded terrains. One is made anew when its terrain gets other data, or the sun another place.</summary>
+static class Landscapes
+{
+    sealed class Entry
+    {
+        public Landscape? Landscape;
+        public TerrainData? Data;
+        public Vector3 ToSun;
+        public bool IsBeingMade;
+    }
+
+    static readonly PerGame<Dictionary<Terrain, Entry>> all = new(() => [], lasting: true);
+
+    /// <summary>Null until it is made. An outdated one serves meanwhile.</summary>
+    public static Landscape? Of(Terrain terrain, Vector3 toSun)
+    {
+        var here = all.Value;
+        if (!here.TryGetValue(terrain, out var entry))
+        {
+            foreach (var gone in here.Keys.Where(known => !known.IsAlive).ToArray()) here.Remove(gone);
+            here[terrain] = entry = new Entry();
+        }
+        if ((entry.Data != terrain.data || Vector3.Dot(entry.ToSun, toSun) < 0.9995f) && !entry.IsBeingMade) Make(terrain, entry, toSun);
+        return entry.Landscape;
+    }
+
+    static void Make(Terrain terrain, Entry entry, Vector3 toSun)
+    {
+        var (data, corner) = (terrain.data, terrain.Object.Position);
+        (entry.IsBeingMade, entry.Data, entry.ToSun) = (true, data, toSun);
+        var things = StandingOn(corner);
+        var meshes = data.TreePrototypes.Select(tree => tree.Model).Concat(data.Details.Where(detail => detail.Prototype.UsesMesh).Select(detail => detail.Prototype.Look))
+            .Distinct().ToDictionary(path => path, Mesh.At);
+        Background.Run(() => new Landscape(data, corner, toSun, things, path => meshes[path]), made =>
+        {
+            (entry.Landscape, entry.IsBeingMade) = (made, false);
+        }, failure =>
+        {
+            Log.Error($"The picture of {terrain.Object.Path} cannot be made: {failure}", terrain);
+        });
+    }
+
+    /// <summary>What never moves throws its shadow for good.</summary>
+    static List<ShadowThrower> StandingOn(Vector3 corner)
+    {
+        List<ShadowThrower> things = [];
+        foreach (var renderer in Objects.All<MeshRenderer>())
+        {
+            if (!renderer.Object.IsStatic || renderer.castsShadows == ShadowMode.Off || renderer.Mesh is not { } mesh) continue;
+            var forward = renderer.Object.Forward;
+            var up = Vector3.TransformNormal(Vector3.UnitY, renderer.Object.ToWorld);
+            things.Add(new ShadowThrower(mesh, renderer.Object.Position - corner, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI, up.Length(), up.Length()));
+        }
+        return things;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A chunk of ground and the level of detail that it is worth.</summary>
+public readonly record struct SeenChunk(LandChunk Chunk, int Level, float Distance);
+
+/// <summary>What one camera sees of a terrain: pieces of ground, and plants in groups that are drawn together.</summary>
+public sealed class SeenLand
+{
+    readonly List<SeenChunk> chunks = [];
+    readonly List<PlantBatch> batches = [];
+    readonly PlantList plants = new();
+
+    public Landscape Landscape { get; internal set; } = null!;
+
+    /// <summary>Nearest first.</summary>
+    public ReadOnlySpan<SeenChunk> Chunks => CollectionsMarshal.AsSpan(chunks);
+    public ReadOnlySpan<PlantBatch> Batches => CollectionsMarshal.AsSpan(batches);
+    public ReadOnlySpan<PlantInstance> Plants => plants.Items;
+
+    internal void Clear()
+    {
+        chunks.Clear();
+        batches.Clear();
+        plants.Clear();
+    }
+
+    internal void Add(SeenChunk chunk) => chunks.Add(chunk);
+
+    internal void Add(Mesh mesh, bool isGrass, ReadOnlySpan<PlantInstance> some)
+    {
+        if (some.IsEmpty) return;
+        batches.Add(new PlantBatch(mesh, isGrass, plants.Count, some.Length));
+        plants.Add(some);
+    }
+
+    internal void SortChunks() => chunks.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+}

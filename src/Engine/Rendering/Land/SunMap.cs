@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something that throws a shadow on the land. The foot is seen from the terrain's corner.</summary>
+readonly record struct ShadowThrower(Mesh Mesh, Vector3 Foot, float Heading, float Width, float Height);
+
+/// <summary>
+/// How much sun reaches each place of the ground, found out once for a direction of the sun: past hills and mountains alone, and past
+/// everything that stands on them as well.
+/// </summary>
+sealed class SunMap
+{
+    const int headings = 8;
+    const float maskCell = 0.5f, longestShadow = 420, softness = 0.035f;
+
+    readonly TerrainData data;
+    readonly Vector3 toSun;
+
+    /// <summary>How far a shadow moves along x and z for each unit that its thrower is higher.</summary>
+    readonly Vector2 push;
+    readonly float cell, highest;
+
+    /// <summary>Row by row, 0 to 1.</summary>
+    public float[] PastHills { get; }
+    public float[] PastAll { get; }
+    public int Side { get; }
+
+    public SunMap(TerrainData data, Vector3 toSun, IEnumerable<ShadowThrower> throwers, int side)
+    {
+        (this.data, Side, cell, highest) = (data, side, data.Size.X / side, data.Size.Y);
+        this.toSun = new Vector3(toSun.X, MathF.Max(toSun.Y, 0.08f), toSun.Z).Normalised();
+        push = new Vector2(this.toSun.X, this.toSun.Z) / -this.toSun.Y;
+
+        PastHills = new float[side * side];
+        Parallel.For(0, side, row =>
+        {
+            for (int column = 0; column < side; column++) PastHills[row * side + column] = PastHillsAt((column + 0.5f) * cell, (row + 0.5f) * cell);
+        });
+        PastAll = [.. PastHills];
+        var masks = new Dictionary<(Mesh, int), Mask>();
+        foreach (var thrower in throwers) Throw(thrower, masks);
+    }
+
+    /// <summary>x and z are seen from the terrain's corner.</summary>
+    public float At(float x, float z) =>
+        PastAll[Math.Clamp((int)(z / cell), 0, Side - 1) * Side + Math.Clamp((int)(x / cell), 0, Side - 1)];
+
+    /// <summary>Walks toward the sun and looks how closely the light passes over the hills.</summary>
+    float PastHillsAt(float x, float z)
+    {
+        var flat = new Vector2(toSun.X, toSun.Z);
+        float rise = toSun.Y / flat.Length(), height = HeightAt(x, z) + 0.4f, lit = 1;
+        flat /= flat.Length();
+        for (float way = 3; way < longestShadow && lit > 0; way *= 1.12f)
+        {
+            float light = height + rise * way;
+            if (light > highest) break;
+            lit = MathF.Min(lit, (light - HeightAt(x + flat.X * way, z + flat.Y * way)) / (way * softness) + 0.5f);
+        }
+        return Math.Clamp(lit, 0, 1);
+    }
+
+    void Throw(in ShadowThrower thrower, Dictionary<(Mesh, int), Mask> masks)
+    {
+        int heading = (int)MathF.Round(thrower.Heading / 360 * headings) & headings - 1;
+        if (!masks.TryGetValue((thrower.Mesh, heading), out var mask)) masks[(thrower.Mesh, heading)] = mask = new Mask(thrower.Mesh, heading * 360f / headings, push);
+
+        // On a slope the shadow reaches farther down and less far up; some room for that on all sides.
+        var (foot, width) = (thrower.Foot, thrower.Width);
+        var (low, high) = (mask.Low * width - new Vector2(4), mask.High * width + new Vector2(4));
+        int left = Math.Max((int)((foot.X + low.X) / cell), 0), right = Math.Min((int)((foot.X + high.X) / cell), Side - 1);
+        int near = Math.Max((int)((foot.Z + low.Y) / cell), 0), far = Math.Min((int)((foot.Z + high.Y) / cell), Side - 1);
+        for (int row = near; row <= far; row++)
+            for (int column = left; column <= right; column++)
+            {
+                float x = (column + 0.5f) * cell, z = (row + 0.5f) * cell;
+                var place = new Vector2(x - foot.X, z - foot.Z) + push * (HeightAt(x, z) - foot.Y);
+                PastAll[row * Side + column] *= 1 - mask.At(place / width, cell / width);
+            }
+    }
+
+    float HeightAt(float x, float z) => data.HeightAt(x / data.Size.X, z / data.Size.Z);
+
+    /// <summary>The shadow of a mesh on level ground, as it falls from a foot at the origin.</summary>
+    sealed class Mask
+    {
+        readonly bool[] dark;
+        readonly int columns, rows;
+
+        public Vector2 Low { get; }
+        public Vector2 High { get; }
+
+        public Mask(Mesh mesh, float heading, Vector2 push)
+        {
+            var turn = Turn.Yaw(heading);
+            var thrown = new Vector2[mesh.Positions.Length];
+            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            for (int i = 0; i < thrown.Length; i++)
+            {
+                var corner = Vector3.Transform(mesh.Positions[i], turn);
+                thrown[i] = new Vector2(corner.X, corner.Z) + push * corner.Y;
+                (low, high) = (Vector2.Min(low, thrown[i]), Vector2.Max(high, thrown[i]));
+            }
+            (Low, High) = (low, high);
+            (columns, rows) = ((int)((high.X - low.X) / maskCell) + 1, (int)((high.Y - low.Y) / maskCell) + 1);
+            dark = new bool[columns * rows];
+            for (int i = 0; i < mesh.Triangles.Length; i += 3)
+                Fill((thrown[mesh.Triangles[i]] - low) / maskCell, (thrown[mesh.Triangles[i + 1]] - low) / maskCell, (thrown[mesh.Triangles[i + 2]] - low) / maskCell);
+        }
+
+        /// <summary>How dark a small square around a place is.</summary>
+        public float At(Vector2 place, float width)
+        {
+            const int samples = 3;
+            int count = 0;
+            for (int z = 0; z < samples; z++)
+                for (int x = 0; x < samples; x++)
+                {
+                    var cell = (place + new Vector2(x - 1, z - 1) * width / samples * 1.4f - Low) / maskCell;
+                    if (cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows && dark[(int)cell.Y * columns + (int)cell.X]) count++;
+                }
+            return count / (float)(samples * samples);
+        }
+
+        void Fill(Vector2 a, Vector2 b, Vector2 c)
+        {
+            float area = Side(a, b, c);
+            if (area == 0) return;
+
+            int left = (int)MathF.Min(a.X, MathF.Min(b.X, c.X)), right = (int)MathF.Max(a.X, MathF.Max(b.X, c.X));
+            int near = (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), far = (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y));
+            for (int row = near; row <= far && row < rows; row++)
+                for (int column = left; column <= right && column < columns; column++)
+                {
+                    var p = new Vector2(column + 0.5f, row + 0.5f);
+                    if (Side(a, b, p) / area >= 0 && Side(b, c, p) / area >= 0 && Side(c, a, p) / area >= 0) dark[row * columns + column] = true;
+                }
+
+            static float Side(Vector2 from, Vector2 to, Vector2 p) => (to.X - from.X) * (p.Y - from.Y) - (to.Y - from.Y) * (p.X - from.X);
+        }
+    }
+}

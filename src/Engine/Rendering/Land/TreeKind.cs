@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>All trees of one prototype on a terrain, sorted by squares of ground.</summary>
+sealed class TreeKind
+{
+    public const float Square = 64;
+
+    // Beyond these distances, for a tree of five units' radius, there are fewer triangles.
+    const float middle = 24, far = 80, tallRadius = 3.4f;
+
+    readonly Mesh[] levels;
+    readonly PlantInstance[] plants;
+    readonly int[] ends;
+    readonly Bounds[] squares;
+    readonly PlantList[] chosen;
+    readonly float radius, lift;
+    readonly int seed;
+
+    /// <summary>Seen from far away, while bushes and stones are left out.</summary>
+    public bool IsTall => radius >= tallRadius;
+
+    public TreeKind(Mesh mesh, int seed, IEnumerable<PlantInstance> all, Vector3 corner, Vector3 size)
+    {
+        this.seed = seed;
+        List<Mesh> meshes = [mesh];
+        while (meshes[^1].Low is { } lower) meshes.Add(lower);
+        levels = [.. meshes];
+        chosen = [.. meshes.Select(_ => new PlantList())];
+        (radius, lift) = (mesh.Bounds.Size.Length() / 2, mesh.Bounds.Centre.Y);
+
+        int across = (int)MathF.Ceiling(size.X / Square), along = (int)MathF.Ceiling(size.Z / Square);
+        int SquareOf(PlantInstance plant) =>
+            Math.Clamp((int)((plant.Place.Z - corner.Z) / Square), 0, along - 1) * across + Math.Clamp((int)((plant.Place.X - corner.X) / Square), 0, across - 1);
+        plants = [.. all.OrderBy(SquareOf)];
+        ends = new int[across * along];
+        squares = new Bounds[across * along];
+        foreach (var plant in plants)
+        {
+            int square = SquareOf(plant);
+            var around = Bounds.Around(plant.Place + new Vector3(0, lift * plant.Height, 0), new Vector3(2 * radius * MathF.Max(plant.Width, plant.Height)));
+            squares[square] = ends[square]++ == 0 ? around : squares[square].With(around);
+        }
+        for (int i = 1; i < ends.Length; i++) ends[i] += ends[i - 1];
+    }
+
+    /// <summary>Adds the trees that are to be seen, each with as many triangles as its distance is worth.</summary>
+    public void Choose(Vector3 eye, in Frustum frustum, in QualityLook look, float shadowReach, SeenLand into)
+    {
+        bool forShadows = shadowReach > 0;
+        float size = Math.Clamp(radius / 5, 0.6f, 1.8f) * look.Detail, reach = forShadows ? shadowReach : IsTall ? look.TreeReach : look.PlantReach * Math.Clamp(radius / 3, 0.25f, 1);
+        float thinFrom = 200 * look.Detail;
+        for (int square = 0; square < ends.Length; square++)
+        {
+            int first = square == 0 ? 0 : ends[square - 1];
+            if (first == ends[square] || DistanceSquared(eye, squares[square]) > reach * reach || !frustum.Sees(squares[square])) continue;
+
+            for (int i = first; i < ends[square]; i++)
+            {
+                var plant = plants[i];
+                float dx = plant.Place.X - eye.X, dz = plant.Place.Z - eye.Z, distance = MathF.Sqrt(dx * dx + dz * dz);
+                if (distance > reach) continue;
+
+                float grown = Math.Clamp((reach - distance) / (reach * 0.12f), 0, 1);
+                if (IsTall && distance > thinFrom && !forShadows)
+                {
+                    // Far woods are fewer and bigger trees. They grow in, so that none springs up.
+                    float left = thinFrom / distance + 0.05f - Ripples.Scatter(i, seed, 3);
+                    if (left < 0) continue;
+                    grown *= MathF.Min(1.3f, 1 + (distance / thinFrom - 1) * 0.15f) * MathF.Min(1, left / 0.07f);
+                }
+                float high = MathF.Max(plant.Width, plant.Height);
+                if (!frustum.Sees(plant.Place + new Vector3(0, lift * plant.Height, 0), radius * high)) continue;
+
+                int level = distance < middle * size ? 0 : distance < far * size ? 1 : 2;
+                if (forShadows) level++;
+                plant.Width *= grown;
+                plant.Height *= grown;
+                chosen[Math.Min(level, levels.Length - 1)].Add(plant);
+            }
+        }
+        for (int level = 0; level < levels.Length; level++)
+        {
+            into.Add(levels[level], false, chosen[level].Items);
+            chosen[level].Clear();
+        }
+    }
+
+    static float DistanceSquared(Vector3 eye, in Bounds box)
+    {
+        float x = eye.X - Math.Clamp(eye.X, box.Min.X, box.Max.X), z = eye.Z - Math.Clamp(eye.Z, box.Min.Z, box.Max.Z);
+        return x * x + z * z;
+    }
+}
