@@ -3,6 +3,7 @@ using Modeller;
 // Draws pictures of the finished models, to judge them by:
 //   Sheets OUT models NAMES           every model from four sides, its ages below each other
 //   Sheets OUT clips NAMES [CLIPS]    a strip of frames for every clip
+//   Sheets OUT land                   all things of the land, and views of its areas
 //   Sheets OUT row FILE/MESH/CLIP/SECONDS/YAW ...      chosen poses side by side
 string made = Path.GetFullPath("content/made"), to = args[0];
 IEnumerable<string> Files(string name) => Directory.GetFiles(made, name + ".glb", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
@@ -16,6 +17,9 @@ switch (args[1])
     case "clips":
         foreach (string file in Files(names[0]))
             ClipSheet.Draw(file, names[1..]).SavePng(Path.Combine(to, Path.GetFileNameWithoutExtension(file) + " clips.png"));
+        break;
+    case "land":
+        Modeller.Land.LandPictures.Draw(Path.GetFullPath("content/source/land"), to);
         break;
     case "row":
         PoseRow.Draw(made, names).SavePng(to);

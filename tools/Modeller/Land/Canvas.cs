@@ -1,4 +1,3 @@
-using System.Numerics;
 
 namespace Modeller.Land;
 
@@ -82,17 +81,17 @@ sealed class Canvas
             foreach (var triangle in triangles) Fill(triangle, top, bottom);
             for (int y = top; y < bottom; y++) Behind(y);
         });
-        var pixels = new byte[width / Fine * (height / Fine) * 3];
-        Parallel.For(0, height / Fine, y =>
+        var picture = new Picture(width / Fine, height / Fine);
+        Parallel.For(0, picture.Height, y =>
         {
-            for (int x = 0; x < width / Fine; x++)
+            for (int x = 0; x < picture.Width; x++)
             {
                 var sum = Vector3.Zero;
                 for (int i = 0; i < Fine * Fine; i++) sum += Light.Show(colours[(y * Fine + i / Fine) * width + x * Fine + i % Fine]);
-                for (int k = 0; k < 3; k++) pixels[(y * (width / Fine) + x) * 3 + k] = (byte)Math.Clamp(sum[k] / (Fine * Fine) * 255 + 0.5f, 0, 255);
+                picture[x, y] = new(sum / (Fine * Fine), 1);
             }
         });
-        Png.Write(path, width / Fine, height / Fine, pixels);
+        picture.SavePng(path);
     }
 
     void Behind(int y)

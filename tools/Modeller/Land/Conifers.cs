@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land;
@@ -79,8 +78,8 @@ static class Conifers
         for (int i = 0; i < 5; i++)
         {
             Vector3 Rim(int k, float radius, float y) => new(Cos(k * Tau / 5) * radius, y, Sin(k * Tau / 5) * radius);
-            tree.Triangle(Rim(i, wide, height * 0.12f), Rim(i, wide * 0.5f, height * 0.55f), Rim(i + 1, wide, height * 0.12f), needles.Low, middle, needles.Low);
-            tree.Triangle(Rim(i, wide * 0.62f, height * 0.45f), new(0, height, 0), Rim(i + 1, wide * 0.62f, height * 0.45f), middle, top, middle);
+            tree.Triangle(Rim(i, wide, height * 0.12f), new(0, height * 0.7f, 0), Rim(i + 1, wide, height * 0.12f), needles.At(0.4f), middle, needles.At(0.4f));
+            tree.Triangle(Rim(i, wide * 0.66f, height * 0.42f), new(0, height, 0), Rim(i + 1, wide * 0.66f, height * 0.42f), middle, top, middle);
         }
         tree.Tube([new(0, -0.3f, 0), new(0, height * 0.2f, 0)], [0.4f, 0.35f], 3, needles * 0.5f);
     }

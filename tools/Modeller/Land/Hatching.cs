@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land;
@@ -6,7 +5,7 @@ namespace Modeller.Land;
 /// <summary>Eggs, nests and the machine that hatches them.</summary>
 static class Hatching
 {
-    /// <summary>An egg whose shell is in pieces, each a part of its own that can be pushed outwards.</summary>
+    /// <summary>An egg. Where its description says so its shell is in pieces, each a part that can be pushed outwards.</summary>
     public static void Egg(Bench bench)
     {
         Paint shell = bench.Wish.Paint("shell"), spots = bench.Wish.Paint("spots");
@@ -18,7 +17,8 @@ static class Hatching
             return new(Cos(angle) * radius, high * (0.5f - 0.5f * Cos(PI * t)), Sin(angle) * radius);
         }
         // Two pieces below, four above; the jagged seam between them is where it will crack.
-        var pieces = Enumerable.Range(0, 6).Select(i => bench.Part($"Shell {i}", new(0, high * 0.45f, 0))).ToArray();
+        bool whole = !bench.Wish.Has("pieces");
+        var pieces = whole ? Enumerable.Repeat(bench.Part(bench.Wish.Name), 6).ToArray() : [.. Enumerable.Range(0, 6).Select(i => bench.Part($"Shell {i}", new(0, high * 0.45f, 0)))];
         foreach (var piece in pieces) (piece.Gloss, piece.RoundAbout, piece.Roundness) = (0.55f, new(0, high * 0.42f, 0), 0.85f);
         for (int row = 0; row < rows; row++)
             for (int k = 0; k < sides; k++)
@@ -33,7 +33,7 @@ static class Hatching
         Vector3 Colour(Vector3 at)
         {
             float speckled = Relief.Hills(at.X / high * 5 + 9, at.Y / high * 5 + at.Z / high * 6, bench.Wish.Seed);
-            return shell.Toward(spots, Relief.Step(0.16f, 0.24f, speckled)).At(at.Y / high);
+            return shell.Toward(spots, Curves.Step(0.16f, 0.24f, speckled)).At(at.Y / high);
         }
         bench.Mark("DisplacementOrigin", new(0, high * 0.4f, 0));
     }

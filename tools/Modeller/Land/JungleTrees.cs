@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land;
@@ -16,7 +15,7 @@ static class JungleTrees
         var top = new Vector3(dice.Around(1.4f), height * 0.74f, dice.Around(1.4f));
         if (bench.Level == 2)
         {
-            tree.Speck(height * 0.8f, 0.9f, top + new Vector3(0, height * 0.1f, 0), new(wide * 1.4f, height * 0.16f, wide * 1.4f), bark.Low, leaves);
+            tree.Speck(0.9f, top + new Vector3(0, height * 0.1f, 0), new(wide * 1.4f, height * 0.16f, wide * 1.4f), bark.Low, leaves);
             return;
         }
 
@@ -54,7 +53,7 @@ static class JungleTrees
         var top = new Vector3(dice.Between(1, 2.4f), height * 0.84f, 0);
         if (bench.Level == 2)
         {
-            tree.Speck(height * 0.84f, 0.25f, top, new(3, 1, 3), bark.Low, leaves);
+            tree.Speck(0.25f, top, new(3, 1, 3), bark.Low, leaves);
             return;
         }
 

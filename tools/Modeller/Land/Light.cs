@@ -1,4 +1,3 @@
-using System.Numerics;
 
 namespace Modeller.Land;
 
@@ -14,7 +13,7 @@ public sealed record Light(Vector3 ToSun, Vector3 Sun, Vector3 Sky, Vector3 Grou
 
     public Vector3 SkyAt(float height)
     {
-        var colour = Vector3.Lerp(Fog, Zenith, Relief.Step(0, 0.6f, height));
+        var colour = Vector3.Lerp(Fog, Zenith, Curves.Step(0, 0.6f, height));
         return colour * colour * 0.85f;
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
@@ -11,7 +10,7 @@ namespace Modeller.Land;
 /// </summary>
 static class ModelFile
 {
-    public static void Write(string path, string name, Model model)
+    public static void Write(string path, string name, Model model, bool inPivot = false)
     {
         var root = ModelRoot.CreateModel();
         var scene = root.UseScene(name);
@@ -24,7 +23,7 @@ static class ModelFile
         {
             var node = scene.CreateNode(part.FullName);
             node.Mesh = Mesh(root, part, material);
-            if (part.Pivot != Vector3.Zero) node.LocalTransform = Matrix4x4.CreateTranslation(TurnOver(part.Pivot));
+            if (part.Pivot != Vector3.Zero && !inPivot) node.LocalTransform = Matrix4x4.CreateTranslation(TurnOver(part.Pivot));
         }
         foreach (var mark in model.Marks)
             scene.CreateNode(mark.Name).LocalTransform = Matrix4x4.CreateRotationY(-mark.Yaw) * Matrix4x4.CreateTranslation(TurnOver(mark.Position));

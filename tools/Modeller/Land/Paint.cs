@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 
 namespace Modeller.Land;
 
@@ -18,11 +16,7 @@ public readonly record struct Paint(Vector3 Low, Vector3 High)
 
     public static Paint Of(string low, string high) => new(Read(low), Read(high));
 
-    public static Vector3 Read(string hex)
-    {
-        int rgb = int.Parse(hex.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
-        return new Vector3(rgb >> 16, rgb >> 8 & 255, rgb & 255) / 255;
-    }
+    public static Vector3 Read(string hex) => Colours.Parse(hex);
 
     public Vector3 At(float height) => Vector3.Lerp(Low, High, Math.Clamp(height, 0, 1));
 

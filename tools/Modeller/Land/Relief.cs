@@ -46,13 +46,6 @@ public static class Relief
         return sum;
     }
 
-    /// <summary>0 at one value, 1 at the other, soft at both; the first may be the greater one.</summary>
-    public static float Step(float zero, float one, float value)
-    {
-        float t = Math.Clamp((value - zero) / (one - zero), 0, 1);
-        return t * t * (3 - 2 * t);
-    }
-
     static float Ease(float t) => t * t * t * (t * (t * 6 - 15) + 10);
 
     static float Slope(int column, int row, float x, float y, int seed)

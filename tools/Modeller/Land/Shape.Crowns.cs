@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land;
@@ -71,7 +70,7 @@ public sealed partial class Shape
             side = Unit(Vector3.Cross(down, outward));
             float length = Dice.Between(0.22f, 0.38f) * Sqrt(radius.X);
             var lift = outward * length * 0.2f;
-            var colour = paint.At(Relief.Step(-0.6f, 0.95f, y)) * Dice.Between(0.96f, 1.1f);
+            var colour = paint.At(Curves.Step(-0.6f, 0.95f, y)) * Dice.Between(0.96f, 1.1f);
             Vector3 top = middle - down * length * 0.6f, tip = middle + down * length + lift;
             Vector3 left = middle - side * length * 0.5f + lift * 0.5f, right = middle + side * length * 0.5f + lift * 0.5f;
             Facing(top, left, tip, colour, outward);
@@ -92,10 +91,11 @@ public sealed partial class Shape
     }
 
     /// <summary>A whole tree far away: a five-sided crown on a trunk that is one triangle.</summary>
-    public void Speck(float trunk, float thick, Vector3 centre, Vector3 radius, Vector3 bark, Paint leaves)
+    public void Speck(float thick, Vector3 centre, Vector3 radius, Vector3 bark, Paint leaves)
     {
-        Triangle(new(-thick, 0, thick), new(0, trunk, 0), new(thick, 0, -thick), bark);
-        Triangle(new(-thick, 0, thick), new(thick, 0, -thick), new(0, trunk, 0), bark);
+        var tip = centre;
+        Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark);
+        Triangle(new(-thick, 0, thick), new(thick, 0, -thick), tip, bark);
         RoundAbout = centre;
         Vector3 top = centre + Vector3.UnitY * radius.Y, foot = centre - Vector3.UnitY * radius.Y * 0.55f, middle = leaves.At(0.55f);
         for (int i = 0; i < 5; i++)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land;
@@ -16,7 +15,7 @@ public sealed partial class Shape
             var point = points[i] * (1 + lumpy * (Relief.Hash(i, seed, 5) * 2 - 1));
             if (point.Y < 0) point.Y *= 1 - flatBelow;
             shaped[i] = centre + point * radius;
-            colours[i] = paint.At(Relief.Step(-0.6f, 0.95f, points[i].Y + (Relief.Hash(i, seed, 9) - 0.5f) * 0.3f));
+            colours[i] = paint.At(Curves.Step(-0.6f, 0.95f, points[i].Y + (Relief.Hash(i, seed, 9) - 0.5f) * 0.3f));
         }
         for (int i = 0; i < triangles.Length; i += 3)
         {

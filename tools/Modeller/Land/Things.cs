@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -35,27 +34,53 @@ public sealed class Things
         return things;
     }
 
+    /// <summary>What of a thing one bumps into: the stiff part at the height of a body. Leaves and snow give way.</summary>
+    public (float Radius, float Height) Trunk(string name)
+    {
+        var wish = Descriptions[name];
+        Corner[] stiff = [.. models[name].Shapes(0).SelectMany(shape => shape.Corners).Where(corner => corner.Sway == 0)];
+        float[] reach = [.. stiff.Where(corner => corner.Position.Y is > 0.3f and < 1.8f).Select(corner => new Vector2(corner.Position.X, corner.Position.Z).Length())];
+        float radius = wish.Number("trunk", reach.Length == 0 ? 0 : reach.Average());
+        return radius < 0.08f ? (0, 0) : (MathF.Round(radius, 2), MathF.Round(stiff.Max(corner => corner.Position.Y), 1));
+    }
+
     static Model Make(Description wish)
     {
         if (!Recipes.All.TryGetValue(wish.Shape, out var recipe)) throw new InvalidDataException($"{wish.Name}: there is no shape {wish.Shape}");
 
         var model = new Model();
-        int before = int.MaxValue;
+        int before = int.MaxValue, kept = 0;
         for (int level = 0; level < Levels; level++)
         {
-            recipe(new Bench(model, wish, level));
-            int triangles = model.Shapes(level).Sum(shape => shape.Triangles);
+            var draft = new Model();
+            recipe(new Bench(draft, wish, level));
+            int triangles = draft.Parts.Sum(part => part.Shape.Triangles);
             // A level that saves little is none.
-            if (triangles > before * 0.75f) model.Parts.RemoveAll(part => part.Level == level);
-            else before = triangles;
+            if (triangles > before * 0.75f) continue;
+
+            before = triangles;
+            Occlusion.Bake([.. draft.Parts.Select(part => part.Shape)]);
+            model.Parts.AddRange(draft.Parts.Select(part => part with { Level = kept }));
+            model.Marks.AddRange(draft.Marks);
+            kept++;
         }
-        for (int level = 0; level < Levels; level++) Occlusion.Bake([.. model.Shapes(level)]);
         return model;
     }
 
     public void Write(string folder)
     {
         Directory.CreateDirectory(folder);
-        Parallel.ForEach(models, thing => ModelFile.Write(Path.Combine(folder, thing.Key + ".glb"), thing.Key, thing.Value));
+        Parallel.ForEach(models, thing =>
+        {
+            ModelFile.Write(Path.Combine(folder, thing.Key + ".glb"), thing.Key, thing.Value);
+            // What moves or is hidden by itself also has a file of its own, standing in its pivot.
+            foreach (var part in thing.Value.Parts.GroupBy(part => part.Name).Skip(1))
+            {
+                var alone = new Model();
+                alone.Parts.AddRange(part);
+                Directory.CreateDirectory(Path.Combine(folder, thing.Key));
+                ModelFile.Write(Path.Combine(folder, thing.Key, part.Key + ".glb"), part.Key, alone, true);
+            }
+        });
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land;
@@ -16,13 +15,14 @@ static class Trees
         var heart = fork + new Vector3(0, height * 0.26f, 0);
         if (bench.Level == 2)
         {
-            tree.Speck(fork.Y, 0.4f, heart, new Vector3(height * 0.4f * wide, height * 0.35f, height * 0.4f * wide), bark.Low, leaves);
+            tree.Speck(0.4f, heart, new Vector3(height * 0.4f * wide, height * 0.35f, height * 0.4f * wide), bark.Low, leaves);
             return;
         }
 
         float thick = height * 0.043f;
         tree.Tube([new(0, -0.5f, 0), new(fork.X * 0.1f, height * 0.06f, 0), fork * new Vector3(0.5f, 0.55f, 0.5f), fork],
             [thick * 1.5f, thick * 1.02f, thick * 0.78f, thick * 0.6f], bench.Fine ? 7 : 4, bark, 0.45f);
+        if (!bench.Fine) tree.Tube([fork, heart], [thick * 0.6f, thick * 0.4f], 3, bark);
         int around = bench.Fine ? 5 : 3;
         var clumps = new List<Clump> { new(heart + new Vector3(dice.Around(0.5f), height * 0.145f, dice.Around(0.5f)), Flat(height * 0.25f * wide, 0.86f)) };
         float turn = dice.Between(0, Tau);
@@ -48,7 +48,7 @@ static class Trees
         var top = new Vector3(dice.Around(0.7f), height * 0.86f, dice.Around(0.7f));
         if (bench.Level == 2)
         {
-            tree.Speck(height * 0.5f, 0.22f, new(0, height * 0.62f, 0), new(height * 0.2f, height * 0.36f, height * 0.2f), bark.High, leaves);
+            tree.Speck(0.22f, new(0, height * 0.62f, 0), new(height * 0.2f, height * 0.36f, height * 0.2f), bark.High, leaves);
             return;
         }
 
@@ -83,7 +83,7 @@ static class Trees
         var heart = fork + new Vector3(0, height * 0.26f, 0);
         if (bench.Level == 2)
         {
-            tree.Speck(fork.Y, 0.45f, heart, new(height * 0.45f, height * 0.32f, height * 0.45f), bark.Low, leaves);
+            tree.Speck(0.45f, heart, new(height * 0.45f, height * 0.32f, height * 0.45f), bark.Low, leaves);
             return;
         }
 

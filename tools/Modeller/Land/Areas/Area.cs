@@ -30,6 +30,7 @@ public sealed class Area
     {
         Directory.CreateDirectory(folder);
         for (int i = 0; i < Plan.Fences.Length; i++) ModelFile.Write(Path.Combine(folder, $"{Name}Fence{i}.glb"), "Fence", Settlement.Fence(Plan.Fences[i], Ground));
+        using (var file = File.Create(Path.Combine(folder, Name + ".terrain"))) TerrainMaker.Make(this).Save(file);
         new AreaPicture(this).Map(Path.Combine(folder, Name + ".map.png"));
         File.WriteAllText(Path.Combine(folder, Name + ".places.json"), Settlement.Write(Name, Ground).ToJsonString(plain));
     }

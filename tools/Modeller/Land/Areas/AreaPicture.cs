@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land.Areas;
@@ -144,7 +143,7 @@ sealed class AreaPicture(Area area)
             sum += colours[Surface.Layers[layer]] * float.Lerp(near, far, v);
         }
         float height = area.Ground.At(x, z);
-        if (colours.TryGetValue("Peak", out var peak)) sum = Vector3.Lerp(sum, peak, Relief.Step(95, 115, height + 12 * Relief.Hills(x / 20, z / 20, 4)));
+        if (colours.TryGetValue("Peak", out var peak)) sum = Vector3.Lerp(sum, peak, Curves.Step(95, 115, height + 12 * Relief.Hills(x / 20, z / 20, 4)));
         return sum * (0.95f + 0.07f * Relief.Hills(x * 0.8f, z * 0.8f, 6));
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land.Areas;
@@ -25,7 +24,7 @@ public sealed class Ground
         PathMap = new WayMap(Paths, 14);
         foreach (var floor in levelled) Straighten(floor, PathMap);
         // No way fills a river: there are bridges.
-        Shape((x, z, height) => Min(height, float.Lerp(-2.2f, height, Relief.Step(-0.5f, 5, rivers.Distance(x, z)))));
+        Shape((x, z, height) => Min(height, float.Lerp(-2.2f, height, Curves.Step(-0.5f, 5, rivers.Distance(x, z)))));
     }
 
     public IReadOnlyList<float> Heights => heights;
@@ -38,6 +37,8 @@ public sealed class Ground
         float column = Math.Clamp((x + Size / 2) / Cell, 0, Side - 1.001f), row = Math.Clamp((z + Size / 2) / Cell, 0, Side - 1.001f);
         int i = (int)column, k = (int)row, at = k * Side + i;
         float u = column - i, v = row - k, a = heights[at], b = heights[at + 1], c = heights[at + Side], d = heights[at + Side + 1];
+        // Every cell is cut along its flatter diagonal.
+        if (Abs(a - d) < Abs(b - c)) return u > v ? a + (b - a) * u + (d - b) * v : a + (c - a) * v + (d - c) * u;
         return u + v < 1 ? a + (b - a) * u + (c - a) * v : d + (c - d) * (1 - u) + (b - d) * (1 - v);
     }
 
@@ -56,11 +57,11 @@ public sealed class Ground
         var m = plan.Mountains;
         float middle = Sqrt(x * x + z * z) + 55 * Relief.Hills(x / 130, z / 130, 9);
         // The corners are far from the middle: there they are simply high.
-        float share = Relief.Step(m.From, m.To, Max(middle, Max(Abs(x), Abs(z)) * 0.97f));
+        float share = Curves.Step(m.From, m.To, Max(middle, Max(Abs(x), Abs(z)) * 0.97f));
         float up = share * (m.Height * 0.16f + m.Height * Relief.Crests(x / m.Width, z / m.Width, 5, m.Seed) * share);
         height += up + Table(x, z, share, rivers);
         float valley = valleys.Distance(x, z) + 9 * Relief.Hills(x / 35, z / 35, 77);
-        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height, Relief.Step(0, 75, valley));
+        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height, Curves.Step(0, 75, valley));
     }
 
     float Table(float x, float z, float border, WayMap rivers)
@@ -68,12 +69,12 @@ public sealed class Ground
         if (plan.Terraces.Length == 0) return 0;
 
         float table = Relief.Rough(x / 170, z / 170, 3, 12) + border * 0.75f;
-        table *= Relief.Step(16, 55, rivers.Distance(x, z));
+        table *= Curves.Step(16, 55, rivers.Distance(x, z));
         table += 0.02f * Relief.Hills(x / 16, z / 16, 3);
         float up = 0, from = 0.14f;
         foreach (float step in plan.Terraces)
         {
-            up += step * Relief.Step(from, from + 0.055f, table);
+            up += step * Curves.Step(from, from + 0.055f, table);
             from += 0.15f;
         }
         return up;
@@ -85,16 +86,16 @@ public sealed class Ground
         {
             float u = (x - lake.At.X) / lake.Size.X, v = (z - lake.At.Y) / lake.Size.Y;
             float out_ = Sqrt(u * u + v * v) + lake.Wobble * Relief.Hills(x / 45, z / 45, lake.Seed) + lake.Wobble * 0.3f * Relief.Hills(x / 14, z / 14, lake.Seed + 1);
-            height = float.Lerp(-lake.Depth, height, Relief.Step(0.6f, 1.32f, out_));
+            height = float.Lerp(-lake.Depth, height, Curves.Step(0.6f, 1.32f, out_));
         }
         float river = rivers.Distance(x, z) + 3 * Relief.Hills(x / 24, z / 24, 8);
-        return river > 40 ? height : float.Lerp(-2.6f, height, Relief.Step(-2, 16, river));
+        return river > 40 ? height : float.Lerp(-2.6f, height, Curves.Step(-2, 16, river));
     }
 
     void Level(Flat flat)
     {
         float level = flat.Height ?? Max(1.4f, Around(flat)), end = flat.Radius * 1.25f + 9;
-        Shape((x, z, height) => float.Lerp(level, height, Relief.Step(flat.Radius, end, (new Vector2(x, z) - flat.At).Length())), flat.At, end);
+        Shape((x, z, height) => float.Lerp(level, height, Curves.Step(flat.Radius, end, (new Vector2(x, z) - flat.At).Length())), flat.At, end);
     }
 
     /// <summary>Ways that pass close by have tilted some floors: they are set right, up to the edge of the way.</summary>
@@ -103,8 +104,8 @@ public sealed class Ground
         float end = floor.Radius + 4;
         Shape((x, z, height) =>
         {
-            float away = Relief.Step(floor.Radius, end, (new Vector2(x, z) - floor.At).Length());
-            return float.Lerp(floor.Height!.Value, height, Max(away, Relief.Step(2.5f, 0.5f, ways.Distance(x, z))));
+            float away = Curves.Step(floor.Radius, end, (new Vector2(x, z) - floor.At).Length());
+            return float.Lerp(floor.Height!.Value, height, Max(away, Curves.Step(2.5f, 0.5f, ways.Distance(x, z))));
         }, floor.At, end);
     }
 
@@ -125,7 +126,7 @@ public sealed class Ground
             Shape((x, z, height) =>
             {
                 float distance = map.Distance(x, z);
-                return distance > Shoulder ? height : float.Lerp(map.Value(x, z), height, Relief.Step(0.5f, Shoulder, distance));
+                return distance > Shoulder ? height : float.Lerp(map.Value(x, z), height, Curves.Step(0.5f, Shoulder, distance));
             });
         }
 

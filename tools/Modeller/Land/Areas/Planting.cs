@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land.Areas;
@@ -55,14 +54,14 @@ public sealed class Planting
         float height = ground.At(x, z), steep = ground.Steepness(x, z);
         if (growth.Shore > 0) return height is > -0.5f and < 1.2f && steep < 25 ? growth.Shore * Patch(growth, x, z, seed) : 0;
         if (height < 0.9f || height > growth.HighestAt) return 0;
-        if (steep > 36) return growth.Steep * Relief.Step(36, 44, steep);
+        if (steep > 36) return growth.Steep * Curves.Step(36, 44, steep);
 
         float woods = surface.Woods(x, z);
-        return (growth.Woods * woods + growth.Open * (1 - woods)) * Patch(growth, x, z, seed) * Relief.Step(38, 31, steep);
+        return (growth.Woods * woods + growth.Open * (1 - woods)) * Patch(growth, x, z, seed) * Curves.Step(38, 31, steep);
     }
 
     static float Patch(Growth growth, float x, float z, int seed) =>
-        growth.Patches == 0 ? 1 : Relief.Step(0.05f, 0.3f, Relief.Hills(x / growth.Patches, z / growth.Patches, seed));
+        growth.Patches == 0 ? 1 : Curves.Step(0.05f, 0.3f, Relief.Hills(x / growth.Patches, z / growth.Patches, seed));
 
     bool IsTaken(float x, float z, float clear)
     {
@@ -84,7 +83,7 @@ public sealed class Planting
                 float x = (column + 0.5f) * Ground.Cell - Ground.Size / 2, z = (row + 0.5f) * Ground.Cell - Ground.Size / 2;
                 float bare = surface.At(x, z, Surface.Path) + surface.At(x, z, Surface.Rock) + (growth.Shore > 0 ? 0 : surface.At(x, z, Surface.Shore));
                 float share = Share(growth, x, z, seed);
-                if (growth.Hides) foreach (var grass in plan.HighGrass) share = Max(share, 2.2f * Relief.Step(grass.Radius + 1, grass.Radius - 1, (new Vector2(x, z) - grass.At).Length()));
+                if (growth.Hides) foreach (var grass in plan.HighGrass) share = Max(share, 2.2f * Curves.Step(grass.Radius + 1, grass.Radius - 1, (new Vector2(x, z) - grass.At).Length()));
                 float many = share * (1 - Math.Clamp(bare * 1.6f, 0, 1)) * growth.Every;
                 counts[row * DetailSide + column] = (byte)Math.Min(255, many + Relief.Hash(column, row, seed + 2));
             }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static System.MathF;
 
 namespace Modeller.Land.Areas;
@@ -34,7 +33,7 @@ public sealed class Surface
     public float Woods(float x, float z)
     {
         float far = Sqrt(x * x + z * z);
-        return Relief.Step(-0.04f, 0.24f, Relief.Rough(x / 85, z / 85, 3, 60) + Relief.Step(130, 340, far) * 0.42f - 0.06f) * Relief.Step(1, 3, ground.At(x, z));
+        return Curves.Step(-0.04f, 0.24f, Relief.Rough(x / 85, z / 85, 3, 60) + Curves.Step(130, 340, far) * 0.42f - 0.06f) * Curves.Step(1, 3, ground.At(x, z));
     }
 
     void Cover(int column, int row)
@@ -44,13 +43,13 @@ public sealed class Surface
         float waver = Relief.Rough(x / 7, z / 7, 2, 90);
         Span<float> share = stackalloc float[Layers.Length];
         share[Meadow] = 1;
-        Paint(share, Lush, Relief.Step(-0.08f, 0.1f, Relief.Rough(x / 38, z / 38, 2, 14) + waver * 0.12f));
-        Paint(share, Litter, Relief.Step(0.45f, 0.8f, Woods(x, z) + waver * 0.3f) * 0.8f);
-        Paint(share, Shore, plan.Frozen ? Relief.Step(0.35f, 0.12f, height) : Relief.Step(2.1f, 1.3f, height + waver * 0.8f));
-        Paint(share, Rock, Relief.Step(38, 45, steep + waver * 8));
-        Paint(share, Path, Relief.Step(1.1f, -0.4f, ground.PathMap.Distance(x, z) + waver * 1.6f) * Relief.Step(-0.3f, 0.2f, height));
+        Paint(share, Lush, Curves.Step(-0.08f, 0.1f, Relief.Rough(x / 38, z / 38, 2, 14) + waver * 0.12f));
+        Paint(share, Litter, Curves.Step(0.45f, 0.8f, Woods(x, z) + waver * 0.3f) * 0.8f);
+        Paint(share, Shore, plan.Frozen ? Curves.Step(0.35f, 0.12f, height) : Curves.Step(2.1f, 1.3f, height + waver * 0.8f));
+        Paint(share, Rock, Curves.Step(38, 45, steep + waver * 8));
+        Paint(share, Path, Curves.Step(1.1f, -0.4f, ground.PathMap.Distance(x, z) + waver * 1.6f) * Curves.Step(-0.3f, 0.2f, height));
         foreach (var flat in plan.Flats)
-            if (flat.Bare) Paint(share, Path, Relief.Step(1.1f, -0.6f, (new Vector2(x, z) - flat.At).Length() - flat.Radius * 0.8f + waver * 5));
+            if (flat.Bare) Paint(share, Path, Curves.Step(1.1f, -0.6f, (new Vector2(x, z) - flat.At).Length() - flat.Radius * 0.8f + waver * 5));
 
         int at = (row * Ground.Size + column) * Layers.Length, rest = 255;
         for (int layer = Layers.Length - 1; layer > 0; layer--)

@@ -1,0 +1,27 @@
+namespace PexloGames.Tests;
+
+public class AreaTests
+{
+    [Theory]
+    [InlineData("Base", 9)]
+    [InlineData("Jungle", 0)]
+    [InlineData("Snow", 0)]
+    public void An_area_loads_whole_and_everything_stands_on_its_ground(string area, int habitats)
+    {
+        using var game = new GameHost("Place", new Dictionary<string, string> { ["scenes/Place"] = $$"""{ "children": { "Area": { "template": "areas/{{area}}" } } }""" });
+        game.Frames(2);
+        game.Do(() =>
+        {
+            var places = Objects.Named("Places")!.Children;
+            var ground = Terrain.Active!;
+            Assert.Equal(habitats, places.Count(place => place.Name.StartsWith("Habitat ") && place.Name != "Habitat spawn"));
+            Assert.Single(places, place => place.Name == "Default spawn");
+            foreach (var spawn in places.Where(place => place.Name.EndsWith("spawn") || place.Name.StartsWith("Survival") || place.Name.StartsWith("Team")))
+            {
+                float over = spawn.Position.Y - ground.Object.Position.Y - ground.HeightAt(spawn.Position);
+                Assert.InRange(over, -0.1f, 0.1f);
+                Assert.True(ground.data.SteepnessAt((spawn.Position.X + 512) / 1024, (spawn.Position.Z + 512) / 1024) < 30, spawn.Name);
+            }
+        });
+    }
+}
