@@ -47,6 +47,17 @@ public sealed class AnimatorState
     /// <summary>Those who begin here begin at different moments of the clip, so that a herd does not move as one.</summary>
     public bool scattered;
 
+    /// <summary>
+    /// A state that goes on beneath this one. Without a part the legs keep walking as in that state while the character moves.
+    /// </summary>
+    public string? over;
+
+    /// <summary>The joint from which on the body plays this state's clip. All else does as the state beneath says.</summary>
+    public string? part;
+
+    /// <summary>The state that this one goes on with: sleep with lying down. Ways from anywhere treat both alike.</summary>
+    public string? partOf;
+
     /// <summary>Where to go from here. The first way that is open is taken.</summary>
     public List<Transition> next = [];
 }

@@ -36,10 +36,15 @@ sealed partial class ControllerPlan
         for (int i = 0; i < Parameters.Length; i++)
             if (!places.TryAdd(Parameters[i].Id, i)) Tell($"has '{Parameters[i].Name}' twice");
 
-        string[] names = [.. controller.states.Keys];
         States = [.. controller.states.Select(state => new StatePlan(state.Key, state.Value, this, model))];
-        for (int i = 0; i < States.Length; i++) States[i].Next = ReadWays(controller.states[names[i]].next, names);
-        Anywhere = ReadWays(controller.anywhere, names);
+        for (int i = 0; i < States.Length; i++)
+        {
+            var state = controller.states.GetAt(i).Value;
+            States[i].Next = ReadWays(state.next);
+            States[i].Whole = state.partOf is { } whole ? FindState(whole) : i;
+            States[i].Beneath = state.over is { } beneath ? FindState(beneath) : -1;
+        }
+        Anywhere = ReadWays(controller.anywhere);
         Clips = [.. States.SelectMany(state => state.Clips).Select(played => played.Clip).OfType<AnimationClip>().Distinct()];
         Driven = [.. Clips.SelectMany(clip => clip.Curves).Select(curve => places.GetValueOrDefault(curve.Id, -1)).Where(place => place >= 0).Distinct()];
     }
@@ -75,14 +80,19 @@ sealed partial class ControllerPlan
         return place;
     }
 
-    WayPlan[] ReadWays(List<Transition> ways, string[] states)
+    int FindState(string name)
+    {
+        int state = Array.FindIndex(States, state => state.Name == name);
+        if (state < 0) Tell($"has no state '{name}'. It has: {Mistake.Choice(name, States.Select(state => state.Name))}");
+        return state;
+    }
+
+    WayPlan[] ReadWays(List<Transition> ways)
     {
         List<WayPlan> read = [];
         foreach (var way in ways)
         {
-            int to = Array.IndexOf(states, way.to);
-            if (to < 0) Tell($"has no state '{way.to}'. It has: {Mistake.Choice(way.to, states)}");
-            else read.Add(new WayPlan(to, way.over, way.again, [.. way.when.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ReadCondition)]));
+            if (FindState(way.to) is >= 0 and var to) read.Add(new WayPlan(to, way.over, way.again, [.. way.when.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ReadCondition)]));
         }
         return [.. read];
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The two bones that let a hand or foot reach, and the point of it that shall arrive.</summary>
-sealed record LimbJoints(int Root, int Middle, int End, int Point, Vector3 BendsToward)
+sealed record LimbJoints(int Root, int Middle, int End, int Point, Vector3 BendsToward, bool StandsOnGround)
 {
     /// <summary>Follows the attachment of the limb's name up to where left and right meet, and takes the two longest bones.</summary>
     public static LimbJoints? Find(ModelFile model, Limb limb)
@@ -18,8 +18,12 @@ sealed record LimbJoints(int Root, int Middle, int End, int Point, Vector3 Bends
 
         float Length(int joint) => model.Nodes[joint].Position.Length();
         int first = Enumerable.Range(0, chain.Length - 2).MaxBy(i => Length(chain[i + 1]) + Length(chain[i + 2]));
-        return new LimbJoints(chain[first], chain[first + 1], chain[first + 2], point, limb is Limb.LeftFoot or Limb.RightFoot ? Vector3.UnitZ : -Vector3.UnitZ);
+        bool isFoot = limb is Limb.LeftFoot or Limb.RightFoot;
+        float height = HeightOf(model, point), reach = HeightOf(model, chain[first]);
+        return new LimbJoints(chain[first], chain[first + 1], chain[first + 2], point, isFoot ? Vector3.UnitZ : -Vector3.UnitZ, isFoot || height < reach * 0.3f);
     }
+
+    static float HeightOf(ModelFile model, int node) => Above(model, node).Prepend(node).Sum(joint => model.Nodes[joint].Position.Y);
 
     static IEnumerable<int> Above(ModelFile model, int node)
     {

@@ -3,7 +3,11 @@ namespace Engine;
 /// <summary>A state that an animator is in, and how far its clips have run.</summary>
 sealed class PlayedState(int mostClips)
 {
+    /// <summary>Seconds that the clips take to follow a parameter that jumps.</summary>
+    const float settling = 0.25f;
+
     public readonly float[] Weights = new float[mostClips];
+    readonly float[] wanted = new float[mostClips];
 
     public StatePlan Plan = null!;
     public int Index = -1;
@@ -20,18 +24,21 @@ sealed class PlayedState(int mostClips)
     public void Begin(StatePlan plan, int index, double time, float[] values, float scale)
     {
         (Plan, Index, EndsByItself) = (plan, index, false);
-        Measure(values, scale);
+        Plan.Weigh(values, scale, Weights);
+        (Length, Speed) = Plan.Pace(values, scale, Weights);
         Time = Before = time == 0 && Speed < 0 && !plan.Loops ? 1 : time;
     }
 
-    public void Measure(float[] values, float scale)
+    public void Advance(float delta, float[] values, float scale)
     {
-        Plan.Weigh(values, scale, Weights);
+        if (Plan.Clips.Length > 1)
+        {
+            Plan.Weigh(values, scale, wanted);
+            float share = Damping.Share(settling, Math.Abs(delta));
+            for (int i = 0; i < Plan.Clips.Length; i++) Weights[i] = float.Lerp(Weights[i], wanted[i], share);
+        }
         (Length, Speed) = Plan.Pace(values, scale, Weights);
-    }
 
-    public void Advance(float delta)
-    {
         Before = Time;
         Time += delta * Speed / Length;
         if (!Plan.Loops) Time = Math.Clamp(Time, 0, 1);

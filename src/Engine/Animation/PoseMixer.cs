@@ -4,7 +4,7 @@ namespace Engine;
 sealed class PoseMixer
 {
     /// <summary>Shared by all animators of a game, because only one is at work at a time.</summary>
-    static readonly PerGame<(PoseBuffer A, PoseBuffer B)> desk = new(() => (new PoseBuffer(64), new PoseBuffer(64)));
+    static readonly PerGame<PoseBuffer[]> desk = new(() => []);
 
     readonly Pose pose;
     readonly PoseBuffer seenBefore;
@@ -25,13 +25,14 @@ sealed class PoseMixer
             fade = fadeSeconds = machine.CutSeconds;
             machine.CutSeconds = 0;
         }
-        if (desk.Value.A.Moves.Length < model.Nodes.Length) desk.Value = (new PoseBuffer(model.Nodes.Length), new PoseBuffer(model.Nodes.Length));
+        if (desk.Value.Length == 0 || desk.Value[0].Moves.Length < model.Nodes.Length) desk.Value = [new(model.Nodes.Length), new(model.Nodes.Length), new(model.Nodes.Length)];
 
-        var (spare, other) = desk.Value;
-        Mix(machine.Current, pose.Local, spare);
+        var (other, spare, under) = (desk.Value[0], desk.Value[1], desk.Value[2]);
+        if (machine.Beneath is { } beneath) Mix(beneath, under, spare);
+        Lay(machine.Current, pose.Local);
         if (machine.Next is { } next)
         {
-            Mix(next, other, spare);
+            Lay(next, other);
             pose.Local.Toward(other, machine.Share, model.MovedNodes);
         }
         if (fade > 0)
@@ -41,6 +42,13 @@ sealed class PoseMixer
             fade -= delta;
         }
         pose.Unfold();
+
+        void Lay(PlayedState state, PoseBuffer into)
+        {
+            Mix(state, into, spare);
+            if (machine.Beneath is { } beneath && beneath.Index == state.Plan.Beneath)
+                into.Toward(under, state.Plan.IsPartial ? 1 : beneath.Plan.Steps(beneath.Weights), state.Plan.NodesBeneath);
+        }
     }
 
     void Mix(PlayedState state, PoseBuffer into, PoseBuffer spare)

@@ -12,6 +12,7 @@ sealed class StateMachine
     readonly ControllerPlan plan;
     readonly (StateBehaviour Behaviour, int[] States)[] behaviours;
 
+    readonly PlayedState beneath;
     PlayedState current, next;
     (int State, float Time, float Over)? wanted;
     float blended, blendSeconds;
@@ -22,6 +23,9 @@ sealed class StateMachine
     public ControllerPlan Plan => plan;
     public PlayedState Current => current;
     public PlayedState? Next => next.IsOn ? next : null;
+
+    /// <summary>What goes on beneath the current or the next state.</summary>
+    public PlayedState? Beneath => beneath.IsOn ? beneath : null;
 
     /// <summary>How far the next state has replaced the current one.</summary>
     public float Share
@@ -40,7 +44,7 @@ sealed class StateMachine
     {
         (this.animator, this.plan) = (animator, plan);
         int most = plan.States.Max(state => state.Clips.Length);
-        (current, next) = (new PlayedState(most), new PlayedState(most));
+        (current, next, beneath) = (new PlayedState(most), new PlayedState(most), new PlayedState(most));
         Values = [.. plan.FirstValues];
         behaviours = [.. plan.Controller.behaviours.Select(behaviour => (Copier.CopyRecord(behaviour), behaviour.states.Select(plan.StateNamed).ToArray()))];
         BeginFirst();
@@ -86,14 +90,14 @@ sealed class StateMachine
         if (run == here) Change(scale);
         if (run != here) return;
 
-        current.Measure(Values, scale);
-        current.Advance(delta);
+        current.Advance(delta, Values, scale);
         if (next.IsOn)
         {
-            next.Measure(Values, scale);
-            next.Advance(delta);
+            next.Advance(delta, Values, scale);
             blended += delta;
         }
+
+        StepBeneath(delta, scale);
 
         CallEvents(current);
         if (run == here && next.IsOn) CallEvents(next);
@@ -102,12 +106,29 @@ sealed class StateMachine
         if (run == here && next.IsOn && blended >= blendSeconds) FinishBlend();
     }
 
+    /// <summary>Legs go on from where they are when a state lays itself over them, and hand on their step when it ends.</summary>
+    void StepBeneath(float delta, float scale)
+    {
+        int wanted = next.IsOn && next.Plan.Beneath >= 0 ? next.Plan.Beneath : current.Plan.Beneath;
+        if (wanted < 0)
+        {
+            beneath.Index = -1;
+            return;
+        }
+        if (beneath.Index != wanted)
+        {
+            double time = current.Index == wanted ? current.Time : next.Index == wanted ? next.Time : 0;
+            beneath.Begin(plan.States[wanted], wanted, time, Values, scale);
+        }
+        beneath.Advance(delta, Values, scale);
+    }
+
     void BeginFirst()
     {
         var first = plan.States[0];
         double time = first.BeginsAnywhere ? animator.Id * 0.618034 % 1 : 0;
         current.Begin(first, 0, time, Values, 1);
-        next.Index = -1;
+        next.Index = beneath.Index = -1;
         hasBegun = false;
         CutSeconds = 0;
     }
@@ -137,8 +158,9 @@ sealed class StateMachine
     {
         foreach (var way in plan.Anywhere)
         {
-            if (IsOpen(way, from)) return way;
-            if (way.To == from.Index) return null;
+            bool leadsHere = way.To == from.Plan.Whole;
+            if ((way.Again || !leadsHere) && IsOpen(way, from)) return way;
+            if (leadsHere) return null;
         }
         return null;
     }
@@ -164,7 +186,7 @@ sealed class StateMachine
             FinishBlend();
             if (run != here) return;
         }
-        next.Begin(plan.States[state], state, time, Values, scale);
+        next.Begin(plan.States[state], state, beneath.Index == state ? beneath.Time : time, Values, scale);
         (blended, blendSeconds) = (0, over);
         Tell(Moment.Entered, next);
     }

@@ -21,6 +21,15 @@ sealed class StatePlan
     public string Name { get; }
     public PlayedClip[] Clips { get; }
     public WayPlan[] Next { get; set; } = [];
+
+    /// <summary>The state that it is a part of, or itself.</summary>
+    public int Whole { get; set; }
+
+    /// <summary>The state that goes on beneath it, or -1, and the nodes that follow that one.</summary>
+    public int Beneath { get; set; } = -1;
+    public int[] NodesBeneath { get; } = [];
+    public bool IsPartial => state.part is not null;
+
     public bool Loops { get; }
     public bool BeginsAnywhere => state.scattered;
 
@@ -40,6 +49,7 @@ sealed class StatePlan
             if (Clips.Length == 0) Clips = [new(null, default)];
         }
         Loops = Clips[0].Clip?.Loops ?? false;
+        if (state.over is not null && model is not null) NodesBeneath = state.part is { } part ? [.. model.MovedNodes.Except(model.Below(model.NodeIndex(part)))] : model.LegNodes;
 
         // Walking clips stand where their own steps carry the character.
         Vector2 PlaceOf(AnimationClip clip, ClipPlace place)
@@ -75,6 +85,15 @@ sealed class StatePlan
         }
         if (sum == 0) weights[0] = sum = 1;
         for (int i = 0; i < Clips.Length; i++) weights[i] /= sum;
+    }
+
+    /// <summary>How much of the mix are steps: 0 stands, 1 walks.</summary>
+    public float Steps(float[] weights)
+    {
+        float steps = 0;
+        for (int i = 0; i < Clips.Length; i++)
+            if (Clips[i].Clip is { Metres: > 0 }) steps += weights[i];
+        return steps;
     }
 
     /// <summary>Seconds of the mixed clips, and the speed at which they run: below 0 backwards.</summary>

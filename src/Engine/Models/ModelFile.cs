@@ -29,6 +29,9 @@ public sealed class ModelFile : IFromContent<ModelFile>
     /// <summary>The nodes that any of the clips moves.</summary>
     internal int[] MovedNodes { get; }
 
+    /// <summary>The root and all legs. Hands that stand on the ground are feet.</summary>
+    internal int[] LegNodes { get; }
+
     /// <summary>Arms and legs that can reach, by Limb. Null where the model has none.</summary>
     internal LimbJoints?[] Limbs { get; }
 
@@ -42,6 +45,7 @@ public sealed class ModelFile : IFromContent<ModelFile>
         for (int i = 0; i < nodes.Length; i++) (Rest.Moves[i], Rest.Turns[i]) = (nodes[i].Position, nodes[i].Rotation);
         MovedNodes = [.. clips.SelectMany(clip => clip.Tracks).Select(track => track.Node).Distinct().Order()];
         Limbs = [.. Enum.GetValues<Limb>().Select(limb => LimbJoints.Find(this, limb))];
+        LegNodes = [.. MovedNodes.Where(node => nodes[node].Parent < 0).Concat(Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).SelectMany(limb => Below(limb.Root))).Intersect(MovedNodes)];
     }
 
     /// <summary>The model at a path below content/made: <c>dinosaurs/TriceratopsA</c>. One that is missing or damaged is told and is null.</summary>
@@ -64,6 +68,17 @@ public sealed class ModelFile : IFromContent<ModelFile>
     public int NodeIndex(string name) => nodeByName.GetValueOrDefault(name, -1);
 
     public ModelMesh? Mesh(string name) => Array.Find(Meshes, mesh => mesh.Name == name);
+
+    /// <summary>The node and all that hangs on it.</summary>
+    internal IEnumerable<int> Below(int node)
+    {
+        if (node < 0) yield break;
+
+        yield return node;
+        for (int i = node + 1; i < Nodes.Length; i++)
+            if (Nodes[i].Parent == node)
+                foreach (int below in Below(i)) yield return below;
+    }
 
     /// <summary>A name with a star stands for any beginning: <c>* Attack 1</c> is every species' first attack.</summary>
     public AnimationClip? Clip(string name) =>

@@ -1,0 +1,165 @@
+namespace PexloGames.Tests;
+
+/// <summary>The real models with their real controllers.</summary>
+public class CharacterTests
+{
+    readonly GameHost game = new();
+
+    Animator Create(string model, string controller) => game.Do(() =>
+    {
+        var o = new SceneObject(model) { ActiveSelf = false };
+        var animator = o.Add<Animator>();
+        (animator.model, animator.controller) = (ModelFile.Load(model), Assets.Load<AnimatorController>("animation/" + controller));
+        o.Add<AttachmentPoints>();
+        o.ActiveSelf = true;
+        return animator;
+    });
+
+    public static TheoryData<string> Dinosaurs =>
+        [.. Directory.GetFiles(Repository.Folder("content/made/dinosaurs"), "*.glb").Select(file => "dinosaurs/" + Path.GetFileNameWithoutExtension(file))];
+
+    [Theory]
+    [MemberData(nameof(Dinosaurs))]
+    public void No_part_of_a_dinosaur_jumps_whatever_it_does(string model)
+    {
+        var dino = Create(model, "Dinosaur");
+        var pose = dino.Pose!;
+        int[] joints = [.. dino.model!.Nodes.Index().Where(node => node.Item.Kind == ModelNodeKind.Joint).Select(node => node.Index)];
+        float length = joints.Max(joint => Vector3.Distance(pose[joint].Position, pose[0].Position));
+        var before = joints.ToDictionary(joint => joint, joint => pose[joint].Position);
+
+        void Play(float seconds, Action what)
+        {
+            game.Do(what);
+            for (int i = 0; i < seconds * 60; i++)
+            {
+                game.Frames(1);
+                foreach (int joint in joints)
+                {
+                    float moved = Vector3.Distance(pose[joint].Position, before[joint]) / length;
+                    Assert.True(moved < 0.14f, $"{dino.model.Nodes[joint].Name} jumps {moved:0.00} of its size, from {dino.State.Name} to {dino.NextState?.Name}");
+                    before[joint] = pose[joint].Position;
+                }
+            }
+        }
+
+        Play(1, () => { });
+        Play(1.5f, () => dino.SetFloat("velY", 1));
+        Play(1.5f, () => dino.SetFloat("velY", 4));
+        Play(0.6f, () => dino.SetBool("attacking", true));
+        Play(1.5f, () => dino.SetBool("attacking", false));
+        Play(1, () => dino.SetFloat("velY", 0));
+        Play(0.5f, () => dino.SetTrigger("Hit"));
+        Play(0.2f, () => dino.SetTrigger("Roar"));
+        Play(1, () => dino.SetBool("stunned", true));
+        Play(1, () => dino.Play("Dead"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Dinosaurs))]
+    public void A_dinosaur_tells_when_its_attacks_land_and_when_its_roar_begins_and_ends(string model)
+    {
+        var dino = Create(model, "Dinosaur");
+        var heard = game.Do(() => dino.Object.Add<Listener>()).Heard;
+        foreach (int attack in new[] { 0, 1 })
+        {
+            game.Do(() =>
+            {
+                dino.SetInt("attackAnimIndex", attack);
+                dino.SetBool("attacking", true);
+            });
+            game.Run(0.3f);
+            game.Do(() => dino.SetBool("attacking", false));
+            game.Run(3);
+        }
+        game.Do(() => dino.SetTrigger("Roar"));
+        game.Run(4);
+        Assert.Equal(["hit", "hit", "roar", "silence"], heard);
+    }
+
+    [Fact]
+    public void Hands_and_feet_of_a_rider_stay_where_they_belong_while_the_mount_runs()
+    {
+        var (dino, rider) = (Create("dinosaurs/VelociraptorA", "Dinosaur"), Create("people/Man", "Rider"));
+        string[] points = ["leftHandPoint", "rightHandPoint", "leftFootPoint", "rightFootPoint"];
+        var goals = game.Do(() => points.Select(name => dino.Object.Find(name)).ToArray());
+        game.Do(() =>
+        {
+            rider.Object.SetParent(dino.Object.Find("saddleNode"), keepWorldPlace: false);
+            rider.Object.LocalPosition = new(0, 0.2f, 0);
+            rider.SetBool("OnDino", true);
+            rider.Reaching += _ =>
+            {
+                for (int i = 0; i < 4; i++) rider[(Limb)i].Set(goals[i]);
+            };
+        });
+        game.Run(0.5f);
+
+        Vector3 At(Limb limb) => game.Do(() => rider.Object.PointToWorld(rider.Pose![rider.model!.NodeIndex(limb.ToString())].Position));
+        game.Do(() => dino.SetFloat("velY", 4));
+        for (int i = 0; i < 60; i++)
+        {
+            game.Frames(1);
+            foreach (var limb in Enum.GetValues<Limb>()) Assert.InRange(Vector3.Distance(goals[(int)limb]!.Position, At(limb)), 0, 0.02f);
+        }
+
+        // The left hand lets go and takes the other's place: that takes a moment.
+        game.Do(() => goals[0] = goals[1]);
+        var before = At(Limb.LeftHand);
+        for (int i = 0; i < 30; i++)
+        {
+            game.Frames(1);
+            Assert.InRange(Vector3.Distance(before, At(Limb.LeftHand)), 0, 0.06f);
+            before = At(Limb.LeftHand);
+        }
+        Assert.InRange(Vector3.Distance(before, goals[1]!.Position), 0, 0.05f);
+    }
+
+    [Fact]
+    public void Mounting_and_dismounting_tell_when_they_are_over()
+    {
+        var rider = Create("people/Man", "Rider");
+        var heard = game.Do(() => rider.Object.Add<Listener>()).Heard;
+        game.Do(() =>
+        {
+            rider.SetTrigger("Mount");
+            rider.SetBool("OnDino", true);
+        });
+        game.Run(3);
+        Assert.Equal("up, Ride", string.Join(", ", heard.Append(game.Do(() => rider.State.Name))));
+
+        game.Do(() => rider.SetTrigger("Dismount"));
+        game.Run(2);
+        Assert.Equal("up, down, Dismount", string.Join(", ", heard.Append(game.Do(() => rider.State.Name))));
+        game.Do(() => rider.SetBool("OnDino", false));
+        game.Run(0.5f);
+        Assert.Equal("Idle", game.Do(() => rider.State.Name));
+    }
+
+    [Fact]
+    public void Sixty_characters_allocate_nothing()
+    {
+        var herd = Enumerable.Range(0, 60).Select(i => Create("dinosaurs/TriceratopsA", "Dinosaur")).ToArray();
+        game.Do(() => Array.ForEach(herd, dino => dino.SetFloat("velY", 2)));
+        game.Run(2);
+        long allocated = game.Do(() =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 60; i++) GameLoop.RunFrame();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+        Assert.Equal(0, allocated);
+    }
+
+    sealed class Listener : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        [ByName] public void ReachedCastingFrame() => Heard.Add("hit");
+        [ByName] public void ReachedRoarStartFrame() => Heard.Add("roar");
+        [ByName] public void ReachedRoarFinishFrame() => Heard.Add("silence");
+        [ByName] public void Mounted() => Heard.Add("up");
+        [ByName] public void Unmounted() => Heard.Add("down");
+        [ByName] public void SpawnWalkParticles(int foot) { }
+    }
+}
