@@ -1,0 +1,39 @@
+namespace Engine;
+
+/// <summary>What happens to the game as a program: it is put aside, loses the keyboard, ends. The host tells, every component hears.</summary>
+public static class App
+{
+    sealed class State
+    {
+        public bool IsPaused, HasFocus = true, IsQuitting;
+    }
+
+    static readonly PerGame<State> state = new(() => new State(), lasting: true);
+
+    /// <summary>Set before anything is taken down, so that closing steps can tell an end from a change of scenes.</summary>
+    public static bool IsQuitting => state.Value.IsQuitting;
+
+    public static void Pause(bool isPaused)
+    {
+        if (state.Value.IsPaused == isPaused) return;
+        state.Value.IsPaused = isPaused;
+        Life.Now.Tell(component => component.OnPaused(isPaused));
+    }
+
+    public static void Focus(bool hasFocus)
+    {
+        if (state.Value.HasFocus == hasFocus) return;
+        state.Value.HasFocus = hasFocus;
+        Life.Now.Tell(component => component.OnFocused(hasFocus));
+    }
+
+    /// <summary>Everybody hears it while all is still alive; then everything is taken down with its closing steps.</summary>
+    public static void Quit()
+    {
+        if (IsQuitting) return;
+        Life.Now.Tell(static component => component.OnQuitting());
+        state.Value.IsQuitting = true;
+        Scenes.TakeDown();
+        PreferenceSteps.Save();
+    }
+}
