@@ -41,7 +41,7 @@ sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, Body
         return slope.LengthSquared() < 1e-12f ? Vector3.UnitY : slope / slope.Length();
     }
 
-    /// <summary>The height of the back at a place, and how far the flank stands out.</summary>
+    /// <summary>The height of the back at a place, how far the flank stands out, and how far the face.</summary>
     public float Top(float x, float z)
     {
         for (float y = 20; y > -3; y -= .01f)
@@ -54,6 +54,13 @@ sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, Body
     {
         for (float x = 4; x > 0; x -= .004f)
             if (Distance(new(x, y, z)) < 0) return x;
+        return 0;
+    }
+
+    public float Front(float x, float y)
+    {
+        for (float z = 1; z > -1; z -= .002f)
+            if (Distance(new(x, y, z)) < 0) return z;
         return 0;
     }
 

@@ -50,6 +50,9 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         Add(new Ball(At(.08f, 0), new Vector3(.3f, .15f, .52f) * unit), "leather", .12f);
         Add(new Ball(At(.27f, -.42f), new Vector3(.28f, .2f, .085f) * unit, -15), "leather", .1f);
         Add(new Cone(At(.12f, .42f), At(.4f, .52f), .1f * unit, .055f * unit), "leather", .08f);
+        // Where the back falls away in front, the horn stands on a block.
+        var front = new Vector3(0, MathF.Min(Back.Y, anatomy.Body.Top(0, z + .38f * unit)) - .05f * unit, z + .38f * unit);
+        Add(new Cone(At(.1f, .36f), front, .13f * unit, .17f * unit), "leather", .1f);
         Add(new Ball(At(.45f, .53f), new Vector3(.13f, .05f, .06f) * unit), "trim", .03f);
         AddStirrup(seat);
     }

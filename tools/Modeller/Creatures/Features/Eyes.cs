@@ -1,6 +1,6 @@
 namespace Modeller.Creatures;
 
-/// <summary>Eyes with lids, and the dark dots of nostrils. They lie on the skin wherever it is.</summary>
+/// <summary>Eyes with lids, the dark dots of nostrils, and people's mouths. They lie on the skin wherever it is.</summary>
 static class Eyes
 {
     /// <summary>Where an open lid waits, seen from the eye: in the brow above it.</summary>
@@ -34,20 +34,45 @@ static class Eyes
         cover.Add(sculpture, [0, 38, 74, 112], [skin * .8f, skin * .9f, skin], Weights.Of(lid), 1);
     }
 
-    /// <summary>"dot JOINT c=colour wide= : y z radius"</summary>
+    /// <summary>"dot JOINT c=colour wide= n=corners glint=1 : y z radius"</summary>
     public static void AddDot(Sculpture sculpture, Feature feature)
     {
         if (sculpture.Coarse) return;
 
         var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
-        int joint = anatomy.Skeleton[line.Arguments[0]];
+        int joint = anatomy.Skeleton[line.Arguments[0]], corners = (int)line.Number("n", 6);
         var (place, outward) = OnSkin(anatomy, feature, joint, point);
-        float radius = point[2] * (anatomy.IsHuman ? 1 : anatomy.Growth.Head);
+        float radius = point[2] * (anatomy.IsHuman ? 1 : anatomy.Growth.Head), wide = line.Number("wide", 1.5f);
         var across = Vector3.Cross(outward, Vector3.UnitY).Normalised();
         var up = Vector3.Cross(across, outward);
         place += outward * MathF.Min(.012f, radius * .25f);
-        Vector3 Rim(int i) => place + (across * MathF.Cos(i * MathF.Tau / 6) * line.Number("wide", 1.5f) + up * MathF.Sin(i * MathF.Tau / 6)) * radius;
-        for (int i = 0; i < 6; i++) sculpture.AddBoth(place, Rim(i), Rim(i + 1), anatomy.Palette[line.Text("c", "#241615")], Weights.Of(joint));
+
+        void Disc(Vector3 middle, float size, Paint paint)
+        {
+            Vector3 Rim(int i) => middle + (across * MathF.Cos(i * MathF.Tau / corners) * wide + up * MathF.Sin(i * MathF.Tau / corners)) * size;
+            for (int i = 0; i < corners; i++) sculpture.AddBoth(middle, Rim(i), Rim(i + 1), paint, Weights.Of(joint));
+        }
+        Disc(place, radius, anatomy.Palette[line.Text("c", "#241615")]);
+        if (line.Has("glint")) Disc(place + outward * .004f + (up * .4f - across * .2f) * radius, radius * .28f, new(Vector3.One));
+    }
+
+    /// <summary>"mouth JOINT c=colour smile= : y half-width height"</summary>
+    public static void AddMouth(Sculpture sculpture, Feature feature)
+    {
+        const int Pieces = 4;
+        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
+        var weights = Weights.Of(anatomy.Skeleton[line.Arguments[0]]);
+        Vector3 At(int piece, int edge)
+        {
+            float along = piece / (float)Pieces, x = point[1] * along;
+            float y = point[0] + line.Number("smile", .01f) * along * along + edge * point[2] * (1 - along * along);
+            return new(x, y, anatomy.Body.Front(x, y) + .004f);
+        }
+        for (int i = 0; i < Pieces; i++)
+        {
+            sculpture.AddBoth(At(i, -1), At(i + 1, -1), At(i + 1, 1), anatomy.Palette[line.Text("c", "lip")], weights);
+            sculpture.AddBoth(At(i, -1), At(i + 1, 1), At(i, 1), anatomy.Palette[line.Text("c", "lip")], weights);
+        }
     }
 
     static (Vector3 Place, Vector3 Outward) OnSkin(Anatomy anatomy, Feature feature, int joint, Line.Point point)
