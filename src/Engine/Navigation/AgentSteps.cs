@@ -1,8 +1,12 @@
 namespace Engine;
 
 /// <summary>Walks all agents along their ways, once per frame.</summary>
-[Unfinished("agents")]
 static class AgentSteps
 {
-    internal static void Step() { }
+    internal static void Step()
+    {
+        NavWorld.Now.FollowObstacles();
+        NavPlanner.Now.Step();
+        if (Time.Delta > 0) Crowd.Now.Step();
+    }
 }

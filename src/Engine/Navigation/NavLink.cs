@@ -12,4 +12,14 @@ public sealed class NavLink : Component
     public Vector3 end;
     public string area = "Jump";
     public bool isBothWays = true;
+
+    internal IEnumerable<NavCrossing> Crossings
+    {
+        get
+        {
+            var (from, to, kind) = (Object.PointToWorld(start), Object.PointToWorld(end), Math.Max(0, NavAreas.Index(area)));
+            yield return new(from, to, kind);
+            if (isBothWays) yield return new(to, from, kind);
+        }
+    }
 }

@@ -8,10 +8,11 @@ public enum PathStatus { Complete, Partial, Invalid }
 public sealed class NavPath
 {
     readonly List<Vector3> corners = [];
+    readonly List<int> links = []; // the corners that are reached over a link
 
     public PathStatus Status { get; internal set; } = PathStatus.Invalid;
 
-    internal List<Vector3> Corners => corners;
+    internal IReadOnlyList<Vector3> Corners => corners;
 
     /// <summary>Fills the array as far as it reaches and returns how many it took.</summary>
     public int CopyCorners(Vector3[] to)
@@ -24,6 +25,31 @@ public sealed class NavPath
     public void Clear()
     {
         corners.Clear();
+        links.Clear();
         Status = PathStatus.Invalid;
+    }
+
+    internal bool IsLink(int corner) => links.Contains(corner);
+
+    internal void Add(Vector3 corner)
+    {
+        if (corners.Count == 0 || !corners[^1].Near(corner)) corners.Add(corner);
+    }
+
+    /// <summary>A way has two ends, even if they are the same point.</summary>
+    internal void AddEnd(Vector3 end) => corners.Add(end);
+
+    internal void AddLink(Vector3 end)
+    {
+        links.Add(corners.Count);
+        corners.Add(end);
+    }
+
+    internal void CopyFrom(NavPath other)
+    {
+        Clear();
+        corners.AddRange(other.corners);
+        links.AddRange(other.links);
+        Status = other.Status;
     }
 }

@@ -2,23 +2,30 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Who asks for a way: a kind of agent, and the areas it may cross.</summary>
-public readonly record struct NavFilter(int AgentType, int Areas = Navigation.AllAreas);
+/// <summary>Who asks for a way: a kind of agent, and the areas it may cross. All kinds walk on the same ground.</summary>
+public readonly record struct NavFilter(int AgentType, AreaMask Areas);
 
 /// <summary>Where one can walk, and how to get there.</summary>
-[Unfinished("knows no ways")]
 public static class Navigation
 {
     public const int AllAreas = -1;
 
+    /// <summary>How far the ends of a way may lie from where one can walk.</summary>
+    internal const float Reach = 3;
+
+    static readonly PerGame<PathSearch?> search = new(() => null);
+
     /// <summary>The number of an area, as used in masks (<c>1 &lt;&lt; number</c>), or -1.</summary>
-    public static int AreaNamed(string name) => -1;
+    public static int AreaNamed(string name) => NavAreas.Index(name);
 
     /// <summary>The nearest point that can be walked on. Without one the point is infinite.</summary>
     public static bool Sample(Vector3 point, out Vector3 nearest, float maxDistance, NavFilter filter)
     {
         nearest = new(float.PositiveInfinity);
-        return false;
+        if (!IsFinite(point) || !NavWorld.Now.Find(point, maxDistance, filter.Areas, out _, out var place)) return false;
+
+        nearest = place.Point;
+        return true;
     }
 
     public static bool Sample(Vector3 point, out Vector3 nearest, float maxDistance, int areas = AllAreas) =>
@@ -28,11 +35,27 @@ public static class Navigation
     public static bool FindPath(Vector3 from, Vector3 to, NavPath path, NavFilter filter)
     {
         path.Clear();
-        return false;
+        if (!Ends(from, to, filter.Areas, out var map, out var start, out var end)) return false;
+
+        var here = search.Value is { } known && known.Map == map ? known : search.Value = new PathSearch(map);
+        int unlimited = int.MaxValue;
+        here.Begin(start, end, filter.Areas);
+        here.GoOn(ref unlimited);
+        here.Finish(path);
+        return path.Status == PathStatus.Complete;
     }
 
     public static bool FindPath(Vector3 from, Vector3 to, NavPath path, int areas = AllAreas) => FindPath(from, to, path, new NavFilter(0, areas));
 
     /// <summary>As FindPath, without the way itself: cheap enough to ask hundreds of times in a frame.</summary>
-    public static bool CanReach(Vector3 from, Vector3 to, NavFilter filter) => false;
+    public static bool CanReach(Vector3 from, Vector3 to, NavFilter filter) =>
+        Ends(from, to, filter.Areas, out var map, out var start, out var end) && map.AreConnected(start.Rect, end.Rect, filter.Areas);
+
+    internal static bool Ends(Vector3 from, Vector3 to, AreaMask areas, out NavMap map, out NavPlace start, out NavPlace end)
+    {
+        (map, start, end) = (null!, default, default);
+        return IsFinite(from) && IsFinite(to) && NavWorld.Now.Find(from, Reach, areas, out map, out start) && map.Find(to, Reach, areas, out end);
+    }
+
+    internal static bool IsFinite(Vector3 point) => float.IsFinite(point.X) && float.IsFinite(point.Y) && float.IsFinite(point.Z);
 }

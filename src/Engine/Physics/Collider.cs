@@ -29,7 +29,9 @@ public abstract class Collider : Component
     internal int Visit { get; private set; }
 
     /// <summary>It was somewhere else before, or something takes it along. Only such things meet others.</summary>
-    internal bool IsMobile => hasMoved || carrier.Alive() is not null;
+    internal bool IsMobile => hasMoved || IsCarried;
+
+    internal bool IsCarried => carrier.Alive() is not null;
 
     /// <summary>The object that takes it along: one with a body, a character or an agent. Without such, its own.</summary>
     internal SceneObject Owner => carrier.Alive() ?? Object;
@@ -59,6 +61,9 @@ public abstract class Collider : Component
 
     /// <summary>The parts that reach into a box, seen from a point.</summary>
     internal abstract void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom);
+
+    /// <summary>All parts that one could stand on.</summary>
+    internal virtual void AddSurface(List<Piece> to) => AddPieces(to, Bounds, Vector3.Zero);
 
     /// <summary>Where a ray of some length meets it.</summary>
     internal abstract bool Meets(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal);

@@ -8,7 +8,7 @@ namespace Engine;
 /// A convex part of a collider. Balls and rolls are boxes with round edges. Where it is seen from lies at zero, so that
 /// far from the middle of the world nothing loses its sharpness.
 /// </summary>
-readonly struct Piece : ISupportMappable
+readonly partial record struct Piece : ISupportMappable
 {
     enum Kind { RoundedBox, Triangle, Hull }
 

@@ -34,6 +34,9 @@ public sealed partial class Terrain
         trunks.AddPieces(to, box, seenFrom - corner);
     }
 
+    /// <summary>Natural ground is no built thing.</summary>
+    internal override void AddSurface(List<Piece> to) { }
+
     void AddCells(List<Piece> to, in Bounds near, Vector3 seenFrom)
     {
         var scale = data.Scale;

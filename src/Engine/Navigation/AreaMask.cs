@@ -1,0 +1,20 @@
+namespace Engine;
+
+/// <summary>A set of areas of the walkable ground. Content writes it as a list of their names, or "Everything".</summary>
+public readonly record struct AreaMask(int Bits) : IFromContent<AreaMask>
+{
+    public bool Has(int area) => (Bits >> area & 1) != 0;
+
+    public static implicit operator AreaMask(int bits) => new(bits);
+    public static implicit operator int(AreaMask mask) => mask.Bits;
+
+    static string IFromContent<AreaMask>.Wanted => $"a list of areas, or \"Everything\". There are: {string.Join(", ", NavAreas.Names)}";
+
+    static bool IFromContent<AreaMask>.TryRead(ContentNode node, out AreaMask value)
+    {
+        string[] names = node.Kind == ContentKind.List ? [.. node.Items.Select(item => item.Text)] : [node.Text];
+        bool isAll = names is ["Everything"];
+        value = isAll ? Navigation.AllAreas : names.Aggregate(0, (bits, name) => bits | 1 << NavAreas.Index(name));
+        return isAll || names.All(name => NavAreas.Index(name) >= 0);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>All agents of a game, who keep out of each other's way.</summary>
+sealed class Crowd
+{
+    static readonly PerGame<Crowd> now = new(() => new Crowd(), lasting: true);
+
+    /// <summary>What others see of an agent, or of a thing in the way.</summary>
+    readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, int Priority, bool Stands, bool Avoids, NavAgent? Agent);
+
+    readonly List<Figure> figures = [];
+
+    public static Crowd Now => now.Value;
+
+    public List<NavAgent> Members { get; } = [];
+
+    public void Step()
+    {
+        figures.Clear();
+        foreach (var agent in Members) figures.Add(Look(agent));
+        int agents = figures.Count;
+        foreach (var obstacle in NavWorld.Now.Obstacles)
+        {
+            if (obstacle.isCarving) continue;
+            var bounds = obstacle.Bounds;
+            figures.Add(new(new(bounds.Centre.X, bounds.Centre.Z), bounds.Min.Y, default, MathF.Max(bounds.Size.X, bounds.Size.Z) / 2, 0, true, true, null));
+        }
+
+        for (int i = 0; i < agents; i++) figures[i].Agent!.Step(this, i);
+        for (int i = 0; i < agents; i++) figures[i] = Look(figures[i].Agent!);
+        for (int i = 0; i < agents; i++) KeepApart(i);
+    }
+
+    static Figure Look(NavAgent agent) => new(
+        new(agent.Ground.X, agent.Ground.Z), agent.Ground.Y, new(agent.Velocity.X, agent.Velocity.Z), agent.radius,
+        agent.priority, !agent.IsUnderWay, agent.avoidsOthers && agent.IsOnMesh, agent);
+
+    /// <summary>Bends a wish so that it passes by whoever would be in the way soon. Those who meet head-on both keep right.</summary>
+    public Vector2 Avoid(int self, Vector2 wish, float sideways)
+    {
+        const float ahead = 2.5f, soonest = 0.4f, gap = 0.15f, far = 8;
+        var me = figures[self];
+        if (!me.Avoids) return wish;
+
+        float most = wish.Length();
+        var bent = wish + new Vector2(wish.Y, -wish.X) * sideways;
+        for (int i = 0; i < figures.Count; i++)
+        {
+            var other = figures[i];
+            var between = other.Place - me.Place;
+            if (i == self || !other.Avoids || between.LengthSquared() > far * far || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+
+            var approach = wish - other.Velocity;
+            float time = Vector2.Dot(between, approach) / approach.LengthSquared(), room = me.Radius + other.Radius + gap;
+            if (!(time > 0 && time < ahead)) continue;
+
+            var miss = between - approach * time;
+            float distance = miss.Length();
+            if (distance >= room) continue;
+
+            var aside = distance > 0.05f ? -miss / distance : new Vector2(approach.Y, -approach.X) / approach.Length();
+            float share = other.Stands || me.Priority > other.Priority ? 1 : me.Priority < other.Priority ? 0 : 0.5f;
+            bent += aside * (share * (room - distance) / MathF.Max(time, soonest));
+        }
+        float length = bent.Length();
+        return length > most ? bent * (most / length) : bent;
+    }
+
+    /// <summary>It touches somebody who already rests at the goal of both: nearer it will not get.</summary>
+    public bool HasArrivedBeside(int self, NavAgent agent)
+    {
+        const float touching = 0.3f, sameGoal = 1;
+        var me = figures[self];
+        for (int i = 0; i < figures.Count; i++)
+        {
+            var other = figures[i];
+            if (i == self || !other.Stands || other.Agent.Alive() is not { } rests || Vector2.Distance(me.Place, other.Place) > me.Radius + other.Radius + touching) continue;
+            if (Vector3.Distance(rests.PathEnd, agent.PathEnd) < sameGoal && Vector3.Distance(rests.Ground, agent.PathEnd) < Vector3.Distance(agent.Ground, agent.PathEnd)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Nobody stands inside another. Who rests is only moved by others who rest.</summary>
+    void KeepApart(int self)
+    {
+        const float quickest = 3;
+        var me = figures[self];
+        if (!me.Avoids) return;
+
+        var way = Vector2.Zero;
+        for (int i = 0; i < figures.Count; i++)
+        {
+            var other = figures[i];
+            if (i == self || !other.Avoids || me.Stands && !other.Stands || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+
+            var away = me.Place - other.Place;
+            float distance = away.Length(), overlap = me.Radius + other.Radius - distance;
+            if (overlap <= 0.01f) continue;
+
+            if (distance < 0.001f) away = new(MathF.Cos(self), MathF.Sin(self)); // on the same spot: each its own way
+            way += away.Length() == 0 ? default : away / away.Length() * (overlap * (other.Stands == me.Stands ? 0.5f : 1));
+        }
+        float most = quickest * Time.Delta;
+        if (way == Vector2.Zero) return;
+        if (way.Length() > most) way *= most / way.Length();
+        me.Agent!.GiveWay(way);
+    }
+}

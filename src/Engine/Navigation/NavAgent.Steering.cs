@@ -1,0 +1,250 @@
+using System.Numerics;
+
+namespace Engine;
+
+public sealed partial class NavAgent
+{
+    const float enablingReach = 4, warpReach = 3;
+    const float skin = 0.02f; // rays that look down from the object still meet the ground
+    const float arrived = 0.05f;
+
+    static readonly LayerMask floors = LayerMask.Of("Default", "Terrain", "floor", "Obstacle");
+
+    readonly NavPath path = new();
+    int next;
+    NavMap? map;
+    int rect, knownVersion;
+    Vector3 ground, destination, leftAt;
+    float blockedFor, sideways;
+
+    Vector3 Lift
+    {
+        get
+        {
+            var m = Object.ToWorld;
+            return new(0, baseOffset * new Vector3(m.M21, m.M22, m.M23).Length(), 0);
+        }
+    }
+
+    /// <summary>Where it stands, without the offset.</summary>
+    internal Vector3 Ground => ground;
+    internal bool IsUnderWay => HasPath && !IsStopped && RemainingDistance > stoppingDistance;
+
+    internal void Take(NavPath found)
+    {
+        path.CopyFrom(found);
+        (next, blockedFor, sideways, IsOnLink) = (1, 0, 0, false);
+        if (path.Corners.Count > 0) PathEnd = path.Corners[^1];
+        if (map is not null) knownVersion = map.Version;
+    }
+
+    internal void ClearPath()
+    {
+        NavPlanner.Now.Forget(this);
+        path.Clear();
+        (next, IsOnLink) = (0, false);
+    }
+
+    bool TakePlace(Vector3 objectPosition, float reach)
+    {
+        if (!NavWorld.Now.Find(objectPosition - Lift, reach, areas, out var found, out var place)) return false;
+        (map, rect) = (found, place.Rect);
+        StandAt(place.Point);
+        return true;
+    }
+
+    /// <summary>The map knows built floors only roughly.</summary>
+    void StandAt(Vector3 point)
+    {
+        const float unsure = 0.7f;
+        if (map!.IsBuilt(rect) && Physics.Ray(point + new Vector3(0, unsure, 0), -Vector3.UnitY, out var hit, 2 * unsure, floors, TriggerRule.Ignore)) point = hit.Point;
+        ground = point + new Vector3(0, skin, 0);
+    }
+
+    void Walk(Vector3 step)
+    {
+        var cells = map!.ToCells(ground);
+        map.Walk(ref rect, ref cells, map.ToCells(ground + step), areas, slides: true);
+        StandAt(map.OnSurface(rect, cells));
+    }
+
+    void PlaceObject()
+    {
+        Object.Position = ground + Lift;
+        leftAt = Object.Position;
+    }
+
+    /// <summary>A frame of its life, between looking at the others and making room for them.</summary>
+    internal void Step(Crowd crowd, int self)
+    {
+        if (map is null && !TakePlace(Object.Position, enablingReach)) return;
+
+        bool wasMoved = movesObject && Object.Position != leftAt; // by somebody who knows better
+        if (wasMoved || !Refresh()) TakePlace(wasMoved ? Object.Position : ground + Lift, enablingReach);
+        if (IsOnLink) CrossLink();
+        else Steer(crowd, self);
+
+        if (wasMoved) leftAt = Object.Position;
+        else if (movesObject) PlaceObject();
+        if (turnsObject) TurnObject();
+    }
+
+    /// <summary>False if the ground has changed under it.</summary>
+    bool Refresh()
+    {
+        if (knownVersion == map!.Version) return true;
+
+        knownVersion = map.Version;
+        if (HasPath && !IsOnLink && !IsFree()) NavPlanner.Now.Ask(this);
+        return false;
+    }
+
+    /// <summary>Whether something new stands in its way.</summary>
+    bool IsFree()
+    {
+        if (!map!.Find(ground, 1, areas, out var place)) return false;
+
+        var (here, cells) = (place.Rect, map.ToCells(ground));
+        for (int i = next; i < path.Corners.Count && !path.IsLink(i); i++)
+            if (!map.Walk(ref here, ref cells, map.ToCells(path.Corners[i]), areas, slides: false)) return false;
+        return true;
+    }
+
+    void Steer(Crowd crowd, int self)
+    {
+        var wish = Vector2.Zero;
+        if (HasPath && !IsStopped)
+        {
+            ChooseCorner();
+            if (IsOnLink) return;
+            float left = RemainingDistance - stoppingDistance;
+            if (left <= arrived && stoppingDistance == 0 || crowd.HasArrivedBeside(self, this)) ClearPath();
+            else if (left > 0) wish = Toward(path.Corners[next], left);
+        }
+
+        float most = wish.Length();
+        if (most > 0) wish = crowd.Avoid(self, wish, sideways);
+        DesiredVelocity = new(wish.X, 0, wish.Y);
+
+        var now = new Vector2(Velocity.X, Velocity.Z);
+        var change = wish - now;
+        float strength = MathF.Max(acceleration, wish.LengthSquared() > now.LengthSquared() ? 0 : 4 * speed) * Time.Delta; // stopping and turning are quick
+        if (change.Length() > strength) change *= strength / change.Length();
+        now += change;
+        if (now.LengthSquared() < 1e-6f)
+        {
+            Velocity = Vector3.Zero;
+            return;
+        }
+
+        var before = ground;
+        Walk(new Vector3(now.X, 0, now.Y) * Time.Delta);
+        Velocity = ((ground - before) with { Y = 0 }) / Time.Delta;
+        LoseOrGainPatience(most);
+    }
+
+    /// <summary>Corners that it can cut no longer matter.</summary>
+    void ChooseCorner()
+    {
+        const float near = 0.3f, nearEnoughToLook = 3;
+        while (next < path.Corners.Count - 1)
+        {
+            var corner = path.Corners[next];
+            float distance = Vector2.Distance(new(corner.X, corner.Z), new(ground.X, ground.Z));
+            if (path.IsLink(next + 1))
+            {
+                if (distance > near) return;
+                (IsOnLink, Link) = (true, new(corner, path.Corners[next + 1]));
+                next++;
+                return;
+            }
+            if (distance > near && (distance > nearEnoughToLook || !Sees(path.Corners[next + 1]))) return;
+            next++;
+        }
+    }
+
+    bool Sees(Vector3 point)
+    {
+        var (here, cells) = (rect, map!.ToCells(ground));
+        return map.Walk(ref here, ref cells, map.ToCells(point), areas, slides: false) && MathF.Abs(map.OnSurface(here, cells).Y - point.Y) < 1;
+    }
+
+    /// <summary>Slower at the end, and as long as it still has to turn.</summary>
+    Vector2 Toward(Vector3 point, float left)
+    {
+        var way = new Vector2(point.X - ground.X, point.Z - ground.Z);
+        float length = way.Length();
+        if (length < 1e-4f) return Vector2.Zero;
+
+        float pace = MathF.Min(speed, MathF.Min(MathF.Sqrt(2 * acceleration * left), left / Time.Delta));
+        if (turnsObject)
+        {
+            var forward = Object.Forward;
+            float facing = Vector2.Dot(new Vector2(forward.X, forward.Z), way / length);
+            pace *= 0.25f + 0.75f * MathF.Max(0, facing);
+        }
+        return way / length * pace;
+    }
+
+    /// <summary>Whoever gets nowhere tries to pass on one side, then on the other.</summary>
+    void LoseOrGainPatience(float wanted)
+    {
+        const float patience = 0.8f;
+        bool isBlocked = wanted > 0.2f && Velocity.Length() < wanted * 0.25f;
+        blockedFor = MathF.Max(0, blockedFor + (isBlocked ? Time.Delta : -Time.Delta));
+        if (blockedFor == 0) sideways = 0;
+        else if (blockedFor > patience)
+        {
+            sideways = sideways > 0 ? -1 : 1;
+            blockedFor = patience / 2;
+        }
+    }
+
+    void CrossLink()
+    {
+        if (IsStopped) return;
+
+        var way = Link.End - ground;
+        float step = MathF.Max(speed, 1) * Time.Delta;
+        Velocity = way.Normalised() * speed;
+        if (way.Length() <= step) CompleteLink();
+        else ground += way.Normalised() * step;
+    }
+
+    void TurnObject()
+    {
+        var way = Velocity.Length() > 0.3f ? Velocity : DesiredVelocity;
+        var forward = Object.Forward;
+        float turn = 0;
+        if (way.Length() > 0.05f)
+        {
+            float wanted = MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z);
+            float most = angularSpeed * (MathF.PI / 180) * Time.Delta;
+            turn = Math.Clamp(MathF.IEEERemainder(wanted, 2 * MathF.PI), -most, most);
+        }
+        if (alignsUp && Object.Up.Y < 0.9999f) Object.Rotation = Turn.Look(forward with { Y = 0 });
+        if (turn != 0) Object.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * Object.Rotation;
+    }
+
+    /// <summary>Makes room for somebody who came too close.</summary>
+    internal void GiveWay(Vector2 step)
+    {
+        if (map is null || IsOnLink) return;
+        Walk(new(step.X, 0, step.Y));
+        if (movesObject && Object.Position == leftAt) PlaceObject();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        (map, Velocity, DesiredVelocity, leftAt) = (null, Vector3.Zero, Vector3.Zero, Object.Position);
+        TakePlace(Object.Position, enablingReach);
+        Crowd.Now.Members.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        ClearPath();
+        map = null;
+        Crowd.Now.Members.Remove(this);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A point on the walkable ground of a map.</summary>
+readonly record struct NavPlace(int Rect, Vector3 Point);
+
+/// <summary>Finds places and goes straight from one to another. Inside, lengths are counted in cells.</summary>
+sealed partial class NavMap
+{
+    const float inset = 0.02f; // so that a place on a border belongs to its rectangle beyond doubt
+
+    public Vector2 ToCells(Vector3 point) => (new Vector2(point.X, point.Z) - corner) / Cell;
+
+    /// <summary>On the ground or whatever else the rectangle lies on.</summary>
+    public Vector3 OnSurface(int rect, Vector2 cells)
+    {
+        var at = corner + cells * Cell;
+        var sheet = tiles[rects[rect].Tile].Sheets[rects[rect].Sheet];
+        if (sheet.Heights is null) return new(at.X, ground!.HeightAt(at.X, at.Y), at.Y);
+
+        var inside = Inside(rects[rect], cells);
+        return new(at.X, CellHeight(sheet, (int)inside.X, (int)inside.Y), at.Y);
+    }
+
+    public bool IsBuilt(int rect) => tiles[rects[rect].Tile].Sheets[rects[rect].Sheet].Heights is not null;
+
+    /// <summary>The place right below or above the point or, if there is none near enough, the nearest one around.</summary>
+    public bool Find(Vector3 point, float reach, AreaMask areas, out NavPlace nearest)
+    {
+        var cells = ToCells(point);
+        nearest = default;
+        float best = float.PositiveInfinity;
+        if (cells.X >= 0 && cells.Y >= 0 && cells.X < across * NavSheet.Cells && cells.Y < along * NavSheet.Cells)
+        {
+            var tile = tiles[((int)cells.Y >> 6) * across + ((int)cells.X >> 6)];
+            for (int sheet = 0; sheet < tile.Sheets.Length; sheet++)
+            {
+                int rect = tile.RectAt[sheet][((int)cells.Y & 63) * NavSheet.Cells + ((int)cells.X & 63)];
+                if (rect < 0 || !areas.Has(tile.Sheets[sheet].Area)) continue;
+
+                var there = OnSurface(tile.First + rect, cells);
+                if (MathF.Abs(there.Y - point.Y) >= best) continue;
+                (best, nearest) = (MathF.Abs(there.Y - point.Y), new(tile.First + rect, there));
+            }
+        }
+        return best <= reach || FindAround(point, cells, reach, areas, ref nearest);
+    }
+
+    bool FindAround(Vector3 point, Vector2 cells, float reach, AreaMask areas, ref NavPlace nearest)
+    {
+        float best = reach * reach;
+        bool isFound = false;
+        int left = TileOf((cells.X * Cell) - reach, across), right = TileOf((cells.X * Cell) + reach, across);
+        int near = TileOf((cells.Y * Cell) - reach, along), far = TileOf((cells.Y * Cell) + reach, along);
+        for (int z = near; z <= far; z++)
+            for (int x = left; x <= right; x++)
+            {
+                var tile = tiles[z * across + x];
+                for (int i = tile.First; i < tile.First + tile.Room; i++)
+                {
+                    ref var rect = ref rects[i];
+                    if (rect.Right == 0 || !areas.Has(rect.Area)) continue;
+
+                    var closest = Inside(rect, cells);
+                    if (Vector2.DistanceSquared(closest, cells) * Cell * Cell > best) continue;
+                    var there = OnSurface(i, closest);
+                    float distance = Vector3.DistanceSquared(there, point);
+                    if (distance > best) continue;
+                    (best, nearest, isFound) = (distance, new(i, there), true);
+                }
+            }
+        return isFound;
+    }
+
+    /// <summary>The place nearest to a point among those in the same region as another place.</summary>
+    public NavPlace NearestInRegion(int start, Vector3 point, AreaMask areas)
+    {
+        var region = RegionsFor(areas);
+        var cells = ToCells(point);
+        var (best, nearest) = (float.PositiveInfinity, default(NavPlace));
+        for (int i = 0; i < RectCount; i++)
+        {
+            if (region[i] != region[start]) continue;
+            var closest = Inside(rects[i], cells);
+            float level = Vector2.DistanceSquared(closest, cells) * Cell * Cell;
+            if (level >= best) continue;
+            var there = OnSurface(i, closest);
+            float distance = level + (there.Y - point.Y) * (there.Y - point.Y);
+            if (distance < best) (best, nearest) = (distance, new(i, there));
+        }
+        return nearest;
+    }
+
+    /// <summary>Goes straight on. At the edge of the walkable ground it stops or slides along; then it did not arrive.</summary>
+    public bool Walk(ref int at, ref Vector2 cells, Vector2 to, AreaMask areas, bool slides)
+    {
+        const int mostSteps = 300;
+        bool arrives = true;
+        for (int i = 0; i < mostSteps; i++)
+        {
+            ref var rect = ref rects[at];
+            if (to.X >= rect.Left && to.X <= rect.Right && to.Y >= rect.Near && to.Y <= rect.Far)
+            {
+                cells = Inside(rect, to);
+                return arrives;
+            }
+
+            var way = to - cells;
+            float shareX = way.X == 0 ? float.PositiveInfinity : ((way.X > 0 ? rect.Right : rect.Left) - cells.X) / way.X;
+            float shareZ = way.Y == 0 ? float.PositiveInfinity : ((way.Y > 0 ? rect.Far : rect.Near) - cells.Y) / way.Y;
+            var exit = Vector2.Clamp(cells + way * MathF.Max(0, MathF.Min(shareX, shareZ)), new(rect.Left, rect.Near), new(rect.Right, rect.Far));
+            bool leavesAlongX = shareX <= shareZ;
+            if (Leave(at, leavesAlongX, way, exit, areas) is var next and >= 0
+                || MathF.Abs(shareX - shareZ) < 1e-4f && (next = Leave(at, !leavesAlongX, way, exit, areas)) >= 0)
+            {
+                (at, cells) = (next, exit);
+                continue;
+            }
+
+            arrives = false;
+            cells = Inside(rect, exit);
+            if (!slides) return false;
+            if (leavesAlongX) to.X = cells.X;
+            else to.Y = cells.Y;
+        }
+        return false;
+    }
+
+    int Leave(int from, bool alongX, Vector2 way, Vector2 exit, AreaMask areas)
+    {
+        const float slack = 1e-3f;
+        var side = alongX ? way.X > 0 ? NavSide.Right : NavSide.Left : way.Y > 0 ? NavSide.Far : NavSide.Near;
+        float at = alongX ? exit.Y : exit.X;
+        foreach (var edge in EdgesOf(from))
+            if (edge.Side == side && at >= edge.From - slack && at <= edge.Until + slack && areas.Has(rects[edge.To].Area)) return edge.To;
+        return -1;
+    }
+
+    static Vector2 Inside(in NavRect rect, Vector2 cells) =>
+        Vector2.Clamp(cells, new(rect.Left + inset, rect.Near + inset), new(rect.Right - inset, rect.Far - inset));
+}

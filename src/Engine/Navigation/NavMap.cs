@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Where one can walk: rectangles of free cells, tile by tile, and which of them touch. An obstacle changes its tiles only.
+/// </summary>
+sealed partial class NavMap
+{
+    public const float Cell = 0.5f;
+    public const float TileSize = Cell * NavSheet.Cells;
+
+    /// <summary>How wide and high somebody is who walks here, and what he climbs in a step.</summary>
+    public const float AgentRadius = 0.5f, AgentHeight = 2, Climb = 0.5f;
+
+    readonly Vector2 corner;
+    readonly int across, along;
+    readonly NavGround? ground;
+    readonly NavTile[] tiles;
+    readonly List<NavRect> fresh = [];
+    readonly List<NavEdge> edges = [];
+    NavRect[] rects;
+
+    /// <summary>Changes with every obstacle.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Some of the rectangles may no longer be in use.</summary>
+    public int RectCount { get; private set; }
+
+    public ref readonly NavRect this[int rect] => ref rects[rect];
+
+    public NavMap(Vector2 corner, int across, int along, NavGround? ground, NavSheet[][] sheets)
+    {
+        (this.corner, this.across, this.along, this.ground) = (corner, across, along, ground);
+        tiles = new NavTile[sheets.Length];
+        rects = new NavRect[sheets.Length * 16];
+        for (int tile = 0; tile < tiles.Length; tile++) Divide(tile, sheets[tile], [.. sheets[tile].Select(sheet => (ulong[])sheet.Rows.Clone())]);
+        for (int tile = 0; tile < tiles.Length; tile++) Link(tile);
+    }
+
+    NavMap(NavMap original)
+    {
+        (corner, across, along, ground, links) = (original.corner, original.across, original.along, original.ground, original.links);
+        (tiles, rects, RectCount) = ([.. original.tiles], [.. original.rects], original.RectCount);
+    }
+
+    /// <summary>Obstacles in the copy leave the original as it is.</summary>
+    public NavMap Copy() => new(this);
+
+    /// <summary>Works the tiles out again that the box touches, without what is blocked there.</summary>
+    public void Carve(IReadOnlyList<NavCarving> all, in Bounds changed)
+    {
+        int left = TileOf(changed.Min.X - corner.X, across), right = TileOf(changed.Max.X - corner.X, across);
+        int near = TileOf(changed.Min.Z - corner.Y, along), far = TileOf(changed.Max.Z - corner.Y, along);
+        for (int z = near; z <= far; z++)
+            for (int x = left; x <= right; x++) Carve(z * across + x, all);
+        for (int z = Math.Max(near - 1, 0); z <= Math.Min(far + 1, along - 1); z++)
+            for (int x = Math.Max(left - 1, 0); x <= Math.Min(right + 1, across - 1); x++) Link(z * across + x);
+        PlaceLinks();
+        Version++;
+    }
+
+    void Carve(int tile, IReadOnlyList<NavCarving> all)
+    {
+        var sheets = tiles[tile].Sheets;
+        ulong[][] rows = [.. sheets.Select(sheet => (ulong[])sheet.Rows.Clone())];
+        var (left, near) = (tile % across * NavSheet.Cells, tile / across * NavSheet.Cells);
+        foreach (var carving in all)
+        {
+            var bounds = carving.Bounds;
+            int first = Math.Max(0, CellOf(bounds.Min.X - corner.X) - left), last = Math.Min(NavSheet.Cells - 1, CellOf(bounds.Max.X - corner.X) - left);
+            int top = Math.Min(NavSheet.Cells - 1, CellOf(bounds.Max.Z - corner.Y) - near);
+            for (int z = Math.Max(0, CellOf(bounds.Min.Z - corner.Y) - near); z <= top; z++)
+                for (int x = first; x <= last; x++)
+                {
+                    var (worldX, worldZ) = Middle(left + x, near + z);
+                    if (!carving.Covers(worldX, worldZ)) continue;
+                    for (int sheet = 0; sheet < sheets.Length; sheet++)
+                        if (carving.Reaches(CellHeight(sheets[sheet], left + x, near + z))) rows[sheet][z] &= ~(1UL << x);
+                }
+        }
+        Divide(tile, sheets, rows);
+    }
+
+    void Divide(int index, NavSheet[] sheets, ulong[][] rows)
+    {
+        var tile = NavTile.Divide(sheets, rows, index % across * NavSheet.Cells, index / across * NavSheet.Cells, fresh);
+        var (first, room) = tiles[index] is { } old ? (old.First, old.Room) : (0, 0);
+        for (int i = 0; i < room; i++) rects[first + i] = default;
+        if (fresh.Count > room)
+        {
+            (first, room) = (RectCount, fresh.Count + fresh.Count / 4);
+            RectCount += room;
+            if (RectCount > rects.Length) Array.Resize(ref rects, RectCount * 2);
+        }
+        for (int i = 0; i < fresh.Count; i++) rects[first + i] = fresh[i] with { Tile = index };
+        tiles[index] = tile.With(first, room);
+    }
+
+    /// <summary>Finds out where one gets from the tile's rectangles.</summary>
+    void Link(int index)
+    {
+        var tile = tiles[index];
+        edges.Clear();
+        for (int i = tile.First; i < tile.First + tile.Room; i++)
+        {
+            ref var rect = ref rects[i];
+            if (rect.Right == 0) continue;
+            rect.FirstEdge = edges.Count;
+            Link(rect, NavSide.Left, rect.Left - 1, rect.Near, rect.Far);
+            Link(rect, NavSide.Right, rect.Right, rect.Near, rect.Far);
+            Link(rect, NavSide.Near, rect.Near - 1, rect.Left, rect.Right);
+            Link(rect, NavSide.Far, rect.Far, rect.Left, rect.Right);
+            rect.Edges = edges.Count - rect.FirstEdge;
+        }
+        tiles[index] = tile.With([.. edges]);
+    }
+
+    /// <summary>Looks along the line of cells just outside.</summary>
+    void Link(in NavRect rect, NavSide side, int line, int from, int until)
+    {
+        bool goesAlongZ = side is NavSide.Left or NavSide.Right;
+        int tileX = (goesAlongZ ? line : from) >> 6, tileZ = (goesAlongZ ? from : line) >> 6;
+        if (line < 0 || tileX >= across || tileZ >= along) return;
+
+        var beside = tiles[tileZ * across + tileX];
+        var sheet = tiles[rect.Tile].Sheets[rect.Sheet];
+        int inner = side is NavSide.Left or NavSide.Near ? line + 1 : line - 1;
+        for (int other = 0; other < beside.Sheets.Length; other++)
+        {
+            var rectAt = beside.RectAt[other];
+            for (int at = from; at < until;)
+            {
+                var (x, z) = goesAlongZ ? (line, at) : (at, line);
+                int to = rectAt[(z & 63) * NavSheet.Cells + (x & 63)];
+                if (to < 0)
+                {
+                    at++;
+                    continue;
+                }
+                to += beside.First;
+                int end = Math.Min(until, goesAlongZ ? rects[to].Far : rects[to].Right);
+                if (sheet.Heights is null && beside.Sheets[other].Heights is null) edges.Add(new(to, side, (short)at, (short)end));
+                else LinkWhereLevel(sheet, beside.Sheets[other], to, side, line, inner, at, end);
+                at = end;
+            }
+        }
+    }
+
+    void LinkWhereLevel(NavSheet sheet, NavSheet other, int to, NavSide side, int line, int inner, int from, int until)
+    {
+        bool goesAlongZ = side is NavSide.Left or NavSide.Right;
+        int begin = -1;
+        for (int at = from; at <= until; at++)
+        {
+            bool isLevel = at < until && MathF.Abs(goesAlongZ
+                ? CellHeight(sheet, inner, at) - CellHeight(other, line, at)
+                : CellHeight(sheet, at, inner) - CellHeight(other, at, line)) <= Climb;
+            if (isLevel && begin < 0) begin = at;
+            if (isLevel || begin < 0) continue;
+            edges.Add(new(to, side, (short)begin, (short)at));
+            begin = -1;
+        }
+    }
+
+    public ReadOnlySpan<NavEdge> EdgesOf(int rect) => tiles[rects[rect].Tile].Edges.AsSpan(rects[rect].FirstEdge, rects[rect].Edges);
+
+    float CellHeight(NavSheet sheet, int x, int z)
+    {
+        if (sheet.Heights is { } heights) return heights[(z & 63) * NavSheet.Cells + (x & 63)];
+        var (worldX, worldZ) = Middle(x, z);
+        return ground!.HeightAt(worldX, worldZ);
+    }
+
+    (float X, float Z) Middle(int x, int z) => (corner.X + (x + 0.5f) * Cell, corner.Y + (z + 0.5f) * Cell);
+
+    static int CellOf(float offset) => (int)MathF.Floor(offset / Cell);
+    static int TileOf(float offset, int count) => Math.Clamp((int)(offset / TileSize), 0, count - 1);
+}

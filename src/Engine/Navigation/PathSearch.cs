@@ -1,0 +1,182 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Looks for the shortest way from rectangle to rectangle. A long search may stop and go on later, as long as the map stays the same.
+/// </summary>
+sealed class PathSearch(NavMap map)
+{
+    /// <summary>How a rectangle was reached. A crossing is a link; otherwise it was through the edge.</summary>
+    struct Step
+    {
+        public int Search, From, Crossing;
+        public bool IsDone;
+        public float Cost;
+        public Vector2 Entry;
+        public NavEdge Edge;
+    }
+
+    readonly PriorityQueue<int, float> open = new();
+    readonly List<int> way = [];
+    readonly List<(Vector2 Left, Vector2 Right, int Rect)> doors = [];
+    Step[] steps = [];
+    int search, start, goal, version;
+    Vector2 from, to;
+    AreaMask areas;
+    bool isPartial;
+
+    public NavMap Map => map;
+
+    /// <summary>The map has changed under the search: it has to begin again.</summary>
+    public bool IsOutdated => version != map.Version;
+
+    /// <summary>If there is no way all there, it looks for the one to the nearest place that can be reached.</summary>
+    public void Begin(NavPlace from, NavPlace to, AreaMask areas)
+    {
+        isPartial = !map.AreConnected(from.Rect, to.Rect, areas);
+        if (isPartial) to = map.NearestInRegion(from.Rect, to.Point, areas);
+
+        (start, goal, this.areas, version) = (from.Rect, to.Rect, areas, map.Version);
+        (this.from, this.to) = (map.ToCells(from.Point), map.ToCells(to.Point));
+        if (steps.Length < map.RectCount) Array.Resize(ref steps, map.RectCount * 5 / 4);
+        search++;
+        open.Clear();
+        steps[start] = new() { Search = search, From = -1, Entry = this.from, Crossing = -1 };
+        open.Enqueue(start, 0);
+    }
+
+    /// <summary>Visits some more rectangles; true at the end of the search. What was not needed is left in the budget.</summary>
+    public bool GoOn(ref int budget)
+    {
+        while (budget-- > 0)
+        {
+            if (!open.TryDequeue(out int here, out _)) return true;
+            ref var step = ref steps[here];
+            if (step.IsDone) continue;
+            step.IsDone = true;
+            if (here == goal) return true;
+
+            foreach (var edge in map.EdgesOf(here))
+                if (areas.Has(map[edge.To].Area)) Reach(edge.To, here, Door(here, edge, step.Entry), edge, -1);
+            if (map[here].HasLinks) CrossFrom(here, step.Entry);
+        }
+        return false;
+    }
+
+    void CrossFrom(int here, Vector2 entry)
+    {
+        for (int i = 0; i < map.Links.Count; i++)
+        {
+            var (begin, end, crossing) = map.Links[i];
+            if (begin != here || !areas.Has(crossing.Area) || !areas.Has(map[end].Area)) continue;
+            var (jump, landing) = (map.ToCells(crossing.Start), map.ToCells(crossing.End));
+            Reach(end, here, landing, default, i, Vector2.Distance(entry, jump) + Vector2.Distance(jump, landing));
+        }
+    }
+
+    void Reach(int next, int here, Vector2 entry, NavEdge edge, int crossing, float? length = null)
+    {
+        ref var step = ref steps[next];
+        float cost = steps[here].Cost + (length ?? Vector2.Distance(steps[here].Entry, entry));
+        if (step.Search == search && (step.IsDone || step.Cost <= cost)) return;
+
+        step = new() { Search = search, From = here, Cost = cost, Entry = entry, Edge = edge, Crossing = crossing };
+        open.Enqueue(next, cost + Vector2.Distance(entry, to));
+    }
+
+    /// <summary>Where the straight line to the goal meets the edge, or the end nearest to it.</summary>
+    Vector2 Door(int here, NavEdge edge, Vector2 entry)
+    {
+        ref readonly var rect = ref map[here];
+        bool isAlongZ = edge.Side is NavSide.Left or NavSide.Right;
+        float line = edge.Side switch { NavSide.Left => rect.Left, NavSide.Right => rect.Right, NavSide.Near => rect.Near, _ => rect.Far };
+        var way = to - entry;
+        float across = isAlongZ ? way.X : way.Y, along = isAlongZ ? way.Y : way.X, begin = isAlongZ ? entry.Y : entry.X;
+        float share = across == 0 ? 0 : (line - (isAlongZ ? entry.X : entry.Y)) / across;
+        float at = Math.Clamp(begin + along * Math.Clamp(share, 0, 1), edge.From, edge.Until);
+        return isAlongZ ? new(line, at) : new(at, line);
+    }
+
+    /// <summary>Writes the way that was found, drawn tight.</summary>
+    public void Finish(NavPath path)
+    {
+        path.Clear();
+        if (steps[goal].Search != search) return;
+
+        way.Clear();
+        for (int rect = goal; rect >= 0; rect = steps[rect].From) way.Add(rect);
+        way.Reverse();
+
+        path.Status = isPartial ? PathStatus.Partial : PathStatus.Complete;
+        path.Add(map.OnSurface(start, from));
+        var begin = from;
+        doors.Clear();
+        for (int i = 1; i < way.Count; i++)
+        {
+            ref var step = ref steps[way[i]];
+            if (step.Crossing < 0)
+            {
+                doors.Add(Ends(way[i - 1], step.Edge));
+                continue;
+            }
+            var crossing = map.Links[step.Crossing].Crossing;
+            DrawTight(path, begin, map.ToCells(crossing.Start), way[i - 1]);
+            path.AddLink(crossing.End);
+            begin = map.ToCells(crossing.End);
+            doors.Clear();
+        }
+        DrawTight(path, begin, to, goal);
+    }
+
+    /// <summary>Both ends of an edge, for somebody who goes through it.</summary>
+    (Vector2 Left, Vector2 Right, int Rect) Ends(int here, NavEdge edge)
+    {
+        const float aside = 0.1f;
+        ref readonly var rect = ref map[here];
+        float from = edge.From + aside, until = edge.Until - aside;
+        return edge.Side switch
+        {
+            NavSide.Left => (new(rect.Left, from), new(rect.Left, until), edge.To),
+            NavSide.Right => (new(rect.Right, until), new(rect.Right, from), edge.To),
+            NavSide.Near => (new(until, rect.Near), new(from, rect.Near), edge.To),
+            _ => (new(from, rect.Far), new(until, rect.Far), edge.To),
+        };
+    }
+
+    /// <summary>A string through all doors, pulled until it only touches corners.</summary>
+    void DrawTight(NavPath path, Vector2 begin, Vector2 end, int last)
+    {
+        doors.Add((end, end, last));
+        var (apex, left, right) = (begin, begin, begin);
+        int leftAt = 0, rightAt = 0;
+        for (int i = 0; i < doors.Count; i++)
+        {
+            var (newLeft, newRight, _) = doors[i];
+            if (Turn(apex, right, newRight) >= 0)
+            {
+                if (apex == right || Turn(apex, left, newRight) < 0) (right, rightAt) = (newRight, i);
+                else
+                {
+                    i = Restart(left, leftAt);
+                    continue;
+                }
+            }
+            if (Turn(apex, left, newLeft) > 0) continue;
+            if (apex == left || Turn(apex, right, newLeft) > 0) (left, leftAt) = (newLeft, i);
+            else i = Restart(right, rightAt);
+        }
+        if (last == goal) path.AddEnd(map.OnSurface(last, end));
+        else path.Add(map.OnSurface(last, end));
+
+        int Restart(Vector2 corner, int at)
+        {
+            path.Add(map.OnSurface(doors[at].Rect, corner));
+            (apex, left, right) = (corner, corner, corner);
+            return leftAt = rightAt = at;
+        }
+    }
+
+    /// <summary>Positive if c lies to the left of the line from a to b.</summary>
+    static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+}

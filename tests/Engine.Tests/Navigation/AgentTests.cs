@@ -1,0 +1,155 @@
+namespace PexloGames.Tests;
+
+public class AgentTests
+{
+    static NavAgent Agent(Vector3 place, float speed = 4)
+    {
+        var agent = Build.At(place, "Agent").Add<NavAgent>();
+        agent.speed = speed;
+        return agent;
+    }
+
+    /// <summary>A flat field with whatever else stands on it.</summary>
+    static void Field(Action? furnish = null)
+    {
+        Build.Ground((_, _) => 5);
+        furnish?.Invoke();
+        new SceneObject("Ways").Add<NavSurface>();
+    }
+
+    [Fact]
+    public void It_walks_to_its_destination_and_rests_there()
+    {
+        using var game = new GameHost();
+        var agent = game.Do(() =>
+        {
+            Field(() => Build.Box(new(50, 6, 50), new(1, 3, 40)));
+            var agent = Agent(new(40, 5, 50));
+            agent.Destination = new(60, 5, 50);
+            return agent;
+        });
+        Assert.True(game.Do(() => agent.HasPath && agent.RemainingDistance > 40 && agent.PathStatus == PathStatus.Complete));
+
+        game.Run(4);
+        Assert.True(MathF.Abs(agent.Object.Forward.Z) > 0.9f, "it looks where it goes");
+        game.Run(12);
+        var (place, rests) = game.Do(() => (agent.Object.Position, !agent.HasPath && agent.RemainingDistance == 0 && agent.Velocity == default));
+        Assert.True(rests && Vector3.Distance(place, new(60, 5, 50)) < 0.1f, $"{place}");
+    }
+
+    [Fact]
+    public void It_goes_round_an_obstacle_that_appears_in_its_way_and_straight_on_when_that_is_gone()
+    {
+        using var game = new GameHost();
+        var (agent, boulder) = game.Do(() =>
+        {
+            Field();
+            var boulder = Build.At(new(50, 6, 50), "Sleeper").Add<NavObstacle>();
+            (boulder.size, boulder.Enabled) = (new(6, 2, 6), false);
+            var agent = Agent(new(35, 5, 50));
+            agent.Destination = new(65, 5, 50);
+            return (agent, boulder);
+        });
+        game.Run(1);
+        game.Do(() => (boulder.isCarving, boulder.Enabled) = (true, true));
+        float aside = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            game.Frames(1);
+            var place = agent.Object.Position;
+            aside = MathF.Max(aside, MathF.Abs(place.Z - 50));
+            Assert.False(MathF.Abs(place.X - 50) < 3.4f && MathF.Abs(place.Z - 50) < 3.4f, $"inside at {place}");
+        }
+        Assert.InRange(aside, 3.4f, 4.5f);
+        Assert.Equal(65, agent.Object.Position.X, 0.1f);
+
+        game.Do(() => boulder.Enabled = false);
+        game.Frames(1);
+        var path = new NavPath();
+        Assert.True(game.Do(() => agent.FindPath(new(35, 5, 50), path)));
+        Assert.Equal(2, path.CopyCorners(new Vector3[9]));
+    }
+
+    [Fact]
+    public void One_crosses_the_bridge_while_another_walks_under_it()
+    {
+        using var game = new GameHost();
+        var (above, below) = game.Do(() =>
+        {
+            SampleArea.Build(SampleArea.Land());
+            var (above, below) = (Agent(new(40, 20, 0)), Agent(new(80, 8, -40)));
+            above.Destination = new(120, 20, 0);
+            below.Destination = new(80, 8, 40);
+            return (above, below);
+        });
+        bool haveMet = false;
+        for (int i = 0; i < 60 * 24; i++)
+        {
+            game.Frames(1);
+            var (a, b) = (above.Object.Position, below.Object.Position);
+            if (MathF.Abs(a.X - 80) < 15) Assert.Equal(20.07f, a.Y, 0.02f);
+            if (MathF.Abs(b.Z) < 5) Assert.InRange(b.Y, 7, 9);
+            haveMet |= Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z)) < 2;
+        }
+        Assert.True(haveMet);
+        Assert.True(above.Object.Position.X > 119 && below.Object.Position.Z > 39, $"{above.Object.Position} {below.Object.Position}");
+    }
+
+    [Fact]
+    public void An_island_cannot_be_reached_but_approached()
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            Build.Ground((x, z) => Vector2.Distance(new(x, z), new(70, 50)) is > 8 and < 12 ? 0 : 20);
+            new SceneObject("Ways").Add<NavSurface>();
+            var path = new NavPath();
+            Assert.False(Navigation.FindPath(new(20, 20, 50), new(70, 20, 50), path));
+            Assert.Equal(PathStatus.Partial, path.Status);
+            var corners = new Vector3[50];
+            Assert.Equal(57, corners[path.CopyCorners(corners) - 1].X, 1.1f);
+            Assert.False(Navigation.CanReach(new(20, 20, 50), new(70, 20, 50), new(0, -1)));
+            Assert.True(Navigation.CanReach(new(20, 20, 50), new(95, 20, 50), new(0, -1)));
+        });
+    }
+
+    [Fact]
+    public void Forty_sent_to_one_point_end_beside_each_other_and_rest()
+    {
+        using var game = new GameHost();
+        var agents = game.Do(() =>
+        {
+            Field();
+            return Enumerable.Range(0, 40).Select(i => Agent(new(50 + 30 * MathF.Cos(i), 5, 50 + 30 * MathF.Sin(i)))).ToArray();
+        });
+        game.Do(() => { foreach (var agent in agents) agent.Destination = new(50, 5, 50); });
+        game.Run(20);
+        var places = agents.Select(agent => agent.Object.Position).ToArray();
+        for (int i = 0; i < 40; i++)
+        {
+            Assert.InRange(Vector3.Distance(places[i], new(50, 5, 50)), 0, 6);
+            for (int j = 0; j < i; j++) Assert.True(Vector3.Distance(places[i], places[j]) > 0.9f, $"{i} and {j}: {Vector3.Distance(places[i], places[j])}");
+        }
+        Assert.All(agents, agent => Assert.False(agent.HasPath));
+        game.Run(1);
+        Assert.Equal(places, agents.Select(agent => agent.Object.Position));
+    }
+
+    [Fact]
+    public void Triggers_hear_it_coming()
+    {
+        using var game = new GameHost();
+        var keeper = game.Do(() =>
+        {
+            Field();
+            var box = Build.Box(new(50, 6, 50), new(4));
+            box.isTrigger = true;
+            var agent = Agent(new(45, 5, 50));
+            agent.Object.Add<SphereCollider>();
+            agent.Destination = new(55, 5, 50);
+            return box.Object.Add<Doorkeeper>();
+        });
+        game.Run(5);
+        Assert.Matches("^enter Agent, stay Agent x.., exit Agent$", keeper.TakeNotes());
+    }
+}
