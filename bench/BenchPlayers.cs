@@ -91,7 +91,7 @@ sealed class BarePlayer : BenchPlayer, ILinkOwner
     {
         BitConverter.TryWriteBytes(packet, Interlocked.Increment(ref players));
         line = new UdpLine("127.0.0.1", port);
-        link = line.Open(this);
+        link = ((ILine)line).Open(this);
     }
 
     public override bool IsReady(int players) => isOpen;

@@ -18,11 +18,12 @@ static class RoomsBench
 
     public static void Run(int seconds)
     {
-        using (var door = new UdpDoor(IPAddress.Loopback, 0))
+        var udp = new UdpDoor(IPAddress.Loopback, 0);
+        using (IDoor door = udp)
         {
             var relay = new Relay(PlayersInRoom);
             door.Open(link => relay.Welcome(link, door));
-            Play("bare relay, 20 × 12 players", 20, Math.Min(seconds, 10), () => new BarePlayer(door.Port), door.Poll);
+            Play("bare relay, 20 × 12 players", 20, Math.Min(seconds, 10), () => new BarePlayer(udp.Port), door.Poll);
         }
         PlayInRooms("20 rooms × 12 players", 20, seconds, port => port);
 

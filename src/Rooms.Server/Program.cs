@@ -12,7 +12,7 @@ const string usage = """
       --port 5055
       --players 1000      at most, all together
       --rooms 500         at most
-      --places 12         at most in a room
+      --places 12         at most in a room; 30 is the limit
       --keep 60           seconds for which the place of a lost player stays free
     """;
 
@@ -29,7 +29,7 @@ for (int i = 0; i < args.Length; i += 2)
         case "--port" when isNumber && number <= ushort.MaxValue: port = number; break;
         case "--players" when isNumber: settings = settings with { MostPlayers = number }; break;
         case "--rooms" when isNumber: settings = settings with { MostRooms = number }; break;
-        case "--places" when isNumber && number <= byte.MaxValue: settings = settings with { PlayersPerRoom = number }; break;
+        case "--places" when isNumber && number <= Wire.MostPlayersInRoom: settings = settings with { PlayersPerRoom = number }; break;
         case "--keep" when isNumber: settings = settings with { SecondsPlacesAreKept = number }; break;
         default:
             Console.Error.WriteLine(usage);

@@ -51,7 +51,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
     protected override bool Take(Session session, MessageKind kind, MessageReader reader)
     {
-        if (Find(session) is not { } sender) return false;
+        if (Find(session) is not { } sender) return base.Take(session, kind, reader);
 
         return kind switch
         {
@@ -101,10 +101,10 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         bool isAllowed = sender == master || sender == target;
         if (!isAllowed || Values.Merge(held, changes) is not { } merged)
         {
-            // The sender already goes by the new values: tell what really holds.
+            // The sender already goes by the new values: tell what really holds. That everybody writes down what one has decided is no offence.
             var holding = changes.Keys.ToDictionary(key => key, key => held.GetValueOrDefault(key));
             Send(sender.Session, Writer.Begin(MessageKind.PropertiesAre).Int(sender.Number).Int(number).Table(holding));
-            return false;
+            return changes.All(change => Equals(change.Value, holding[change.Key]));
         }
 
         if (target is not null) target.Properties = merged;

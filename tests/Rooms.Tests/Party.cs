@@ -26,6 +26,9 @@ public sealed class Party : IDisposable
         service = null;
     }
 
+    /// <summary>It has no time to tell anybody.</summary>
+    public void KillService() => service = null;
+
     public MemoryLine NewLine() => door.NewLine();
 
     public Guest NewGuest(string name)

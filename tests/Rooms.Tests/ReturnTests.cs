@@ -129,13 +129,16 @@ public class ReturnTests
     }
 
     [Theory]
-    [InlineData(2)]
-    [InlineData(60)]
-    public void Players_survive_a_service_that_is_started_again(double secondsGone)
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    [InlineData(15, true)]
+    [InlineData(60, true)]
+    public void Players_survive_a_service_that_is_started_again(double secondsGone, bool isKilled)
     {
         using var party = new Party();
         var players = new[] { "Ann", "Ben", "Cat", "Dan" }.Select(name => NewPlayer(party, name)).ToList();
-        party.StopService();
+        if (isKilled) party.KillService();
+        else party.StopService();
         party.Run(secondsGone);
         party.StartService();
         party.Run(20);

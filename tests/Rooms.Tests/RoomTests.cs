@@ -168,8 +168,8 @@ public class RoomTests
         Assert.False(ann.LocalPlayer.Properties.ContainsKey("Rank") || annAtBen.Properties.ContainsKey("Rank"));
         Assert.False(ann.Room.Properties.ContainsKey("PVPSTATE") || ben.Room.Properties.ContainsKey("PVPSTATE"));
 
-        Teams.SetTeam(ann.LocalPlayer, 2);
-        Teams.SetTeam(benAtAnn, 2);
+        Teams.Set(ann, ann.LocalPlayer, 2);
+        Teams.Set(ann, benAtAnn, 2);
         Assert.Equal(["Ann", "Ben"], Teams.Members(ann.Room, 2).Select(player => player.Name));
         party.Run(0.2);
         Assert.Equal(["Ann", "Ben"], Teams.Members(ben.Room, 2).Select(player => player.Name));

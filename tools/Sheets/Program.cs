@@ -5,6 +5,8 @@ using Modeller;
 //   Sheets OUT clips NAMES [CLIPS]    a strip of frames for every clip
 //   Sheets OUT land                   all things of the land, and views of its areas
 //   Sheets OUT row FILE/MESH/CLIP/SECONDS/YAW ...      chosen poses side by side
+//   Sheets OUT icons                  every picture of the interface with its name
+//   Sheets OUT sounds WORD            spectrograms, loudness and peaks of all sounds, or of those with a word in their names
 string made = Path.GetFullPath("content/made"), to = args[0];
 IEnumerable<string> Files(string name) => Directory.GetFiles(made, name + ".glb", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
 
@@ -23,5 +25,11 @@ switch (args[1])
         break;
     case "row":
         PoseRow.Draw(made, names).SavePng(to);
+        break;
+    case "icons":
+        Modeller.Icons.IconMaker.MakeSheets(Path.GetFullPath("content/source/icons"), made, to);
+        break;
+    case "sounds":
+        Modeller.Sounds.SoundMaker.MakeSheets(Path.GetFullPath("content/source/sounds"), to, names.FirstOrDefault(""));
         break;
 }

@@ -20,6 +20,9 @@ sealed unsafe class MeshOnCard : IDisposable
 
     readonly record struct Part(uint Array, uint Corners, uint Indices, int Count);
 
+    // A second place on textures lies where meshes with a skeleton have their bones.
+    const int afterUv = 28;
+
     readonly List<Part> parts = [];
 
     public int Version { get; }
@@ -28,9 +31,10 @@ sealed unsafe class MeshOnCard : IDisposable
     public MeshOnCard(Mesh mesh)
     {
         (Version, Triangles) = (mesh.Version, mesh.Triangles.Length / 3);
+        bool hasUv2 = mesh.Uv2.Length == mesh.Positions.Length && mesh.Weights.Length == 0;
         if (mesh.Positions.Length <= mostCorners)
         {
-            parts.Add(Upload([.. Enumerable.Range(0, mesh.Positions.Length).Select(i => At(mesh, i))], [.. mesh.Triangles.Select(i => (ushort)i)]));
+            parts.Add(Upload([.. Enumerable.Range(0, mesh.Positions.Length).Select(i => At(mesh, i))], [.. mesh.Triangles.Select(i => (ushort)i)], hasUv2));
             return;
         }
 
@@ -41,7 +45,7 @@ sealed unsafe class MeshOnCard : IDisposable
         {
             if (i == mesh.Triangles.Length || corners.Count > mostCorners - 3)
             {
-                if (indices.Count > 0) parts.Add(Upload([.. corners], [.. indices]));
+                if (indices.Count > 0) parts.Add(Upload([.. corners], [.. indices], hasUv2));
                 known.Clear();
                 corners.Clear();
                 indices.Clear();
@@ -113,7 +117,11 @@ sealed unsafe class MeshOnCard : IDisposable
             Uv = i < mesh.Uv.Length ? mesh.Uv[i] : new Vector2(0, 1),
             Share0 = 255,
         };
-        if (i >= mesh.Weights.Length) return vertex;
+        if (i >= mesh.Weights.Length)
+        {
+            if (i < mesh.Uv2.Length) *(Vector2*)&vertex.Bone0 = mesh.Uv2[i];
+            return vertex;
+        }
 
         // The strongest come first: the cheapest level takes only two.
         var w = mesh.Weights[i];
@@ -127,7 +135,7 @@ sealed unsafe class MeshOnCard : IDisposable
         return vertex;
     }
 
-    static Part Upload(Vertex[] corners, ushort[] indices)
+    static Part Upload(Vertex[] corners, ushort[] indices, bool hasUv2)
     {
         uint array = Rlgl.LoadVertexArray(), cornersId, indicesId;
         Rlgl.EnableVertexArray(array);
@@ -136,8 +144,12 @@ sealed unsafe class MeshOnCard : IDisposable
         Attribute(1, 4, glByte, true, 12);
         Attribute(2, 4, glUnsignedByte, true, 16);
         Attribute(3, 2, glFloat, false, 20);
-        Attribute(4, 4, glUnsignedByte, true, 28);
-        Attribute(5, 4, glUnsignedByte, true, 32);
+        if (hasUv2) Attribute(4, 2, glFloat, false, afterUv);
+        else
+        {
+            Attribute(4, 4, glUnsignedByte, true, afterUv);
+            Attribute(5, 4, glUnsignedByte, true, afterUv + 4);
+        }
         fixed (ushort* first = indices) indicesId = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
         return new(array, cornersId, indicesId, indices.Length);

@@ -9,6 +9,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
 
     int heightFog, stamp;
     Matrix4x4 toScreen;
+    Vector3 eye;
 
     public CardStore Card => card;
     public CameraView View { get; private set; } = null!;
@@ -23,13 +24,13 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         View = view;
         heightFog = view.Camera.SeesWidgets ? 0 : ShaderStore.HeightFog;
         Seconds = (float)(Time.SinceStart % 3600);
-        Look(view.ToScreen);
+        Look(view.ToScreen, view.Eye);
     }
 
     /// <summary>Draws with another matrix from now on: that of the sun, or of a mirror.</summary>
-    public void Look(in Matrix4x4 to)
+    public void Look(in Matrix4x4 to, Vector3 from)
     {
-        toScreen = to;
+        (toScreen, eye) = (to, from);
         stamp++;
     }
 
@@ -42,8 +43,9 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         program.Stamp = stamp;
         var air = View.Air;
         program.Set("toScreen", toScreen);
-        program.Set("eye", View.Eye);
+        program.Set("eye", eye);
         program.Set("time", Seconds);
+        program.Set("solid", View.Camera.target is null ? 0 : 1);
         program.Set("toSun", air.ToSun);
         program.Set("sunLight", air.SunLight);
         program.Set("lightAbove", air.FromAbove);

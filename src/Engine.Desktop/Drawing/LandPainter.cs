@@ -31,7 +31,7 @@ sealed unsafe class LandPainter : IDisposable
     readonly uint strokes = CardStore.Upload(Strokes(), brushSize, brushSize, repeats: true);
     readonly Dictionary<Landscape, Ground> grounds = new(ReferenceEqualityComparer.Instance);
     readonly InstanceBuffer instances = new(), shadowInstances = new();
-    readonly Vector3[] colours = new Vector3[6];
+    readonly Vector3[] colours = new Vector3[7];
 
     public LandPainter(Brush brush) => this.brush = brush;
 
@@ -42,6 +42,7 @@ sealed unsafe class LandPainter : IDisposable
         var program = brush.Use("ground.vert", "ground.frag", mirror is null ? Ability.None : Ability.Mirrored);
         for (int i = 0; i < colours.Length; i++) colours[i] = land.Colours[i].Rgb;
         program.Set("colours", colours);
+        program.Set("rock", land.Rock);
         program.Set("woods", land.Woods.Rgb);
         program.Set("toMap", land.ToMap);
         program.Set("treeReach", QualityLook.Now.TreeReach);
@@ -57,7 +58,15 @@ sealed unsafe class LandPainter : IDisposable
         Rlgl.ActiveTextureSlot(0);
     }
 
-    public void DrawPlants(SeenLand seen, bool depthOnly = false)
+    /// <summary>What water needs: strokes for its ripples, and how much sun reaches it.</summary>
+    public void Describe(ShaderProgram to, SeenLand? around)
+    {
+        to.Set("strokes", 1, strokes);
+        to.Set("map", 0, around is null ? brush.Card.White : GroundOf(around.Landscape).Map);
+        to.Set("toMap", around?.Landscape.ToMap ?? Vector4.Zero);
+    }
+
+    public void DrawPlants(SeenLand seen, bool depthOnly = false, bool withGrass = true)
     {
         if (seen.Plants.IsEmpty) return;
 
@@ -68,6 +77,7 @@ sealed unsafe class LandPainter : IDisposable
         if (ShaderGlobals.HasKeyword("_CUSTOM_WIND_ON")) common |= Ability.CustomWind;
         foreach (ref readonly var batch in seen.Batches)
         {
+            if (batch.IsGrass && !withGrass) continue;
             var program = brush.Use("plant.vert", "plant.frag", batch.IsGrass ? common | Ability.Grass : common);
             if (program.PlantsStamp != program.Stamp) Prepare(program);
             if (batch.IsGrass) program.Set("grassHeight", batch.Mesh.Bounds.Max.Y);

@@ -48,10 +48,10 @@ sealed class ModelPainter(Brush brush)
         brush.Card[model.Mesh].Draw(model.Part < 0 ? null : model.Mesh.Parts[model.Part]);
     }
 
-    static Ability AbilitiesOf(Renderer renderer, Material material)
+    public static Ability AbilitiesOf(Renderer? renderer, Material material)
     {
-        var result = renderer is SkinnedRenderer { Bones.Length: > 0 } ? Ability.Skinned : Ability.None;
-        if (material.MainTexture is not null || renderer.Block?.Texture(mainTexture) is not null) result |= Ability.Textured;
+        var result = renderer.Alive() is SkinnedRenderer { Bones.Length: > 0 } ? Ability.Skinned : Ability.None;
+        if (material.MainTexture is not null || renderer.Alive()?.Block?.Texture(mainTexture) is not null) result |= Ability.Textured;
         if (material.IsBlended) result |= Ability.Blended;
         foreach (string keyword in material.keywords)
             result |= keyword switch
@@ -66,7 +66,7 @@ sealed class ModelPainter(Brush brush)
     }
 
     /// <summary>The renderer's own values go first, then the material's, then those of the whole game.</summary>
-    void SetSurface(ShaderProgram program, Renderer renderer, Material material)
+    public void SetSurface(ShaderProgram program, Renderer? renderer, Material material)
     {
         int slot = firstFreeSlot;
         foreach (var value in program.SurfaceValues)
@@ -85,11 +85,11 @@ sealed class ModelPainter(Brush brush)
         if (slot > firstFreeSlot) Rlgl.ActiveTextureSlot(0);
     }
 
-    static bool Value(Renderer renderer, Material material, int id, out Vector4 value) =>
-        renderer.Block is { } own && own.TryVector(id, out value) || material.Properties.TryVector(id, out value) || ShaderGlobals.Values.TryVector(id, out value);
+    static bool Value(Renderer? renderer, Material material, int id, out Vector4 value) =>
+        renderer.Alive()?.Block is { } own && own.TryVector(id, out value) || material.Properties.TryVector(id, out value) || ShaderGlobals.Values.TryVector(id, out value);
 
-    static Texture? Picture(Renderer renderer, Material material, int id) =>
-        renderer.Block is { } own && own.TryTexture(id, out var texture) || material.Properties.TryTexture(id, out texture) ? texture : ShaderGlobals.Values.Texture(id);
+    static Texture? Picture(Renderer? renderer, Material material, int id) =>
+        renderer.Alive()?.Block is { } own && own.TryTexture(id, out var texture) || material.Properties.TryTexture(id, out texture) ? texture : ShaderGlobals.Values.Texture(id);
 
     static Vector4 Usual(int id) =>
         id == colour || id == saturation ? Vector4.One

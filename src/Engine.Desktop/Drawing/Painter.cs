@@ -15,7 +15,10 @@ sealed class Painter : IPainter, IDisposable
     readonly SkyPainter sky;
     readonly FlatPainter flat;
     readonly LandPainter land;
+    readonly QuadPainter quads;
+    readonly EffectPainter effects;
     ShadowMap? shadow;
+    Canvas? mirror;
 
     public bool WantsPicture { get; set; } = true;
 
@@ -26,6 +29,8 @@ sealed class Painter : IPainter, IDisposable
         sky = new SkyPainter(brush, triangle);
         flat = new FlatPainter(card, shaders);
         land = new LandPainter(brush);
+        quads = new QuadPainter(brush, models);
+        effects = new EffectPainter(brush, triangle, land);
     }
 
     public void Begin()
@@ -46,24 +51,17 @@ sealed class Painter : IPainter, IDisposable
         brush.Begin(view);
         if (view.ToShadow is { } toShadow) DrawShadows(view, toShadow);
 
-        Open(view.Camera);
+        if (QualityLook.Now.HasMirror) DrawMirror(view);
+        bool hasEffects = EffectPainter.IsNeededFor(view.Camera);
+        Open(view.Camera, hasEffects);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
-        models.Draw(view.Solid);
-        foreach (var seen in view.Land)
-        {
-            land.DrawPlants(seen);
-            land.DrawGround(seen);
-        }
-        if (view.Camera.clears == ClearMode.Sky)
-        {
-            Rlgl.DisableBackfaceCulling();
-            sky.Draw(Sky.Now.Alive()?.clouds ?? 0);
-            Rlgl.EnableBackfaceCulling();
-        }
+        DrawSolid(view);
         DrawInLayers(view);
+        if (hasEffects) effects.Finish(view, view.Camera.Pixels);
+        effects.DrawFrost(view.Camera, view.Camera.Pixels);
         Close();
     }
 
@@ -91,10 +89,31 @@ sealed class Painter : IPainter, IDisposable
     public void Dispose()
     {
         shadow?.Dispose();
+        mirror?.Dispose();
         flat.Dispose();
         land.Dispose();
+        quads.Dispose();
+        effects.Dispose();
         shaders.Dispose();
         card.Dispose();
+    }
+
+    void DrawSolid(CameraView view)
+    {
+        models.Draw(view.Solid);
+        foreach (var seen in view.Land)
+        {
+            land.DrawPlants(seen);
+            land.DrawGround(seen);
+        }
+        if (view.Camera.clears != ClearMode.Sky) return;
+
+        var weather = Sky.Now.Alive();
+        sky.DrawHeaps(weather?.clouds ?? 0);
+        Rlgl.DisableBackfaceCulling();
+        sky.DrawSnow(weather?.snowfall ?? 0);
+        sky.Draw(weather?.clouds ?? 0);
+        Rlgl.EnableBackfaceCulling();
     }
 
     /// <summary>What shines through, and the widgets with the models among them, each at its place in the queue.</summary>
@@ -102,26 +121,91 @@ sealed class Painter : IPainter, IDisposable
     {
         var list = view.Camera.DrawList;
         if (list is not null) flat.Rewind(list);
-        foreach (ref readonly var model in view.Blended)
+        quads.Fill(view.Quads);
+        int nextModel = 0, nextQuads = 0;
+        while (nextModel < view.Blended.Length || nextQuads < view.Quads.Batches.Length)
         {
-            if (list is not null) flat.Draw(list, belowQueue: model.Material.renderQueue);
+            bool isModel = nextQuads == view.Quads.Batches.Length || nextModel < view.Blended.Length && ComesFirst(view.Blended[nextModel], view.Quads.Batches[nextQuads]);
+            var material = isModel ? view.Blended[nextModel].Material : view.Quads.Batches[nextQuads].Material;
+            if (list is not null) flat.Draw(list, belowQueue: material.renderQueue);
+
+            bool isSolid = isModel && !material.IsBlended;
             Rlgl.EnableDepthTest();
             Rlgl.EnableBackfaceCulling();
-            if (model.Material.IsBlended)
-            {
-                Rlgl.EnableColorBlend();
-                Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-                Rlgl.DisableDepthMask();
-            }
-            else
-            {
-                Rlgl.DisableColorBlend();
-                Rlgl.EnableDepthMask();
-            }
-            models.Draw(model);
+            Rlgl.EnableColorBlend();
+            Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+            if (isSolid) Rlgl.DisableColorBlend();
+            if (isSolid) Rlgl.EnableDepthMask();
+            else Rlgl.DisableDepthMask();
+            Rlgl.ColorMask(true, true, true, view.Camera.target is not null);
+
+            if (!isModel) quads.Draw(view.Quads.Batches[nextQuads++]);
+            else if (material.shader == "Water") DrawWater(view, view.Blended[nextModel++]);
+            else models.Draw(view.Blended[nextModel++]);
         }
+        Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableDepthMask();
         if (list is not null) flat.Draw(list);
+    }
+
+    static bool ComesFirst(in SeenModel model, in QuadBatch quads) =>
+        model.Material.renderQueue != quads.Material.renderQueue ? model.Material.renderQueue < quads.Material.renderQueue : model.Distance >= quads.Distance;
+
+    /// <summary>What the nearest water shows of the world above it.</summary>
+    void DrawMirror(CameraView view)
+    {
+        if (!TryWaterLevel(view, out float level)) return;
+
+        int width = (int)(view.Camera.Pixels.Width * 0.75f), height = (int)(view.Camera.Pixels.Height * 0.75f);
+        if (mirror?.Width != width || mirror.Height != height)
+        {
+            mirror?.Dispose();
+            mirror = new Canvas(width, height, RenderTextureKind.ColourAndDepth);
+        }
+        mirror.Use();
+        Rlgl.DisableScissorTest();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        Rlgl.ClearScreenBuffers();
+
+        // The world is turned over, not the camera; with it turn the fronts of all triangles.
+        var over = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, level, 0));
+        brush.Look(over * view.ToScreen, new(view.Eye.X, 2 * level - view.Eye.Y, view.Eye.Z));
+        Rlgl.SetCullFace(showCounterClockwise);
+        Rlgl.EnableBackfaceCulling();
+        models.Draw(view.Solid);
+        foreach (var seen in view.Land)
+        {
+            land.DrawPlants(seen, withGrass: false);
+            land.DrawGround(seen, mirror: level);
+        }
+        Rlgl.DisableBackfaceCulling();
+        sky.Draw(Sky.Now.Alive()?.clouds ?? 0, mirrored: true);
+        Rlgl.SetCullFace(showClockwise);
+        brush.Look(view.ToScreen, view.Eye);
+    }
+
+    static bool TryWaterLevel(CameraView view, out float level)
+    {
+        level = 0;
+        foreach (ref readonly var model in view.Blended)
+        {
+            if (model.Material.shader != "Water") continue;
+            level = model.Renderer.Bounds.Max.Y;
+            return view.Eye.Y > level;
+        }
+        return false;
+    }
+
+    void DrawWater(CameraView view, in SeenModel model)
+    {
+        var program = brush.Use("water.vert", "water.frag");
+        if (mirror is not null) program.Set("mirror", 2, mirror.Texture);
+        land.Describe(program, view.Land.IsEmpty ? null : view.Land[0]);
+        program.Set("toWorld", model.Renderer.Object.ToWorld);
+        models.SetSurface(program, model.Renderer, model.Material);
+        card[model.Mesh].Draw();
     }
 
     void DrawShadows(CameraView view, in Matrix4x4 toShadow)
@@ -133,20 +217,25 @@ sealed class Painter : IPainter, IDisposable
             shadow = new ShadowMap(look.ShadowSize, look.ShadowReach);
         }
         shadow.Begin();
-        brush.Look(toShadow);
+        brush.Look(toShadow, view.Eye);
         models.Draw(view.Casters, depthOnly: true);
         foreach (var seen in view.LandOfShadows) land.DrawPlants(seen, depthOnly: true);
         brush.Shadow = shadow;
-        brush.Look(view.ToScreen);
+        brush.Look(view.ToScreen, view.Eye);
     }
 
     /// <summary>Aims at the camera's part of the screen, or at its texture, and clears what it clears.</summary>
-    void Open(Camera camera)
+    void Open(Camera camera, bool hasEffects)
     {
-        if (camera.target is { } target) card[target].Use();
+        var part = camera.Pixels;
+        if (hasEffects && effects.Open(part) is { } aside)
+        {
+            aside.Use();
+            part = new(0, 0, aside.Width, aside.Height);
+        }
+        else if (camera.target is { } target) card[target].Use();
         else Rlgl.DisableFramebuffer();
 
-        var part = camera.Pixels;
         var (x, y, width, height) = ((int)part.X, (int)part.Y, (int)part.Width, (int)part.Height);
         Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();

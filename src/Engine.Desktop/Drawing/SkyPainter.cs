@@ -9,21 +9,67 @@ sealed unsafe class SkyPainter
 
     readonly Brush brush;
     readonly ScreenTriangle triangle;
+    readonly Mesh heap = Heap();
+    readonly InstanceBuffer heaps = new();
     readonly uint clouds = CardStore.Upload(Clouds(), size, size, repeats: true);
 
     public SkyPainter(Brush brush, ScreenTriangle triangle) => (this.brush, this.triangle) = (brush, triangle);
 
-    public void Draw(float cover)
+    public void Draw(float cover, bool mirrored = false)
     {
         var (view, camera) = (brush.View, brush.View.Camera);
         float half = camera.isOrthographic ? 0.5f : MathF.Tan(camera.fieldOfView * MathF.PI / 360);
         var program = brush.Use("screen.vert", "sky.frag");
-        program.Set("ahead", camera.Object.Forward);
-        program.Set("across", camera.Object.Right * half * camera.Aspect);
-        program.Set("up", camera.Object.Up * half);
+        var over = new Vector3(1, mirrored ? -1 : 1, 1);
+        program.Set("ahead", camera.Object.Forward * over);
+        program.Set("across", camera.Object.Right * half * camera.Aspect * over);
+        program.Set("up", camera.Object.Up * half * over);
         program.Set("cover", 0.78f - cover * 0.4f);
         program.Set("clouds", 0, clouds);
         triangle.Draw();
+    }
+
+    /// <summary>The clouds that one notices, far out all around.</summary>
+    public void DrawHeaps(float cover)
+    {
+        const int most = 18;
+        int count = (int)(most * Math.Clamp(cover * 1.6f, 0, 1));
+        if (count == 0) return;
+
+        Span<PlantInstance> all = stackalloc PlantInstance[count];
+        for (int i = 0; i < count; i++)
+        {
+            float around = (i + Ripples.Scatter(i, 3) * 0.6f) / count * MathF.Tau + brush.Seconds * 0.0006f, away = 760 + 300 * Ripples.Scatter(i, 4);
+            var (sine, cosine) = MathF.SinCos(around);
+            all[i] = new PlantInstance { Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5), Cosine = cosine, Sine = -sine };
+        }
+        heaps.Fill(all);
+        brush.Use("cloud.vert", "cloud.frag");
+        brush.Card[heap].Draw(heaps, 0, count);
+    }
+
+    /// <summary>Flakes that fall around the camera.</summary>
+    public void DrawSnow(float amount)
+    {
+        if (amount <= 0) return;
+
+        var program = brush.Use("flake.vert", "flake.frag");
+        program.Set("right", brush.View.Camera.Object.Right);
+        program.Set("up", brush.View.Camera.Object.Up);
+        program.Set("room", Quality.Level < 2 ? 22 : 34);
+        triangle.Draw((int)(amount * (Quality.Level switch { 0 => 300, 1 => 700, _ => 2000 })));
+    }
+
+    static Mesh Heap()
+    {
+        var builder = new MeshBuilder();
+        Colour dark = new(0.72f, 0.80f, 0.90f), bright = new(1, 0.99f, 0.97f);
+        for (int i = 0; i < 9; i++)
+        {
+            float along = (i - 4) / 4f, size = (0.62f - along * along * 0.36f) * (0.8f + 0.4f * Ripples.Scatter(i, 9));
+            builder.AddLump(new(along * 1.25f, size * 0.32f, (Ripples.Scatter(i, 8) - 0.5f) * 0.7f), new Vector3(size, size * 0.72f, size * 0.85f), dark, bright, finer: true);
+        }
+        return builder.Build();
     }
 
     /// <summary>Red is how thick they are, green how much sun they get: thickness here less that a step nearer the sun.</summary>
@@ -68,5 +114,12 @@ sealed unsafe class ScreenTriangle
     {
         Rlgl.EnableVertexArray(array);
         Rlgl.DrawVertexArray(0, 3);
+    }
+
+    /// <summary>As many small ones, for shaders that place them.</summary>
+    public void Draw(int count)
+    {
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayInstanced(0, 3, count);
     }
 }

@@ -4,6 +4,7 @@ uniform vec3 fogColour, fogGlow, skyMiddle, skyZenith;
 uniform vec4 fog;       // start, 1 / (end - start), density, mode
 uniform vec2 mist;      // how thick, up to which height
 uniform float time;
+uniform float solid;     // the alpha of solid things: 1 in a texture, 0 on the screen, where only the sky has any
 
 vec3 linear(vec3 c) { return c * c; }
 

@@ -31,7 +31,7 @@ void main() {
     leaveOpen(place);
     float alpha = _Color.a;
 #ifdef OUTLINE
-    result = vec4(finish(_OutlineColor.rgb), 0.0);
+    result = vec4(finish(_OutlineColor.rgb), solid);
 #else
   #if QUALITY < 2
     vec3 dark = shade, bright = lit;
@@ -52,7 +52,7 @@ void main() {
   #ifdef GLOWING
     c += linear(_Color.rgb) * _EmissionAmount * 0.5 + c * _GlowStrength * 0.02;
   #endif
-    result = vec4(finish(show(mix(c, air.rgb, air.a))), 0.0);
+    result = vec4(finish(show(mix(c, air.rgb, air.a))), solid);
   #ifdef BLENDED
     result = vec4(result.rgb * alpha, alpha);
   #endif

@@ -12,6 +12,6 @@ void main() {
 #ifndef GRASS
     if (open > 0.02 && dots() < open * 1.05) discard;
 #endif
-    result = vec4(show(mix(shade + lit * sunAt(inShadowMap, distant, before), air.rgb, air.a)), 0.0);
+    result = vec4(show(mix(shade + lit * sunAt(inShadowMap, distant, before), air.rgb, air.a)), solid);
 }
 #endif

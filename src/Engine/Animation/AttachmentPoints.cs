@@ -17,9 +17,12 @@ public sealed class AttachmentPoints : Component, IMakesObjects
         var rest = new Pose(model);
         foreach (var (index, node) in model.Nodes.Index())
         {
-            if (node.Kind != ModelNodeKind.Attachment) continue;
-
+            // Meshes without a skin hang on the skeleton like anything else; those with one follow their joints.
+            var mesh = model.Mesh(node.Name);
             var point = Object.Find(node.Name);
+            bool hangs = node.Kind == ModelNodeKind.Attachment && mesh is null || point is not null && node.Parent >= 0 && mesh is { Skin: null };
+            if (!hangs) continue;
+
             if (point is null)
             {
                 point = new SceneObject(node.Name, null);

@@ -61,11 +61,13 @@ public sealed partial class NavAgent
         ground = point + new Vector3(0, skin, 0);
     }
 
-    void Walk(Vector3 step)
+    /// <summary>False if it came to the edge of the walkable ground.</summary>
+    bool Walk(Vector3 step)
     {
         var cells = map!.ToCells(ground);
-        map.Walk(ref rect, ref cells, map.ToCells(ground + step), areas, slides: true);
+        bool arrives = map.Walk(ref rect, ref cells, map.ToCells(ground + step), areas, slides: true);
         StandAt(map.OnSurface(rect, cells));
+        return arrives;
     }
 
     void PlaceObject()
@@ -138,9 +140,12 @@ public sealed partial class NavAgent
         }
 
         var before = ground;
-        Walk(new Vector3(now.X, 0, now.Y) * Time.Delta);
+        bool isFree = Walk(new Vector3(now.X, 0, now.Y) * Time.Delta);
         Velocity = ((ground - before) with { Y = 0 }) / Time.Delta;
         LoseOrGainPatience(most);
+
+        // Others may have pushed it to where it no longer sees its next corner.
+        if (!isFree && HasPath && !IsPathPending && !path.IsLink(next) && !Sees(path.Corners[next])) NavPlanner.Now.Ask(this);
     }
 
     /// <summary>Corners that it can cut no longer matter.</summary>

@@ -112,7 +112,7 @@ sealed partial class NavMap
             var exit = Vector2.Clamp(cells + way * MathF.Max(0, MathF.Min(shareX, shareZ)), new(rect.Left, rect.Near), new(rect.Right, rect.Far));
             bool leavesAlongX = shareX <= shareZ;
             if (Leave(at, leavesAlongX, way, exit, areas) is var next and >= 0
-                || MathF.Abs(shareX - shareZ) < 1e-4f && (next = Leave(at, !leavesAlongX, way, exit, areas)) >= 0)
+                || MathF.Abs(shareX - shareZ) * way.Length() < 1e-3f && (next = Leave(at, !leavesAlongX, way, exit, areas)) >= 0)
             {
                 (at, cells) = (next, exit);
                 continue;

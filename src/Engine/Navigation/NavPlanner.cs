@@ -52,7 +52,7 @@ sealed class NavPlanner
         }
     }
 
-    /// <summary>False if that was all: the way is straight, or there is none.</summary>
+    /// <summary>False if there is nothing to look for.</summary>
     bool Begin(NavAgent agent)
     {
         found.Clear();
@@ -64,16 +64,6 @@ sealed class NavPlanner
         }
 
         budget -= 5;
-        var (rect, cells) = (start.Rect, map.ToCells(start.Point));
-        if (map.Walk(ref rect, ref cells, map.ToCells(end.Point), agent.areas, slides: false) && rect == end.Rect)
-        {
-            found.Add(start.Point);
-            found.AddEnd(end.Point);
-            found.Status = PathStatus.Complete;
-            Finish(agent);
-            return false;
-        }
-
         if (search?.Map != map) search = new PathSearch(map);
         search.Begin(start, end, agent.areas);
         return isSearching = true;

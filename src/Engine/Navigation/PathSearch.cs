@@ -24,7 +24,7 @@ sealed class PathSearch(NavMap map)
     int search, start, goal, version;
     Vector2 from, to;
     AreaMask areas;
-    bool isPartial;
+    bool isPartial, isStraight;
 
     public NavMap Map => map;
 
@@ -34,11 +34,17 @@ sealed class PathSearch(NavMap map)
     /// <summary>If there is no way all there, it looks for the one to the nearest place that can be reached.</summary>
     public void Begin(NavPlace from, NavPlace to, AreaMask areas)
     {
+        version = map.Version;
+        (this.from, this.to, start, goal) = (map.ToCells(from.Point), map.ToCells(to.Point), from.Rect, to.Rect);
+        var (here, cells) = (start, this.from);
+        isPartial = false;
+        isStraight = map.Walk(ref here, ref cells, this.to, areas, slides: false) && here == goal;
+        if (isStraight) return;
+
         isPartial = !map.AreConnected(from.Rect, to.Rect, areas);
         if (isPartial) to = map.NearestInRegion(from.Rect, to.Point, areas);
 
-        (start, goal, this.areas, version) = (from.Rect, to.Rect, areas, map.Version);
-        (this.from, this.to) = (map.ToCells(from.Point), map.ToCells(to.Point));
+        (goal, this.to, this.areas) = (to.Rect, map.ToCells(to.Point), areas);
         if (steps.Length < map.RectCount) Array.Resize(ref steps, map.RectCount * 5 / 4);
         search++;
         open.Clear();
@@ -49,6 +55,7 @@ sealed class PathSearch(NavMap map)
     /// <summary>Visits some more rectangles; true at the end of the search. What was not needed is left in the budget.</summary>
     public bool GoOn(ref int budget)
     {
+        if (isStraight) return true;
         while (budget-- > 0)
         {
             if (!open.TryDequeue(out int here, out _)) return true;
@@ -102,16 +109,23 @@ sealed class PathSearch(NavMap map)
     public void Finish(NavPath path)
     {
         path.Clear();
+        way.Clear();
+        doors.Clear();
+        if (isStraight)
+        {
+            path.Status = PathStatus.Complete;
+            path.Add(map.OnSurface(start, from));
+            DrawTight(path, from, to, goal);
+            return;
+        }
         if (steps[goal].Search != search) return;
 
-        way.Clear();
         for (int rect = goal; rect >= 0; rect = steps[rect].From) way.Add(rect);
         way.Reverse();
 
         path.Status = isPartial ? PathStatus.Partial : PathStatus.Complete;
         path.Add(map.OnSurface(start, from));
         var begin = from;
-        doors.Clear();
         for (int i = 1; i < way.Count; i++)
         {
             ref var step = ref steps[way[i]];

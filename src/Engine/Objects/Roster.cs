@@ -16,9 +16,9 @@ sealed class Roster
 
     public static Roster Now => now.Value;
 
-    public List<Component> OfType(Type type) => byType.GetValueOrDefault(type) ?? Collect(type);
+    public List<Component> OfType(Type type) => byType.TryGetValue(type, out var list) ? list : Gather(type);
 
-    List<Component> Collect(Type type)
+    List<Component> Gather(Type type)
     {
         List<Component> list = [];
         foreach (var scene in Scenes.All)

@@ -33,51 +33,6 @@ public sealed class ParticleColour
     public Colour colour = Colour.White;
     public Colour? to;
     public Gradient? gradient;
-}
 
-[ContentRecord]
-public sealed class ParticleEmission
-{
-    public bool enabled = true;
-
-    /// <summary>Particles per second.</summary>
-    public float rateOverTime = 10;
-    public float rateMultiplier = 1;
-    public List<ParticleBurst> bursts = [];
-}
-
-[ContentRecord]
-public sealed class ParticleBurst
-{
-    public float time;
-    public int count;
-}
-
-[ContentRecord]
-public sealed class ParticleShape
-{
-    public ParticleShapeKind kind = ParticleShapeKind.Cone;
-
-    /// <summary>Half the opening of a cone, in degrees.</summary>
-    public float angle = 25;
-    public float radius = 0.5f;
-
-    /// <summary>Of a cone that is filled with births, or of a line.</summary>
-    public float length;
-    public System.Numerics.Vector3 box = System.Numerics.Vector3.One;
-
-    /// <summary>Particles are born on its surface.</summary>
-    [FromCode] public SkinnedRenderer? skinnedMesh;
-}
-
-public enum ParticleShapeKind { Point, Cone, Sphere, Circle, Box, SkinnedMesh }
-
-[ContentRecord]
-public sealed class ParticleVelocity
-{
-    public Curve x = new(), y = new(), z = new();
-
-    /// <summary>Away from the middle of the system.</summary>
-    public Curve radial = new();
-    public Curve speed = Curve.Constant(1);
+    public Colour At(float share) => gradient?.At(share) ?? (to is { } other ? colour.Toward(other, share) : colour);
 }

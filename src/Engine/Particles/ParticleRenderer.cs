@@ -1,12 +1,62 @@
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>Draws the particles of the system beside it, each as a small picture that faces the camera, or as a mesh.</summary>
-public sealed class ParticleRenderer : Renderer
+/// <summary>Draws the particles of the system beside it, each as a small picture that faces the camera.</summary>
+public sealed class ParticleRenderer : Renderer, IDrawsQuads
 {
-    public Mesh? mesh;
-
     /// <summary>How much longer a particle gets by each unit of its speed.</summary>
     public float stretch;
 
-    public override Bounds Bounds => new(Object.Position, Object.Position);
+    ParticleSystem? system;
+
+    ParticleSystem? System => system = system.Alive() ?? Object.Get<ParticleSystem>();
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (System is not { ParticleCount: > 0 } shown) return new Bounds(Object.Position, Object.Position);
+
+            var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            float largest = 0;
+            foreach (ref readonly var particle in shown.Particles)
+            {
+                (min, max) = (Vector3.Min(min, particle.Position), Vector3.Max(max, particle.Position));
+                largest = MathF.Max(largest, particle.StartSize);
+            }
+            var box = new Bounds(min - new Vector3(largest), max + new Vector3(largest));
+            return shown.main.inWorldSpace ? box : box.Through(Object.ToWorld);
+        }
+    }
+
+    void IDrawsQuads.Draw(CameraView view, QuadList into)
+    {
+        if (System is not { ParticleCount: > 0 } shown) return;
+
+        var toWorld = Object.ToWorld;
+        float scale = Vector3.TransformNormal(Vector3.UnitY, toWorld).Length();
+        Vector3 right = view.Camera.Object.Right, up = view.Camera.Object.Up, ahead = view.Camera.Object.Forward;
+        foreach (ref readonly var particle in shown.Particles)
+        {
+            float age = particle.Age, half = particle.StartSize * shown.sizeOverLifetime.At(age) * scale / 2;
+            var tint = shown.colourOverLifetime.At(age);
+            var colour = new Colour(particle.StartColour.R * tint.R, particle.StartColour.G * tint.G, particle.StartColour.B * tint.B, particle.StartColour.A * tint.A);
+            var (place, velocity) = (particle.Position, particle.Velocity);
+            if (!shown.main.inWorldSpace) (place, velocity) = (Vector3.Transform(place, toWorld), Vector3.TransformNormal(velocity, toWorld));
+
+            Vector3 across, along;
+            if (stretch > 0 && velocity.LengthSquared() > 0.0001f)
+            {
+                across = Vector3.Cross(ahead, velocity).Normalised() * half;
+                along = velocity.Normalised() * (half + velocity.Length() * stretch / 2);
+            }
+            else
+            {
+                var (sine, cosine) = MathF.SinCos(particle.Angle * MathF.PI / 180);
+                (across, along) = ((right * cosine + up * sine) * half, (up * cosine - right * sine) * half);
+            }
+            into.Add(place, across, along, colour);
+        }
+    }
 }

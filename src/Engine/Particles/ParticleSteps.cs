@@ -1,8 +1,12 @@
 namespace Engine;
 
 /// <summary>Advances all particle systems, once per frame.</summary>
-[Unfinished("particles")]
 static class ParticleSteps
 {
-    internal static void Step() { }
+    internal static void Step()
+    {
+        if (Time.Delta == 0) return;
+        foreach (var system in Objects.All<ParticleSystem>())
+            if (system.Enabled) system.Step(Time.Delta);
+    }
 }

@@ -3,9 +3,10 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Many small things that are born, fly and fade: dust, sparks, steam. Activating its object plays it.</summary>
-[Unfinished("emits nothing")]
 public sealed class ParticleSystem : Component
 {
+    const float gravityOfTheWorld = 9.81f;
+
     public ParticleMain main = new();
     public ParticleEmission emission = new();
     public ParticleShape shape = new();
@@ -17,26 +18,176 @@ public sealed class ParticleSystem : Component
     /// <summary>Multiplied with the start size.</summary>
     public Curve sizeOverLifetime = Curve.Constant(1);
 
-    /// <summary>Emits, or would if it had not run out yet.</summary>
+    Particle[] particles = [];
+    int count;
+    float time, owed;
+    uint chance;
+
+    /// <summary>New particles are coming, until it is stopped or a system that does not loop has run its time.</summary>
     public bool IsPlaying { get; private set; }
-    public bool IsStopped => !IsPlaying && ParticleCount == 0;
-    public int ParticleCount { get; private set; }
+    public bool IsStopped => !IsPlaying;
+    public int ParticleCount => count;
 
     /// <summary>Something is still to be seen or to come, here or in a system below.</summary>
-    public bool IsAliveWithChildren => IsPlaying || ParticleCount > 0;
+    public bool IsAliveWithChildren
+    {
+        get
+        {
+            foreach (var system in Object.GetAllBelow<ParticleSystem>())
+                if (system.IsPlaying || system.count > 0) return true;
+            return false;
+        }
+    }
 
-    public void Play(bool withChildren = true) { }
+    public ReadOnlySpan<Particle> Particles => particles.AsSpan(0, count);
+
+    public void Play(bool withChildren = true)
+    {
+        ForEach(withChildren, static system => system.Begin());
+    }
 
     /// <summary>Ends the emission. What flies goes on, unless it is cleared.</summary>
-    public void Stop(bool withChildren = true, bool clear = false) { }
+    public void Stop(bool withChildren = true, bool clear = false)
+    {
+        ForEach(withChildren, clear ? static system => (system.IsPlaying, system.count) = (false, 0) : static system => system.IsPlaying = false);
+    }
 
-    public void Emit(int count) { }
+    public void Emit(int number)
+    {
+        for (int i = 0; i < number && count < main.maxParticles; i++)
+        {
+            if (count == particles.Length) Array.Resize(ref particles, Math.Min(Math.Max(32, count * 2), main.maxParticles));
+            particles[count++] = Born();
+        }
+    }
 
     /// <summary>Copies the living particles out, and gives their number.</summary>
-    public int ReadParticles(Span<Particle> into) => 0;
+    public int ReadParticles(Span<Particle> into)
+    {
+        int read = Math.Min(count, into.Length);
+        particles.AsSpan(0, read).CopyTo(into);
+        return read;
+    }
 
     /// <summary>Puts them back in place of all living ones. One without time left is gone.</summary>
-    public void WriteParticles(ReadOnlySpan<Particle> from) { }
+    public void WriteParticles(ReadOnlySpan<Particle> from)
+    {
+        if (from.Length > particles.Length) Array.Resize(ref particles, from.Length);
+        count = 0;
+        foreach (ref readonly var particle in from)
+            if (particle.RemainingLifetime > 0) particles[count++] = particle;
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (Object.Get<ParticleRenderer>() is null) Object.Add<ParticleRenderer>();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        count = 0;
+        IsPlaying = false;
+        Begin();
+    }
+
+    protected internal override void OnDisabled() => (IsPlaying, count) = (false, 0);
+
+    internal void Step(float delta)
+    {
+        delta *= main.simulationSpeed;
+        if (delta <= 0 || !IsPlaying && count == 0) return;
+
+        Move(delta);
+        if (IsPlaying) GiveBirth(delta);
+    }
+
+    void Begin()
+    {
+        if (IsPlaying || !IsActive) return;
+
+        (IsPlaying, time, owed) = (true, 0, 0);
+        if (chance == 0) chance = (uint)Id * 2654435761 | 1;
+        if (!main.prewarm || !main.loop) return;
+
+        const float step = 1 / 20f;
+        for (float past = 0; past < main.duration; past += step) Step(step);
+    }
+
+    void GiveBirth(float delta)
+    {
+        float before = time;
+        time += delta;
+        foreach (var burst in emission.bursts)
+            if (emission.enabled && burst.time >= before && burst.time < time) Emit(burst.count);
+        if (emission.enabled)
+        {
+            owed += emission.rateOverTime * emission.rateMultiplier * delta;
+            Emit((int)owed);
+            owed -= (int)owed;
+        }
+        if (time < main.duration) return;
+
+        if (main.loop) time -= main.duration;
+        else IsPlaying = false;
+    }
+
+    void Move(float delta)
+    {
+        var fall = new Vector3(0, -gravityOfTheWorld * main.gravity * delta, 0);
+        var extra = velocityOverLifetime;
+        bool isPushed = extra.IsSet;
+        var middle = main.inWorldSpace ? Object.Position : Vector3.Zero;
+        int alive = 0;
+        for (int i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.RemainingLifetime -= delta;
+            if (particle.RemainingLifetime <= 0) continue;
+
+            particle.Velocity += fall;
+            var velocity = particle.Velocity;
+            if (isPushed) velocity = extra.Add(velocity, particle.Position - middle, particle.Age);
+            particle.Position += velocity * delta;
+            particle.Angle += particle.Spin * delta;
+            particles[alive++] = particle;
+        }
+        count = alive;
+    }
+
+    Particle Born()
+    {
+        var (place, direction) = shape.Birth(Object, Chance(), Chance(), Chance());
+        float life = main.startLifetime.At(Chance()) * main.startLifetimeMultiplier;
+        var velocity = direction * main.startSpeed.At(Chance());
+        if (main.inWorldSpace) (place, velocity) = (Object.PointToWorld(place), Vector3.TransformNormal(velocity, Object.ToWorld));
+        return new Particle
+        {
+            Position = place,
+            Velocity = velocity,
+            RemainingLifetime = life,
+            StartLifetime = life,
+            StartSize = main.startSize.At(Chance()),
+            StartColour = main.startColour.At(Chance()),
+            Angle = main.startAngle.At(Chance()),
+            Spin = main.spin.At(Chance()),
+        };
+    }
+
+    /// <summary>Of its own, because the game counts on what its shared generator draws next.</summary>
+    float Chance()
+    {
+        chance ^= chance << 13;
+        chance ^= chance >> 17;
+        chance ^= chance << 5;
+        return (chance >> 8) / 16777216f;
+    }
+
+    void ForEach(bool withChildren, Action<ParticleSystem> what)
+    {
+        if (!withChildren) what(this);
+        else
+            foreach (var system in Object.GetAllBelow<ParticleSystem>()) what(system);
+    }
 }
 
 public record struct Particle
@@ -48,6 +199,11 @@ public record struct Particle
     public float StartLifetime;
     public float StartSize;
     public Colour StartColour;
+
+    /// <summary>Degrees, and degrees per second.</summary>
     public float Angle;
     public float Spin;
+
+    /// <summary>0 at birth, 1 at the end.</summary>
+    public readonly float Age => StartLifetime > 0 ? Math.Clamp(1 - RemainingLifetime / StartLifetime, 0, 1) : 1;
 }

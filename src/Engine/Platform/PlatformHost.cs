@@ -16,5 +16,5 @@ public class PlatformHost
 
     public virtual void OpenUrl(Uri address) => Opened.Add(address.OriginalString);
     public virtual void SendToBackground() { }
-    public virtual Texture ReadScreen() => new(Screen.Width, Screen.Height, new Rgba[Screen.Width * Screen.Height]);
+    public virtual Texture ReadScreen() => Pictures.Capture() ?? new(Screen.Width, Screen.Height, new Rgba[Screen.Width * Screen.Height]);
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Engine;
@@ -5,7 +6,11 @@ namespace Engine;
 /// <summary>Values by key. Upper and lower case differ. What is not there, or is of another kind, reads as the value that the caller gives.</summary>
 public sealed class PreferenceStore
 {
-    readonly Dictionary<string, object> values = [];
+    readonly PreferenceBook book;
+    readonly Dictionary<string, object> values;
+    readonly HashSet<string> changed = [];
+
+    internal PreferenceStore(PreferenceBook book, Dictionary<string, object> values) => (this.book, this.values) = (book, values);
 
     public bool Has(string key) => values.ContainsKey(key);
 
@@ -32,12 +37,32 @@ public sealed class PreferenceStore
     public void SetInts(string key, int[] value) => Set(key, value.Clone());
     public void SetTexts(string key, string[] value) => Set(key, value.Clone());
 
-    public void Delete(string key) => values.Remove(key);
+    public void Delete(string key)
+    {
+        if (!book.RefusesWrites && values.Remove(key)) changed.Add(key);
+    }
 
-    public void DeleteAll() => values.Clear();
+    public void DeleteAll()
+    {
+        if (book.RefusesWrites) return;
 
-    /// <summary>To disk, now.</summary>
-    public void Save() { }
+        changed.UnionWith(values.Keys);
+        values.Clear();
+    }
+
+    /// <summary>To disk, now. Both stores go together.</summary>
+    public void Save() => book.SaveNow();
+
+    /// <summary>What changed since the last time; null was deleted.</summary>
+    internal void TakeChanges(bool isProtected, List<PreferenceChange> into)
+    {
+        foreach (string key in changed) into.Add(new(isProtected, key, values.GetValueOrDefault(key)));
+        changed.Clear();
+    }
+
+    internal bool HasChanged => changed.Count > 0;
+
+    internal void ChangeAgain(string key) => changed.Add(key);
 
     T Get<T>(string key, T otherwise)
     {
@@ -59,7 +84,14 @@ public sealed class PreferenceStore
 
     bool Set(string key, object value)
     {
+        if (book.RefusesWrites) return false;
+        if (values.TryGetValue(key, out var before) && StructuralComparisons.StructuralEqualityComparer.Equals(before, value)) return true;
+
         values[key] = value;
+        changed.Add(key);
         return true;
     }
 }
+
+/// <summary>A value that is to be written; null deletes it.</summary>
+readonly record struct PreferenceChange(bool IsProtected, string Key, object? Value);

@@ -1,29 +1,34 @@
 namespace Engine;
 
-/// <summary>What the game remembers from one start to the next.</summary>
-[Unfinished("forgets everything at the end")]
+/// <summary>
+/// What the game remembers from one start to the next. Everything is read from memory; what changed goes to disk once per frame, in
+/// one piece, while the picture is drawn. However the game ends, it comes back whole.
+/// </summary>
 public static class Preferences
 {
-    sealed class State
-    {
-        public PreferenceStore Plain = new(), Protected = new();
-        public bool RefusesWrites;
-    }
+    static readonly PerGame<PreferenceBook> book = new(() => PreferenceBook.Open(RunningGame.Current.Setup.Saves), lasting: true);
 
-    static readonly PerGame<State> state = new(() => new State(), lasting: true);
+    internal static PreferenceBook Book => book.Value;
 
-    public static PreferenceStore Plain => state.Value.Plain;
+    public static PreferenceStore Plain => book.Value.Plain;
 
-    /// <summary>Its values cannot be read in the file at a glance. It is no place for secrets.</summary>
-    public static PreferenceStore Protected => state.Value.Protected;
+    /// <summary>Its values cannot be read in the file at a glance, and what somebody changed there counts as gone. It is no place for secrets.</summary>
+    public static PreferenceStore Protected => book.Value.Protected;
 
     /// <summary>While the game starts over after everything was deleted, nothing of the old one gets written back.</summary>
     public static bool RefusesWrites
     {
-        get => state.Value.RefusesWrites;
-        set => state.Value.RefusesWrites = value;
+        get => book.Value.RefusesWrites;
+        set => book.Value.RefusesWrites = value;
     }
 
+    /// <summary>What the player should know about his saves, if anything went wrong when they were opened.</summary>
+    public static string? Notice => book.Value.Notice;
+
     /// <summary>Both stores begin empty and stay in memory.</summary>
-    public static void KeepInMemory() => state.Value = new State();
+    public static void KeepInMemory()
+    {
+        book.Value.Close();
+        book.Value = PreferenceBook.Open(null);
+    }
 }

@@ -1,7 +1,6 @@
 namespace Engine;
 
 /// <summary>Lets bright places shine beyond their edges, for the camera beside it.</summary>
-[Unfinished("is not drawn")]
 public sealed class Bloom : Component
 {
     public float threshold = 1;

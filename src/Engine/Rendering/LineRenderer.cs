@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A ribbon through points that always faces the camera: a path to follow, a throw's arc, a beam.</summary>
-public sealed class LineRenderer : Renderer
+public sealed class LineRenderer : Renderer, IDrawsQuads
 {
     public List<Vector3> points = [];
     public float width = 0.2f;
@@ -40,4 +40,32 @@ public sealed class LineRenderer : Renderer
             return pointsAreInWorld ? box : box.Through(Object.ToWorld);
         }
     }
+
+    void IDrawsQuads.Draw(CameraView view, QuadList into)
+    {
+        if (points.Count < 2) return;
+
+        float length = 0, way = 0;
+        for (int i = 1; i < points.Count; i++) length += Vector3.Distance(points[i - 1], points[i]);
+        var (left, right) = Edge(0, way, length, view.Eye);
+        for (int i = 1; i < points.Count; i++)
+        {
+            way += Vector3.Distance(points[i - 1], points[i]);
+            var (nextLeft, nextRight) = Edge(i, way, length, view.Eye);
+            into.Add(left, nextLeft, nextRight, right);
+            (left, right) = (nextLeft, nextRight);
+        }
+    }
+
+    /// <summary>The ribbon's two sides at a point, square to the way there and to the look of the eye.</summary>
+    (QuadVertex Left, QuadVertex Right) Edge(int i, float way, float length, Vector3 eye)
+    {
+        var (at, along) = (InWorld(points[i]), InWorld(points[Math.Min(i + 1, points.Count - 1)]) - InWorld(points[Math.Max(i - 1, 0)]));
+        var aside = Vector3.Cross(along, eye - at).Normalised() * width / 2;
+        Rgba colour = colours.At(length > 0 ? way / length : 0);
+        float u = way / textureLength;
+        return (new(at - aside, new(u, 0), colour), new(at + aside, new(u, 1), colour));
+    }
+
+    Vector3 InWorld(Vector3 point) => pointsAreInWorld ? point : Object.PointToWorld(point);
 }

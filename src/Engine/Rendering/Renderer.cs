@@ -21,6 +21,9 @@ public abstract class Renderer : Component
     /// <summary>The number of the last picture in which it was seen.</summary>
     internal int SeenIn { get; set; }
 
+    /// <summary>Its turn among the widgets around it, in place of its materials' queue.</summary>
+    internal int? QueueAmongWidgets { get; set; }
+
     internal virtual Mesh? ShownMesh => null;
 
     /// <summary>The first material, which all users of the asset share.</summary>

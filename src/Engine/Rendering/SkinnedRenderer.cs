@@ -31,6 +31,19 @@ public sealed class SkinnedRenderer : Renderer
         }
     }
 
+    /// <summary>Where a corner of the mesh is now in the world, and which way it looks.</summary>
+    internal (Vector3 Place, Vector3 Normal) SurfaceAt(int corner)
+    {
+        var (place, normal) = (mesh!.Positions[corner], mesh.Normals[corner]);
+        if (Bones is { Length: > 0 } now && corner < mesh.Weights.Length)
+        {
+            var pull = mesh.Weights[corner];
+            var moved = now[pull.Bone0] * pull.Shares.X + now[pull.Bone1] * pull.Shares.Y + now[pull.Bone2] * pull.Shares.Z + now[pull.Bone3] * pull.Shares.W;
+            (place, normal) = (Vector3.Transform(place, moved), Vector3.TransformNormal(normal, moved));
+        }
+        return (Object.PointToWorld(place), Vector3.TransformNormal(normal, Object.ToWorld).Normalised());
+    }
+
     internal override Mesh? ShownMesh => mesh;
 
     public override Bounds Bounds

@@ -14,11 +14,16 @@ public class Texture : IFromContent<Texture>
     /// <summary>The file it comes from, if it is not made by code.</summary>
     public string? File { get; private init; }
 
-    /// <summary>Row by row from the top.</summary>
+    /// <summary>Row by row from the top, each colour already weighed by its opacity.</summary>
     public Rgba[]? Pixels { get; private init; }
 
     /// <summary>Counts the changes, so that the card knows when to take it anew.</summary>
     public int Version { get; private set; }
+
+    static readonly PerGame<Texture> softDot = new(MakeDot, lasting: true);
+
+    /// <summary>White, and softer toward its edge.</summary>
+    public static Texture SoftDot => softDot.Value;
 
     protected Texture() { }
 
@@ -35,6 +40,19 @@ public class Texture : IFromContent<Texture>
 
         Log.Error($"There is no content/made/{path}.png");
         return null;
+    }
+
+    static Texture MakeDot()
+    {
+        const int side = 64;
+        var pixels = new Rgba[side * side];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            float x = (i % side + 0.5f) / side * 2 - 1, y = (i / side + 0.5f) / side * 2 - 1, inside = Math.Clamp(1.08f - MathF.Sqrt(x * x + y * y) * 1.08f, 0, 1);
+            byte share = (byte)(inside * inside * (3 - 2 * inside) * 255);
+            pixels[i] = new(share, share, share, share);
+        }
+        return new Texture(side, side, pixels) { Name = "Soft dot" };
     }
 
     static Texture ReadHead(string file)

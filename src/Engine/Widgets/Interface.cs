@@ -57,6 +57,9 @@ public sealed class Interface : Component
     /// <summary>Gives everything below its place, as it is now.</summary>
     public void Arrange() => Arranger.Arrange(Object, Size);
 
+    /// <summary>What the camera draws over its models, as of now.</summary>
+    public DrawList Paint() => Camera.DrawList = painter.Paint(this);
+
     protected internal override void OnCreated()
     {
         foreach (var below in Object.AllBelow(alsoInactive: true))
@@ -64,22 +67,12 @@ public sealed class Interface : Component
         SetUp(Camera);
     }
 
-    protected internal override void OnEnabled()
-    {
-        Screen.Resized += FollowScreen;
-        Camera.Rendering += Paint;
-    }
+    protected internal override void OnEnabled() => Screen.Resized += FollowScreen;
 
     protected internal override void OnDisabled()
     {
         Screen.Resized -= FollowScreen;
-        Camera.Rendering -= Paint;
         Camera.DrawList = null;
-    }
-
-    void Paint(Camera drawing)
-    {
-        if (drawing == camera) drawing.DrawList = painter.Paint(this);
     }
 
     void FollowScreen()

@@ -17,4 +17,10 @@ static class WidgetSteps
             if (((Component)follower).Enabled) follower.FollowWorld();
         foreach (var root in Objects.All<Interface>()) root.Arrange();
     }
+
+    /// <summary>Fills the lists from which widgets are drawn.</summary>
+    internal static void Paint()
+    {
+        foreach (var root in Objects.All<Interface>()) root.Paint();
+    }
 }

@@ -13,6 +13,4 @@ sealed class Complaints(Func<double> clock)
         toldAt[sender] = now;
         return true;
     }
-
-    public void Clear() => toldAt.Clear();
 }

@@ -19,7 +19,7 @@ public sealed class Player
 
     public bool IsLocal { get; }
 
-    /// <summary>Written by the player itself and by the master.</summary>
+    /// <summary>The player itself and the master write them. What others write holds only until the service has looked at it.</summary>
     public Properties Properties { get; }
 
     public override string ToString() => $"{Name} ({Number})";

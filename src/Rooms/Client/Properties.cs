@@ -15,7 +15,7 @@ public sealed class Properties : IReadOnlyDictionary<string, object?>
     readonly Func<IReadOnlyDictionary<string, object?>, bool>? write;
 
     /// <param name="write">Passes changes on, and tells whether they hold.</param>
-    public Properties(IReadOnlyDictionary<string, object?> values, Func<IReadOnlyDictionary<string, object?>, bool>? write = null)
+    internal Properties(IReadOnlyDictionary<string, object?> values, Func<IReadOnlyDictionary<string, object?>, bool>? write = null)
     {
         foreach (var (key, value) in values) Put(key, value);
         this.write = write;

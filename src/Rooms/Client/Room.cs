@@ -18,7 +18,7 @@ public sealed class Room
     public bool IsVisible { get; }
     public bool IsOpen { get; }
 
-    /// <summary>Written by the master.</summary>
+    /// <summary>The master writes them. What others write holds only until the service has looked at it.</summary>
     public Properties Properties { get; }
 
     /// <summary>Everybody who is here, the local player included, by number.</summary>

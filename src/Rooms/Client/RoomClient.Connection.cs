@@ -138,7 +138,7 @@ public sealed partial class RoomClient : ILinkOwner
         (link, outbox, closedBy) = (null, null, null);
         arrived.Clear();
         connectedDue = offlineEndDue = false;
-        InLobby = false;
+        InLobby = entersLobby = false;
         listings.Clear();
         EndRoom();
         if (State != ClientState.Uninitialized) State = ClientState.Disconnected;

@@ -78,7 +78,7 @@ public sealed partial class RoomClient
 
     bool TakeLobbyEntered()
     {
-        InLobby = true;
+        (InLobby, entersLobby) = (true, false);
         if (State == ClientState.Authenticated) State = ClientState.JoinedLobby;
         Tell(events.LobbyJoined);
         return true;
@@ -119,7 +119,6 @@ public sealed partial class RoomClient
         State = ClientState.Joined;
         lastRoom = room.Name;
         lastViewId = 0;
-        complaints.Clear();
 
         if (nameAtJoining != PlayerName) PlayerName = PlayerName;
         if (lateChanges.Count > 0) LocalPlayer.Properties.Set(lateChanges);

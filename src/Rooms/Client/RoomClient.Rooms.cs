@@ -8,6 +8,7 @@ public sealed partial class RoomClient
     /// <summary>What the local player wrote while the room was still being entered.</summary>
     readonly Dictionary<string, object?> lateChanges = [];
     string nameAtJoining = "";
+    bool entersLobby;
 
     public bool InLobby { get; private set; }
 
@@ -39,10 +40,11 @@ public sealed partial class RoomClient
 
     public void JoinLobby()
     {
-        if (!MayEnter || InLobby) return;
+        if (!MayEnter || InLobby || entersLobby) return;
 
         writer.Begin(MessageKind.EnterLobby);
         Send();
+        entersLobby = true;
     }
 
     /// <summary>The answer is "room created" and "room joined", or "create failed".</summary>
@@ -114,12 +116,13 @@ public sealed partial class RoomClient
     /// <summary>Records of people who have gone are only memories.</summary>
     bool IsHere(Player player) => player.IsLocal || Room?.Find(player.Number) == player;
 
-    /// <summary>Whether these changes to the player, or without one to the room, hold here from now on.</summary>
+    /// <summary>
+    /// Whether these changes to the player, or without one to the room, hold here from now on. If the service knows better it says so.
+    /// </summary>
     bool Write(Player? player, IReadOnlyDictionary<string, object?> changes)
     {
         var properties = player?.Properties ?? Room!.Properties;
-        string? fault = player is not { IsLocal: true } && !IsMaster ? "only the master may do that"
-            : !changes.Values.All(Values.IsFinite) ? "numbers have to be finite"
+        string? fault = !changes.Values.All(Values.IsFinite) ? "numbers have to be finite"
             : Values.Merge(properties, changes) is null ? "that is too much"
             : null;
         if (fault is not null)

@@ -67,8 +67,9 @@ public sealed partial class RoomClient : IDisposable
         Deliver();
         FollowConnection(now - before);
 
-        if (IsDue(ref nextStreams, SerialisationsPerSecond)) Tell(streamsDue);
-        if (IsDue(ref nextSend, SendsPerSecond)) SendOut(mayGather: true);
+        double halfFrame = (now - before) / 2;
+        if (IsDue(ref nextStreams, SerialisationsPerSecond, halfFrame)) Tell(streamsDue);
+        if (IsDue(ref nextSend, SendsPerSecond, halfFrame)) SendOut(mayGather: true);
     }
 
     /// <summary>Sends everything outgoing now, not with the next update.</summary>
@@ -87,14 +88,12 @@ public sealed partial class RoomClient : IDisposable
     }
 
     /// <summary>Keeps the rate true on average, whatever the frames are like; after a long frame it does not catch up.</summary>
-    bool IsDue(ref double next, int timesPerSecond)
+    bool IsDue(ref double next, int timesPerSecond, double halfFrame)
     {
-        const double tolerance = 1e-6;
-        if (now < next - tolerance) return false;
+        if (now + halfFrame < next) return false;
 
-        double interval = 1.0 / timesPerSecond;
-        next = Math.Max(next + interval, now + tolerance);
-        if (next < now) next = now + interval;
+        next += 1.0 / timesPerSecond;
+        if (next <= now) next = now + 1.0 / timesPerSecond;
         return true;
     }
 

@@ -5,14 +5,15 @@ public static class Teams
 {
     const string Key = "team";
 
-    public static byte TeamOf(Player player) => player.Properties.Get(Key, (byte)0) is var team and <= 2 ? team : (byte)0;
+    public static byte Of(Player player) => player.Properties.Get(Key, (byte)0) is var team and <= 2 ? team : (byte)0;
 
     /// <summary>The members in the order of the room's list.</summary>
-    public static List<Player> Members(Room room, byte team) => [.. room.Players.Where(player => TeamOf(player) == team)];
+    public static List<Player> Members(Room room, byte team) => [.. room.Players.Where(player => Of(player) == team)];
 
-    /// <summary>Writes only what changes.</summary>
-    public static void SetTeam(Player player, byte team)
+    /// <summary>Writes only what changes, and only while connected and neither entering nor leaving a room.</summary>
+    public static void Set(RoomClient client, Player player, byte team)
     {
-        if (TeamOf(player) != team) player.Properties.Set(Key, team);
+        bool isReady = client.IsConnected && client.State is not (ClientState.Joining or ClientState.Leaving);
+        if (isReady && Of(player) != team) player.Properties.Set(Key, team);
     }
 }

@@ -1,7 +1,7 @@
 namespace Rooms;
 
 /// <summary>Who uses one end of a line.</summary>
-public interface ILinkOwner
+interface ILinkOwner
 {
     void Opened();
     void Received(ReadOnlySpan<byte> packet);
@@ -11,7 +11,7 @@ public interface ILinkOwner
 }
 
 /// <summary>One end of a line between a player and the service. Packets arrive whole, once and in order, or the line is lost.</summary>
-public abstract class Link
+abstract class Link
 {
     /// <summary>So much travels in one piece.</summary>
     public virtual int PacketSize => 1000;
@@ -44,7 +44,7 @@ public abstract class Link
 public interface ILine : IDisposable
 {
     /// <summary>Begins to connect. May be done again after the last link was closed.</summary>
-    Link Open(ILinkOwner owner);
+    internal Link Open(ILinkOwner owner);
 }
 
 /// <summary>Where the players' lines reach the service.</summary>
@@ -53,10 +53,10 @@ public interface IDoor : IDisposable
     /// <summary>How players find it.</summary>
     string Address { get; }
 
-    void Open(Func<Link, ILinkOwner> welcome);
+    internal void Open(Func<Link, ILinkOwner> welcome);
 
-    void Poll();
+    internal void Poll();
 
     /// <summary>What was sent on any line goes out at once.</summary>
-    void Push();
+    internal void Push();
 }

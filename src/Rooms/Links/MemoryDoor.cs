@@ -15,26 +15,40 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
 
     public MemoryLine NewLine() => new(this);
 
-    public void Open(Func<Link, ILinkOwner> welcome) => this.welcome = welcome;
+    /// <summary>When a service was last seen alive.</summary>
+    internal double PolledAt { get; private set; } = double.NegativeInfinity;
 
-    public void Poll()
+    /// <summary>Lines to an earlier service that died without a word lead nowhere.</summary>
+    void IDoor.Open(Func<Link, ILinkOwner> welcome)
+    {
+        Close(LostCause.NoAnswer);
+        this.welcome = welcome;
+    }
+
+    void IDoor.Poll()
     {
         if (welcome is null) return;
 
+        PolledAt = Now;
         while (knocking.TryDequeue(out var link)) links.Add(link);
         foreach (var link in links) link.Greet(welcome);
         foreach (var link in links) link.Poll();
         links.RemoveAll(link => link.IsClosed);
     }
 
-    public void Push() { }
+    void IDoor.Push() { }
 
     /// <summary>The service is gone, and its players are told.</summary>
     public void Dispose()
     {
-        foreach (var link in links) link.Close(LostCause.ClosedByService);
-        links.Clear();
+        Close(LostCause.ClosedByService);
         welcome = null;
+    }
+
+    void Close(LostCause cause)
+    {
+        foreach (var link in links) link.Close(cause);
+        links.Clear();
     }
 
     internal void Knock(MemoryLink link) => knocking.Enqueue(link);
@@ -43,30 +57,24 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
 /// <summary>One player's way to a service in the same process.</summary>
 public sealed class MemoryLine : ILine
 {
-    readonly MemoryDoor door;
+    internal MemoryLine(MemoryDoor door) => Door = door;
 
-    internal MemoryLine(MemoryDoor door) => this.door = door;
+    internal MemoryDoor Door { get; }
 
     /// <summary>While true nothing gets through, as if somebody had pulled the plug.</summary>
-    public bool IsPulled
-    {
-        get => !double.IsPositiveInfinity(PulledAt);
-        set => PulledAt = value ? Math.Min(PulledAt, Now) : double.PositiveInfinity;
-    }
+    public bool IsPulled { get; set; }
 
     /// <summary>Seconds that a packet takes.</summary>
     public double Delay { get; set; }
 
-    internal double Now => door.Now;
+    internal double Now => Door.Now;
 
-    internal double PulledAt { get; private set; } = double.PositiveInfinity;
-
-    public Link Open(ILinkOwner owner)
+    Link ILine.Open(ILinkOwner owner)
     {
         var near = new MemoryLink(this, owner);
         var far = new MemoryLink(this, null) { Other = near };
         near.Other = far;
-        door.Knock(far);
+        Door.Knock(far);
         return near;
     }
 
@@ -79,7 +87,8 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
     readonly record struct Arrival(double At, byte[]? Data, LostCause? Closed);
 
     readonly ConcurrentQueue<Arrival> arrivals = new();
-    readonly double openedAt = line.Now;
+    readonly bool isPlayers = owner is not null;
+    double heardAt = line.Now;
 
     public MemoryLink Other { get; set; } = null!;
     public bool IsClosed { get; private set; }
@@ -100,14 +109,14 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
 
     public override void Poll()
     {
-        if (line.IsPulled)
+        if (!line.IsPulled) heardAt = isPlayers ? Math.Max(heardAt, line.Door.PolledAt) : line.Now;
+        if (!IsClosed && line.Now >= heardAt + Wire.SilenceUntilLost)
         {
-            if (IsClosed || line.Now < Math.Max(line.PulledAt, openedAt) + Wire.SilenceUntilLost) return;
-
             Close(LostCause.NoAnswer);
             owner?.Closed(LostCause.NoAnswer);
-            return;
         }
+        if (line.IsPulled) return;
+
         while (!IsClosed && owner is not null && arrivals.TryPeek(out var next) && next.At <= line.Now)
         {
             arrivals.TryDequeue(out _);

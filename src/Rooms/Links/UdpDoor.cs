@@ -14,7 +14,7 @@ public sealed class UdpDoor(IPAddress address, int port) : IDoor
     public int Port => manager?.LocalPort ?? port;
     public string Address => $"{address}:{Port}";
 
-    public void Open(Func<Link, ILinkOwner> welcome)
+    void IDoor.Open(Func<Link, ILinkOwner> welcome)
     {
         manager = UdpLink.NewManager(welcome);
         manager.UnsyncedEvents = true;
@@ -23,9 +23,9 @@ public sealed class UdpDoor(IPAddress address, int port) : IDoor
             throw new IOException($"Port {port} of {address} is taken");
     }
 
-    public void Poll() { }
+    void IDoor.Poll() { }
 
-    public void Push() => manager?.TriggerUpdate();
+    void IDoor.Push() => manager?.TriggerUpdate();
 
     /// <summary>The players are told.</summary>
     public void Dispose() => manager?.Stop();

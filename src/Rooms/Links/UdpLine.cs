@@ -12,7 +12,7 @@ public sealed class UdpLine(string address, int port) : ILine
     string Address => address;
     int Port => port;
 
-    public Link Open(ILinkOwner owner)
+    Link ILine.Open(ILinkOwner owner)
     {
         if (!manager.IsRunning) manager.Start();
         return new NearEnd(this, owner);

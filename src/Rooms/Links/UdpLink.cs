@@ -51,6 +51,7 @@ class UdpLink : Link
             DisconnectTimeout = Wire.SilenceUntilLost * 1000,
             ReconnectDelay = 250,
             MaxConnectAttempts = 40,
+            MaxFragmentsCount = 100,
         };
     }
 

@@ -1,7 +1,7 @@
 namespace Rooms;
 
 /// <summary>A player as others get to know it.</summary>
-public sealed record PlayerRecord(int Number, string Name, IReadOnlyDictionary<string, object?> Properties)
+sealed record PlayerRecord(int Number, string Name, IReadOnlyDictionary<string, object?> Properties)
 {
     public MessageWriter Write(MessageWriter writer) => writer.Int(Number).Text(Name).Table(Properties);
 
@@ -11,7 +11,7 @@ public sealed record PlayerRecord(int Number, string Name, IReadOnlyDictionary<s
 /// <summary>The room as somebody finds it who has just entered.</summary>
 /// <param name="IsNew">It did not exist before.</param>
 /// <param name="Number">That of whoever entered.</param>
-public sealed record JoinAnswer(bool IsNew, string RoomName, RoomOptions Options, int Number, int Master, IReadOnlyList<PlayerRecord> Others)
+sealed record JoinAnswer(bool IsNew, string RoomName, RoomOptions Options, int Number, int Master, IReadOnlyList<PlayerRecord> Others)
 {
     public MessageWriter Write(MessageWriter writer)
     {

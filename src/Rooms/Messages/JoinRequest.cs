@@ -3,7 +3,7 @@ namespace Rooms;
 /// <summary>
 /// What a player sends to enter a room: one to create, one with a name, or any with these properties. The player comes along with name and properties.
 /// </summary>
-public sealed record JoinRequest(MessageKind Kind, string RoomName, RoomOptions Options, string PlayerName, IReadOnlyDictionary<string, object?> PlayerProperties)
+sealed record JoinRequest(MessageKind Kind, string RoomName, RoomOptions Options, string PlayerName, IReadOnlyDictionary<string, object?> PlayerProperties)
 {
     /// <summary>Enter only if the room still keeps a place.</summary>
     public bool OnlyReturn { get; init; }

@@ -1,7 +1,7 @@
 namespace Rooms;
 
 /// <summary>What a message is about. The numbers are the wire format: new kinds get new ones.</summary>
-public enum MessageKind : byte
+enum MessageKind : byte
 {
     // From a player to the service
 

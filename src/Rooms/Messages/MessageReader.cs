@@ -8,7 +8,7 @@ namespace Rooms;
 /// Takes a message apart that may hold anything. What is not there reads as nothing, and <see cref="IsWhole"/> tells in the end
 /// whether all of it made sense: act only then.
 /// </summary>
-public ref struct MessageReader(ReadOnlySpan<byte> body)
+ref struct MessageReader(ReadOnlySpan<byte> body)
 {
     ReadOnlySpan<byte> rest = body;
     bool isDamaged;

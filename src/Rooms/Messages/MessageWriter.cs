@@ -4,7 +4,7 @@ using System.Text;
 namespace Rooms;
 
 /// <summary>Puts one message together, again and again in the same memory.</summary>
-public sealed class MessageWriter
+sealed class MessageWriter
 {
     byte[] bytes = new byte[256];
     int length;

@@ -4,7 +4,7 @@ using System.Text;
 namespace Rooms;
 
 /// <summary>Names that others get to see: plain text of a bounded length, whatever was typed or sent.</summary>
-public static class Names
+static class Names
 {
     public const int LongestPlayerName = 30;
 

@@ -4,7 +4,7 @@ namespace Rooms;
 /// What is to go out on one line. Messages travel together where they can: a line that is busy gets fuller packets, not more of them.
 /// Several threads may add and send.
 /// </summary>
-public sealed class Outbox(Link link)
+sealed class Outbox(Link link)
 {
     const int MostWaiting = 1024 * 1024;
 

@@ -1,7 +1,7 @@
 namespace Rooms;
 
 /// <summary>The values that properties and remote calls may hold, each behind a byte that names its type.</summary>
-public static class Values
+static class Values
 {
     enum Type : byte { None, Bool, Byte, Int, Double, Text, Bytes, Ints, Vector, Rotation }
 

@@ -1,7 +1,7 @@
 namespace Rooms;
 
 /// <summary>What both ends agree on. A packet is a row of messages, each behind its length in two bytes.</summary>
-public static class Wire
+static class Wire
 {
     /// <summary>Stands at the beginning of every message.</summary>
     public const byte Version = 1;
@@ -13,7 +13,10 @@ public static class Wire
     public const int LargestFromPlayer = 16 * 1024;
 
     /// <summary>All properties of one player or room together.</summary>
-    public const int LargestTable = 4 * 1024;
+    public const int LargestTable = 2 * 1024;
+
+    /// <summary>Whoever enters a room learns all about the others in one message, which has to stay below 64 KB.</summary>
+    public const int MostPlayersInRoom = 30;
 
     /// <summary>A line that is silent for so many seconds is lost.</summary>
     public const int SilenceUntilLost = 8;

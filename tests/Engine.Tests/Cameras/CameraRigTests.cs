@@ -151,4 +151,55 @@ public class CameraRigTests
         Assert.Equal(15, Eye.Position.X, 3);
         Assert.Same(mixer, game.Do(() => brain.Live));
     }
+
+    [Fact]
+    public void A_hill_or_wall_between_camera_and_rider_brings_the_camera_nearer()
+    {
+        var camera = Orbiting();
+        game.Do(() =>
+        {
+            var wall = new SceneObject("Wall") { Position = new(0, 0, -3) };
+            wall.Add<BoxCollider>().size = new(20, 20, 0.5f);
+        });
+        game.Run(0.5f);
+        Assert.InRange(Eye.Position.Z, -2.8f, -1.5f);
+
+        game.Do(() => Objects.Destroy(Objects.Named("Wall")));
+        game.Run(2);
+        Assert.InRange(Eye.Position.Z, -6.1f, -5.8f);
+    }
+
+    [Fact]
+    public void The_land_stays_under_the_finger_that_pushes_it()
+    {
+        game.Do(() =>
+        {
+            brain.Enabled = false;
+            (Eye.Position, Eye.Rotation) = (new(0, 80, -60), Turn.By(new(55, 0, 0)));
+            Eye.Add<TouchPanCamera>().boundsMax = new(25, 512);
+        });
+        Vector3 Land(Vector2 at) => game.Do(() =>
+        {
+            var ray = Eye.Get<Camera>()!.RayThrough(at);
+            return ray.At(-ray.From.Y / ray.Direction.Y);
+        });
+        void Touch(float x, float y, bool down = true)
+        {
+            game.Do(() => Input.SetPointer(new(x, y), down));
+            game.Frames(1);
+        }
+
+        Touch(600, 300);
+        var held = Land(new(600, 300));
+        for (int i = 1; i <= 10; i++) Touch(600 + i * 5, 300 + i * 8);
+        Assert.InRange(Vector3.Distance(held, Land(new(650, 380))), 0, 0.1f);
+        for (int i = 1; i <= 60; i++) Touch(650 - i * 10, 380);
+        Assert.Equal(25, Eye.Position.X);
+
+        Touch(0, 0, down: false);
+        float height = Eye.Position.Y;
+        game.Do(() => Input.TurnWheel(2));
+        game.Frames(1);
+        Assert.InRange(Eye.Position.Y, height - 16, height - 8);
+    }
 }

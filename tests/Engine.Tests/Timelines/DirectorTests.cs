@@ -136,4 +136,23 @@ public class DirectorTests
         game.Run(0.9f);
         Assert.InRange(game.Do(() => Time.Scale), 0.6f, 0.9f);
     }
+
+    [Fact]
+    public void A_half_faded_screen_is_half_black_and_clear_again_at_the_end()
+    {
+        var sprite = game.Do(() =>
+        {
+            var o = new SceneObject("Cover");
+            var cover = o.Add<Sprite>();
+            cover.Colour = Colour.White;
+            var fader = o.Add<ScreenFaderTrack>();
+            (fader.target, fader.clips) = (cover, [new() { start = 0, seconds = 2, fadeIn = 2 }]);
+            o.Add<Director>().Play();
+            return cover;
+        });
+        game.Run(1);
+        Assert.Equal(0.5f, sprite.Colour.R, 1);
+        game.Run(1.1f);
+        Assert.Equal(Colour.White, sprite.Colour);
+    }
 }

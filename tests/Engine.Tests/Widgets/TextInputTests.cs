@@ -10,19 +10,19 @@ public class TextInputTests
         Assert.Equal("Name", input.ShownText);
 
         screen.Tap("Name");
-        Do(() => Typing.Write("Ember"), "Ember");
-        Do(() => Typing.Press(EditKey.Left), "Ember");
-        Do(() => Typing.Write("é"), "Embeér");
-        Do(() => Typing.Press(EditKey.Backspace), "Ember");
-        Do(() => Typing.Press(EditKey.Home), "Ember");
-        Do(() => Typing.Press(EditKey.Right, selects: true), "Ember");
-        Do(() => Typing.Press(EditKey.Cut), "mber");
-        Do(() => Typing.Press(EditKey.End), "mber");
-        Do(() => Typing.Press(EditKey.Paste), "mberE");
-        Do(() => Typing.Press(EditKey.SelectAll), "mberE");
-        Do(() => Typing.Write("e\u0301te\u0301\n🦕 and more words"), "e\u0301te\u0301 🦕 and mo");
-        Do(() => Typing.Press(EditKey.Backspace, byWord: true), "e\u0301te\u0301 🦕 and ");
-        for (int i = 0; i < 7; i++) Do(() => Typing.Press(EditKey.Backspace), null);
+        Do(() => Input.Type("Ember"), "Ember");
+        Do(() => Press(Key.Left), "Ember");
+        Do(() => Input.Type("é"), "Embeér");
+        Do(() => Press(Key.Backspace), "Ember");
+        Do(() => Press(Key.Home), "Ember");
+        Do(() => Press(Key.Right, shift: true), "Ember");
+        Do(() => Press(Key.X, control: true), "mber");
+        Do(() => Press(Key.End), "mber");
+        Do(() => Press(Key.V, control: true), "mberE");
+        Do(() => Press(Key.A, control: true), "mberE");
+        Do(() => Input.Type("e\u0301te\u0301\n🦕 and more words"), "e\u0301te\u0301 🦕 and mo");
+        Do(() => Press(Key.Backspace, control: true), "e\u0301te\u0301 🦕 and ");
+        for (int i = 0; i < 7; i++) Do(() => Press(Key.Backspace), null);
         Assert.Equal("e\u0301te\u0301", input.Value);
 
         void Do(Action what, string? value)
@@ -42,14 +42,21 @@ public class TextInputTests
 
         screen.Tap("Name");
         Assert.True(screen.Game.Do(() => Typing.IsGoingOn));
-        screen.Game.Do(() => Typing.Press(EditKey.Enter));
+        screen.Game.Do(() => Press(Key.Enter));
         screen.Game.Frames(1);
         Assert.Equal(1, submitted);
 
         screen.Point(new(5, 5), true);
         screen.Point(new(5, 5), false);
-        screen.Game.Do(() => Typing.Write("lost"));
+        screen.Game.Do(() => Input.Type("lost"));
         screen.Game.Frames(1);
         Assert.Equal("", screen.Get<TextInput>("Name").Value);
+    }
+
+    static void Press(Key key, bool shift = false, bool control = false)
+    {
+        Input.Set(Key.Shift, shift);
+        Input.Set(Key.Control, control);
+        Input.Repeat(key);
     }
 }

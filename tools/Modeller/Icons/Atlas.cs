@@ -13,6 +13,8 @@ sealed class Atlas
 {
     const int Width = 4096, Gap = 4;
 
+    static readonly JsonSerializerOptions json = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+
     readonly SortedDictionary<string, Spot> spots = new(StringComparer.Ordinal);
     readonly Picture whole;
 
@@ -28,7 +30,7 @@ sealed class Atlas
             x += picture.Width + Gap;
         }
         whole = new Picture(Width, y + row);
-        foreach (var (name, picture) in all) whole.Put(picture, spots[name].X, spots[name].Y);
+        foreach (var (name, picture) in all) Copy(picture, spots[name]);
     }
 
     /// <summary>Every picture once, under its first name.</summary>
@@ -40,15 +42,18 @@ sealed class Atlas
     public void Name(string name, string picture) => spots.Add(name, this[picture]);
 
     /// <summary>A picture at another size.</summary>
-    public Picture Scaled(string name, int width, int height) => whole.Part(this[name], width, height);
+    public Picture Scaled(string name, int width, int height) => whole.Scaled(this[name], width, height);
 
     public void Save(string folder)
     {
-        Directory.CreateDirectory(folder);
-        whole.Save(Path.Combine(folder, "atlas.png"));
+        whole.SavePng(Path.Combine(folder, "atlas.png"));
         var lines = spots.Select(spot => $"  {JsonSerializer.Serialize(spot.Key)}: {JsonSerializer.Serialize(spot.Value, json)}");
         File.WriteAllText(Path.Combine(folder, "atlas.json"), $"{{\n{string.Join(",\n", lines)}\n}}\n");
     }
 
-    static readonly JsonSerializerOptions json = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+    void Copy(Picture picture, Spot to)
+    {
+        for (int y = 0; y < to.H; y++)
+            for (int x = 0; x < to.W; x++) whole[to.X + x, to.Y + y] = picture[x, y];
+    }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>Lays a drawing's own units over the pixels of a picture.</summary>
@@ -10,15 +8,11 @@ sealed class Canvas
     readonly float pixelsPerUnit;
     readonly Vector2 margin;
 
-    /// <summary>How long one unit of the usual 64 × 64 grid is here.</summary>
-    public readonly float Unit;
-
     public Canvas(Drawing drawing, int width, int height)
     {
         (this.drawing, this.width, this.height) = (drawing, width, height);
         pixelsPerUnit = MathF.Min(width / drawing.Size.X, height / drawing.Size.Y);
         margin = (new Vector2(width, height) / pixelsPerUnit - drawing.Size) / 2;
-        Unit = drawing.Size.X > 100 ? drawing.Size.Y / 64 : 1;
     }
 
     public Vector2 Place(int x, int y) => new Vector2(x + .5f, y + .5f) / pixelsPerUnit - margin;

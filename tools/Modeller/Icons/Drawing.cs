@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>A picture as layers of coloured shapes, from back to front.</summary>

@@ -1,33 +1,30 @@
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>Makes the one picture that holds all sprites of the interface, and the list of where each lies.</summary>
 static class IconMaker
 {
     /// <summary>Twice as fine as a screen of 1920 × 1080 needs them at their usual size.</summary>
-    const float PixelsPerUnit = 2, SignPixelsPerUnit = 1.5f, AnimalPixelsPerUnit = 3;
+    const float PixelsPerUnit = 2, SignPixelsPerUnit = 1.5f;
 
-    public static void Make(string source, string made) => Draw(source).Save(Path.Combine(made, "ui"));
+    public static void Make(string source, string made) => Draw(source, made).Save(Path.Combine(made, "ui"));
 
     /// <summary>Pictures of all sprites with their names.</summary>
-    public static void MakeSheets(string source, string folder) => IconSheet.Save(Draw(source), ReadInks(source), folder);
+    public static void MakeSheets(string source, string made, string folder) => IconSheet.Save(Draw(source, made), ReadInks(source), folder);
 
-    static Atlas Draw(string source)
+    static Atlas Draw(string source, string made)
     {
         var inks = ReadInks(source);
         var painter = new Painter(inks);
         var things = new PictureBook(Directory.GetFiles(Path.Combine(source, "pictures")).Order(StringComparer.Ordinal).SelectMany(File.ReadLines), inks);
-        var animals = new PictureBook(File.ReadLines(Path.Combine(source, "animals.txt")), inks);
 
         var stickers = things.Names.Where(name => things.Original(name) == name).Select(name => Job(name, things[name], PixelsPerUnit, painter.Sticker));
         var signs = things.Names.Where(name => things.FormOf(name) == name).Select(name => Job("sign/" + name, things[name], SignPixelsPerUnit, Painter.Sign));
-        var dinos = animals.Names.Select(name => Job("dino/" + name, animals[name], AnimalPixelsPerUnit, painter.Sticker));
-        var shades = animals.Names.Select(name => Job("shade/" + name, animals[name], PixelsPerUnit, Painter.Silhouette));
         var views = Pairs(source, "landscapes.txt").Select(pair => Job(pair.Name, new Landscape(pair.Text, inks).Paint));
         var lights = new[] { Job("glow", Lights.Glow), Job("vignette", Lights.Vignette), Job("beam", Lights.Beam) };
 
-        var atlas = new Atlas(stickers.Concat(signs).Concat(dinos).Concat(shades).Concat(views).Concat(lights).AsParallel().AsOrdered().Select(make => make()));
+        var portraits = new Portraits(made, inks["ink"], [.. Pairs(source, "heads.txt")]).All();
+
+        var atlas = new Atlas(stickers.Concat(signs).Concat(views).Concat(lights).Concat(portraits).AsParallel().AsOrdered().Select(make => make()));
         foreach (string name in things.Names)
         {
             if (things.Original(name) != name) atlas.Name(name, things.Original(name));

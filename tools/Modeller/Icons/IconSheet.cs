@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>Pages with all pictures of the atlas and their names, big and as small as they get, for people to look at.</summary>
@@ -9,15 +7,14 @@ static class IconSheet
 
     public static void Save(Atlas atlas, Inks inks, string folder)
     {
-        Directory.CreateDirectory(folder);
         int page = 0;
         foreach (string[] names in atlas.Names.OrderBy(name => name.Contains('/')).Chunk(Columns * Rows))
         {
             var background = (inks["2B6C72"], inks["16393F"]);
             int height = (names.Length + Columns - 1) / Columns * (Cell + Caption);
-            var sheet = Picture.Of(Columns * Cell, height, (_, y) => new Vector4(Vector3.Lerp(background.Item1, background.Item2, (float)y / height), 1));
+            var sheet = Pixels.Paint(Columns * Cell, height, (_, y) => new Vector4(Vector3.Lerp(background.Item1, background.Item2, (float)y / height), 1));
             for (int i = 0; i < names.Length; i++) Draw(sheet, atlas, names[i], i % Columns * Cell, i / Columns * (Cell + Caption));
-            sheet.Save(Path.Combine(folder, $"icons {++page}.png"));
+            sheet.SavePng(Path.Combine(folder, $"icons {++page}.png"));
         }
     }
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>The named colours of the interface, and how they get lighter and darker: light goes warm, shade goes cool.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>A quiet painted view behind an animal: sky, sun, and three rows of hills with something on them.</summary>
@@ -12,7 +10,7 @@ sealed class Landscape(string text, Inks inks)
     readonly string growth = text.Split(' ')[^1];
     readonly float start = text.Sum(letter => letter) % 17;
 
-    public Picture Paint() => Picture.Of(Width, Height, (x, y) =>
+    public Picture Paint() => Pixels.Paint(Width, Height, (x, y) =>
     {
         float edge = Box.Rounded(new Vector2(x + .5f - Width / 2f, y + .5f - Height / 2f), new(Width / 2f, Height / 2f), Corner);
         return new Vector4(At((x + .5f) / Height, (y + .5f) / Height), 1) * Math.Clamp(.5f - edge, 0, 1);

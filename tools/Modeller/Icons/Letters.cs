@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>Capital letters, three pixels wide and five high, for captions on sheets.</summary>

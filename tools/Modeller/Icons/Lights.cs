@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>Soft white shapes without an edge, to be tinted and laid over or under other things.</summary>
@@ -20,7 +18,7 @@ static class Lights
     static Picture Paint(int wide, int high, Func<Vector2, float> strength)
     {
         int width = Size * wide / Math.Max(wide, high), height = Size * high / Math.Max(wide, high);
-        return Picture.Of(width, height, (x, y) =>
+        return Pixels.Paint(width, height, (x, y) =>
         {
             float soft = Math.Clamp(strength(new Vector2((x + .5f) / width, (y + .5f) / height) * 2 - Vector2.One), 0, 1);
             return new Vector4(soft * soft * (3 - 2 * soft));

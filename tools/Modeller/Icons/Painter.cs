@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>Paints drawings in the one style that makes all pictures of the interface match.</summary>
@@ -10,11 +8,10 @@ sealed class Painter(Inks inks)
     /// <summary>In its own colours, with a dark outline, light from the top left and shade at the bottom right.</summary>
     public Picture Sticker(Drawing drawing, int width, int height)
     {
-        // Whole animals are drawn smaller than things, so their lines are finer.
-        float outline = drawing.Size.X > 100 ? 1.5f : 2.6f;
+        const float outline = 2.6f, rim = 1.3f;
         var canvas = new Canvas(drawing, width, height);
         float[] whole = canvas.Union();
-        var picture = Picture.Of(width, height, (x, y) => new Vector4(ink, 1) * canvas.Cover(whole[y * width + x] - outline * canvas.Unit));
+        Vector4[] seen = [.. whole.Select(distance => new Vector4(ink, 1) * canvas.Cover(distance - outline))];
 
         var shape = new float[width * height];
         foreach (var layer in drawing.Layers)
@@ -26,11 +23,11 @@ sealed class Painter(Inks inks)
                 {
                     int i = y * width + x;
                     float cover = canvas.Cover(distances[i]), alpha = layer.Inside ? cover * canvas.Cover(shape[i]) : cover;
-                    if (!layer.Inside) picture[x, y] = Rimmed(picture[x, y], canvas.Cover(distances[i] - 1.3f * canvas.Unit));
-                    if (alpha > 0) picture[x, y] = picture[x, y] * (1 - alpha) + new Vector4(Lit(canvas, layer, distances, x, y), 1) * alpha;
+                    if (!layer.Inside) seen[i] = Rimmed(seen[i], canvas.Cover(distances[i] - rim));
+                    if (alpha > 0) seen[i] = seen[i] * (1 - alpha) + new Vector4(Lit(canvas, layer, distances, x, y), 1) * alpha;
                 }
         }
-        return picture;
+        return Pixels.Paint(width, height, (x, y) => seen[y * width + x]);
     }
 
     /// <summary>What lies under a new layer gets darker around it.</summary>
@@ -43,8 +40,8 @@ sealed class Painter(Inks inks)
         var colour = Vector3.Lerp(Inks.Lighter(layer.Colour, .10f), Inks.Darker(layer.Colour, .10f), down);
         if (layer.Inside) return colour;
 
-        float shade = canvas.Cover(canvas.Near(distances, x, y, new Vector2(1.7f, 2.8f) * canvas.Unit));
-        float light = canvas.Cover(canvas.Near(distances, x, y, new Vector2(-1.5f, -2.1f) * canvas.Unit));
+        float shade = canvas.Cover(canvas.Near(distances, x, y, new Vector2(1.7f, 2.8f)));
+        float light = canvas.Cover(canvas.Near(distances, x, y, new Vector2(-1.5f, -2.1f)));
         return Vector3.Lerp(Inks.Lighter(layer.Colour, .42f), Vector3.Lerp(Inks.Darker(layer.Colour, .26f), colour, shade), light);
     }
 
@@ -61,19 +58,12 @@ sealed class Painter(Inks inks)
             {
                 float cover = canvas.Cover(distances[i]);
                 if (layer.Inside) alpha[i] *= 1 - .55f * cover * canvas.Cover(below[i]);
-                else alpha[i] = MathF.Max(alpha[i] * (1 - canvas.Cover(distances[i] - 2.6f * canvas.Unit)), cover);
+                else alpha[i] = MathF.Max(alpha[i] * (1 - canvas.Cover(distances[i] - 2.6f)), cover);
             }
             if (!layer.Inside) below = distances;
         }
         return White(alpha, width, height);
     }
 
-    /// <summary>One shape without any detail, to be tinted.</summary>
-    public static Picture Silhouette(Drawing drawing, int width, int height)
-    {
-        var canvas = new Canvas(drawing, width, height);
-        return White([.. canvas.Union().Select(canvas.Cover)], width, height);
-    }
-
-    static Picture White(float[] alpha, int width, int height) => Picture.Of(width, height, (x, y) => new Vector4(alpha[y * width + x]));
+    static Picture White(float[] alpha, int width, int height) => Pixels.Paint(width, height, (x, y) => new Vector4(alpha[y * width + x]));
 }

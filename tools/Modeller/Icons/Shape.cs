@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-
 namespace Modeller.Icons;
 
 /// <summary>A form that knows how far any point is from its edge: below 0 inside, above 0 outside.</summary>

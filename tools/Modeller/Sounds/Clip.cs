@@ -14,8 +14,8 @@ sealed class Clip(int rate, int length, bool loops)
     public int Length => Left.Length;
     public double Seconds => Length / (double)Rate;
 
-    /// <summary>Loops surround the listener; single sounds come from where they happen.</summary>
-    public int Channels => Loops ? 2 : 1;
+    /// <summary>Music and the sound of a place surround the listener; all others come from where they happen.</summary>
+    public int Channels = loops ? 2 : 1;
 
     /// <summary>Lays a sound over this one. It comes from the left (-1), the middle (0) or the right (1).</summary>
     public void Add(double[] sound, double atSeconds, double gain, double side)
@@ -104,7 +104,7 @@ sealed class Clip(int rate, int length, bool loops)
         var dice = new Dice("dither");
         for (int i = 0; i < Length; i++)
         {
-            if (Loops) (numbers[2 * i], numbers[2 * i + 1]) = (Whole(Left[i], dice), Whole(Right[i], dice));
+            if (Channels == 2) (numbers[2 * i], numbers[2 * i + 1]) = (Whole(Left[i], dice), Whole(Right[i], dice));
             else numbers[i] = Whole((Left[i] + Right[i]) / 2, dice);
         }
         return numbers;

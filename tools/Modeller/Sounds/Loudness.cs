@@ -19,9 +19,9 @@ static class Loudness
 
     static double Power(Clip clip)
     {
-        double window = clip.Loops ? Passage : Moment;
+        double window = clip.Loops ? Math.Min(Passage, clip.Seconds) : Moment;
         double[] powers = Powers(clip.Left, clip.Rate, window, clip.Loops);
-        if (!clip.Loops) return powers.Max();
+        if (clip.Channels == 1) return clip.Loops ? Usual(powers) : powers.Max();
 
         return Usual([.. powers.Zip(Powers(clip.Right, clip.Rate, window, clip.Loops), (left, right) => left + right)]);
     }

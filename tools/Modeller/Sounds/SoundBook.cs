@@ -70,6 +70,7 @@ sealed class SoundBook
         double loop = head.Number("loop", 0);
         int rate = loop > 0 ? 32000 : 44100;
         var clip = new Clip(rate, (int)((loop > 0 ? loop : longestSeconds) * rate), loop > 0);
+        if (head.Has("mono")) clip.Channels = 1;
         foreach (var layer in layers)
         {
             if (layer.Kind == "wind") Wind.Add(clip, layer, dice);
@@ -83,7 +84,7 @@ sealed class SoundBook
     /// <summary>A layer may sound n times, gap seconds apart, each time some semitones higher and some decibels softer.</summary>
     static void Add(Clip clip, Words layer, Dice dice, double size, double at)
     {
-        double side = layer.Has("pan") ? layer.Number("pan", 0, dice) : clip.Loops ? dice.Next(-0.9, 0.9) : 0;
+        double side = layer.Has("pan") ? layer.Number("pan", 0, dice) : clip.Channels == 2 ? dice.Next(-0.9, 0.9) : 0;
         double gain = layer.Number("gain", 0, dice), gap = layer.Number("gap", 0.1, dice), tune = layer.Number("tune", 0, dice);
         int count = (int)Math.Round(layer.Number("n", 1, dice));
         for (int i = 0; i < count; i++, at += gap * dice.Next(0.94, 1.06))

@@ -7,7 +7,9 @@ namespace Engine;
 public sealed class CameraView
 {
     // Radius by distance: what looks smaller is drawn with fewer triangles, or not at all.
-    const float fewTriangles = 0.06f, tooSmall = 0.0022f;
+    const float fewTriangles = 0.06f, tooSmall = 0.0022f, roundShadowReach = 90;
+
+    static readonly Rgba roundShadow = new(6, 14, 24, 120);
 
     readonly List<SeenModel> solid = [], blended = [], casters = [];
     readonly List<SeenLand> land = [], landOfShadows = [];
@@ -41,6 +43,9 @@ public sealed class CameraView
     /// <summary>Trees that may throw a shadow into the picture.</summary>
     public ReadOnlySpan<SeenLand> LandOfShadows => CollectionsMarshal.AsSpan(landOfShadows)[..lands];
 
+    /// <summary>Particles, lines and marks on the ground.</summary>
+    public QuadList Quads { get; } = new();
+
     internal CameraView(Camera camera) => Camera = camera;
 
     internal void Gather(int picture)
@@ -52,6 +57,7 @@ public sealed class CameraView
         solid.Clear();
         blended.Clear();
         casters.Clear();
+        Quads.Clear();
 
         var look = QualityLook.Now;
         bool hasShadows = look.ShadowSize > 0 && !Camera.isOrthographic && !Camera.SeesWidgets && Air.SunLight != Vector3.Zero;
@@ -69,11 +75,32 @@ public sealed class CameraView
             bool castsShadow = renderer.castsShadows != ShadowMode.Off && distance - radius < shadowReach;
             bool isSeen = renderer.castsShadows != ShadowMode.ShadowsOnly && (Camera.isOrthographic || radius > distance * tooSmall) && Frustum.Sees(bounds);
             if (isSeen) renderer.SeenIn = picture;
+            if (isSeen && renderer.Alive() is IDrawsQuads flat)
+            {
+                flat.Draw(this, Quads);
+                Quads.Close(renderer, renderer.SharedMaterial ?? Material.UsualFlat, distance);
+                continue;
+            }
+            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer && !Camera.SeesWidgets && distance < roundShadowReach)
+            {
+                GroundMarks.Lay(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), MathF.Min(bounds.Size.X, bounds.Size.Z) * 0.62f, roundShadow, Quads);
+                Quads.Close(null, Material.Mark, distance);
+            }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius < distance * fewTriangles * look.Detail);
         }
         GatherLand(shadowReach);
+        foreach (var projector in Objects.All<Projector>()) Add(projector);
+        Quads.Sort();
         solid.Sort(static (a, b) => SeenModel.NearestFirst(a, b));
         blended.Sort(static (a, b) => SeenModel.ByQueueThenFarthest(a, b));
+    }
+
+    void Add(Projector projector)
+    {
+        if (!projector.Enabled || projector.material is not { } material || (Camera.cullingMask >> projector.Object.Layer & 1) == 0) return;
+
+        GroundMarks.Lay(projector.Object.Position, projector.orthographicSize, Colour.White, Quads);
+        Quads.Close(null, material, Vector3.Distance(Eye, projector.Object.Position));
     }
 
     void GatherLand(float shadowReach)

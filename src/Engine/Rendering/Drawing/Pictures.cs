@@ -26,6 +26,7 @@ public static class Pictures
     {
         var here = studio.Value;
         if (here.Painter is { WantsPicture: false }) return;
+        if (here.Painter is not null) WidgetSteps.Paint();
 
         here.Picture++;
         here.Painter?.Begin();

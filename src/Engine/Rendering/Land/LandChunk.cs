@@ -10,11 +10,11 @@ public struct LandVertex
     public Vector3 Place;
     public sbyte NormalX, NormalY, NormalZ, Unused;
 
-    /// <summary>How much each of the broad coats covers of those below it, and slow spots of light and dark.</summary>
-    public byte Coat1, Coat2, Coat3, Spots;
+    /// <summary>How much each of the broad coats covers of those below it.</summary>
+    public byte Coat1, Coat2, Coat3, Coat4;
 
-    /// <summary>How much sky is seen from there, and how thickly trees stand.</summary>
-    public byte Open, Woods, Unused1, Unused2;
+    /// <summary>How much sky is seen from there, how thickly trees stand, and slow spots of light and dark.</summary>
+    public byte Open, Woods, Spots, Unused1;
 }
 
 /// <summary>A square piece of ground, in several levels of detail.</summary>

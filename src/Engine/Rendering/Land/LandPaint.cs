@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class LandPaint
 {
-    public const int Broad = 4, Narrow = 2;
+    public const int Broad = 5, Narrow = 2;
 
     readonly TerrainData data;
 
@@ -25,7 +25,7 @@ sealed class LandPaint
     {
         this.data = data;
         int count = Math.Min(data.Layers.Count, Broad + Narrow);
-        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderByDescending(Narrowness).Take(Math.Min(Narrow, Math.Max(count - Broad, 0))).Order().ToArray();
+        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderByDescending(Narrowness).Take(Narrow).Order().ToArray();
         var broad = Enumerable.Range(0, count).Except(narrow).ToArray();
         coats = [.. broad, .. Enumerable.Repeat(-1, Broad - broad.Length), .. narrow, .. Enumerable.Repeat(-1, Narrow - narrow.Length)];
         for (int i = 0; i < coats.Length; i++) Colours[i] = coats[i] < 0 ? Colour.Black : data.Layers[coats[i]].Colour;
@@ -52,13 +52,13 @@ sealed class LandPaint
         }
     }
 
-    /// <summary>The colour that one sees from afar.</summary>
+    /// <summary>What grass grows on there. Ways and shores do not count: their borders are sharp.</summary>
     public Vector3 ColourAt(float u, float v)
     {
         Span<float> shares = stackalloc float[Broad + Narrow];
         Shares(u, v, shares);
         var colour = Colours[0].Rgb;
-        for (int i = 1; i < shares.Length; i++) colour = Vector3.Lerp(colour, Colours[i].Rgb, Math.Clamp((shares[i] - 0.4f) * 4, 0, 1));
+        for (int i = 1; i < Broad; i++) colour = Vector3.Lerp(colour, Colours[i].Rgb, Math.Clamp((shares[i] - 0.4f) * 4, 0, 1));
         return colour;
     }
 

@@ -74,6 +74,7 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
             Coat1 = Share(shares[1]),
             Coat2 = Share(shares[2]),
             Coat3 = Share(shares[3]),
+            Coat4 = Share(shares[4]),
             Spots = Share(0.5f + Ripples.Rough(place.X * 0.046f, place.Z * 0.046f, 3, 60) * 0.72f),
             Open = Share(Openness(place)),
             Woods = Share(woods[Math.Min((int)(v * woodsSide), woodsSide - 1) * woodsSide + Math.Min((int)(u * woodsSide), woodsSide - 1)]),

@@ -32,11 +32,7 @@ sealed class SunMap
         this.toSun = new Vector3(toSun.X, MathF.Max(toSun.Y, 0.08f), toSun.Z).Normalised();
         push = new Vector2(this.toSun.X, this.toSun.Z) / -this.toSun.Y;
 
-        PastHills = new float[side * side];
-        Parallel.For(0, side, row =>
-        {
-            for (int column = 0; column < side; column++) PastHills[row * side + column] = PastHillsAt((column + 0.5f) * cell, (row + 0.5f) * cell);
-        });
+        PastHills = Widen(FindPastHills(side / 2), side / 2);
         PastAll = [.. PastHills];
         var masks = new Dictionary<(Mesh, int), Mask>();
         foreach (var thrower in throwers) Throw(thrower, masks);
@@ -46,19 +42,46 @@ sealed class SunMap
     public float At(float x, float z) =>
         PastAll[Math.Clamp((int)(z / cell), 0, Side - 1) * Side + Math.Clamp((int)(x / cell), 0, Side - 1)];
 
-    /// <summary>Walks toward the sun and looks how closely the light passes over the hills.</summary>
-    float PastHillsAt(float x, float z)
+    /// <summary>From every other place it looks toward the sun, and how closely the light passes over the hills.</summary>
+    float[] FindPastHills(int half)
     {
-        var flat = new Vector2(toSun.X, toSun.Z);
-        float rise = toSun.Y / flat.Length(), height = HeightAt(x, z) + 0.4f, lit = 1;
-        flat /= flat.Length();
-        for (float way = 3; way < longestShadow && lit > 0; way *= 1.12f)
+        const float step = 5;
+        var lit = new float[half * half];
+        var flat = new Vector2(toSun.X, toSun.Z) / new Vector2(toSun.X, toSun.Z).Length();
+        float rise = toSun.Y / new Vector2(toSun.X, toSun.Z).Length();
+        Parallel.For(0, half, row =>
         {
-            float light = height + rise * way;
-            if (light > highest) break;
-            lit = MathF.Min(lit, (light - HeightAt(x + flat.X * way, z + flat.Y * way)) / (way * softness) + 0.5f);
-        }
-        return Math.Clamp(lit, 0, 1);
+            for (int column = 0; column < half; column++)
+            {
+                float x = (column + 0.5f) * cell * 2, z = (row + 0.5f) * cell * 2, height = HeightAt(x, z) + 0.4f, least = 1;
+                for (float way = step; way < longestShadow && least > 0; way += step + way * 0.01f)
+                {
+                    float light = height + rise * way;
+                    if (light > highest) break;
+                    least = MathF.Min(least, (light - HeightAt(x + flat.X * way, z + flat.Y * way)) / (way * softness + 0.6f) + 0.5f);
+                }
+                lit[row * half + column] = Math.Clamp(least, 0, 1);
+            }
+        });
+        return lit;
+    }
+
+    /// <summary>Smoothly to twice as many places each way.</summary>
+    static float[] Widen(float[] from, int half)
+    {
+        var to = new float[half * half * 4];
+        Parallel.For(0, half * 2, row =>
+        {
+            int near = Math.Clamp((row - 1) / 2, 0, half - 2);
+            float v = Math.Clamp((row + 0.5f) / 2 - 0.5f - near, 0, 1);
+            for (int column = 0; column < half * 2; column++)
+            {
+                int left = Math.Clamp((column - 1) / 2, 0, half - 2), at = near * half + left;
+                float u = Math.Clamp((column + 0.5f) / 2 - 0.5f - left, 0, 1);
+                to[row * half * 2 + column] = float.Lerp(float.Lerp(from[at], from[at + 1], u), float.Lerp(from[at + half], from[at + half + 1], u), v);
+            }
+        });
+        return to;
     }
 
     void Throw(in ShadowThrower thrower, Dictionary<(Mesh, int), Mask> masks)

@@ -5,11 +5,11 @@ namespace Engine;
 /// <summary>How a surface looks: a shader with values and switches for it. Renderers that show the same asset share it.</summary>
 public sealed class Material : DataAsset
 {
-    public const int QueueOfSolids = 2000, QueueOfClear = 3000;
+    public const int QueueOfSolids = 2000, QueueOfMarks = 2500, QueueOfClear = 3000;
 
     const string mainTexture = "_MainTex", mainColour = "_Color", mainPlace = "_MainTex_ST";
 
-    /// <summary>Model, Textured, Clear, Line, Particle, Outline or a name that the drawing side adds.</summary>
+    /// <summary>Model, Clear (what lies behind shines through), Outline, Water, Particle or Line.</summary>
     public string shader = "Model";
 
     /// <summary>Lower ones are drawn first. Among widgets it lies between the panels' own.</summary>
@@ -21,14 +21,20 @@ public sealed class Material : DataAsset
     public Dictionary<string, Texture> textures = [];
 
     static readonly PerGame<Material> usual = new(() => new Material(), lasting: true);
+    static readonly PerGame<Material> usualFlat = new(() => new Material("Particle") { MainTexture = Texture.SoftDot }, lasting: true);
+    static readonly PerGame<Material> mark = new(() => new Material("Particle") { MainTexture = Texture.SoftDot, renderQueue = QueueOfMarks }, lasting: true);
 
     readonly Values values = new();
 
     /// <summary>What a renderer without materials shows.</summary>
     internal static Material Usual => usual.Value;
 
+    /// <summary>The same for particles, and for shadows on the ground.</summary>
+    internal static Material UsualFlat => usualFlat.Value;
+    internal static Material Mark => mark.Value;
+
     /// <summary>What lies behind shines through.</summary>
-    public bool IsBlended => shader is "Clear" or "Line" or "Particle" || Float("_Mode") != 0;
+    public bool IsBlended => shader is "Clear" or "Line" or "Particle" or "Water" || Float("_Mode") != 0;
 
     /// <summary>The renderer that wrote to it, if it is no shared asset.</summary>
     internal Renderer? Owner
@@ -88,7 +94,7 @@ public sealed class Material : DataAsset
     public float Float(string name) => values.Float(name);
     public Vector4 Vector(string name) => values.Vector(name);
     public Colour ColourOf(string name) => values.Colour(name);
-    public Texture? Texture(string name) => values.Texture(name);
+    public Texture? TextureOf(string name) => values.Texture(name);
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
 

@@ -12,6 +12,9 @@ static class ShaderContract
     static readonly FrozenDictionary<string, FrozenSet<string>> special = new Dictionary<string, FrozenSet<string>>
     {
         ["Outline"] = FrozenSet.Create("_OutlineColor"),
+        ["Water"] = FrozenSet.Create("_Shallow", "_Deep", "_Ice"),
+        ["Particle"] = FrozenSet.Create("_Additive"),
+        ["Line"] = FrozenSet.Create("_Additive"),
         ["Grass"] = FrozenSet.Create("_Scale"),
         ["Widget"] = FrozenSet.Create("_Saturation"),
     }.ToFrozenDictionary();

@@ -29,7 +29,7 @@ public static class LayoutFaults
     }
 
     public static IEnumerable<string> MissingPictures(SceneObject root) =>
-        root.GetAllBelow<Sprite>(alsoInactive: true).Where(sprite => sprite.sprite != "" && !Sprite.Exists(sprite.sprite))
+        root.GetAllBelow<Sprite>().Where(sprite => sprite.sprite != "" && !Sprite.Exists(sprite.sprite))
             .Select(sprite => $"{sprite.Object.Path}: there is no picture or surface '{sprite.sprite}'");
 
     static void TellCut(Words words, List<string> faults)

@@ -23,13 +23,21 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     Rect? drawnClip;
     Texture? texture;
     float saturation = 1;
+    int queue;
 
     public Shapes Shapes { get; } = new(sheet);
 
     public void Begin()
     {
         list.Clear();
-        (drawnClip, texture, saturation) = (null, sheet.Texture, 1);
+        (drawnClip, texture, saturation, queue) = (null, sheet.Texture, 1, Material.QueueOfClear);
+        Use();
+    }
+
+    /// <summary>What follows lies over the models up to here.</summary>
+    public void BeginQueue(int next)
+    {
+        queue = next;
         Use();
     }
 
@@ -150,7 +158,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         Use();
     }
 
-    void Use() => list.Use(new DrawState { Texture = texture, Clip = drawnClip, Saturation = saturation });
+    void Use() => list.Use(new DrawState { Texture = texture, Clip = drawnClip, Saturation = saturation, Queue = queue });
 
     static bool Holds(Rect outer, Box inner) =>
         inner.Left >= outer.X - 0.01f && inner.Right <= outer.Max.X + 0.01f && inner.Bottom >= outer.Y - 0.01f && inner.Top <= outer.Max.Y + 0.01f;

@@ -9,15 +9,16 @@ sealed class InterfacePainter
     /// <summary>What widgets get from those above them.</summary>
     readonly record struct Around(float Alpha, int PanelDepth, Rect Shown, float Sunk, bool IsOff);
 
-    /// <summary>A widget as it is in this picture. The version counts changes of its own look.</summary>
-    readonly record struct Item(Widget Widget, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
+    /// <summary>A widget as it is in this picture, or a model that stands between widgets. The version counts changes of the widget's own look.</summary>
+    readonly record struct Item(Widget? Widget, Renderer? Model, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
 
     readonly SpriteSheet sheet = new();
     readonly DrawList list = new();
     readonly Brush brush;
     readonly WidgetPainter widgets;
     List<Item> items = [], painted = [];
-    Matrix4x4 toScreen;
+    readonly PropertyBlock block = new();
+    Matrix4x4 toScreen, fromScreen;
     Vector2 screen;
     bool needsSorting;
 
@@ -35,6 +36,7 @@ sealed class InterfacePainter
 
         float scale = Interface.PixelsPerUnit;
         toScreen = Matrix4x4.CreateTranslation(-root.Object.Position) * Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(new(size / 2, 0));
+        Matrix4x4.Invert(toScreen, out fromScreen);
         (items, painted) = (painted, items);
         items.Clear();
         needsSorting = false;
@@ -51,7 +53,33 @@ sealed class InterfacePainter
     void PaintAll()
     {
         brush.Begin();
-        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items)) Paint(item);
+        int queue = Material.QueueOfClear;
+        bool isAfterModel = false;
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
+            if (item.Model.Alive() is { } model)
+            {
+                if (!isAfterModel) queue++;
+                isAfterModel = true;
+                Clip(model, queue, item.Shown);
+            }
+            else if (item.Widget.Alive() is { } widget)
+            {
+                if (isAfterModel) brush.BeginQueue(queue);
+                isAfterModel = false;
+                Paint(widget, item);
+            }
+    }
+
+    /// <summary>Materials with a queue of their own keep it: they lie over all widgets.</summary>
+    void Clip(Renderer model, int queue, Rect shown)
+    {
+        model.QueueAmongWidgets = model.materials.Length == 0 || model.materials[0].renderQueue == Material.QueueOfClear ? queue : null;
+        Vector3 low = Vector3.Transform(new(shown.Min, 0), fromScreen), high = Vector3.Transform(new(shown.Max, 0), fromScreen);
+        model.ReadBlock(block);
+        block.Set("_Clip", 1);
+        block.Set("_ClipCorners", new Vector4(low.X, low.Y, high.X, high.Y));
+        if (!block.TryVector(ShaderName.Id("_ClipCircle"), out _)) block.Set("_ClipCircle", new Vector4(0, 0, 1000, 0));
+        model.SetBlock(block);
     }
 
     void Collect(SceneObject o, Around around)
@@ -70,6 +98,8 @@ sealed class InterfacePainter
         if (widget is not null && !Add(widget, button, ref around)) return;
         if (panel is { clip: true }) around = around with { Shown = around.Shown.Within(OnScreen(panel.WorldRect)) };
 
+        if (o.Get<Renderer>() is { Enabled: true } model)
+            items.Add(new(null, model, around.PanelDepth, widget?.depth ?? 0, items.Count, 1, around.Shown, 0, false, null, null, default, default, 0));
         for (int i = 0; i < o.Children.Count; i++) Collect(o.Children[i], around);
     }
 
@@ -86,7 +116,7 @@ sealed class InterfacePainter
         if (widget.LookVersion is > 0 and var version)
         {
             string? shown = (widget as Sprite)?.NameFor(state, sprite);
-            items.Add(new(widget, around.PanelDepth, widget.depth, items.Count, around.Alpha, around.Shown, around.Sunk, around.IsOff, shown, tint, place, widget.PlacedSize, version));
+            items.Add(new(widget, null, around.PanelDepth, widget.depth, items.Count, around.Alpha, around.Shown, around.Sunk, around.IsOff, shown, tint, place, widget.PlacedSize, version));
             needsSorting |= items.Count > 1 && (items[^2].PanelDepth, items[^2].Depth) != (around.PanelDepth, widget.depth);
             if (button is not null && shown is not null && Surface.Find(shown) is { Sinks: > 0 } surface) around = around with { Sunk = around.Sunk + surface.Sinks * Interface.PixelsPerUnit };
         }
@@ -99,7 +129,7 @@ sealed class InterfacePainter
         return Rect.Between(new(MathF.Round(a.X), MathF.Round(a.Y)), new(MathF.Round(b.X), MathF.Round(b.Y)));
     }
 
-    void Paint(in Item item)
+    void Paint(Widget widget, in Item item)
     {
         float scale = Interface.PixelsPerUnit;
         var (place, half) = (item.Place, item.Size / 2);
@@ -108,6 +138,6 @@ sealed class InterfacePainter
             ? new Box(MathF.Round(place.M31 - half.X * scale), MathF.Round(place.M32 - half.Y * scale), MathF.Round(place.M31 + half.X * scale), MathF.Round(place.M32 + half.Y * scale))
             : new Box(-MathF.Round(half.X * scale), -MathF.Round(half.Y * scale), MathF.Round(half.X * scale), MathF.Round(half.Y * scale));
         brush.Take(item.Shown, isPlain ? null : Matrix3x2.CreateScale(1 / scale) * place);
-        widgets.Paint(item.Widget, new(box, scale, place, item.Alpha, item.IsOff, item.Sprite, item.Tint));
+        widgets.Paint(widget, new(box, scale, place, item.Alpha, item.IsOff, item.Sprite, item.Tint));
     }
 }

@@ -33,9 +33,18 @@ sealed class PictureBook
     public float AspectOf(string name) => places.TryGetValue(name, out var place) ? (float)place.Width / place.Height : 1;
 
     /// <summary>The picture at a size of its own, each point the mean of what it covers, weighed by its opacity.</summary>
-    public Rgba[] Scaled(string name, int width, int height)
+    public Rgba[] Scaled(string name, int width, int height) => Resized(places[name], width, height);
+
+    /// <summary>The same, cut at two sides so that it fills a rectangle of another shape.</summary>
+    public Rgba[] Covering(string name, int width, int height)
     {
-        var from = places[name];
+        var whole = places[name];
+        int wide = Math.Min(whole.Width, whole.Height * width / height), high = Math.Min(whole.Height, whole.Width * height / width);
+        return Resized(new(whole.X + (whole.Width - wide) / 2, whole.Y + (whole.Height - high) / 2, wide, high), width, height);
+    }
+
+    Rgba[] Resized(Place from, int width, int height)
+    {
         var (stride, pixels) = PngFile.At(picture);
         var result = new Rgba[width * height];
         float stepX = (float)from.Width / width, stepY = (float)from.Height / height;

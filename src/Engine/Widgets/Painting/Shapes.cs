@@ -24,6 +24,19 @@ sealed class Shapes(SpriteSheet sheet)
     /// <summary>Hollow below the panel that casts it, so that a clear one stays clean.</summary>
     public SpriteSheet.Sheet Shadow(int round, int blur, int drop) => sheet.TryGet(new("shadow", round, blur, drop), out var known) ? known : MakeShadow(round, blur, drop);
 
+    /// <summary>Clears the corners of a picture.</summary>
+    public static Rgba[] CutRound(Rgba[] pixels, int width, int height, int round)
+    {
+        round = Math.Min(round, Math.Min(width, height) / 2);
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            float x = i % width + 0.5f, y = i / width + 0.5f;
+            float cover = Math.Clamp(0.5f - FromBox(x, y, width, height, round), 0, 1);
+            if (cover < 1) pixels[i] = new((byte)(pixels[i].R * cover), (byte)(pixels[i].G * cover), (byte)(pixels[i].B * cover), (byte)(pixels[i].A * cover));
+        }
+        return pixels;
+    }
+
     SpriteSheet.Sheet MakeFill(int round)
     {
         int size = 2 * round + 2;
@@ -52,10 +65,12 @@ sealed class Shapes(SpriteSheet sheet)
         });
     }
 
-    /// <summary>How far a point lies outside a square with round corners; inside it is negative.</summary>
-    static float FromBox(float x, float y, float size, float round)
+    static float FromBox(float x, float y, float size, float round) => FromBox(x, y, size, size, round);
+
+    /// <summary>How far a point lies outside a rectangle with round corners; inside it is negative.</summary>
+    static float FromBox(float x, float y, float width, float height, float round)
     {
-        float a = MathF.Abs(x - size / 2) - size / 2 + round, b = MathF.Abs(y - size / 2) - size / 2 + round;
+        float a = MathF.Abs(x - width / 2) - width / 2 + round, b = MathF.Abs(y - height / 2) - height / 2 + round;
         float outX = MathF.Max(a, 0), outY = MathF.Max(b, 0);
         return MathF.Sqrt(outX * outX + outY * outY) + MathF.Min(MathF.Max(a, b), 0) - round;
     }

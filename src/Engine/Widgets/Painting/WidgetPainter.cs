@@ -99,6 +99,11 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
             Repeat(name, sprite.tile * look.Scale, box, colour);
             return;
         }
+        if (sprite.round is { } round)
+        {
+            brush.Quad(box, Rounded(name, (int)box.Width, (int)box.Height, (int)MathF.Round(round * look.Scale)).Uv, colour, colour);
+            return;
+        }
         int width = (int)MathF.Min(box.Width, box.Height * aspect), height = (int)MathF.Round(width / aspect);
         if (width <= 0 || height <= 0) return;
 
@@ -139,6 +144,13 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
     {
         var key = new SpriteSheet.Key(name, width, height);
         return sheet.TryGet(key, out var known) ? known : sheet.Put(key, width, height, pictures.Scaled(name, width, height));
+    }
+
+    /// <summary>Fills the whole box, with round corners.</summary>
+    SpriteSheet.Sheet Rounded(string name, int width, int height, int round)
+    {
+        var key = new SpriteSheet.Key(name, width, height, round + 1);
+        return sheet.TryGet(key, out var known) ? known : sheet.Put(key, width, height, Shapes.CutRound(pictures.Covering(name, width, height), width, height, round));
     }
 
     void Paint(Picture picture, in Appearance look)

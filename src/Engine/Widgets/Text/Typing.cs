@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Text;
 
 namespace Engine;
@@ -7,24 +8,17 @@ public enum EditKey { Left, Right, Home, End, Backspace, Delete, Enter, Escape, 
 /// <summary>What the player writes, for whoever takes the typing.</summary>
 public static class Typing
 {
-    sealed class Desk
-    {
-        public readonly Queue<(string Text, EditKey? Key, bool Selects, bool ByWord)> Strokes = new();
-    }
+    static readonly ImmutableArray<(Key, EditKey)> keys =
+    [
+        (Key.Left, EditKey.Left), (Key.Right, EditKey.Right), (Key.Home, EditKey.Home), (Key.End, EditKey.End),
+        (Key.Backspace, EditKey.Backspace), (Key.Delete, EditKey.Delete), (Key.Enter, EditKey.Enter), (Key.Escape, EditKey.Escape),
+    ];
 
-    static readonly PerGame<Desk> desk = new(() => new Desk(), lasting: true);
+    static readonly ImmutableArray<(Key, EditKey)> withControl =
+        [(Key.A, EditKey.SelectAll), (Key.C, EditKey.Copy), (Key.X, EditKey.Cut), (Key.V, EditKey.Paste)];
 
     /// <summary>Keys belong to a text now, and not to the game.</summary>
     public static bool IsGoingOn => Pointer.Selected?.Get<TextInput>() is not null;
-
-    /// <summary>For the window or a test: letters as the keyboard makes them, accents included.</summary>
-    public static void Write(string text)
-    {
-        if (text != "") desk.Value.Strokes.Enqueue((text, null, false, false));
-    }
-
-    /// <summary>For the window or a test: shift selects on the way, control goes by words.</summary>
-    public static void Press(EditKey key, bool selects = false, bool byWord = false) => desk.Value.Strokes.Enqueue(("", key, selects, byWord));
 
     internal static string Clipboard
     {
@@ -32,15 +26,18 @@ public static class Typing
         set => Platform.Host.Clipboard = value;
     }
 
+    /// <summary>Shift selects on the way, control goes by words. What the text has had does not reach the game.</summary>
     internal static void Pass()
     {
-        var strokes = desk.Value.Strokes;
-        while (strokes.TryDequeue(out var stroke))
-        {
-            if (Pointer.Selected?.Get<TextInput>() is not { } input) continue;
-            if (stroke.Key is { } key) input.Press(key, stroke.Selects, stroke.ByWord);
-            else input.Write(stroke.Text);
-        }
+        if (Pointer.Selected?.Get<TextInput>() is not { } input) return;
+
+        if (Input.Typed != "") input.Write(Input.Typed);
+        bool shift = Input.IsHeld(Key.Shift), control = Input.IsHeld(Key.Control);
+        foreach (var (key, edit) in keys)
+            if (Input.WasPressed(key)) input.Press(edit, shift, control);
+        foreach (var (key, edit) in withControl)
+            if (control && Input.WasPressed(key)) input.Press(edit, false, false);
+        Input.TakeKeys();
     }
 
     /// <summary>Without what cannot be written in one line.</summary>

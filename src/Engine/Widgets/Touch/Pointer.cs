@@ -63,6 +63,14 @@ public static class Pointer
     internal static void Follow()
     {
         state.Value.Mouse.Follow(Input.Pointer, Input.PointerIsHeld);
+        if (Input.Wheel is not 0 and var lines) Turn(Hovered, lines);
+    }
+
+    /// <summary>The object below the pointer hears it, and the list around it.</summary>
+    static void Turn(SceneObject? over, float lines)
+    {
+        Tell(over, listener => listener.OnScroll(lines));
+        if (over?.Parent?.GetAbove<ScrollView>() is IPointerListener list) Tell(list, listener => listener.OnScroll(lines));
     }
 
     /// <summary>One that throws is logged and keeps nobody else from hearing.</summary>

@@ -20,7 +20,8 @@ public sealed class AreaPlan
     public Lake[] Lakes { get; init; } = [];
     public Stream[] Rivers { get; init; } = [];
 
-    /// <summary>Broad passages through hills and mountains.</summary>
+    /// <summary>Broad passages through hills and mountains, and how far their sides reach.</summary>
+    public float ValleySides { get; init; } = 75;
     public Stream[] Valleys { get; init; } = [];
     public Flat[] Flats { get; init; } = [];
     public Stream[] Paths { get; init; } = [];

@@ -61,7 +61,7 @@ public sealed class Ground
         float up = share * (m.Height * 0.16f + m.Height * Relief.Crests(x / m.Width, z / m.Width, 5, m.Seed) * share);
         height += up + Table(x, z, share, rivers);
         float valley = valleys.Distance(x, z) + 9 * Relief.Hills(x / 35, z / 35, 77);
-        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height, Curves.Step(0, 75, valley));
+        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height, Curves.Step(0, plan.ValleySides, valley));
     }
 
     float Table(float x, float z, float border, WayMap rivers)
@@ -71,11 +71,11 @@ public sealed class Ground
         float table = Relief.Rough(x / 170, z / 170, 3, 12) + border * 0.75f;
         table *= Curves.Step(16, 55, rivers.Distance(x, z));
         table += 0.02f * Relief.Hills(x / 16, z / 16, 3);
-        float up = 0, from = 0.14f;
+        float up = 0, from = 0.03f;
         foreach (float step in plan.Terraces)
         {
             up += step * Curves.Step(from, from + 0.055f, table);
-            from += 0.15f;
+            from += 0.14f;
         }
         return up;
     }

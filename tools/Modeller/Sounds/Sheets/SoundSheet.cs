@@ -1,9 +1,6 @@
-using System.Numerics;
 using Modeller.Icons;
 
 namespace Modeller.Sounds;
-
-using Picture = Icons.Picture;
 
 /// <summary>Pictures of sounds for people who tune them: time to the right, pitch upwards, with name, loudness and highest peak.</summary>
 static class SoundSheet
@@ -15,13 +12,12 @@ static class SoundSheet
 
     public static void Save(string folder, string title, IEnumerable<Recipe> recipes)
     {
-        Directory.CreateDirectory(folder);
         int page = 0;
         foreach (var group in recipes.Chunk(Columns * Rows))
         {
-            var sheet = new Picture(Columns * Width, (group.Length + Columns - 1) / Columns * (Height + Caption));
+            var sheet = Pixels.Paint(Columns * Width, (group.Length + Columns - 1) / Columns * (Height + Caption), (_, _) => Vector4.UnitW);
             Parallel.For(0, group.Length, i => Draw(sheet, group[i].Name, group[i].Make(), i % Columns * Width, i / Columns * (Height + Caption)));
-            sheet.Save(Path.Combine(folder, $"{title} {++page}.png"));
+            sheet.SavePng(Path.Combine(folder, $"{title} {++page}.png"));
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modeller.Sounds;
 
 /// <summary>How strong each pitch is in a short stretch of sound.</summary>

@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+/// <summary>How long a frame is held up by what it saves, and how long it takes to the disk.</summary>
+static class PreferencesBench
+{
+    const int many = 10_000;
+
+    public static void Run()
+    {
+        string folder = Directory.CreateTempSubdirectory("saves").FullName;
+        using (new RunningGame(new GameSetup { Content = new ContentFolder("content"), Code = [], Saves = folder }).Enter())
+        {
+            GameLoop.RunFrame();
+            string[] keys = [.. Enumerable.Range(0, many).Select(i => $"PLAYER_CHARACTER_{i}_currentHealth")];
+            double frame = double.MaxValue, disk = double.MaxValue, few = double.MaxValue;
+            for (int round = 1; round <= 15; round++)
+            {
+                foreach (string key in keys) Preferences.Plain.SetInt(key, round);
+                var watch = Stopwatch.StartNew();
+                GameLoop.RunFrame();
+                frame = Math.Min(frame, watch.Elapsed.TotalMilliseconds);
+                Preferences.Plain.Save();
+                disk = Math.Min(disk, watch.Elapsed.TotalMilliseconds);
+
+                for (int i = 0; i < 9; i++) Preferences.Protected.SetInt(keys[i], round);
+                watch.Restart();
+                GameLoop.RunFrame();
+                few = Math.Min(few, watch.Elapsed.TotalMilliseconds);
+            }
+            Console.WriteLine($"{many:n0} changed preferences: the frame takes {frame:0.0} ms, they are on disk after {disk:0} ms (to reach: 50 ms)");
+            Console.WriteLine($"9 changed preferences: the frame takes {few:0.00} ms until they are on disk");
+            App.Quit();
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}

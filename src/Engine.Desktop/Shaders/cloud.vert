@@ -1,0 +1,21 @@
+// Heaps of cloud far out over the land. They lie behind everything else, whatever the camera's far end is.
+#include air.glsl
+layout(location = 0) in vec3 atPlace;
+layout(location = 1) in vec4 atNormal;
+layout(location = 2) in vec4 atColour;
+layout(location = 6) in vec4 atFoot;
+layout(location = 7) in vec4 atTurn;
+uniform mat4 toScreen;
+out vec3 colour;
+void main() {
+    vec3 p = atPlace * atFoot.w, n = atNormal.xyz;
+    p = vec3(p.x * atTurn.x + p.z * atTurn.y, p.y, p.z * atTurn.x - p.x * atTurn.y);
+    n = vec3(n.x * atTurn.x + n.z * atTurn.y, n.y, n.z * atTurn.x - n.x * atTurn.y);
+    vec3 place = atFoot.xyz + p + vec3(eye.x, 0, eye.z), c = linear(atColour.rgb);
+    c = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * 1.15 + c * sunLight * clamp(dot(n, toSun) * 0.6 + 0.4, 0.0, 1.0) * 0.8;
+    vec3 way = normalize(place - eye);
+    colour = show(mix(c, hazeToward(way), 0.34));
+    gl_Position = toScreen * vec4(place, 1);
+    float near = clamp(length(place - eye) / 2000.0, 0.0, 1.0);
+    gl_Position.z = gl_Position.w * (0.9995 + 0.0004 * near);
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Lays flat pictures on the ground so that they follow its shape: round shadows, rings under targets.</summary>
+static class GroundMarks
+{
+    const int cells = 4;
+    const float above = 0.06f, steppedUp = 1.2f;
+
+    public static void Lay(Vector3 middle, float radius, Rgba colour, QuadList into)
+    {
+        Span<float> heights = stackalloc float[(cells + 1) * (cells + 1)];
+        var ground = Ground(middle);
+        float step = radius * 2 / cells;
+        for (int i = 0; i < heights.Length; i++)
+        {
+            var place = middle + new Vector3(i % (cells + 1) * step - radius, 0, i / (cells + 1) * step - radius);
+            heights[i] = (ground is null ? middle.Y : ground.Object.Position.Y + ground.HeightAt(place)) + above;
+        }
+        for (int z = 0; z < cells; z++)
+            for (int x = 0; x < cells; x++)
+                into.Add(Corner(heights, x, z + 1), Corner(heights, x + 1, z + 1), Corner(heights, x + 1, z), Corner(heights, x, z));
+
+        QuadVertex Corner(Span<float> heights, int x, int z) =>
+            new(new(middle.X + x * step - radius, heights[z * (cells + 1) + x], middle.Z + z * step - radius), new((float)x / cells, 1 - (float)z / cells), colour);
+    }
+
+    /// <summary>The terrain under a place, unless something built lies between.</summary>
+    static Terrain? Ground(Vector3 place)
+    {
+        foreach (var terrain in Terrain.All)
+        {
+            var offset = place - terrain.Object.Position;
+            if (offset.X >= 0 && offset.Z >= 0 && offset.X <= terrain.data.Size.X && offset.Z <= terrain.data.Size.Z)
+                return offset.Y - terrain.HeightAt(place) < steppedUp ? terrain : null;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A corner of something flat in the world: a particle, a line, a mark on the ground.</summary>
+public readonly record struct QuadVertex(Vector3 Place, Vector2 Uv, Rgba Colour);
+
+/// <summary>Neighbouring quads of one renderer, or without one marks on the ground.</summary>
+public readonly record struct QuadBatch(Renderer? Renderer, Material Material, int First, int Count, float Distance);
+
+/// <summary>Whatever puts quads together anew for each camera.</summary>
+interface IDrawsQuads
+{
+    void Draw(CameraView view, QuadList into);
+}
+
+/// <summary>The quads of one picture, each of four corners that go round it.</summary>
+public sealed class QuadList
+{
+    readonly List<QuadVertex> vertices = [];
+    readonly List<QuadBatch> batches = [];
+
+    public ReadOnlySpan<QuadVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+
+    /// <summary>By render queue, and within one farthest first.</summary>
+    public ReadOnlySpan<QuadBatch> Batches => CollectionsMarshal.AsSpan(batches);
+
+    internal void Clear()
+    {
+        vertices.Clear();
+        batches.Clear();
+    }
+
+    /// <summary>Everything since the last batch belongs to this one.</summary>
+    internal void Close(Renderer? renderer, Material material, float distance)
+    {
+        int first = batches.Count == 0 ? 0 : batches[^1].First + batches[^1].Count;
+        if (vertices.Count > first) batches.Add(new(renderer, material, first, vertices.Count - first, distance));
+    }
+
+    internal void Sort() => batches.Sort(static (a, b) =>
+        a.Material.renderQueue != b.Material.renderQueue ? a.Material.renderQueue.CompareTo(b.Material.renderQueue) : b.Distance.CompareTo(a.Distance));
+
+    /// <summary>Around a middle, half as wide and high as the two directions are long.</summary>
+    internal void Add(Vector3 middle, Vector3 across, Vector3 along, Rgba colour)
+    {
+        vertices.Add(new(middle - across + along, new(0, 0), colour));
+        vertices.Add(new(middle + across + along, new(1, 0), colour));
+        vertices.Add(new(middle + across - along, new(1, 1), colour));
+        vertices.Add(new(middle - across - along, new(0, 1), colour));
+    }
+
+    internal void Add(in QuadVertex a, in QuadVertex b, in QuadVertex c, in QuadVertex d)
+    {
+        vertices.Add(a);
+        vertices.Add(b);
+        vertices.Add(c);
+        vertices.Add(d);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Modeller.Icons;
+
+/// <summary>Pictures of the finished models: whole animals, their heads, and their shadows.</summary>
+sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, string Text)> heads)
+{
+    const int HeadPixels = 192, Wide = 384, High = 272, SignPixels = 96, Outline = 4;
+
+    public IEnumerable<Func<Entry>> All()
+    {
+        foreach (string file in Files("dinosaurs"))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            var model = new Lazy<ModelReader>(() => new ModelReader(file));
+            for (int age = 1; age <= 3; age++)
+            {
+                string[] mesh = [$"Evolution{age}"];
+                string ageName = $"{name} {age}";
+                yield return () => new("dino/" + ageName, Sticker(Whole(model.Value, mesh, -52), Wide, High));
+                yield return () => new("portrait/" + ageName, Round(Sticker(Head(name, model.Value, mesh, -38), HeadPixels, HeadPixels)));
+            }
+            yield return () => new("shade/" + name, Shadow(Whole(model.Value, ["Evolution2"], -90), Wide, High));
+            yield return () => new("genus/" + name, Round(Shadow(Head(name, model.Value, ["Evolution2"], -78), SignPixels, SignPixels)));
+        }
+        foreach (string file in Files("people"))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            yield return () => new("portrait/" + name, Round(Sticker(Head(name, new ModelReader(file), ["Body", "Details", "Hair 0"], -24), HeadPixels, HeadPixels)));
+        }
+    }
+
+    IEnumerable<string> Files(string folder) =>
+        Directory.Exists(Path.Combine(made, folder)) ? Directory.GetFiles(Path.Combine(made, folder), "*.glb").Order(StringComparer.Ordinal) : [];
+
+    sealed record View(List<Vertex> Corners, List<Vector3> Shown, float Yaw, float Pitch, float Margin);
+
+    static View Whole(ModelReader model, string[] meshes, float yaw)
+    {
+        const float wingsUp = .35f, flyingYaw = -60;
+        bool flies = model.Clips.Contains("Fly");
+        var corners = flies ? model.Pose(meshes, "Fly", wingsUp) : model.Pose(meshes, "Idle");
+        return new(corners, [.. corners.Select(corner => corner.Position)], flies ? flyingYaw : yaw, 8, 1.06f);
+    }
+
+    View Head(string name, ModelReader model, string[] meshes, float yaw)
+    {
+        const float usual = .3f;
+        var corners = model.Pose(meshes, "Idle");
+        var head = model.Place("Head", "Idle", 0).Translation;
+        float share = heads.Where(pair => name.StartsWith(pair.Name, StringComparison.Ordinal)).Select(pair => float.Parse(pair.Text, CultureInfo.InvariantCulture)).FirstOrDefault(usual);
+        float reach = corners.Max(corner => corner.Position.Y) * share;
+        return new(corners, [.. corners.Select(corner => corner.Position).Where(place => Vector3.Distance(place, head) < reach)], yaw, 6, 1.2f);
+    }
+
+    /// <summary>With the same dark outline as all other pictures.</summary>
+    Picture Sticker(View view, int width, int height)
+    {
+        var seen = new Studio(view.Corners).Take(Viewpoint.Around(view.Shown, view.Yaw, view.Pitch, width / (float)height, view.Margin), width, height);
+        return Pixels.Paint(width, height, (x, y) => Pixels.Multiplied(Brighter(seen[x, y])) + new Vector4(ink, 1) * Near(seen, x, y) * (1 - seen[x, y].W));
+    }
+
+    /// <summary>Pictures are seen on bright surfaces, and smaller than the world.</summary>
+    static Vector4 Brighter(Vector4 colour) => new(MathF.Pow(colour.X, .8f), MathF.Pow(colour.Y, .8f), MathF.Pow(colour.Z, .8f), colour.W);
+
+    /// <summary>Cut out as a disc, to stand in a round frame.</summary>
+    static Picture Round(Picture picture)
+    {
+        float radius = picture.Width / 2f;
+        return Pixels.Paint(picture.Width, picture.Height, (x, y) =>
+            Pixels.Multiplied(picture[x, y]) * Math.Clamp(radius - Vector2.Distance(new(x + .5f, y + .5f), new(radius, radius)), 0, 1));
+    }
+
+    /// <summary>How much a dot of the outline's size around a pixel touches the shape.</summary>
+    static float Near(Picture shape, int x, int y)
+    {
+        if (shape[x, y].W == 1) return 1;
+
+        float touched = 0;
+        for (int dy = -Outline; dy <= Outline; dy++)
+            for (int dx = -Outline; dx <= Outline; dx++)
+            {
+                int u = x + dx, v = y + dy;
+                if (u < 0 || v < 0 || u >= shape.Width || v >= shape.Height) continue;
+
+                touched = MathF.Max(touched, shape[u, v].W * Math.Clamp(Outline - MathF.Sqrt(dx * dx + dy * dy), 0, 1));
+            }
+        return touched;
+    }
+
+    static Picture Shadow(View view, int width, int height)
+    {
+        var seen = new Studio(view.Corners) { Silhouette = true }.Take(Viewpoint.Around(view.Shown, view.Yaw, view.Pitch, width / (float)height, view.Margin), width, height);
+        return Pixels.Paint(width, height, (x, y) => new Vector4(seen[x, y].W));
+    }
+}
