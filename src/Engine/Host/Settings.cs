@@ -1,0 +1,65 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>What differs from one machine or window to the next. Read from settings.json in the folder of the saves, and from the options of the start.</summary>
+public sealed record Settings
+{
+    /// <summary>Where the player's progress lies.</summary>
+    public string Saves { get; init; } = "";
+
+    /// <summary>Where players meet: host and port.</summary>
+    public string Rooms { get; init; } = "127.0.0.1:5055";
+
+    /// <summary>Players of one region meet each other only.</summary>
+    public string Region { get; init; } = "";
+
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+
+    public const string Usage = """
+        Options, which go before what settings.json says in the folder of the saves:
+          --saves FOLDER      another player's progress, for a second game on this machine
+          --rooms HOST:PORT   where players meet (./serve prints it)
+          --region NAME       whom to meet there
+          --size 1280x720     of the window
+        """;
+
+    /// <summary>Throws with a message for the player if an option or the file cannot be understood.</summary>
+    public static Settings Read(string usualSaves, params ReadOnlySpan<string> options)
+    {
+        var (saves, given) = (usualSaves, new Dictionary<string, string>());
+        for (int i = 0; i < options.Length; i += 2)
+        {
+            if (i + 1 == options.Length || options[i] is not ("--saves" or "--rooms" or "--region" or "--size")) throw new ArgumentException(Usage);
+            if (options[i] == "--saves") saves = Path.GetFullPath(options[i + 1]);
+            else given[options[i]] = options[i + 1];
+        }
+
+        var settings = FromFile(Path.Combine(saves, "settings.json")) with { Saves = saves };
+        if (given.TryGetValue("--rooms", out var rooms)) settings = settings with { Rooms = rooms };
+        if (given.TryGetValue("--region", out var region)) settings = settings with { Region = region };
+        if (given.TryGetValue("--size", out var size))
+        {
+            string[] sides = size.Split('x');
+            if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height) || width < 320 || height < 240)
+                throw new ArgumentException(Usage);
+            settings = settings with { Width = width, Height = height };
+        }
+        return settings;
+    }
+
+    static Settings FromFile(string file)
+    {
+        if (!File.Exists(file)) return new();
+        try
+        {
+            var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+            return JsonSerializer.Deserialize<Settings>(File.ReadAllText(file), options) ?? new();
+        }
+        catch (JsonException e)
+        {
+            throw new ArgumentException($"{file} cannot be read: {e.Message}");
+        }
+    }
+}
