@@ -1,0 +1,4 @@
+namespace PexloGames;
+
+/// <summary>The rules by which a room is played.</summary>
+public enum RoomType { Normal, Survival, TeamPvP, Battle1v1 }

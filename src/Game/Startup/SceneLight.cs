@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>A sun that shines only while the player is in its scene.</summary>
+public sealed class SceneLight : Component
+{
+    public SceneReference scene = new();
+    public Sun lightRef = null!;
+
+    protected override void OnStarted() => Scenes.ActiveChanged += Follow;
+    protected override void OnDestroyed() => Scenes.ActiveChanged -= Follow;
+
+    void Follow(Scene old, Scene now) => lightRef.Enabled = now.Path == scene.ScenePath;
+}

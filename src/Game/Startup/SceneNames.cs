@@ -1,0 +1,27 @@
+using System.Collections.Frozen;
+
+namespace PexloGames;
+
+/// <summary>The paths of the scenes that code asks for, and the bundles that environment scenes come in.</summary>
+public static class SceneNames
+{
+    public const string MAIN_SCENE = "Assets/_SCENES/MainScene";
+    public const string INIT_SCENE = "Assets/_SCENES/Init";
+    public const string START_SCENE = "Assets/_SCENES/Start";
+    public const string TRANS_SCENE = "Assets/_SCENES/Trans";
+    public const string BASE_SCENE = "Assets/_SCENES/Environment/Base";
+    public const string JUNGLE_SCENE = "Assets/_SCENES/Environment/Jungle";
+    public const string SNOW_SCENE = "Assets/_SCENES/Environment/Snow";
+
+    public const string BUNDLED_BASE_SCENE = "scenes/base/basescene";
+    public const string BUNDLED_JUNGLE_SCENE = "scenes/jungle/junglescene";
+    public const string BUNDLED_SNOW_SCENE = "scenes/snow/snowscene";
+
+    /// <summary>A scene that is not listed always comes with the game.</summary>
+    public static readonly FrozenDictionary<string, string> sceneBundleNameLookup = new Dictionary<string, string>
+    {
+        [BASE_SCENE] = BUNDLED_BASE_SCENE,
+        [JUNGLE_SCENE] = BUNDLED_JUNGLE_SCENE,
+        [SNOW_SCENE] = BUNDLED_SNOW_SCENE,
+    }.ToFrozenDictionary();
+}
