@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>
+/// A bar that runs to each new value. When the maximum has grown, as it does with a level, it first runs full and begins again at
+/// nothing.
+/// </summary>
+public sealed class BarDisplay : Component
+{
+    const float lerpMultiplier = 3, isFull = 0.99f, isThere = 0.01f;
+
+    public Label? fractionLabel;
+
+    /// <summary>What it shows until somebody gives it a value.</summary>
+    public float shownAtFirst;
+
+    Slider percentSlider = null!;
+    bool initialised, fullBarReached, barDepleted;
+    float previousMax, currentValue, currentMax;
+    (int Value, float Max)? written;
+
+    /// <summary>The bar has run full and goes on from nothing.</summary>
+    public event Action? EndOfBarReached;
+    public event Action? BarUpdateComplete;
+    public event Action? BarDepleted;
+
+    /// <summary>Where it is going, from 0 to 1.</summary>
+    public float currentPercentValue { get; private set; }
+    public bool Updating { get; private set; }
+
+    public void UpdateDisplay(float value, float max)
+    {
+        Initialise();
+        if (previousMax == 0) previousMax = max;
+        currentPercentValue = Share.Within(value, max);
+        if (previousMax < max) fullBarReached = true;
+        (currentValue, currentMax, Updating) = (value, max, true);
+    }
+
+    public void UpdateDisplayQuick(float value, float max)
+    {
+        Initialise();
+        currentPercentValue = Share.Of(value, max);
+        percentSlider.Value = currentPercentValue;
+        previousMax = max;
+        Write(value, max);
+        if (currentPercentValue <= 0) Deplete();
+        BarUpdateComplete?.Invoke();
+    }
+
+    public void UpdatePreviousMax(float newMax) => previousMax = newMax;
+
+    protected override void OnCreated() => Initialise();
+
+    protected override void Tick()
+    {
+        if (!Updating) return;
+
+        if (fullBarReached) RunFull();
+        else Approach();
+        if (percentSlider.Value > 0) barDepleted = false;
+        else if (!barDepleted) Deplete();
+    }
+
+    void Initialise()
+    {
+        if (initialised) return;
+
+        initialised = true;
+        percentSlider = Object.Get<Slider>() ?? Object.Add<Slider>();
+        percentSlider.Value = currentPercentValue = shownAtFirst;
+    }
+
+    void RunFull()
+    {
+        percentSlider.Value = float.Lerp(percentSlider.Value, 1, Time.Delta * lerpMultiplier);
+        currentValue = MathF.Round(percentSlider.Value * previousMax);
+        Write(currentValue, previousMax);
+        if (percentSlider.Value < isFull) return;
+
+        fullBarReached = false;
+        percentSlider.Value = 0;
+        previousMax = currentMax;
+        EndOfBarReached?.Invoke();
+    }
+
+    void Approach()
+    {
+        percentSlider.Value = float.Lerp(percentSlider.Value, currentPercentValue, Time.Delta * lerpMultiplier);
+        currentValue = MathF.Round(percentSlider.Value * currentMax);
+        if (MathF.Abs(percentSlider.Value - currentPercentValue) >= isThere)
+        {
+            Write(currentValue, currentMax);
+            return;
+        }
+
+        percentSlider.Value = currentPercentValue;
+        currentValue = MathF.Round(currentPercentValue * currentMax);
+        Write(currentValue, currentMax);
+        Updating = false;
+        BarUpdateComplete?.Invoke();
+    }
+
+    void Deplete()
+    {
+        barDepleted = true;
+        BarDepleted?.Invoke();
+    }
+
+    void Write(float value, float max)
+    {
+        var now = ((int)MathF.Ceiling(value), max);
+        if (fractionLabel.Alive() is not { } label || now == written) return;
+
+        written = now;
+        label.text = string.Create(CultureInfo.InvariantCulture, $"{now.Item1}/{max:G7}");
+    }
+}

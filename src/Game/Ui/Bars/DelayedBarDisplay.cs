@@ -1,0 +1,75 @@
+namespace PexloGames;
+
+/// <summary>
+/// A bar of two layers. What is gained shows on the lead first and the fill follows; what is lost leaves the fill at once and the
+/// lead trails behind.
+/// </summary>
+public sealed class DelayedBarDisplay : Component
+{
+    const float before = 0.1f, between = 0.15f, leadSeconds = 0.15f, fillSeconds = 0.666f;
+
+    public Sprite grooveSprite = null!;
+    public Sprite leadSprite = null!;
+    public Sprite fillSprite = null!;
+
+    /// <summary>What one layer shows, and what it shall show.</summary>
+    sealed class Layer
+    {
+        public float Shown = 1, Target = 1;
+    }
+
+    readonly Layer lead = new(), fill = new();
+    float maxValue, actualValue;
+
+    /// <summary>The picture has arrived at full or empty.</summary>
+    public event Action? OnBarCompleteVisual;
+
+    /// <summary>The value has, whatever the picture still shows.</summary>
+    public event Action? OnBarCompleteImmediate;
+    public event Action? OnBarUpdateVisual;
+    public event Action? OnValueChanged;
+
+    public bool IsAnimating { get; private set; }
+    public float FracValue => Share.Within(actualValue, maxValue);
+
+    public void SetValue(float value, float max)
+    {
+        bool isGain = value > actualValue;
+        maxValue = max;
+        lead.Target = fill.Target = Share.Within(value, max);
+        if (!isGain) fill.Shown = fill.Target;
+        if (isGain ? value >= max : value <= 0) OnBarCompleteImmediate?.Invoke();
+        actualValue = value;
+        OnValueChanged?.Invoke();
+
+        Tweens.Kill(Id);
+        var moves = Tweens.Sequence().As(Id).OnStart(() => IsAnimating = true).OnKill(() => IsAnimating = false).Wait(before);
+        if (isGain) moves.Append(MoveLead()).Wait(between).Append(MoveFill());
+        else moves.Append(MoveFill()).Wait(between).Append(MoveLead());
+        moves.OnComplete(() =>
+        {
+            IsAnimating = false;
+            if (isGain ? fill.Shown >= 1 : fill.Shown <= 0) OnBarCompleteVisual?.Invoke();
+        });
+    }
+
+    public void RefreshImmediate()
+    {
+        Tweens.Kill(Id);
+        lead.Shown = lead.Target = fill.Shown = fill.Target = FracValue;
+        leadSprite.fillAmount = fillSprite.fillAmount = FracValue;
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(Id);
+
+    Tween MoveLead() => Tweens.To(() => lead.Shown, ShowLead, lead.Target, leadSeconds, this).With(Ease.OutExpo);
+    Tween MoveFill() => Tweens.To(() => fill.Shown, ShowFill, fill.Target, fillSeconds, this).With(Ease.OutExpo);
+
+    void ShowLead(float share) => leadSprite.fillAmount = lead.Shown = share;
+
+    void ShowFill(float share)
+    {
+        fillSprite.fillAmount = fill.Shown = share;
+        OnBarUpdateVisual?.Invoke();
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A number that counts up or down to its new value. Large changes take longer.</summary>
+public sealed class NumberDisplayLabel : Component
+{
+    public float minLerpTime = 0.5f;
+    public float maxLerpTime = 5;
+
+    Label? numberLabel;
+    int fromValue, toValue;
+
+    public event Action? StartedLerping;
+    public event Action? StoppedLerping;
+
+    public bool isLerping { get; private set; }
+
+    Label Shown => numberLabel.Alive() ?? (numberLabel = Object.Get<Label>() ?? Object.Add<Label>());
+
+    public void Initialize(int startingValue) => UpdateDisplay(0, startingValue, instantly: true);
+
+    public void UpdateDisplay(int from, int to, bool instantly)
+    {
+        if (Object.IsActive)
+        {
+            (fromValue, toValue) = (from, to);
+            if (!instantly)
+            {
+                Start(Count(SecondsFor(from, to)));
+                return;
+            }
+        }
+        Write(to);
+    }
+
+    public void IncrementDisplayOfCurrentValue(int increment, bool instantly)
+    {
+        _ = int.TryParse(Shown.text, NumberStyles.Number, CultureInfo.InvariantCulture, out int shown);
+        UpdateDisplay(shown, shown + increment, instantly);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!isLerping) return;
+
+        StopAll();
+        UpdateDisplay(fromValue, toValue, instantly: true);
+        StoppedLerping?.Invoke();
+        isLerping = false;
+    }
+
+    float SecondsFor(int from, int to) =>
+        from == 0 ? maxLerpTime : Math.Clamp(maxLerpTime * MathF.Abs(((float)to - from) / from), minLerpTime, maxLerpTime);
+
+    IEnumerator<Wait> Count(float seconds)
+    {
+        int shown = fromValue;
+        double elapsed = 0;
+        isLerping = true;
+        StartedLerping?.Invoke();
+        while (shown != toValue)
+        {
+            elapsed += Time.Delta;
+            shown = (int)double.Lerp(fromValue, toValue, Math.Min(elapsed / seconds, 1));
+            Write(shown);
+            yield return Wait.NextFrame;
+        }
+        isLerping = false;
+        StoppedLerping?.Invoke();
+    }
+
+    void Write(int number) => Shown.text = number.ToString("n0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A row of pips that light up one after the other, and how much that is in percent.</summary>
+public class SpriteProgressBar : Component
+{
+    const float secondsPerPip = 0.075f, shortest = 0.2f, longest = 0.66f;
+
+    public Label? valueLabel;
+    public string activeSprite = "pip_active";
+    public string inactiveSprite = "pip";
+    public float activeAlpha = 1;
+    public float inactiveAlpha = 0.1f;
+
+    /// <summary>In the order in which they light up.</summary>
+    public Sprite[] pips = [];
+
+    string TweenId => field ??= Id.ToString(CultureInfo.InvariantCulture) + "SetValue";
+
+    public void SetValue(float value01, bool isImmediate = false, Action? onComplete = null)
+    {
+        Tweens.Kill(TweenId);
+        var moves = ValueAnimation((int)MathF.Floor(pips.Length * value01), (int)MathF.Floor(value01 * 100), isImmediate);
+        if (onComplete is not null) moves.OnComplete(onComplete);
+    }
+
+    public void ResetBar()
+    {
+        ShowPips(0);
+        ShowPercent(0);
+    }
+
+    /// <summary>An immediate change is done when this returns; its sequence is empty and completes all the same.</summary>
+    protected Sequence ValueAnimation(int pipsToShow, int targetPercent, bool isImmediate)
+    {
+        var moves = Tweens.Sequence().As(TweenId);
+        if (isImmediate)
+        {
+            ShowPips(pipsToShow);
+            ShowPercent(targetPercent);
+            return moves;
+        }
+
+        int lit = pips.Count(pip => pip.sprite == activeSprite), percent = ShownPercent();
+        float seconds = Math.Clamp(MathF.Abs(secondsPerPip * pipsToShow - lit), shortest, longest);
+        moves.Insert(0, Tweens.To(() => lit, now => lit = now, pipsToShow, seconds, this));
+        moves.Insert(0, Tweens.To(() => percent, now => percent = now, targetPercent, seconds, this));
+        return moves.OnUpdate(() =>
+        {
+            ShowPips(lit);
+            ShowPercent(percent);
+        });
+    }
+
+    protected override void OnEnabled() => ResetBar();
+
+    protected override void OnDestroyed() => Tweens.Kill(TweenId);
+
+    int ShownPercent() => int.TryParse(valueLabel.Alive()?.text.Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out int shown) ? shown : 0;
+
+    void ShowPips(int count)
+    {
+        for (int i = 0; i < pips.Length; i++)
+            (pips[i].sprite, pips[i].alpha) = i < count ? (activeSprite, activeAlpha) : (inactiveSprite, inactiveAlpha);
+    }
+
+    /// <summary>Numbers of one digit stand where the second digit of the others does.</summary>
+    void ShowPercent(int percent)
+    {
+        if (valueLabel.Alive() is { } label) label.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}%");
+    }
+}

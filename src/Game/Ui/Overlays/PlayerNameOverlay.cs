@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>The name and rank over a player.</summary>
+public sealed class PlayerNameOverlay : Component
+{
+    public Label nameLabel = null!;
+    public Label? rankLabel;
+
+    UIFollowDistance? follower;
+    Panel? panel;
+
+    public void SetName(string name) => nameLabel.text = name;
+
+    public void SetRank(int rank)
+    {
+        if (rankLabel.Alive() is { } label) label.text = rank.ToString(CultureInfo.InvariantCulture);
+    }
+
+    protected override void OnCreated() => (follower, panel) = (Object.Get<UIFollowDistance>(), Object.Get<Panel>());
+
+    protected override void OnEnabled() => Show(true);
+
+    protected override void OnDisabled() => Show(false);
+
+    void Show(bool isShown)
+    {
+        if (follower.Alive() is { } following) following.Enabled = isShown;
+        if (panel.Alive() is { } fading) fading.alpha = isShown ? 1 : 0;
+    }
+}

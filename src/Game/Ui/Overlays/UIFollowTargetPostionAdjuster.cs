@@ -1,0 +1,7 @@
+namespace PexloGames;
+
+/// <summary>Says how high over its object a marker stands.</summary>
+public sealed class UIFollowTargetPostionAdjuster : Component
+{
+    public Vector3 offsetVector;
+}

@@ -1,0 +1,29 @@
+namespace PexloGames;
+
+/// <summary>A sliding switch. A click only asks; whoever hears it decides and sets the switch.</summary>
+public sealed class CustomToggle : Component
+{
+    public Sprite knob = null!;
+    public SceneObject knobOnAnchor = null!;
+    public SceneObject knobOffAnchor = null!;
+
+    /// <summary>Shown while it is on.</summary>
+    public Sprite onFill = null!;
+    public Button button = null!;
+    public bool on;
+
+    public event Action? OnClicked;
+
+    public void SetToggle(bool on)
+    {
+        this.on = on;
+        knob.Object.Position = (on ? knobOnAnchor : knobOffAnchor).Position;
+        onFill.Object.ActiveSelf = on;
+    }
+
+    protected override void OnCreated() => button.Clicks.Add(Ask);
+
+    protected override void OnDestroyed() => button.Alive()?.Clicks.Remove(Ask);
+
+    void Ask() => OnClicked?.Invoke();
+}
