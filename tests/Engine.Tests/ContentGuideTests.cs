@@ -1,0 +1,73 @@
+using System.Text.RegularExpressions;
+
+namespace PexloGames.Tests;
+
+/// <summary>Has a field for every kind of value that the guide to the content shows.</summary>
+public sealed class ValueSample : Component
+{
+    public float number;
+    public string text = "";
+    public bool flag;
+    public LoadMode choice;
+    public Vector3 point;
+    public Quaternion turn;
+    public Colour colour;
+    public Colour colourByNumber;
+    public FromTo range;
+    public LayerMask layers;
+    public List<int> list = [];
+    public OrderedDictionary<LoadMode, int> table = [];
+    public Curve curve = new();
+    public SceneObject? @object;
+    public SceneObject[] allObjectsInOne = [];
+    public ValueSample? componentOfAnObject;
+    public Template? template;
+    public DataAsset? dataAsset;
+    public string picture = "";
+    public AudioClip? sound;
+    public Calls call = new();
+    public Calls callWithAValue = new();
+    public SceneObject? nothing;
+
+    public string Said { get; private set; } = "";
+
+    [ByName] public void Ring() => Said += "ring ";
+    [ByName] public void Say(string word) => Said += word + " ";
+}
+
+public partial class ContentGuideTests
+{
+    [Fact]
+    public void Every_value_in_the_guide_can_be_written_so()
+    {
+        var rows = Row().Matches(File.ReadAllText(Repository.Folder("content/README.md")));
+        var fields = rows.Select(row => $"\"{FieldName(row.Groups[1].Value)}\": {row.Groups[2].Value}").ToList();
+        Assert.Equal(typeof(ValueSample).GetFields().Length, fields.Count);
+
+        using var game = new GameHost("Guide", new Dictionary<string, string>
+        {
+            ["scenes/Guide"] = $$"""
+                { "children": { "One": {
+                    "ValueSample": { {{string.Join(", ", fields)}} },
+                    "children": { "Helmet": {}, "Bag": { "ValueSample": {}, "children": { "Apple": {}, "Rope": {} } } } } } }
+                """,
+        });
+        var one = game.Do(() => Objects.Named("One")!.Get<ValueSample>()!);
+        Assert.Equal((2, "Apple", "Bag"), (one.allObjectsInOne.Length, one.allObjectsInOne[0].Name, one.componentOfAnObject!.Object.Name));
+        Assert.Equal((2, 1, "Rider"), (one.table[LoadMode.Additive], one.curve.At(0), one.dataAsset!.AssetName));
+
+        game.Do(one.call.Run);
+        game.Do(one.callWithAValue.Run);
+        Assert.Equal(("ring ", "ring "), (one.Said, one.componentOfAnObject.Said));
+    }
+
+    /// <summary>"colour by number" is colourByNumber; what follows a comma explains only.</summary>
+    static string FieldName(string kind)
+    {
+        string[] words = kind.Split(',')[0].Split(' ');
+        return words[0] + string.Concat(words.Skip(1).Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+    }
+
+    [GeneratedRegex(@"^\| ([a-z][^|]*) \| `(.+)` \|$", RegexOptions.Multiline)]
+    private static partial Regex Row();
+}
