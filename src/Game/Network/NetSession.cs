@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using Rooms;
+
+namespace PexloGames;
+
+/// <summary>Stands between the rooms client and the game's objects: hands news, calls and states to those they are for.</summary>
+sealed class NetSession : NetBehaviour.News, IRoomEvents
+{
+    static readonly PerGame<(ILine Line, Func<double> Clock)?> wayToService = new(() => null, lasting: true);
+
+    readonly Dictionary<int, NetView> views = [];
+    readonly string[] stateNames = Enum.GetNames<ClientState>();
+    readonly RoomServiceSettings settings = RoomServiceSettings.Read();
+
+    public NetSession()
+    {
+        var (line, clock) = wayToService.Value ?? (new UdpLine(settings.Address, settings.Port), RealTime());
+        Client = new RoomClient(line, this, clock);
+        Alone = [Client.LocalPlayer];
+        foreach (var assembly in RunningGame.Current.Setup.Code)
+            foreach (var (name, from, types) in RemoteMethods.In[assembly]) Client.Calls.Accept(name, from, types);
+        GameLoop.MessagesDue += Client.Update;
+    }
+
+    /// <summary>Another way than through the network, for a game that has not asked for one yet.</summary>
+    public static void Use(ILine line, Func<double> clock) => wayToService.Value = (line, clock);
+
+    public RoomClient Client { get; }
+    public NetPlayer[] Alone { get; }
+    public NetPlayer? Sender { get; private set; }
+    public string StateName => stateNames[(int)Client.State];
+
+    public void Connect(string gameVersion, string region) => Client.Connect(gameVersion, region != "" ? region : settings.Region);
+
+    static Func<double> RealTime()
+    {
+        var watch = Stopwatch.StartNew();
+        return () => watch.Elapsed.TotalSeconds;
+    }
+
+    // Views
+
+    public int NewViewId() => Client.NewViewId(views.ContainsKey);
+
+    public NetView? Find(int view) => views.GetValueOrDefault(view).Alive();
+
+    public void Enter(NetView view)
+    {
+        if (Find(view.ViewId) is { } other && other != view)
+            Engine.Log.Error($"{view.Object.Path} and {other.Object.Path} both have the network view {view.ViewId}", view);
+        views[view.ViewId] = view;
+    }
+
+    public void Leave(NetView view)
+    {
+        if (views.GetValueOrDefault(view.ViewId) == view) views.Remove(view.ViewId);
+    }
+
+    public void Called(RemoteCall call)
+    {
+        if (Find(call.View) is { } view) Run(call, view);
+        else Engine.Log.Warning($"{call.Name} from {call.Sender}: there is no network view {call.View}");
+    }
+
+    public void Run(RemoteCall call, NetView view)
+    {
+        var outer = Sender;
+        Sender = call.Sender;
+        try
+        {
+            RemoteMethods.Call(view, call.Name, call.Arguments);
+        }
+        finally
+        {
+            Sender = outer;
+        }
+    }
+
+    public void StreamsDue()
+    {
+        foreach (var view in views.Values.ToArray())
+            if (view.IsAlive && view.IsMine) view.WriteState(Client);
+    }
+
+    public void StreamReceived(int view, int part, double sentAt, ReadOnlySpan<byte> data)
+    {
+        if (Find(view) is { IsMine: false } here) here.ReadState(part, data, sentAt);
+    }
+
+    /// <summary>The newcomer has seen nothing yet: all own views write everything next time.</summary>
+    public override void PlayerConnected(NetPlayer player)
+    {
+        foreach (var view in views.Values) view.ForgetSentData();
+        base.PlayerConnected(player);
+    }
+
+    /// <summary>What belonged to the player goes as well.</summary>
+    public override void PlayerDisconnected(NetPlayer player)
+    {
+        foreach (var view in views.Values.ToArray())
+            if (view.IsAlive && !view.IsMine && view.OwnerNumber == player.Number) Objects.Destroy(view.Object);
+        base.PlayerDisconnected(player);
+    }
+
+    public void Log(LogKind kind, string text)
+    {
+        if (kind == LogKind.Error) Engine.Log.Error(text);
+        else if (kind == LogKind.Dropped) Engine.Log.Warning(text);
+        else Engine.Log.Info(text);
+    }
+}

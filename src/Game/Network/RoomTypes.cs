@@ -1,0 +1,8 @@
+// What the game sees of the rooms library, under the names that it uses itself.
+global using From = Rooms.From;
+global using LostCause = Rooms.LostCause;
+global using NetListing = Rooms.RoomListing;
+global using NetPlayer = Rooms.Player;
+global using NetRoom = Rooms.Room;
+global using NetRoomOptions = Rooms.RoomOptions;
+global using To = Rooms.To;

@@ -1,0 +1,168 @@
+namespace PexloGames;
+
+/// <summary>
+/// Packs values into as few bits as they need, the lowest bit first, eight to a byte. This is what players send each other,
+/// so all of them have to agree on every bit.
+/// </summary>
+public static class CompressionExtentions
+{
+    const int PositionBits = 16, RotationBits = 9;
+    const float FarthestPosition = 512, LargestOther = 0.707f;
+
+    /// <summary>0 to 2^<paramref name="bitLength"/>: only the largest value gives that last one.</summary>
+    public static uint Quantize(float value, float min, float max, int bitLength)
+    {
+        float ratio = (Math.Clamp(value, min, max) - min) / (max - min);
+        return (uint)(ratio * Math.Pow(2, bitLength));
+    }
+
+    public static float UnQuantize(uint value, float min, float max, int bitLength) => (float)(min + value / Math.Pow(2, bitLength) * (max - min));
+
+    public static List<bool> Encode(uint n, int length)
+    {
+        var bits = new List<bool>(length);
+        bits.Append(n, length);
+        return bits;
+    }
+
+    public static List<bool> Encode(float n, float min, float max, int bitLength) => Encode(Quantize(n, min, max, bitLength), bitLength);
+
+    public static List<bool> Encode(int n, int min, int bitLength)
+    {
+        var bits = new List<bool>(bitLength);
+        bits.Append(n, min, bitLength);
+        return bits;
+    }
+
+    /// <summary>48 bits, in steps of a 64th up to 512 from the centre.</summary>
+    public static List<bool> Encode(Vector3 vector)
+    {
+        var bits = new List<bool>(3 * PositionBits);
+        bits.Append(vector);
+        return bits;
+    }
+
+    /// <summary>29 bits.</summary>
+    public static List<bool> Encode(Quaternion quat)
+    {
+        var bits = new List<bool>(2 + 3 * RotationBits);
+        bits.Append(quat);
+        return bits;
+    }
+
+    // The same, to the end of a list that is there already
+
+    public static void Append(this List<bool> bits, uint n, int length)
+    {
+        if (length < 32 && n == 1u << length) n--;
+        for (int i = 0; i < length; i++) bits.Add((n >> i & 1) == 1);
+    }
+
+    /// <summary>The difference is signed, so its highest bit never travels.</summary>
+    public static void Append(this List<bool> bits, int n, int min, int bitLength)
+    {
+        for (int i = 0; i < bitLength; i++) bits.Add((n - min & 1 << i) > 0);
+    }
+
+    public static void Append(this List<bool> bits, Vector3 vector)
+    {
+        for (int i = 0; i < 3; i++) bits.Append(Quantize(vector[i], -FarthestPosition, FarthestPosition, PositionBits), PositionBits);
+    }
+
+    /// <summary>The largest of the four parts is left out: the others tell it. It counts as positive.</summary>
+    public static void Append(this List<bool> bits, Quaternion quat)
+    {
+        int largest = 0;
+        for (int i = 1; i < 4; i++)
+            if (Math.Abs(quat[i]) > Math.Abs(quat[largest])) largest = i;
+
+        bits.Append((uint)largest, 2);
+        float sign = quat[largest] < 0 ? -1 : 1;
+        for (int i = 0; i < 4; i++)
+            if (i != largest) bits.Append(Quantize(quat[i] * sign, -LargestOther, LargestOther, RotationBits), RotationBits);
+    }
+
+    // Reading fails beyond the end of the list
+
+    public static uint DecodeUnsigned(List<bool> bits) => bits.Read(0, bits.Count);
+
+    public static int DecodeInt(List<bool> bits, int min) => min + (int)bits.Read(0, bits.Count);
+
+    public static int DecodeInt(List<bool> bits, ref int index, int bitLengthForValue, int minValue)
+    {
+        int value = minValue + (int)bits.Read(index, bitLengthForValue);
+        index += bitLengthForValue;
+        return value;
+    }
+
+    public static bool DecodeBool(List<bool> bits, ref int index) => bits[index++];
+
+    public static Vector3 DecodeVector3(List<bool> bits) => bits.ReadVector3(0);
+
+    public static Quaternion DecodeQuaternion(List<bool> bits) => bits.ReadQuaternion(0);
+
+    public static uint Read(this List<bool> bits, int at, int length)
+    {
+        uint value = 0;
+        for (int i = 0; i < length; i++)
+            if (bits[at + i]) value |= 1u << i;
+        return value;
+    }
+
+    public static Vector3 ReadVector3(this List<bool> bits, int at)
+    {
+        var vector = Vector3.Zero;
+        for (int i = 0; i < 3; i++) vector[i] = UnQuantize(bits.Read(at + i * PositionBits, PositionBits), -FarthestPosition, FarthestPosition, PositionBits);
+        return vector;
+    }
+
+    public static Quaternion ReadQuaternion(this List<bool> bits, int at)
+    {
+        var (quat, largest, rest) = (Quaternion.Zero, (int)bits.Read(at, 2), 1f);
+        at += 2;
+        for (int i = 0; i < 4; i++)
+        {
+            if (i == largest) continue;
+
+            quat[i] = UnQuantize(bits.Read(at, RotationBits), -LargestOther, LargestOther, RotationBits);
+            rest -= quat[i] * quat[i];
+            at += RotationBits;
+        }
+        quat[largest] = MathF.Sqrt(Math.Max(0, rest));
+        return quat;
+    }
+
+    // Bytes
+
+    public static byte[] CreateByteArray(List<bool> bits)
+    {
+        byte[] bytes = new byte[(bits.Count + 7) / 8];
+        bits.Pack(bytes);
+        return bytes;
+    }
+
+    public static List<bool> ToBoolList(byte[] byteArray)
+    {
+        var bits = new List<bool>(byteArray.Length * 8);
+        bits.Unpack(byteArray);
+        return bits;
+    }
+
+    /// <summary>As many bytes as the bits need, in a buffer that is large enough.</summary>
+    public static ReadOnlySpan<byte> Pack(this List<bool> bits, Span<byte> buffer)
+    {
+        var bytes = buffer[..((bits.Count + 7) / 8)];
+        bytes.Clear();
+        for (int i = 0; i < bits.Count; i++)
+            if (bits[i]) bytes[i / 8] |= (byte)(1 << i % 8);
+        return bytes;
+    }
+
+    /// <summary>The list holds the bits of these bytes and nothing else.</summary>
+    public static void Unpack(this List<bool> bits, ReadOnlySpan<byte> bytes)
+    {
+        bits.Clear();
+        foreach (byte one in bytes)
+            for (int i = 0; i < 8; i++) bits.Add((one >> i & 1) == 1);
+    }
+}

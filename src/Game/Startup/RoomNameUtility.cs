@@ -1,0 +1,29 @@
+using System.Collections.Immutable;
+
+namespace PexloGames;
+
+/// <summary>Rooms are named after a number of six digits, a blank and a name to show.</summary>
+public static class RoomNameUtility
+{
+    const int LengthOfId = 6;
+    const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+
+    static readonly ImmutableArray<string> RandomRoomNameList =
+    [
+        "Dino Room", "Herbivores Room", "Carnivores Room", "Omnivores Room", "Dangerous Dinos", "Adventure Room", "Prehistoric Room",
+        "Wild Room", "The Explorers", "Hunters", "Evolution Room", "Dino Riders", "Team Dino", "Save the Dinos",
+    ];
+
+    public static string CreateRandomRoomID() => Chance.Range(0, 1_000_000).ToString("D6");
+
+    public static string CreateFullRoomName(string displayName) => $"{CreateRandomRoomID()} {displayName}";
+
+    public static string GetRandomDisplayName() => RandomRoomNameList[Chance.Range(0, RandomRoomNameList.Length)];
+
+    public static string GetRandomRoomName() => CreateFullRoomName(GetRandomDisplayName());
+
+    /// <summary>Without the number, if it can have one.</summary>
+    public static string GetDisplayRoomName(string roomName) => roomName.Length < LengthOfId + 3 ? roomName : roomName[(LengthOfId + 1)..];
+
+    public static string GetRandomRoomString() => string.Concat(Enumerable.Range(0, 9).Select(_ => LettersAndDigits[Chance.Range(0, LettersAndDigits.Length)]));
+}
