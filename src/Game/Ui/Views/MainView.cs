@@ -1,0 +1,4 @@
+namespace PexloGames;
+
+/// <summary>The base from above.</summary>
+public sealed class MainView : UIView;
