@@ -10,13 +10,13 @@ public sealed class AudioClip : IFromContent<AudioClip>
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
-    internal string File { get; }
+    public string File { get; }
 
     AudioClip(string file)
     {
         File = file;
         Name = Path.GetFileNameWithoutExtension(file);
-        Length = 1;
+        Length = SoundFile.Seconds(file);
     }
 
     /// <summary>A sound below content/made, such as "sounds/click" or "music/home". A missing one is told and is null.</summary>

@@ -1,7 +1,6 @@
 namespace Engine;
 
 /// <summary>A place from which sound comes.</summary>
-[Unfinished("is silent")]
 public sealed class AudioSource : Component
 {
     public AudioClip? clip;
@@ -14,6 +13,9 @@ public sealed class AudioSource : Component
     public bool mute;
     public bool loop;
 
+    /// <summary>Begins by itself whenever it is enabled.</summary>
+    public bool playsAtOnce;
+
     /// <summary>0 sounds the same everywhere, 1 comes from where the object stands.</summary>
     public float spatialBlend;
 
@@ -25,13 +27,69 @@ public sealed class AudioSource : Component
     public bool ignoresListenerPause;
     public MixerGroup? output;
 
-    public bool IsPlaying { get; private set; }
+    readonly List<Voice> voices = [];
+    Voice? main;
+
+    /// <summary>Its own clip or any other still sounds, if only at volume 0.</summary>
+    public bool IsPlaying => voices.Count > 0;
 
     /// <summary>From the beginning, also if it plays already.</summary>
-    public void Play() { }
+    public void Play()
+    {
+        End(main);
+        main = clip is null || !IsActive ? null : Begin(new Voice(clip, loop, 1));
+    }
 
-    public void Stop() { }
+    public void Stop()
+    {
+        foreach (var voice in voices) voice.HasEnded = true;
+        voices.Clear();
+    }
 
     /// <summary>Plays a clip over whatever sounds, once. It follows the source's volume and mute.</summary>
-    public void PlayOnce(AudioClip? clip, float volumeScale = 1) { }
+    public void PlayOnce(AudioClip? clip, float volumeScale = 1)
+    {
+        if (clip is not null && IsActive) Begin(new Voice(clip, false, volumeScale));
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (playsAtOnce) Play();
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    Voice Begin(Voice voice)
+    {
+        voices.Add(voice);
+        AudioSteps.Begin(voice);
+        Follow(voice);
+        return voice;
+    }
+
+    void End(Voice? voice)
+    {
+        if (voice is null) return;
+        voice.HasEnded = true;
+        voices.Remove(voice);
+    }
+
+    internal void Follow()
+    {
+        for (int i = voices.Count - 1; i >= 0; i--)
+        {
+            Follow(voices[i]);
+            if (!voices[i].IsHeld) voices[i].Advance(Time.RealDelta);
+            if (voices[i].HasEnded) voices.RemoveAt(i);
+        }
+    }
+
+    void Follow(Voice voice)
+    {
+        var (nearness, side) = AudioListener.Hear(Object.Position, minDistance, maxDistance);
+        voice.Volume = mute ? 0 : Math.Clamp(volume * voice.Scale * Mixer.Gain(output) * float.Lerp(1, nearness, spatialBlend), 0, 1);
+        voice.Side = side * spatialBlend;
+        voice.Pitch = MathF.Max(0.01f, pitch);
+        voice.IsHeld = AudioListener.IsPaused && !ignoresListenerPause;
+    }
 }

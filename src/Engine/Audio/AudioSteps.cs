@@ -1,8 +1,30 @@
 namespace Engine;
 
 /// <summary>Brings volumes and places of all sounds up to date, once per frame.</summary>
-[Unfinished("sound")]
 static class AudioSteps
 {
-    internal static void Step() { }
+    sealed class Stage
+    {
+        public readonly List<Voice> Voices = [];
+        public ISpeakers? Speakers;
+    }
+
+    static readonly PerGame<Stage> stage = new(() => new Stage(), lasting: true);
+
+    public static ISpeakers? Speakers
+    {
+        get => stage.Value.Speakers;
+        set => stage.Value.Speakers = value;
+    }
+
+    public static void Begin(Voice voice) => stage.Value.Voices.Add(voice);
+
+    internal static void Step()
+    {
+        foreach (var source in Objects.All<AudioSource>()) source.Follow();
+
+        var (voices, speakers) = (stage.Value.Voices, stage.Value.Speakers);
+        speakers?.Play(voices);
+        voices.RemoveAll(static voice => voice.HasEnded);
+    }
 }

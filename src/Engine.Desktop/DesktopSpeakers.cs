@@ -1,0 +1,126 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>The computer's loudspeakers. Short sounds are kept in memory, long ones and loops are read while they play.</summary>
+sealed class DesktopSpeakers : ISpeakers, IDisposable
+{
+    const float longest = 10;
+
+    /// <summary>No volume changes by more in a frame, or it would click.</summary>
+    const float softStep = 0.12f;
+
+    sealed class Playing
+    {
+        public Sound Sound;
+        public Music Stream;
+        public bool IsStream, IsHeld;
+        public float Volume, Pitch = 1, Side;
+    }
+
+    readonly Dictionary<Voice, Playing> playing = [];
+    readonly Dictionary<string, Sound> loaded = [];
+
+    DesktopSpeakers() { }
+
+    /// <summary>Null on a machine without sound.</summary>
+    public static DesktopSpeakers? Open()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (!Raylib.IsAudioDeviceReady()) return null;
+
+        Raylib.SetAudioStreamBufferSizeDefault(8192);
+        return new();
+    }
+
+    public void Play(IReadOnlyList<Voice> voices)
+    {
+        foreach (var voice in voices)
+        {
+            if (!playing.TryGetValue(voice, out var one))
+            {
+                if (voice.HasEnded) continue;
+                playing[voice] = one = Begin(voice);
+            }
+            if (voice.HasEnded)
+            {
+                End(one);
+                playing.Remove(voice);
+            }
+            else Follow(one, voice);
+        }
+    }
+
+    Playing Begin(Voice voice)
+    {
+        var one = new Playing { IsStream = voice.Loops || voice.Clip.Length > longest, Volume = voice.Volume };
+        if (one.IsStream)
+        {
+            one.Stream = Raylib.LoadMusicStream(voice.Clip.File);
+            one.Stream.Looping = voice.Loops;
+            Raylib.SetMusicVolume(one.Stream, one.Volume);
+            Raylib.PlayMusicStream(one.Stream);
+            return one;
+        }
+
+        if (!loaded.TryGetValue(voice.Clip.File, out var sound)) loaded[voice.Clip.File] = sound = Raylib.LoadSound(voice.Clip.File);
+        one.Sound = Raylib.LoadSoundAlias(sound);
+        Raylib.SetSoundVolume(one.Sound, one.Volume);
+        Raylib.PlaySound(one.Sound);
+        return one;
+    }
+
+    static void Follow(Playing one, Voice voice)
+    {
+        if (voice.IsHeld != one.IsHeld) Hold(one, voice.IsHeld);
+        if (one.IsStream) Raylib.UpdateMusicStream(one.Stream);
+
+        if (voice.Volume != one.Volume)
+        {
+            one.Volume = Numbers.Toward(one.Volume, voice.Volume, softStep);
+            if (one.IsStream) Raylib.SetMusicVolume(one.Stream, one.Volume);
+            else Raylib.SetSoundVolume(one.Sound, one.Volume);
+        }
+        if (voice.Pitch != one.Pitch)
+        {
+            one.Pitch = voice.Pitch;
+            if (one.IsStream) Raylib.SetMusicPitch(one.Stream, one.Pitch);
+            else Raylib.SetSoundPitch(one.Sound, one.Pitch);
+        }
+        if (MathF.Abs(voice.Side - one.Side) > 0.02f)
+        {
+            one.Side = Numbers.Toward(one.Side, voice.Side, softStep);
+            float pan = 0.5f - one.Side * 0.4f; // here 1 is left
+            if (one.IsStream) Raylib.SetMusicPan(one.Stream, pan);
+            else Raylib.SetSoundPan(one.Sound, pan);
+        }
+    }
+
+    static void Hold(Playing one, bool isHeld)
+    {
+        one.IsHeld = isHeld;
+        if (one.IsStream && isHeld) Raylib.PauseMusicStream(one.Stream);
+        else if (one.IsStream) Raylib.ResumeMusicStream(one.Stream);
+        else if (isHeld) Raylib.PauseSound(one.Sound);
+        else Raylib.ResumeSound(one.Sound);
+    }
+
+    static void End(Playing one)
+    {
+        if (one.IsStream) Raylib.UnloadMusicStream(one.Stream);
+        else
+        {
+            Raylib.StopSound(one.Sound);
+            Raylib.UnloadSoundAlias(one.Sound);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var one in playing.Values) End(one);
+        foreach (var sound in loaded.Values) Raylib.UnloadSound(sound);
+        Raylib.CloseAudioDevice();
+    }
+}

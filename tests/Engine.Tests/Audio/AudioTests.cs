@@ -1,0 +1,71 @@
+namespace PexloGames.Tests;
+
+public class AudioTests
+{
+    sealed class Ears : ISpeakers
+    {
+        public Dictionary<string, (float Volume, float Side, bool IsHeld)> Heard = [];
+
+        public void Play(IReadOnlyList<Voice> voices) =>
+            Heard = voices.Where(voice => !voice.HasEnded).ToDictionary(voice => voice.Clip.Name, voice => (voice.Volume, voice.Side, voice.IsHeld));
+    }
+
+    readonly Ears ears = new();
+
+    [Fact]
+    public void Sounds_last_as_long_as_their_files_lie_over_each_other_and_follow_their_source()
+    {
+        using var game = new GameHost();
+        var (source, length) = game.Do(() =>
+        {
+            AudioListener.Speakers = ears;
+            var source = Objects.Create<AudioSource>();
+            source.clip = AudioClip.At("sounds/ui_click");
+            source.volume = 0.5f;
+            source.Play();
+            source.PlayOnce(AudioClip.At("sounds/place_river"), 0.5f);
+            return (source, source.clip!.Length);
+        });
+        Assert.InRange(length, 0.02f, 1);
+
+        game.Frames(1);
+        Assert.Equal((0.5f, 0.25f), (ears.Heard["ui_click"].Volume, ears.Heard["place_river"].Volume));
+
+        source.mute = true;
+        game.Run(length + 0.1f);
+        Assert.Equal(["place_river"], ears.Heard.Keys);
+        Assert.Equal((0, true), (ears.Heard["place_river"].Volume, source.IsPlaying));
+
+        game.Do(() => source.Object.ActiveSelf = false);
+        game.Frames(1);
+        Assert.Empty(ears.Heard);
+    }
+
+    [Fact]
+    public void What_is_far_is_softer_what_is_right_sounds_from_there_and_only_music_goes_on_in_a_pause()
+    {
+        using var game = new GameHost("Wood", new Dictionary<string, string>
+        {
+            ["assets/Master"] = """{ "$type": "MixerGroup", "volumeKey": "MasterVolume", "volume": -20 }""",
+            ["assets/Birds"] = """{ "$type": "MixerGroup", "parent": "Master" }""",
+            ["scenes/Wood"] = """
+                { "children": {
+                    "Ears": { "AudioListener": {} },
+                    "Brook": { "position": [13, 0, 0], "AudioSource": { "clip": "sounds/place_river", "loop": true, "playsAtOnce": true, "spatialBlend": 1, "minDistance": 3, "maxDistance": 23 } },
+                    "Music": { "AudioSource": { "clip": "music/home", "playsAtOnce": true, "ignoresListenerPause": true, "output": "Birds" } } } }
+                """,
+        });
+        game.Do(() => AudioListener.Speakers = ears);
+        game.Frames(1);
+        Assert.Equal((0.25f, 1), (ears.Heard["place_river"].Volume, ears.Heard["place_river"].Side));
+        Assert.Equal(0.1f, ears.Heard["home"].Volume, 0.001);
+
+        game.Do(() =>
+        {
+            AudioListener.IsPaused = true;
+            Mixer.SetVolume("MasterVolume", Mixer.Silence);
+        });
+        game.Frames(1);
+        Assert.Equal((true, false, 0), (ears.Heard["place_river"].IsHeld, ears.Heard["home"].IsHeld, ears.Heard["home"].Volume));
+    }
+}
