@@ -33,7 +33,7 @@ public sealed class BarDisplay : Component
     {
         Initialise();
         if (previousMax == 0) previousMax = max;
-        currentPercentValue = Share.Within(value, max);
+        currentPercentValue = Numbers.Share(0, max, value);
         if (previousMax < max) fullBarReached = true;
         (currentValue, currentMax, Updating) = (value, max, true);
     }
@@ -41,7 +41,7 @@ public sealed class BarDisplay : Component
     public void UpdateDisplayQuick(float value, float max)
     {
         Initialise();
-        currentPercentValue = Share.Of(value, max);
+        currentPercentValue = max == 0 ? 0 : value / max;
         percentSlider.Value = currentPercentValue;
         previousMax = max;
         Write(value, max);

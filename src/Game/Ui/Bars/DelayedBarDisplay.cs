@@ -30,13 +30,13 @@ public sealed class DelayedBarDisplay : Component
     public event Action? OnValueChanged;
 
     public bool IsAnimating { get; private set; }
-    public float FracValue => Share.Within(actualValue, maxValue);
+    public float FracValue => Numbers.Share(0, maxValue, actualValue);
 
     public void SetValue(float value, float max)
     {
         bool isGain = value > actualValue;
         maxValue = max;
-        lead.Target = fill.Target = Share.Within(value, max);
+        lead.Target = fill.Target = Numbers.Share(0, max, value);
         if (!isGain) fill.Shown = fill.Target;
         if (isGain ? value >= max : value <= 0) OnBarCompleteImmediate?.Invoke();
         actualValue = value;

@@ -1,5 +1,35 @@
 namespace PexloGames;
 
 /// <summary>Cuts a model among widgets off where the panels and the circle around it end.</summary>
-[Unfinished("it does not clip yet")]
-public sealed class ClippedModel : Component;
+public sealed class ClippedModel : Component
+{
+    /// <summary>So many frames without a panel around it, and it gives up.</summary>
+    public int destroyAfterFails = 5;
+
+    readonly PropertyBlock propertyBlock = new();
+    Renderer? targetRenderer;
+    Panel? panel;
+    CircleClipper? clipCircle;
+
+    protected override void OnEnabled()
+    {
+        (targetRenderer, panel, clipCircle) = (Object.Get<Renderer>(), Object.GetAbove<Panel>(), Object.GetAbove<CircleClipper>());
+        foreach (var material in targetRenderer.Alive()?.OwnMaterials ?? []) material.SetKeyword("_SOFT_CLIP_ON", true);
+    }
+
+    protected override void OnDisabled() => targetRenderer.Alive()?.SetBlock(null);
+
+    protected override void LateTick()
+    {
+        if ((targetRenderer = targetRenderer.Alive() ?? Object.Get<Renderer>()) is not { } renderer)
+        {
+            Objects.Destroy(this);
+            return;
+        }
+        if ((panel = panel.Alive() ?? Object.GetAbove<Panel>()) is null && destroyAfterFails-- < 1) Objects.Destroy(this);
+
+        renderer.ReadBlock(propertyBlock);
+        ClipArea.Around(Object, clipCircle).WriteTo(propertyBlock);
+        renderer.SetBlock(propertyBlock);
+    }
+}

@@ -1,0 +1,56 @@
+namespace PexloGames;
+
+/// <summary>Moves what hangs at the left edge of the screen inward by the safe area's margin.</summary>
+public sealed class AdjustUIAnchorsToSafeArea : Component
+{
+    public SceneObject? root;
+
+    readonly Dictionary<EdgeAnchor, float> oldAnchorOffsetsX = [];
+    List<EdgeAnchor> allAnchors = [];
+    Rect targetRect = SafeArea.Whole;
+
+    public bool AreAnchorsAdjusted { get; set; }
+
+    public void AdjustAnchors()
+    {
+        if (targetRect == SafeArea.Whole) return;
+
+        foreach (var anchor in LeftAnchors)
+        {
+            oldAnchorOffsetsX.TryAdd(anchor, anchor.relativeOffset.X);
+            anchor.relativeOffset.X += targetRect.X;
+        }
+        AreAnchorsAdjusted = true;
+    }
+
+    public void ResetAnchorAdjustment()
+    {
+        foreach (var anchor in LeftAnchors)
+            if (oldAnchorOffsetsX.TryGetValue(anchor, out float before)) anchor.relativeOffset.X = before;
+        AreAnchorsAdjusted = false;
+    }
+
+    /// <summary>After parts of the interface were built anew.</summary>
+    public void ResetAndReadjustAnchors()
+    {
+        ResetAnchorAdjustment();
+        CollectAnchors();
+        AdjustAnchors();
+    }
+
+    protected override void OnStarted()
+    {
+        if (root.Alive() is null)
+        {
+            Log.Info("No UIRoot has been set! Exiting early", this);
+            return;
+        }
+        CollectAnchors();
+        targetRect = SafeArea.Find() ?? targetRect;
+        if (!SafeArea.IsTurnedOff) AdjustAnchors();
+    }
+
+    IEnumerable<EdgeAnchor> LeftAnchors => allAnchors.Where(static anchor => anchor.IsAlive && anchor.side is Side.BottomLeft or Side.Left or Side.TopLeft);
+
+    void CollectAnchors() => allAnchors = [.. root.Alive()?.GetAllBelow<EdgeAnchor>(alsoInactive: true) ?? []];
+}

@@ -1,0 +1,18 @@
+namespace PexloGames;
+
+/// <summary>Makes a camera's picture a square at the left edge of the screen.</summary>
+public sealed class SetViewportToSquare : Component
+{
+    protected override void OnEnabled()
+    {
+        Screen.Resized += Follow;
+        Follow();
+    }
+
+    protected override void OnDisabled() => Screen.Resized -= Follow;
+
+    void Follow()
+    {
+        if (Object.Get<Camera>() is { } cam) cam.viewport = new(0, 0, (float)Screen.Height / Screen.Width, 1);
+    }
+}

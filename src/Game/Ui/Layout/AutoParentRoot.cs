@@ -1,0 +1,4 @@
+namespace PexloGames;
+
+/// <summary>Marks an object under which others belong.</summary>
+public sealed class AutoParentRoot : Component;

@@ -1,0 +1,17 @@
+namespace PexloGames;
+
+/// <summary>Draws a thing before or after others, whatever lies in front.</summary>
+public sealed class ChangeRenderQueue : Component
+{
+    public int renderQueueValue = 5000;
+    public bool includeChildren = true;
+
+    [ByName]
+    public void ChangeQueue(int renderValue)
+    {
+        foreach (var renderer in includeChildren ? Object.GetAllBelow<Renderer>(alsoInactive: true) : Object.GetAll<Renderer>())
+            foreach (var material in renderer.OwnMaterials) material.renderQueue = renderValue;
+    }
+
+    protected override void OnCreated() => ChangeQueue(renderQueueValue);
+}

@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>What the panels and the circle around an object leave to see, in the values that shaders read. Whoever has none shows everywhere.</summary>
+readonly record struct ClipArea(Vector4 Circle, Vector4 Corners)
+{
+    const float everywhere = 1000;
+
+    static readonly int circleId = ShaderName.Id("_ClipCircle"), cornersId = ShaderName.Id("_ClipCorners");
+
+    public static ClipArea Around(SceneObject o, CircleClipper? clipper) =>
+        new(clipper.Alive()?.WorldCircle ?? new(0, 0, everywhere, 0), Panel.ClipAround(o) is { } rect
+            ? new(rect.X, rect.Y, rect.Max.X, rect.Max.Y)
+            : new(-everywhere, -everywhere, everywhere, everywhere));
+
+    public void WriteTo(ShaderValues values)
+    {
+        values.Set(circleId, Circle);
+        values.Set(cornersId, Corners);
+    }
+}

@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>Cuts a sprite off where the panels and the circle around it end. Each sprite has values of its own.</summary>
+public sealed class ClippedSprite : Component
+{
+    Sprite? r;
+    CircleClipper? clipCircle;
+
+    protected override void OnStarted()
+    {
+        (r, clipCircle) = (Object.Get<Sprite>(), Object.GetAbove<CircleClipper>());
+        if (r.Alive() is not { } sprite) return;
+
+        sprite.material ??= new Material("Widget");
+        sprite.Drawing += Clip;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (r.Alive() is { } sprite) sprite.Drawing -= Clip;
+    }
+
+    void Clip(Material material)
+    {
+        material.Set("_Clip", 1);
+        ClipArea.Around(Object, clipCircle).WriteTo(material.Properties);
+    }
+}

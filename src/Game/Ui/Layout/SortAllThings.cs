@@ -1,0 +1,30 @@
+namespace PexloGames;
+
+/// <summary>Puts everything below it in its place, once a page has been built.</summary>
+public sealed class SortAllThings : Component
+{
+    static readonly Vector3 nudge = new(0, -0.01f, 0);
+
+    [ByName]
+    public void Sort(bool trueSort = false)
+    {
+        foreach (var widget in Object.GetAllBelow<AutoAnchor>()) widget.Anchor();
+        foreach (var grid in Object.GetAllBelow<Grid>()) grid.Reposition();
+        foreach (var table in Object.GetAllBelow<Table>()) table.Reposition();
+        foreach (var touched in Object.GetAllBelow<BoxColliderResizer>()) touched.Resize();
+        ResetScrolls();
+    }
+
+    /// <summary>When what was built in this frame has found its size.</summary>
+    public void SortInNextFrame() => After(Wait.NextFrame, () => Sort());
+
+    [ByName]
+    public void ResetScrolls()
+    {
+        foreach (var list in Object.GetAllBelow<ScrollView>())
+        {
+            list.ResetPosition();
+            if (list.CanMoveVertically) list.Momentum = nudge;
+        }
+    }
+}

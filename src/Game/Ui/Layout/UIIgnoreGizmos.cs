@@ -1,0 +1,10 @@
+namespace PexloGames;
+
+/// <summary>Switches the widget beside it on as soon as the game plays.</summary>
+public sealed class UIIgnoreGizmos : Component
+{
+    protected override void OnEnabled()
+    {
+        if (Object.Get<Widget>() is { } widget) widget.Enabled = true;
+    }
+}

@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>What the player has typed is sent when he goes on to something else.</summary>
+public sealed class SubmitInputOnDeselect : Component, IPointerListener
+{
+    WidgetCollider? colliderRef;
+    TextInput? inputRef;
+
+    protected override void OnStarted() => (colliderRef, inputRef) = (Object.Get<WidgetCollider>(), Object.Get<TextInput>());
+
+    void IPointerListener.OnSelect(bool isSelected)
+    {
+        if (colliderRef.Alive() is { } touched) touched.Enabled = !isSelected;
+        if (!isSelected) inputRef.Alive()?.Submit();
+    }
+}
