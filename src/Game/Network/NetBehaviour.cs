@@ -3,13 +3,13 @@ namespace PexloGames;
 /// <summary>A component that knows its object's network view, and that can hear what happens with connection, lobby and room.</summary>
 public abstract partial class NetBehaviour : Component
 {
-    NetView? netView;
+    NetView? own;
 
     /// <summary>That of the same object.</summary>
-    public NetView? NetView => netView.Alive() ?? (netView = Object.Get<NetView>());
+    public NetView? netView => own.Alive() ?? (own = Object.Get<NetView>());
 
     /// <summary>This game decides about the object, or nobody else knows it.</summary>
-    public bool IsMine => NetView?.IsMine ?? true;
+    public bool IsMine => netView?.IsMine ?? true;
 
     // Heard by all of these components of an object that was made a target of the news, also by disabled ones: see PexloNetBehaviour.
 

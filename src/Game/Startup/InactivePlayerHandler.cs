@@ -1,0 +1,55 @@
+namespace PexloGames;
+
+/// <summary>Gives the place of a player who has gone away to others: the game goes on offline until he is back.</summary>
+public sealed class InactivePlayerHandler : Component
+{
+    const int FramesUntilOffline = 3;
+    const float SecondsUntilClosed = 1, SecondsUntilOpen = 2;
+
+    InactivityTimer? inactivityTimer;
+
+    /// <summary>The player is busy with something that needs no input.</summary>
+    public bool keepOpen { get; private set; }
+
+    public void HandleInactivePlayer()
+    {
+        Log.Info("inactive player");
+        Net.Disconnect();
+        After(Wait.Frames(FramesUntilOffline), () => Net.OfflineMode = true);
+    }
+
+    public void HandleReactivePlayer()
+    {
+        Log.Info("reactive player");
+        Net.OfflineMode = false;
+    }
+
+    [ByName] public void SetKeepOpen(bool open)
+    {
+        keepOpen = open;
+        Log.Warning(open ? "SetKeepOpen on" : "SetKeepOpen off");
+        if (open) inactivityTimer.Alive()?.StopTimer();
+        else inactivityTimer.Alive()?.StartTimer(true);
+    }
+
+    [ByName] public void StartCloseTimer() => After(Wait.Seconds(SecondsUntilClosed), () => SetKeepOpen(false));
+    [ByName] public void StartKeepOpenTimer() => After(Wait.RealSeconds(SecondsUntilOpen), () => SetKeepOpen(true));
+
+    protected override void OnStarted()
+    {
+        if (Object.Get<InactivityTimer>() is not { } timer) return;
+
+        inactivityTimer = timer;
+        timer.PlayerInactive += HandleInactivePlayer;
+        timer.PlayerActive += HandleReactivePlayer;
+        timer.StartTimer(true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (inactivityTimer.Alive() is not { } timer) return;
+
+        timer.PlayerInactive -= HandleInactivePlayer;
+        timer.PlayerActive -= HandleReactivePlayer;
+    }
+}

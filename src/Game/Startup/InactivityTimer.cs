@@ -1,0 +1,59 @@
+namespace PexloGames;
+
+/// <summary>Notices that the player has gone away, and that he is back.</summary>
+public sealed class InactivityTimer : Component
+{
+    public float inactiveTimeNotificationSeconds = 200;
+
+    float currentTime;
+    bool timerActive, isInactive;
+
+    /// <summary>Once, until the next input.</summary>
+    public event Action? PlayerInactive;
+    public event Action? PlayerActive;
+
+    public void StartTimer(bool fromBeginning)
+    {
+        if (fromBeginning) currentTime = 0;
+        timerActive = true;
+    }
+
+    public void StopTimer()
+    {
+        timerActive = false;
+        currentTime = 0;
+    }
+
+    public void SetInactiveNotificationTime(float notificationTime) => inactiveTimeNotificationSeconds = notificationTime;
+
+    protected override void Tick()
+    {
+        if (!timerActive) return;
+
+        if (Input.Touches.Count > 0 || Input.PointerWentDown || Input.AnyKeyIsHeld) ComeBack();
+        else if (!Net.OfflineMode) Wait();
+    }
+
+    /// <summary>Also counts while the timer stands.</summary>
+    protected override void OnFocused(bool hasFocus)
+    {
+        if (hasFocus) ComeBack();
+    }
+
+    /// <summary>Nobody keeps a place from others offline, so that time does not count.</summary>
+    void Wait()
+    {
+        currentTime += Time.RealDelta;
+        if (currentTime <= inactiveTimeNotificationSeconds || isInactive) return;
+
+        PlayerInactive?.Invoke();
+        isInactive = true;
+    }
+
+    void ComeBack()
+    {
+        if (isInactive) PlayerActive?.Invoke();
+        isInactive = false;
+        currentTime = 0;
+    }
+}
