@@ -8,9 +8,11 @@ namespace Engine.Desktop;
 /// <summary>The computer on which the game is played.</summary>
 sealed class DesktopPlatform : PlatformHost
 {
+    readonly SteadyClock clock = new();
     bool isOnline = NetworkInterface.GetIsNetworkAvailable();
 
     public override bool IsOnline => isOnline;
+    public override DateTime Now => clock.Now;
 
     public override string Clipboard
     {

@@ -18,6 +18,9 @@ public static class Platform
     public static int SystemVersion => Host.SystemVersion;
     public static bool IsOnline => Host.IsOnline;
 
+    /// <summary>The local time of day. It never jumps, whoever sets the machine's clock.</summary>
+    public static DateTime Now => Host.Now;
+
     /// <summary>Built to be tested: it has more commands and buttons.</summary>
     public static bool IsDevelopment => Host.IsDevelopment;
 

@@ -8,6 +8,9 @@ public class PlatformHost
     public virtual bool IsOnline { get; set; } = true;
     public virtual bool IsDevelopment { get; set; }
 
+    /// <summary>Without a window time passes as fast as the game plays.</summary>
+    public virtual DateTime Now => new DateTime(2026, 1, 1, 12, 0, 0).AddSeconds(Time.RealSinceStart);
+
     /// <summary>What was copied last, here or in another program.</summary>
     public virtual string Clipboard { get; set; } = "";
 

@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A cell of a grid, or a size in whole units. In content, <c>[x, y]</c>.</summary>
+public readonly record struct Vector2Int(int X, int Y) : IFromContent<Vector2Int>
+{
+    public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);
+    public static Vector2Int operator -(Vector2Int a, Vector2Int b) => new(a.X - b.X, a.Y - b.Y);
+    public static implicit operator Vector2(Vector2Int v) => new(v.X, v.Y);
+
+    static string IFromContent<Vector2Int>.Wanted => "two whole numbers, [x, y]";
+
+    static bool IFromContent<Vector2Int>.TryRead(ContentNode node, out Vector2Int value)
+    {
+        value = default;
+        if (node.Kind != ContentKind.List || ValueReader.Numbers(node) is not [var x, var y] || x != (int)x || y != (int)y) return false;
+
+        value = new((int)x, (int)y);
+        return true;
+    }
+}

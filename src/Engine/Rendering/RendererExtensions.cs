@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Engine;
+
+public static class RendererExtensions
+{
+    /// <summary>Half of its longest side.</summary>
+    public static float Radius(this Renderer renderer) => (renderer.Bounds.Size / 2).MaxValue();
+
+    /// <summary>Lets the texture run on, at so many widths and heights a second. All that share the material run along.</summary>
+    public static Routine? AnimateMaterial(this Renderer renderer, float xAnimationSpeed, float yAnimationSpeed)
+    {
+        return renderer.SharedMaterial is { } material ? renderer.Object.Get<Component>()!.Start(Scroll()) : null;
+
+        IEnumerator<Wait> Scroll()
+        {
+            for (float x = 0, y = 0; ;)
+            {
+                x = Next(x, xAnimationSpeed);
+                y = Next(y, yAnimationSpeed);
+                material.MainTextureOffset = new(x, y);
+                yield return Wait.NextFrame;
+            }
+        }
+
+        static float Next(float offset, float speed)
+        {
+            offset += speed * Time.Delta;
+            return MathF.Abs(offset) >= 1 ? 0 : offset;
+        }
+    }
+}

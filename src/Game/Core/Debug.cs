@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>The game's own way to its log, the same in every build, and lines in the world that help to see what code thinks.</summary>
+public static class Debug
+{
+    /// <summary>True in a game that is built to be tested: it has more buttons and commands.</summary>
+    public static bool isDebugBuild => Platform.IsDevelopment;
+
+    public static void Log(object? message, IMortal? context = null) => Engine.Log.Info(Text(message), context);
+    public static void LogWarning(object? message, IMortal? context = null) => Engine.Log.Warning(Text(message), context);
+    public static void LogError(object? message, IMortal? context = null) => Engine.Log.Error(Text(message), context);
+    public static void LogException(Exception exception, IMortal? context = null) => Engine.Log.Error(exception.ToString(), context);
+
+    public static void LogFormat(string message, params object?[] args) => Log(Filled(message, args));
+    public static void LogFormat(IMortal? context, string message, params object?[] args) => Log(Filled(message, args), context);
+    public static void LogWarningFormat(string message, params object?[] args) => LogWarning(Filled(message, args));
+    public static void LogWarningFormat(IMortal? context, string message, params object?[] args) => LogWarning(Filled(message, args), context);
+    public static void LogErrorFormat(string message, params object?[] args) => LogError(Filled(message, args));
+    public static void LogErrorFormat(IMortal? context, string message, params object?[] args) => LogError(Filled(message, args), context);
+
+    /// <summary>White, and for a single frame, unless told otherwise.</summary>
+    public static void DrawLine(Vector3 start, Vector3 end, Colour? color = null, float duration = 0, bool depthTest = true)
+    {
+        var line = Objects.Create<LineRenderer>("DebugLine");
+        line.width = 0.03f;
+        line.SetPoints([start, end]);
+        line.colours = Gradient.Between(color ?? Colour.White, color ?? Colour.White);
+        line.castsShadows = ShadowMode.Off;
+        line.SharedMaterial = MaterialExtensions.GetTemporary("Line");
+        if (duration > 0) line.PerformActionAfterDelay(Remove, duration);
+        else line.PerformActionAtEndOfFrame(Remove);
+
+        void Remove() => Objects.Destroy(line.Object);
+    }
+
+    /// <summary>As long as the direction.</summary>
+    public static void DrawRay(Vector3 start, Vector3 dir, Colour? color = null, float duration = 0, bool depthTest = true) =>
+        DrawLine(start, start + dir, color, duration, depthTest);
+
+    static string Text(object? message) => Convert.ToString(message, CultureInfo.InvariantCulture) ?? "Null";
+
+    static string Filled(string message, object?[] args) => string.Format(CultureInfo.InvariantCulture, message, args);
+}

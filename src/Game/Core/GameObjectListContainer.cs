@@ -1,0 +1,7 @@
+namespace PexloGames;
+
+[ContentRecord]
+public sealed class GameObjectListContainer
+{
+    public List<SceneObject> gameObjects = [];
+}

@@ -1,0 +1,11 @@
+namespace PexloGames;
+
+public class IntIdEventArgs(int id) : EventArgs
+{
+    public int ID { get; set; } = id;
+}
+
+public class IntIdArrayEventArgs(int[] id) : EventArgs
+{
+    public int[] ID { get; set; } = id;
+}

@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public class StateMachineDictionary : SerializableDictionary<int, State>;

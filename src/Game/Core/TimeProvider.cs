@@ -1,0 +1,21 @@
+namespace PexloGames;
+
+/// <summary>The clock on the wall, by which everything that takes hours is measured. Another one can be put up, to test such things.</summary>
+public abstract class TimeProvider
+{
+    static readonly PerGame<TimeProvider?> instance = new(() => null);
+
+    public static TimeProvider Instance
+    {
+        get => instance.Value ??= new UnbiasedTimeProvider();
+        set => instance.Value = value ?? throw new ArgumentNullException(nameof(value));
+    }
+
+    public static DateTime Now => Instance.NowImpl();
+
+    public static void ResetToDefault() => Instance = new UnbiasedTimeProvider();
+
+    public static bool TimeHasPassed(DateTime finishTime) => Now > finishTime;
+
+    protected abstract DateTime NowImpl();
+}

@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public enum TimeUnit { seconds, minutes, hours, days }
