@@ -4,5 +4,6 @@ namespace PexloGames.Abilities;
 [Unfinished("abilities cannot be used")]
 public abstract class AbilityBase
 {
+    public string Key => GetType().Name;
     public int BaseLevel { get; set; }
 }

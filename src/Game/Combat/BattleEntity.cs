@@ -1,0 +1,23 @@
+namespace PexloGames;
+
+/// <summary>The fighter in every rider and dinosaur: all others talk to it, and it passes them on to the part that knows.</summary>
+[Unfinished("does not fight yet")]
+public sealed class BattleEntity : OldBattleEntity
+{
+    public DinoClass? dinoClass;
+
+    public float Stamina { get; set; }
+    public bool Stunned => false;
+    public bool IsProcessingAbility => false;
+
+    public IEnumerable<AbilityBase> AllNonBasicAbilities() => [];
+    public float GetMaxHP() => Stats.TotalHealth;
+    public void ApplyDamage(BattleEntity? source, float damage) { }
+    public void Heal(float heal) { }
+    public void RevivePVE() => Revive(0.1f * GetMaxHP());
+    public void SetStaminaToDefaultAmount() { }
+    public void AddEXP(int exp) { }
+    public void Serialize() { }
+    public void DeSerialize() { }
+    public void ClearKeys() { }
+}

@@ -1,0 +1,19 @@
+namespace PexloGames;
+
+/// <summary>The level of a dinosaur that gathers no experience.</summary>
+public sealed class DefaultLeveller(int currentLevel, int maxLevel) : ILevellable
+{
+    public event Action<OnLevelChangedData>? OnLevelChanged;
+
+    public int Level { get; private set; } = currentLevel;
+    public int MaxLevel { get; } = maxLevel;
+    public int CurrentLevelCap { get; set; }
+    public bool IsAtMaxLevel => Level >= MaxLevel;
+
+    public void LevelUp(int numLevels)
+    {
+        int previous = Level;
+        Level = Math.Clamp(previous + numLevels, 0, MaxLevel);
+        OnLevelChanged?.Invoke(new(Level, previous, MaxLevel));
+    }
+}

@@ -1,0 +1,152 @@
+namespace PexloGames;
+
+/// <summary>One dinosaur as the rules see it: its kind, level, evolution and health, and where it lives.</summary>
+public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacilityEntity
+{
+    const string savePrefix = "PLAYER_CHARACTER_";
+
+    ILevellable? levellable;
+
+    public CharacterData characterData = null!;
+
+    /// <summary>A dinosaur that is registered under an ID; whoever derives from it loads the rest.</summary>
+    protected DinoBlueprint(int facilityEntityID) => DefaultFacilityEntity = new DefaultFacilityEntity(facilityEntityID);
+
+    /// <summary>Another picture of the same dinosaur: level and place in the facilities are shared.</summary>
+    public DinoBlueprint(DinoBlueprint other) : base(StatsOf(other.characterData, other.Level, isWild: false), other.CurrentHealth)
+    {
+        characterData = other.characterData;
+        LevelableImplementation = other.LevelableImplementation;
+        DefaultFacilityEntity = other.DefaultFacilityEntity;
+        CurrentEvolutionLevel = other.CurrentEvolutionLevel;
+        ClampEvolutionLevel();
+    }
+
+    public DinoBlueprint(CharacterData characterData, Stats stats, int level, int evolutionLevel, float currentHealth) : base(stats, currentHealth)
+    {
+        this.characterData = characterData;
+        LevelableImplementation = new DefaultLeveller(level, DifficultyCurves.MAX_DINO_LEVEL);
+        DefaultFacilityEntity = new DefaultFacilityEntity();
+        CurrentEvolutionLevel = evolutionLevel;
+        ClampEvolutionLevel();
+    }
+
+    /// <summary>A negative health is full health. Wild ones of the story have less of everything.</summary>
+    public static DinoBlueprint CreateDinoBlueprint(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel, float currentHealth, bool storyAIDino)
+    {
+        int level = StrengthCalculator.ClampDinoLevelToBounds(dinoLevel);
+        var stats = StatsOf(dinoToSpawn, level, storyAIDino);
+        return new DinoBlueprint(dinoToSpawn, stats, level, evolutionLevel, currentHealth < 0 ? stats.TotalHealth : currentHealth);
+    }
+
+    public static DinoBlueprint CreateDinoBlueprint(CharacterData characterData, float dinoStrength, int evolutionLevel) =>
+        CreateDinoBlueprint(characterData, StrengthCalculator.CalculateLevelFromStrength(dinoStrength, characterData.strengthIndex), evolutionLevel, -1, storyAIDino: true);
+
+    public event Action<OnLevelChangedData>? OnLevelChanged;
+    public Action<OnEvolutionChangedData>? OnEvolutionChanged { get; set; }
+
+    public DefaultFacilityEntity DefaultFacilityEntity { get; set; }
+
+    public int FacilityEntityID
+    {
+        get => DefaultFacilityEntity.FacilityEntityID;
+        set => DefaultFacilityEntity.FacilityEntityID = value;
+    }
+
+    public IFacility? OccupyingFacility
+    {
+        get => DefaultFacilityEntity.OccupyingFacility;
+        set => DefaultFacilityEntity.OccupyingFacility = value;
+    }
+
+    public Dictionary<IFacility, EntityFacilityData> entityFacilityData
+    {
+        get => DefaultFacilityEntity.entityFacilityData;
+        set => DefaultFacilityEntity.entityFacilityData = value;
+    }
+
+    /// <summary>What the keys of its saved record begin with.</summary>
+    public string SAVELOAD_PREFIX => savePrefix + FacilityEntityID;
+
+    public ILevellable LevelableImplementation
+    {
+        get => levellable!;
+        set
+        {
+            if (levellable is not null) levellable.OnLevelChanged -= RaiseOnLevelChanged;
+            levellable = value;
+            levellable.OnLevelChanged += RaiseOnLevelChanged;
+        }
+    }
+
+    public int Level => LevelableImplementation.Level;
+    public int MaxLevel => LevelableImplementation.MaxLevel;
+
+    public int CurrentLevelCap
+    {
+        get => LevelableImplementation.CurrentLevelCap;
+        set => LevelableImplementation.CurrentLevelCap = value;
+    }
+
+    public int CurrentEvolutionLevel { get; set; }
+    public int MaxEvolutionLevel => DifficultyCurves.MAX_EVO_LEVEL;
+    public int MinEvolutionLevel => DifficultyCurves.MIN_EVO_LEVEL;
+
+    public int EvolutionPercent
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 100);
+    }
+
+    public virtual bool IsSaddled => false;
+    public Template Prefab => characterData.prefab;
+    public string PrefabName => characterData.prefab.Name;
+
+    /// <summary>From 0 to 1.</summary>
+    public float HealthAsPercent => CurrentHealth / Stats.TotalHealth;
+
+    public void ResetHealth() => CurrentHealth = Stats.TotalHealth;
+
+    public int EvolutionLevelCap(int evoLevel)
+    {
+        var caps = DifficultyCurves.DinoLevelLimitPerEvolution;
+        if (evoLevel >= 1 && evoLevel <= caps.Length) return caps[evoLevel - 1];
+        return levellable?.MaxLevel ?? caps[^1];
+    }
+
+    /// <summary>Not beyond what its evolution can reach.</summary>
+    public virtual void LevelUp(int levels)
+    {
+        int cap = EvolutionLevelCap(CurrentEvolutionLevel);
+        if (Level < cap) LevelableImplementation.LevelUp(Math.Min(levels, cap - Level));
+    }
+
+    /// <summary>False when it cannot evolve any further.</summary>
+    public virtual bool Evolve(int numEvolutions)
+    {
+        if (!this.CanEvolve()) return false;
+
+        CurrentEvolutionLevel += numEvolutions;
+        CurrentLevelCap = EvolutionLevelCap(CurrentEvolutionLevel);
+        EvolutionPercent = 0;
+        OnEvolutionChanged?.Invoke(new(CurrentEvolutionLevel, MaxEvolutionLevel, MinEvolutionLevel));
+        return true;
+    }
+
+    public virtual void ClampEvolutionLevel() => CurrentEvolutionLevel = Math.Clamp(CurrentEvolutionLevel, MinEvolutionLevel, MaxEvolutionLevel);
+
+    /// <summary>Lets displays of the level refresh.</summary>
+    public void FakeLevelChange(int level) => RaiseOnLevelChanged(new(level, level, level));
+
+    /// <summary>Which of the capture items it takes, the simplest being 0.</summary>
+    public int CalculateCaptureDifficulty(IReadOnlyList<CraftableItem> captureItems) =>
+        Math.Clamp(CurrentEvolutionLevel + (int)characterData.Rarity - 2, 0, captureItems.Count - 1);
+
+    public CraftableItem CalculateCaptureItem(IReadOnlyList<CraftableItem> captureItems) => captureItems[CalculateCaptureDifficulty(captureItems)];
+
+    void RaiseOnLevelChanged(OnLevelChangedData change) => OnLevelChanged?.Invoke(change);
+
+    static Stats StatsOf(CharacterData kind, int level, bool isWild) => isWild
+        ? new(kind.CalculateTotalHealthAI(level), kind.CalculateBaseDamageAI(level))
+        : new(kind.CalculateTotalHealth(level), kind.CalculateBaseDamage(level));
+}

@@ -1,0 +1,34 @@
+namespace PexloGames;
+
+/// <summary>Keeps the levels of a player's dinosaur's abilities, beside its own record.</summary>
+[Unfinished("does not know its dinosaur")]
+public sealed class EntitySerializer
+{
+    readonly BattleEntity entity;
+    PlayerDino? playerDino;
+
+    public EntitySerializer(BattleEntity entity)
+    {
+        this.entity = entity;
+        playerDino = null;
+    }
+
+    public void Serialize()
+    {
+        foreach (var ability in entity.AllNonBasicAbilities()) Preferences.Protected.SetInt(KeyOf(ability), ability.BaseLevel);
+        Debug.Log("Serialize");
+    }
+
+    public void DeSerialize()
+    {
+        foreach (var ability in entity.AllNonBasicAbilities()) ability.BaseLevel = Preferences.Protected.GetInt(KeyOf(ability));
+        Debug.Log("DeSerialize");
+    }
+
+    public void ClearKeys()
+    {
+        foreach (var ability in entity.AllNonBasicAbilities()) Preferences.Protected.Delete(KeyOf(ability));
+    }
+
+    string KeyOf(AbilityBase ability) => $"{playerDino!.SAVELOAD_PREFIX}_ability_{ability.Key}";
+}

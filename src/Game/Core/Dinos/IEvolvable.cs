@@ -1,0 +1,31 @@
+namespace PexloGames;
+
+public interface IEvolvable
+{
+    Action<OnEvolutionChangedData>? OnEvolutionChanged { get; set; }
+
+    int CurrentEvolutionLevel { get; }
+    int MaxEvolutionLevel { get; }
+    int MinEvolutionLevel { get; }
+
+    /// <summary>The way to the next evolution, from 0 to 100.</summary>
+    int EvolutionPercent { get; }
+
+    /// <summary>The highest level that can be reached in an evolution.</summary>
+    int EvolutionLevelCap(int evoLevel);
+
+    bool Evolve(int numEvolutions);
+}
+
+public sealed class OnEvolutionChangedData(int newEvolution, int maxEvolution, int minEvolution)
+{
+    public readonly bool ReachedMaxEvolution = newEvolution == maxEvolution;
+    public readonly int NewEvolution = newEvolution;
+    public readonly int PreviousEvolution = Math.Clamp(newEvolution - 1, minEvolution, maxEvolution);
+}
+
+public static class IEvolvableExtentions
+{
+    public static bool CanEvolve(this IEvolvable evolvable) => evolvable.CurrentEvolutionLevel < evolvable.MaxEvolutionLevel;
+    public static bool IsMaxLevel(this IEvolvable evolvable) => evolvable.CurrentEvolutionLevel == evolvable.MaxEvolutionLevel;
+}

@@ -1,0 +1,38 @@
+namespace PexloGames;
+
+/// <summary>How much a character can take, and how hard it hits.</summary>
+public sealed class Stats
+{
+    readonly float[] values = new float[2];
+
+    public Stats(float health, float baseDamage) => (values[(int)Stat.TotalHealth], values[(int)Stat.BaseDamage]) = (health, baseDamage);
+
+    public Stats(Stats other) : this(other.TotalHealth, other.BaseDamage) { }
+
+    public event Action? OnChanged;
+
+    public float TotalHealth
+    {
+        get => values[(int)Stat.TotalHealth];
+        set => SetStat(Stat.TotalHealth, value);
+    }
+
+    public float BaseDamage
+    {
+        get => values[(int)Stat.BaseDamage];
+        set => SetStat(Stat.BaseDamage, value);
+    }
+
+    public void SetStat(Stat stat, float value)
+    {
+        values[(int)stat] = value;
+        OnChanged?.Invoke();
+    }
+
+    /// <summary>Both at once, told once.</summary>
+    public void SetStats(Stats other)
+    {
+        other.values.CopyTo(values, 0);
+        OnChanged?.Invoke();
+    }
+}

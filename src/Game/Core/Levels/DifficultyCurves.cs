@@ -1,0 +1,74 @@
+using System.Collections.Immutable;
+
+namespace PexloGames;
+
+/// <summary>The numbers that decide how fast the player and the dinosaurs get on.</summary>
+public static class DifficultyCurves
+{
+    public const int MIN_DINO_LEVEL = 1, MAX_DINO_LEVEL = 30;
+    public const int MIN_EVO_LEVEL = 1, MAX_EVO_LEVEL = 3;
+    public const int DINO_LEVEL_REQ_TO_PLAY_AS_WILD = 10;
+    public const float FEED_COST_PER_DIFFICULTY = 4, GATHER_COST_PER_DIFFICULTY = 10;
+    public const int MIN_FOOD_COST_PER_FEED = 50, MIN_XP_GAINED_PER_FEED = 50, MAX_NUM_CLICKS_TO_LEVEL_UP = 5;
+    public const int LOGIN_FOOD_REWARD = 50, VISIT_PAGE_FOOD_REWARD = 50, FREE_FOOD_REWARD = 300;
+
+    const int xpPerFeed = 50, foodPerDefeatedLevel = 10;
+
+    /// <summary>The experience at which each level begins, from level 1 on.</summary>
+    public static readonly ImmutableArray<int> XPandLevelCurve = [.. Enumerable.Range(0, MAX_DINO_LEVEL).Select(k => 25 * k * (k + 1))];
+
+    public static readonly ImmutableArray<int> DinoLevelLimitPerEvolution = [10, 20, 30];
+
+    // By the player's rank, from rank 1 on.
+    public static readonly ImmutableArray<int> XpPerQuestAtPlayerLevel =
+    [
+        10, 20, 30, 40, 50, 60, 70, 80, 90, 100,
+        120, 140, 160, 180, 200, 220, 240, 260, 280, 300,
+        340, 380, 420, 460, 500, 550, 600, 650, 700, 750,
+        800, 850, 900,
+    ];
+
+    public static readonly ImmutableArray<int> PlayerLevelGoldRewards =
+    [
+        0, 200, 200, 250, 300, 325, 350, 375, 400, 425,
+        450, 500, 550, 600, 650, 700, 750, 800, 850, 900,
+        950, 1000, 1050, 1100, 1150, 1200, 1250, 1300, 1350, 1400,
+        1450, 1500, 1550, 1600,
+    ];
+
+    public static readonly ImmutableArray<int> PlayerLevelGemRewards =
+    [
+        0, 1, 1, 1, 1, 1, 1, 1, 2, 2,
+        2, 2, 2, 2, 2, 3, 3, 3, 3, 3,
+        3, 4, 4, 4, 4, 4, 4, 4, 5, 5,
+        5, 5, 5, 5,
+    ];
+
+    public static readonly ImmutableArray<int> BattlesReqForChest = [1, 1, .. Enumerable.Repeat(3, 19), .. Enumerable.Repeat(4, 13)];
+
+    public static readonly ImmutableArray<int> DifficultyToFinishDailyQuestsPerLevel = [0, .. Enumerable.Range(5, 30)];
+
+    public static readonly int MAX_PLAYER_LEVEL = XpPerQuestAtPlayerLevel.Length;
+
+    public static int GetXpPerQuest(int playerLevel) => XpPerQuestAtPlayerLevel[playerLevel - 1];
+
+    public static int GetXpToLevelFromXtoY(int startLevel, int finishLevel) =>
+        startLevel >= finishLevel ? 0 : XPandLevelCurve[finishLevel - 1] - XPandLevelCurve[startLevel - 1];
+
+    public static int GetNumFeedsToLevelFromXtoY(int startLevel, int finishLevel)
+    {
+        Debug.LogWarning("Deprecated function, we don't use a fixed XP gain per feed anymore");
+        return GetXpToLevelFromXtoY(startLevel, finishLevel) / xpPerFeed;
+    }
+
+    public static int GetEvolutionLevelForPlayerLevel(int playerLevel) => Math.Clamp(playerLevel / 10, MIN_EVO_LEVEL, MAX_EVO_LEVEL);
+
+    public static int GetEvolutionLevelForPlayerLevel() => GetEvolutionLevelForPlayerLevel(OversightModel.Instance.PlayerXpBank.PlayerLevel);
+
+    public static float GetFeedCostForDifficulty(float difficulty) => difficulty * FEED_COST_PER_DIFFICULTY;
+
+    public static int GetAvgFoodPerDinoDefeated(int level) => level * foodPerDefeatedLevel;
+
+    /// <summary>The gems for which a wait of so many minutes ends at once.</summary>
+    public static int CalcGemSkipCost(float minutes) => Math.Max((int)MathF.Ceiling((float)Math.Log(minutes * minutes, 3)), 1);
+}

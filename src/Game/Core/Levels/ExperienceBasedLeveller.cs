@@ -1,0 +1,66 @@
+namespace PexloGames;
+
+/// <summary>The level of a dinosaur that learns: it is the number of bounds that its experience has reached.</summary>
+public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellable
+{
+    public ExperienceBasedLeveller(int startingXP, int[] bounds) : this(1, startingXP, bounds) { }
+
+    public ExperienceBasedLeveller(int level, int currentLevelXP, int[] bounds) : base(level, currentLevelXP, bounds)
+    {
+        MaxLevel = CurrentLevelCap = bounds.Length;
+        OnXPBoundReached += reached => OnLevelChanged?.Invoke(new(Level, reached.oldBoundIndex, MaxLevel));
+    }
+
+    public event Action<OnLevelChangedData>? OnLevelChanged;
+
+    /// <summary>Comes after any change of the level.</summary>
+    public event Action<OnXPChangedData>? OnXPChanged;
+
+    public int Level => currentBoundIndex;
+    public int MaxLevel { get; }
+
+    /// <summary>What LevelUp does not pass; experience does.</summary>
+    public int CurrentLevelCap { get; set; }
+    public bool IsAtMaxLevel => XPIsCapped;
+
+    public override void AddXP(int xpToAdd)
+    {
+        int before = Level;
+        base.AddXP(xpToAdd);
+        OnXPChanged?.Invoke(new(Level != before));
+    }
+
+    /// <summary>The experience lands on the first point of the new level.</summary>
+    public void LevelUp(int numLevels)
+    {
+        int target = Math.Clamp(Level + numLevels, 1, CurrentLevelCap);
+        int missing = XPBounds[target - 1] - XP;
+        if (missing > 0) AddXP(missing);
+    }
+
+    /// <summary>Up or down; the level follows.</summary>
+    public void SetXP(int xp)
+    {
+        if (xp < 0 || xp >= XPBounds[^1])
+        {
+            Debug.LogError("The xp value you're trying to set exceeds the bounds or you've tried to set the xp < 0.");
+            return;
+        }
+        int before = Level;
+        JumpTo(xp);
+        OnXPChanged?.Invoke(new(Level != before));
+    }
+
+    public int GetXpNeededToLevelUp() => Level < MaxLevel ? XPBounds[currentBoundIndex] - XP : 0;
+
+    public void IncreaseLevel()
+    {
+        Debug.LogWarning("IncreaseLevelCalled");
+        if (Level < MaxLevel) AddXP(GetXpNeededToLevelUp());
+    }
+}
+
+public readonly struct OnXPChangedData(bool levelledUp)
+{
+    public readonly bool LevelledUp = levelledUp;
+}

@@ -1,0 +1,17 @@
+namespace PexloGames;
+
+/// <summary>Gathers experience.</summary>
+public class ExperienceGainer(int startingXP)
+{
+    public int XP { get; protected set; } = startingXP;
+
+    public event Action<int>? XPChanged;
+
+    public virtual void AddXP(int xpToAdd)
+    {
+        if (xpToAdd < 0) return;
+
+        XP += xpToAdd;
+        XPChanged?.Invoke(XP);
+    }
+}

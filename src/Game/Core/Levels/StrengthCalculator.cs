@@ -1,0 +1,35 @@
+namespace PexloGames;
+
+/// <summary>Areas and quests say how strong a wild dinosaur is to be; this turns it into a level.</summary>
+public static class StrengthCalculator
+{
+    public const int MIN_DINO_STRENGTH = 1, MAX_DINO_STRENGTH = 90;
+    public const float maxStrength = 90, strongestToWeakestStrengthRatio = 3;
+    public const int maxStrengthIndex = 7;
+
+    public static float CalculateStrength(float strengthIndex, int level) => level + CalculateAdditionalStrengthPerLevelByIndex(strengthIndex) * level;
+
+    public static float CalculateAdditionalStrengthPerLevelByIndex(float strengthIndex) =>
+        strengthIndex / maxStrengthIndex * (strongestToWeakestStrengthRatio - 1);
+
+    public static float GetStrengthRatioForStrengthIndex(float strengthIndex) => strengthIndex / maxStrengthIndex + 1;
+
+    public static int ClampDinoLevelToBounds(int dinoLevel)
+    {
+        if (dinoLevel is >= DifficultyCurves.MIN_DINO_LEVEL and <= DifficultyCurves.MAX_DINO_LEVEL) return dinoLevel;
+
+        Debug.LogWarning($"WARNING: Had to clamp dino level. Dino level was {dinoLevel}");
+        return Math.Clamp(dinoLevel, DifficultyCurves.MIN_DINO_LEVEL, DifficultyCurves.MAX_DINO_LEVEL);
+    }
+
+    /// <summary>The same for every species.</summary>
+    public static int CalculateLevelFromStrength(float strength, float strengthIndex)
+    {
+        if (strength is < MIN_DINO_STRENGTH or > MAX_DINO_STRENGTH)
+        {
+            Debug.LogError($"WARNING: Tried to calculate level for dino with invalid strength value. Strength: {strength}");
+            strength = Math.Clamp(strength, MIN_DINO_STRENGTH, MAX_DINO_STRENGTH);
+        }
+        return ClampDinoLevelToBounds((int)MathF.Ceiling(strength / strongestToWeakestStrengthRatio));
+    }
+}

@@ -1,0 +1,86 @@
+namespace PexloGames;
+
+/// <summary>One kind of dinosaur, as the player meets, tames and buys it. Every dinosaur of the game, wild or owned, is one of these.</summary>
+public sealed class CharacterData : DataAsset
+{
+    public const float SELL_VALUE_PERCENT = 0.2f;
+    public const string UNLOCKED_PREFIX = "Unlocked_";
+
+    const float healthPerLevel = 20, wildHealthPerLevel = 80, wildDamagePerLevel = 5;
+    const float wildShareOfHealth = 0.3f, wildShareOfDamage = 0.4f;
+
+    /// <summary>Saved dinosaurs and messages between players name their kind by it.</summary>
+    public int ID;
+    public string Name = "";
+    public Template prefab = null!;
+    public Species species;
+    public Rarity Rarity = Rarity.Common;
+    /// <summary>The species comes in two variants; the last letter of the asset's name tells which one this is.</summary>
+    public bool HasABVariant;
+    public bool IsPremium;
+    public float displayModelScale = 1;
+    public string silhouetteSprite = "";
+    public DinoClass dinoClass = null!;
+    public string portraitSpriteEvo0 = "", portraitSpriteEvo1 = "", portraitSpriteEvo2 = "";
+    public int BaseSilverCost;
+    public int[] GemCostForEvolution = new int[3];
+    /// <summary>How much more it eats, is worth as food, and must learn for a level.</summary>
+    public float foodCostFactor = 1;
+    public float DataGeneratedPerInterval;
+    /// <summary>From 0 to 7.</summary>
+    public float strengthIndex;
+    public float baseHealth = 2000;
+    public float baseDamage = 175;
+    public float slowAttackToFastAttackRatio = 1;
+    /// <summary>What each step costs, from the first evolution on.</summary>
+    public EvolutionRequirements[] evolutionRequirements = [];
+    public bool[] canFlyAtEvolution = new bool[3];
+
+    public CharacterData() { }
+
+    public CharacterData(CharacterData other)
+    {
+        ID = other.ID;
+        species = other.species;
+        prefab = other.prefab;
+        Name = other.Name;
+        Rarity = other.Rarity;
+    }
+
+    public DinoClass DinoClass => dinoClass;
+
+    public int SellPrice => (int)(BaseSilverCost * SELL_VALUE_PERCENT);
+
+    /// <summary>Whether the player ever had one.</summary>
+    public bool Unlocked
+    {
+        get => Preferences.Protected.GetBool(UNLOCKED_PREFIX + ID);
+        set => Preferences.Protected.SetBool(UNLOCKED_PREFIX + ID, value);
+    }
+
+    public HabitatClass GetHabitatForChar() => species switch
+    {
+        Species.Velociraptor or Species.Pteranodon => HabitatClass.B,
+        Species.Tyrannosaurus or Species.Spinosaurus or Species.Mosasaurus => HabitatClass.C,
+        _ => HabitatClass.A,
+    };
+
+    public string GetPortraitSprite(int evoLevel)
+    {
+        if (evoLevel == 3) return portraitSpriteEvo2;
+        if (evoLevel == 2) return portraitSpriteEvo1;
+        if (evoLevel != 1) Debug.LogWarning($"Getting portrait for invalid Evo level -- {evoLevel} ");
+        return portraitSpriteEvo0;
+    }
+
+    public string GetSilhouetteSprite() => silhouetteSprite;
+    public string GetGenusSprite() => dinoClass.genusSprite;
+
+    public float CalculateTotalHealth(int level) => baseHealth + healthPerLevel * level;
+
+    /// <summary>The player's dinosaurs hit harder through their abilities, not through their level.</summary>
+    public float CalculateBaseDamage(int level) => baseDamage;
+
+    public float CalculateTotalHealthAI(int level) => wildShareOfHealth * baseHealth + wildHealthPerLevel * level;
+    public float CalculateBaseDamageAI(int level) => wildShareOfDamage * baseDamage + wildDamagePerLevel * level;
+}

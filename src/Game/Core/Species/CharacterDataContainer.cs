@@ -1,0 +1,39 @@
+namespace PexloGames;
+
+/// <summary>Where all others look up a kind of dinosaur.</summary>
+[Order(Created = -1000)]
+public sealed class CharacterDataContainer : Component
+{
+    static readonly PerGame<CharacterDataContainer?> instance = new(() => null);
+    static readonly PerGame<List<CharacterData>> all = new(() => []);
+    static readonly PerGame<Dictionary<int, CharacterData>> byID = new(() => []);
+
+    public CharacterDataList charDataList = null!;
+
+    public static CharacterDataContainer Instance => instance.Value.Alive()!;
+
+    /// <summary>In the order in which they are written. Empty until there is a container.</summary>
+    public static List<CharacterData> allDinosList => all.Value;
+    public static Dictionary<int, CharacterData> characters => byID.Value;
+
+    /// <summary>The kind with the ID 0 stands in for one that is not there.</summary>
+    public static CharacterData GetCharacterData(int charID)
+    {
+        if (characters.TryGetValue(charID, out var found)) return found;
+
+        Debug.LogWarning($"There is no dinosaur with the ID {charID}");
+        return characters[0];
+    }
+
+    protected override void OnCreated()
+    {
+        if (instance.Value.Alive() is not null)
+        {
+            Debug.Log("Character Data Container already exists in scene");
+            return;
+        }
+        instance.Value = this;
+        all.Value = charDataList.characters;
+        byID.Value = charDataList.characters.ToDictionary(character => character.ID);
+    }
+}

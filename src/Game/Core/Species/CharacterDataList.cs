@@ -1,0 +1,69 @@
+namespace PexloGames;
+
+/// <summary>All kinds of dinosaurs.</summary>
+public sealed class CharacterDataList : DataAsset
+{
+    public enum DinosaurIDs
+    {
+        AnkylosaurusA,
+        BrontosaurusA,
+        StegosaurusA,
+        TriceratopsA,
+        VelociraptorA,
+        Trex,
+        Spinosaurus,
+        PteranodonA,
+        Mosasaurus,
+        AnkylosaurusB,
+        BrontosaurusB,
+        PterandonB,
+        StegosaurusB,
+        TriceratopsB,
+        VelociraptorB,
+        DominusTrex,
+        DominusPteranodon,
+        DominusRaptor,
+    }
+
+    public List<CharacterData> characters = [];
+
+    public CharacterData this[int key]
+    {
+        get
+        {
+            characters.RemoveAll(character => character is null);
+            return GetCharData(key);
+        }
+        set
+        {
+            int place = characters.FindIndex(character => character.ID == key);
+            if (place >= 0) characters[place] = value;
+        }
+    }
+
+    /// <summary>The first kind stands in for one that is not there.</summary>
+    public CharacterData GetCharData(int key) => characters.Find(character => character.ID == key) ?? characters[0];
+
+    public bool Contains(int charDataID) => characters.Exists(character => character.ID == charDataID);
+
+    public List<int> GetAllCharactersOfRarity(Rarity rarity) => [.. OfRarity(rarity).Select(character => character.ID)];
+
+    public CharacterData GetRandomCharacter() => characters[Chance.Range(0, characters.Count)];
+
+    /// <summary>Null when the species has no variant.</summary>
+    public CharacterData? GetRandomCharacterOfSpecies(Species species) => RandomOf(characters.FindAll(character => character.species == species));
+
+    /// <summary>Null, with the ID -1, when there is none of that rarity.</summary>
+    public CharacterData? RandomCharacterOfRarity(out int dictKey, Rarity rarity)
+    {
+        var drawn = RandomOf(OfRarity(rarity));
+        dictKey = drawn?.ID ?? -1;
+        return drawn;
+    }
+
+    public CharacterData? GetCharacterSet(Species species, int variant) => characters.Find(character => character.species == species);
+
+    List<CharacterData> OfRarity(Rarity rarity) => characters.FindAll(character => character.Rarity == rarity);
+
+    static CharacterData? RandomOf(List<CharacterData> choice) => choice.Count == 0 ? null : choice[Chance.Range(0, choice.Count)];
+}

@@ -1,0 +1,17 @@
+namespace PexloGames;
+
+/// <summary>Where the looks of the player and of other people are looked up by name.</summary>
+[Order(Created = -1000)]
+public sealed class CharacterScriptableManager : Component
+{
+    static readonly PerGame<CharacterScriptableManager?> instance = new(() => null);
+
+    public CharacterAppearanceSOdict characterAppearanceDict = null!;
+
+    public static CharacterScriptableManager Instance => instance.Value.Alive()!;
+
+    protected override void OnCreated()
+    {
+        if (instance.Value.Alive() is null) instance.Value = this;
+    }
+}

@@ -1,0 +1,53 @@
+namespace PexloGames;
+
+/// <summary>What a dinosaur needs for its next evolution: each attempt takes the supplies and brings it some percent nearer.</summary>
+public sealed class EvolutionRequirements : DataAsset
+{
+    public SupplyRequirementsDictionary supplyRequirements = new();
+    /// <summary>The upper end is never reached: 10 and 30 give 10 to 29.</summary>
+    public Vector2 percentMinMax;
+    /// <summary>Early in the story a dinosaur evolves faster.</summary>
+    public bool tutorialOverride;
+    public Vector2 tutorialPercentMinMax;
+    public int overrideForLevel, overrideForQuest;
+
+    public Vector2 PercentMinMax => IsInTutorial ? tutorialPercentMinMax : percentMinMax;
+
+    bool IsInTutorial => tutorialOverride
+                         && OversightModel.Instance.PlayerXpBank.PlayerLevel <= overrideForLevel
+                         && OversightModel.Instance.StoryQuestController.QuestsModel is ProgressQuestModel quests
+                         && quests.CurrentLevelQuestIndex < overrideForQuest;
+
+    public int GetRandomPercent()
+    {
+        var range = PercentMinMax;
+        return Chance.Range((int)range.X, (int)range.Y);
+    }
+
+    public SupplyRequirementsDictionary GetRequirements()
+    {
+        var copy = new SupplyRequirementsDictionary();
+        copy.CopyFrom(supplyRequirements);
+        return copy;
+    }
+
+    public bool RequirementsMet()
+    {
+        foreach (var (supply, amount) in supplyRequirements)
+            if (supply.Amount < amount) return false;
+        return true;
+    }
+
+    /// <summary>Takes all or, when anything is missing, nothing.</summary>
+    public bool UseRequirements()
+    {
+        foreach (var (supply, amount) in supplyRequirements)
+            if (supply.Amount < amount)
+            {
+                Debug.LogError($"Not enough supply to evolve. Needed: {amount} {supply.AssetName}");
+                return false;
+            }
+        foreach (var (supply, amount) in supplyRequirements) supply.UseSupply(amount);
+        return true;
+    }
+}

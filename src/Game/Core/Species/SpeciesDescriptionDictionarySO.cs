@@ -1,0 +1,17 @@
+namespace PexloGames;
+
+/// <summary>What the dinosaur index says about each species.</summary>
+public sealed class SpeciesDescriptionDictionarySO : DataAsset
+{
+    public SpeciesDescriptionDictionary speciesDescriptionDictionary = new();
+
+    public DescriptionData? GetValue(Species species)
+    {
+        if (speciesDescriptionDictionary.TryGetValue(species, out var found)) return found;
+
+        Debug.LogError($"speciesDescriptionDictionary doesn't contain key: {species}");
+        return null;
+    }
+}
+
+public sealed class SpeciesDescriptionDictionary : SerializableDictionary<Species, DescriptionData>;

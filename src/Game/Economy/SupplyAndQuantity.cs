@@ -1,0 +1,9 @@
+namespace PexloGames;
+
+/// <summary>Part of the reward for a new rank.</summary>
+[ContentRecord]
+public sealed class SupplyAndQuantity
+{
+    public Supply supply = null!;
+    public int quantity;
+}

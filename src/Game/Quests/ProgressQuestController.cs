@@ -1,0 +1,8 @@
+namespace PexloGames;
+
+/// <summary>Leads through the quests of the story.</summary>
+[Unfinished("there are no quests")]
+public sealed class ProgressQuestController : Component
+{
+    public ProgressQuestModel QuestsModel { get; } = new();
+}

@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>The habitats of the player's base, and who lives in them.</summary>
+[Unfinished("there are no habitats")]
+public sealed class HabitatManager : Component
+{
+    static readonly PerGame<HabitatManager?> instance = new(() => null);
+
+    public static HabitatManager Instance => instance.Value.Alive()!;
+
+    public List<PlayerDino> GetAllInhabitants() => [];
+    public PlayerDino? GetInhabitant(int facilityEntityID) => null;
+}

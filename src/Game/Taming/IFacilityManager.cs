@@ -1,0 +1,25 @@
+namespace PexloGames;
+
+/// <summary>Knows all facilities and everybody who lives in one, and gives out their IDs.</summary>
+public interface IFacilityManager
+{
+    Dictionary<string, IFacility> FacilityByFacilityID { get; }
+    List<IFacilityEntity> RegisteredFacilityEntities { get; }
+
+    void AddFacility(IFacility facility);
+    void RemoveFacility(IFacility facility);
+    void RegisterEntity(IFacilityEntity facilityEntity);
+    void HandleRemovedEntity(IFacilityEntity entity, IFacility facility);
+    void ClearEntityFromFacility(IFacilityEntity entity);
+    void ClearEntityPresenceFacilties(IFacilityEntity entity);
+    void TransferEntity(IFacilityEntity entity, IFacility defaultFacility, bool removeFromPreviousFacility);
+}
+
+public static class IFacilityExtentions
+{
+    public static IFacilityEntity? GetFacilityEntityWithID(this IFacilityManager facilityManager, int id) =>
+        facilityManager.RegisteredFacilityEntities.Find(entity => entity.FacilityEntityID == id);
+
+    public static bool IsEntityRegistered(this IFacilityManager facilityManager, IFacilityEntity entity) =>
+        facilityManager.GetFacilityEntityWithID(entity.FacilityEntityID) is not null;
+}
