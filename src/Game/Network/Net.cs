@@ -5,7 +5,10 @@ public static class Net
 {
     static readonly PerGame<NetSession?> session = new(() => null, lasting: true);
 
-    internal static NetSession Session => session.Value ??= new NetSession();
+    internal static NetSession Session => session.Value ??= new NetSession(RunningGame.Current.Setup.Settings);
+
+    /// <summary>Another way to the room service than through the network, for a game that has not asked for one yet.</summary>
+    public static void Use(Rooms.ILine line, Func<double> clock) => session.Value = new NetSession(line, clock);
 
     // Connection
 

@@ -6,15 +6,19 @@ namespace PexloGames;
 /// <summary>Stands between the rooms client and the game's objects: hands news, calls and states to those they are for.</summary>
 sealed class NetSession : NetBehaviour.News, IRoomEvents
 {
-    static readonly PerGame<(ILine Line, Func<double> Clock)?> wayToService = new(() => null, lasting: true);
+    const int UsualPort = 5055;
 
     readonly Dictionary<int, NetView> views = [];
     readonly string[] stateNames = Enum.GetNames<ClientState>();
-    readonly RoomServiceSettings settings = RoomServiceSettings.Read();
+    readonly string region;
 
-    public NetSession()
+    public NetSession(Settings settings) : this(LineTo(settings.Rooms), RealTime(), settings.Region) { }
+
+    /// <param name="clock">Seconds of real time, from any beginning.</param>
+    /// <param name="region">Where to look for others unless told otherwise.</param>
+    public NetSession(ILine line, Func<double> clock, string region = "")
     {
-        var (line, clock) = wayToService.Value ?? (new UdpLine(settings.Address, settings.Port), RealTime());
+        this.region = region;
         Client = new RoomClient(line, this, clock);
         Alone = [Client.LocalPlayer];
         foreach (var assembly in RunningGame.Current.Setup.Code)
@@ -22,15 +26,19 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         GameLoop.MessagesDue += Client.Update;
     }
 
-    /// <summary>Another way than through the network, for a game that has not asked for one yet.</summary>
-    public static void Use(ILine line, Func<double> clock) => wayToService.Value = (line, clock);
-
     public RoomClient Client { get; }
     public NetPlayer[] Alone { get; }
     public NetPlayer? Sender { get; private set; }
     public string StateName => stateNames[(int)Client.State];
 
-    public void Connect(string gameVersion, string region) => Client.Connect(gameVersion, region != "" ? region : settings.Region);
+    public void Connect(string gameVersion, string region) => Client.Connect(gameVersion, region != "" ? region : this.region);
+
+    /// <summary>The port may be left out.</summary>
+    static UdpLine LineTo(string address)
+    {
+        string[] parts = address.Split(':');
+        return new UdpLine(parts[0], parts.Length == 2 && ushort.TryParse(parts[1], out ushort port) ? port : UsualPort);
+    }
 
     static Func<double> RealTime()
     {

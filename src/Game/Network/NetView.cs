@@ -50,6 +50,9 @@ public sealed class NetView : Component
     /// <summary>Also finds views of inactive objects.</summary>
     public static NetView? Find(int viewId) => Net.Session.Find(viewId);
 
+    /// <summary>Whether only that player can have given this number to a view.</summary>
+    public static bool BelongsTo(int viewId, int player) => viewId > 0 && ViewIds.OwnerOf(viewId) == player;
+
     /// <summary>A new number of the local player's, and the ownership that goes with it.</summary>
     public int TakeNewId()
     {

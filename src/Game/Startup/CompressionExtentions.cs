@@ -6,6 +6,8 @@ namespace PexloGames;
 /// </summary>
 public static class CompressionExtentions
 {
+    public const int VectorBits = 3 * PositionBits, QuaternionBits = 2 + 3 * RotationBits;
+
     const int PositionBits = 16, RotationBits = 9;
     const float FarthestPosition = 512, LargestOther = 0.707f;
 
@@ -37,7 +39,7 @@ public static class CompressionExtentions
     /// <summary>48 bits, in steps of a 64th up to 512 from the centre.</summary>
     public static List<bool> Encode(Vector3 vector)
     {
-        var bits = new List<bool>(3 * PositionBits);
+        var bits = new List<bool>(VectorBits);
         bits.Append(vector);
         return bits;
     }
@@ -45,7 +47,7 @@ public static class CompressionExtentions
     /// <summary>29 bits.</summary>
     public static List<bool> Encode(Quaternion quat)
     {
-        var bits = new List<bool>(2 + 3 * RotationBits);
+        var bits = new List<bool>(QuaternionBits);
         bits.Append(quat);
         return bits;
     }
@@ -147,6 +149,9 @@ public static class CompressionExtentions
         bits.Unpack(byteArray);
         return bits;
     }
+
+    /// <summary>Whether a list of whole bytes was written with exactly so many bits. What was not had better be left alone.</summary>
+    public static bool EndsAt(this List<bool> bits, int index) => bits.Count - index is >= 0 and < 8;
 
     /// <summary>As many bytes as the bits need, in a buffer that is large enough.</summary>
     public static ReadOnlySpan<byte> Pack(this List<bool> bits, Span<byte> buffer)

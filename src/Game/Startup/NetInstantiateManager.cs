@@ -1,11 +1,28 @@
 namespace PexloGames;
 
-/// <summary>Makes the objects that all players see, and announces them in every room.</summary>
-[Unfinished("others do not hear of the objects"), Order(Created = -60)]
+/// <summary>
+/// Makes the objects that all players see: the rider, the player's dinosaurs, the master's pickups. Every room hears of them anew,
+/// and everybody makes their own copy.
+/// </summary>
+[Order(Created = -60)]
 public sealed class NetInstantiateManager : PexloNetBehaviour
 {
+    /// <summary>So long a newcomer waits for the objects of all others before asking for their state.</summary>
+    const float baseTime = 0.5f;
+
+    /// <summary>More than any honest player has.</summary>
+    const int MostObjectsOfOnePlayer = 200;
+
     static readonly PerGame<NetInstantiateManager?> live = new(() => null);
     static readonly PerGame<Action?> sentInstantiate = new(() => null);
+
+    /// <summary>What others may place here, besides dinosaurs.</summary>
+    public List<Template> knownTemplates = [];
+
+    readonly OrderedDictionary<NetView, InstantiateData> instantiateData = [];
+    readonly List<SceneObject> otherPeopleObjects = [];
+    bool settingUp = true, hasSpawned;
+    float timer = baseTime;
 
     public static NetInstantiateManager? instance => live.Value.Alive();
 
@@ -15,22 +32,117 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     /// <summary>Another player has all our objects and wants to know their state.</summary>
     public event Action<NetPlayer>? onPlayerReady;
 
-    /// <summary>An object of our own that the others get to see too.</summary>
+    /// <summary>An object of our own that the others get to see too. Its template has a network view at its root.</summary>
     public SceneObject NetworkInstantiateObject(string prefabName, Vector3 position, Quaternion rotation)
     {
-        var made = Objects.Copy(Assets.Template(prefabName)!, position, rotation);
-        foreach (var view in made.GetAllBelow<NetView>(alsoInactive: true)) view.TakeNewId();
+        var template = Assets.Template(prefabName) ?? throw new ArgumentException($"There is no template '{prefabName}'");
+        var made = Objects.Copy(template, position, rotation);
+        var views = ViewsOf(made);
+        var data = new InstantiateData(prefabName, [.. views.Select(view => view.TakeNewId())], Net.LocalPlayer.Number) { actualObject = made };
+        instantiateData[views[0]] = data;
+        Announce(data, made);
         return made;
     }
 
     /// <summary>Takes one of our own objects away everywhere.</summary>
-    public void DestroyObject(NetView view) => Objects.Destroy(view.Object);
+    public void DestroyObject(NetView view)
+    {
+        netView!.Call(nameof(DestroyRPC), To.All, view.ViewId);
+        Forget(view);
+    }
 
-    void Unused() => onPlayerReady?.Invoke(Net.LocalPlayer);
+    /// <summary>Later rooms do not hear of the object.</summary>
+    public void Forget(NetView view) => instantiateData.Remove(view);
+
+    [Remote(From.Anyone)]
+    public void NetworkInstantiateRPC(string prefabName, Vector3 position, Quaternion rotation, int[] viewIDs, int ownerID)
+    {
+        if (viewIDs.Length > 0 && NetView.Find(viewIDs[0]) is not null) return;
+        if (WhyRefused(prefabName, viewIDs, ownerID) is { } reason)
+        {
+            Log.Warning($"Dropped '{prefabName}' of {Net.Sender}: {reason}");
+            return;
+        }
+
+        var made = Objects.Copy(Assets.Template(prefabName)!, position, rotation.LengthSquared() > 0 ? Quaternion.Normalize(rotation) : Quaternion.Identity);
+        foreach (var (view, id) in ViewsOf(made).Zip(viewIDs)) (view.OwnerNumber, view.ViewId) = (ownerID, id);
+        otherPeopleObjects.Add(made);
+        hasSpawned = true;
+    }
+
+    [Remote(From.Anyone)]
+    public void DestroyRPC(int viewID)
+    {
+        if (NetView.Find(viewID) is { } view && view.OwnerNumber == Net.Sender!.Number) Objects.Destroy(view.Object);
+    }
+
+    [Remote(From.Anyone)]
+    public void PlayerReady(int playerID)
+    {
+        if (Net.Sender is { } player && player.Number == playerID) onPlayerReady?.Invoke(player);
+    }
+
+    string? WhyRefused(string prefabName, int[] viewIDs, int ownerID)
+    {
+        if (viewIDs.Length == 0) return "it has no network view";
+        if (ownerID != Net.Sender!.Number || viewIDs.Any(id => !NetView.BelongsTo(id, ownerID))) return "it belongs to somebody else";
+        if (!knownTemplates.Exists(template => template.Path == prefabName)) return "players do not place such things";
+        return otherPeopleObjects.Count(other => other.IsAlive && other.Get<NetView>()?.OwnerNumber == ownerID) < MostObjectsOfOnePlayer ? null : "there are too many already";
+    }
+
+    /// <summary>From the top down; the same for everybody, because it is the template's order.</summary>
+    static List<NetView> ViewsOf(SceneObject made) => [.. made.GetAllBelow<NetView>(alsoInactive: true)];
+
+    void Announce(InstantiateData data, SceneObject made) =>
+        netView!.Call(nameof(NetworkInstantiateRPC), To.Others, data.prefabName, made.Position, made.Rotation, data.viewIDs, data.ownerID);
 
     protected override void OnCreated()
     {
         base.OnCreated();
         live.Value = this;
+    }
+
+    /// <summary>The player has a new number here, so the objects get new ones too.</summary>
+    protected override void OnJoinedRoom()
+    {
+        foreach (var (view, data) in instantiateData.ToArray())
+            if (data.actualObject is null) Forget(view);
+        if (instantiateData.Count == 0) return;
+
+        foreach (var data in instantiateData.Values)
+        {
+            foreach (var view in ViewsOf(data.actualObject!))
+                if (Array.IndexOf(data.viewIDs, view.ViewId) is >= 0 and var at) data.viewIDs[at] = view.TakeNewId();
+            data.ownerID = Net.LocalPlayer.Number;
+        }
+        foreach (var data in instantiateData.Values) Announce(data, data.actualObject!);
+        sentInstantiate.Value?.Invoke();
+    }
+
+    protected override void OnNetPlayerConnected(NetPlayer player)
+    {
+        foreach (var data in instantiateData.Values)
+            if (data.actualObject is { } made)
+                netView!.Call(nameof(NetworkInstantiateRPC), player, data.prefabName, made.Position, made.Rotation, data.viewIDs, data.ownerID);
+    }
+
+    protected override void OnLeftRoom()
+    {
+        (settingUp, hasSpawned, timer) = (true, false, baseTime);
+        foreach (var other in otherPeopleObjects) Objects.Destroy(other);
+        otherPeopleObjects.Clear();
+    }
+
+    protected override void OnDisconnected() => OnLeftRoom();
+
+    protected override void Tick()
+    {
+        if (!settingUp || !hasSpawned) return;
+
+        timer -= Time.Delta;
+        if (timer > 0) return;
+
+        netView!.Call(nameof(PlayerReady), To.Others, Net.LocalPlayer.Number);
+        settingUp = false;
     }
 }

@@ -7,7 +7,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>Somebody who plays without hands: a test or a script. What goes in is what a player gives, and what comes out is read from the world.</summary>
-public sealed class Player(RunningGame game, Action runFrame)
+public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
 {
     const BindingFlags anyone = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 

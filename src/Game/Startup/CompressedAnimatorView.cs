@@ -1,0 +1,84 @@
+namespace PexloGames;
+
+/// <summary>Streams how a character moves, so that copies make the same steps.</summary>
+public class CompressedAnimatorView : Component, IObserved
+{
+    public List<SynchronizedParameter> m_SynchronizeParameters = [];
+
+    readonly List<bool> bits = [];
+    byte[] buffer = [];
+    NetView view = null!;
+
+    protected Animator Animator { get; private set; } = null!;
+
+    public ReadOnlySpan<byte> WriteState()
+    {
+        bits.Clear();
+        foreach (var parameter in m_SynchronizeParameters)
+            switch (parameter.type)
+            {
+                case ParameterKind.Float:
+                    var (min, max) = (parameter.expectedRange.X, parameter.expectedRange.Y);
+                    bits.Append(CompressionExtentions.Quantize(Animator.GetFloat(parameter.paramName), min, max, parameter.bitAccuracy), parameter.bitAccuracy);
+                    break;
+                case ParameterKind.Int:
+                    bits.Append(Animator.GetInt(parameter.paramName), parameter.minValue, parameter.bitAccuracy);
+                    break;
+                case ParameterKind.Bool:
+                    bits.Add(Animator.GetBool(parameter.paramName));
+                    break;
+                default:
+                    Log.Error("Triggers are not setup and will not work", this);
+                    break;
+            }
+        if (buffer.Length * 8 < bits.Count) buffer = new byte[(bits.Count + 7) / 8];
+        return bits.Pack(buffer);
+    }
+
+    public void ReadState(ReadOnlySpan<byte> state, double sentAt)
+    {
+        bits.Unpack(state);
+        int length = 0;
+        foreach (var parameter in m_SynchronizeParameters) length += parameter.BitLength;
+        if (!bits.EndsAt(length)) return;
+
+        int at = 0;
+        foreach (var parameter in m_SynchronizeParameters)
+        {
+            uint code = bits.Read(at, parameter.BitLength);
+            at += parameter.BitLength;
+            switch (parameter.type)
+            {
+                case ParameterKind.Float:
+                    SetFloat(parameter.paramName, CompressionExtentions.UnQuantize(code, parameter.expectedRange.X, parameter.expectedRange.Y, parameter.bitAccuracy));
+                    break;
+                case ParameterKind.Int:
+                    Animator.SetInt(parameter.paramName, parameter.minValue + (int)code);
+                    break;
+                case ParameterKind.Bool:
+                    Animator.SetBool(parameter.paramName, code == 1);
+                    break;
+                default:
+                    Log.Error("Triggers are not setup and will not work", this);
+                    break;
+            }
+        }
+    }
+
+    public virtual void SetFloat(string name, float num) => Animator.SetFloat(name, num);
+
+    protected override void OnCreated()
+    {
+        Animator = Object.Get<Animator>()!;
+        view = Object.Get<NetView>()!;
+    }
+
+    /// <summary>A copy goes where its original goes, not where its clips would carry it.</summary>
+    protected override void Tick()
+    {
+        if (!Animator.movesByClips || view.IsMine || !Net.IsConnected) return;
+
+        Animator.movesByClips = false;
+        Animator.clock = AnimatorClock.Game;
+    }
+}

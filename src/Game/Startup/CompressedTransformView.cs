@@ -1,0 +1,74 @@
+namespace PexloGames;
+
+/// <summary>Streams where the object stands below its parent. Copies follow smoothly, and jump when they are far off.</summary>
+public sealed class CompressedTransformView : Component, IObserved
+{
+    [Flags] enum DirtyBits { None, Position = 1, Rotation = 2 }
+
+    const double SmallestMoveSquared = 0.01;
+    const int MostBytes = 10;
+
+    /// <summary>The cosine of half a tenth of a degree: rotations that are less alike are two.</summary>
+    static readonly double sameRotation = Math.Cos(0.05 * Math.PI / 180);
+
+    public NetTransformHandler transformControl = new();
+
+    /// <summary>Write everything the next time.</summary>
+    public bool initialState;
+
+    readonly List<bool> bits = [];
+    readonly byte[] buffer = new byte[MostBytes];
+    NetView view = null!;
+    bool firstTime = true, isMine;
+    Vector3 lastSentPosition;
+    Quaternion lastSentRotation = Quaternion.Zero;
+
+    public float TeleportDistance
+    {
+        get => transformControl.teleportDistance;
+        set => transformControl.teleportDistance = value;
+    }
+
+    public ReadOnlySpan<byte> WriteState()
+    {
+        (isMine, firstTime) = (true, false);
+        bool writesAll = !view.SentData || initialState;
+        var (position, rotation) = (Object.LocalPosition, Object.LocalRotation);
+        bool hasMoved = writesAll || Vector3.DistanceSquared(position, lastSentPosition) >= SmallestMoveSquared;
+        bool hasTurned = writesAll || !IsSame(rotation, lastSentRotation);
+        initialState = false;
+
+        bits.Clear();
+        bits.Add(hasMoved);
+        bits.Add(hasTurned);
+        if (hasMoved) bits.Append(lastSentPosition = position);
+        if (hasTurned) bits.Append(lastSentRotation = rotation);
+        return bits.Pack(buffer);
+    }
+
+    public void ReadState(ReadOnlySpan<byte> state, double sentAt)
+    {
+        bits.Unpack(state);
+        if (bits.Count < 2) return;
+
+        int positionAt = 2, rotationAt = positionAt + (bits[0] ? CompressionExtentions.VectorBits : 0);
+        if (!bits.EndsAt(rotationAt + (bits[1] ? CompressionExtentions.QuaternionBits : 0))) return;
+
+        (isMine, firstTime) = (false, false);
+        if (bits[0]) transformControl.AddPosition(bits.ReadVector3(positionAt));
+        if (bits[1]) transformControl.AddRotation(bits.ReadQuaternion(rotationAt));
+        transformControl.SetSerializedTime(sentAt);
+    }
+
+    static bool IsSame(Quaternion a, Quaternion b) => Math.Abs((double)a.X * b.X + (double)a.Y * b.Y + (double)a.Z * b.Z + (double)a.W * b.W) > sameRotation;
+
+    protected override void OnCreated() => view = Object.Get<NetView>()!;
+
+    protected override void Tick()
+    {
+        if (isMine || firstTime) return;
+
+        Object.LocalPosition = transformControl.UpdatePosition(Object.LocalPosition);
+        Object.LocalRotation = transformControl.GetRotation(Object.LocalRotation);
+    }
+}

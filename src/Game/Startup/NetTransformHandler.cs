@@ -1,0 +1,39 @@
+namespace PexloGames;
+
+/// <summary>Leads a copy to where its original was when it was last heard of, as fast as that one went.</summary>
+[ContentRecord]
+public sealed class NetTransformHandler
+{
+    public float rotationLerpSpeed = 5;
+
+    /// <summary>From farther away the copy jumps.</summary>
+    public float teleportDistance = 8;
+
+    Vector3 position;
+    Vector3? positionBefore;
+    Quaternion rotation = Quaternion.Identity;
+
+    public double lastSerializeTime { get; private set; }
+
+    public void AddPosition(Vector3 readPosition) => (positionBefore, position) = (position, readPosition);
+    public void AddRotation(Quaternion rotation) => this.rotation = rotation;
+    public void SetSerializedTime(double last) => lastSerializeTime = last;
+
+    public Vector3 UpdatePosition(Vector3 currentPosition)
+    {
+        var way = position - currentPosition;
+        if (way.LengthSquared() > teleportDistance * teleportDistance) return position;
+        if (positionBefore is not { } before) return currentPosition;
+
+        float step = Vector3.Distance(position, before) * Net.SerialisationsPerSecond * Time.Delta;
+        return way.Length() <= step ? position : currentPosition + way.Normalised() * step;
+    }
+
+    public Quaternion GetRotation(Quaternion currentRotation) => Quaternion.Lerp(currentRotation, rotation, Math.Min(1, rotationLerpSpeed * Time.Delta));
+
+    public Vector3 GetOldestStoredNetworkPosition() => positionBefore ?? position;
+
+    /// <summary>How far the original may have gone since.</summary>
+    public Vector3 GetExtrapolatedPositionOffset() =>
+        (position - GetOldestStoredNetworkPosition()) * Net.SerialisationsPerSecond * (float)(Net.Ping / 1000.0 + Net.ServiceTime - lastSerializeTime);
+}

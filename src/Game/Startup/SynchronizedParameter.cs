@@ -1,0 +1,26 @@
+namespace PexloGames;
+
+/// <summary>A parameter of an animator that others see too.</summary>
+[ContentRecord]
+public sealed class SynchronizedParameter
+{
+    public string paramName = "";
+    public ParameterKind type;
+
+    /// <summary>How many bits a number gets.</summary>
+    public int bitAccuracy = 8;
+
+    /// <summary>The least and the largest value of a fraction.</summary>
+    public Vector2 expectedRange = Vector2.UnitY;
+
+    /// <summary>The least value of a whole number.</summary>
+    public int minValue;
+
+    /// <summary>Triggers do not travel.</summary>
+    public int BitLength => type switch
+    {
+        ParameterKind.Float or ParameterKind.Int => bitAccuracy,
+        ParameterKind.Bool => 1,
+        _ => 0,
+    };
+}

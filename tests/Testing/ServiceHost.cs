@@ -1,0 +1,42 @@
+using Rooms;
+using Rooms.Server;
+
+namespace PexloGames.Tests;
+
+/// <summary>A room service in the test's process, for games that play <see cref="Together"/>.</summary>
+public sealed class ServiceHost : IDisposable
+{
+    readonly MemoryDoor door;
+    readonly ServiceSettings settings;
+    RoomService? service;
+
+    public ServiceHost(ServiceSettings? settings = null)
+    {
+        this.settings = settings ?? new ServiceSettings();
+        door = new MemoryDoor(() => Now);
+        Start();
+    }
+
+    public double Now { get; private set; }
+    public List<string> Log { get; } = [];
+
+    public void Start() => service = new RoomService(settings, door, () => Now, Log.Add);
+
+    /// <summary>It dies without telling anybody.</summary>
+    public void Kill() => service = null;
+
+    /// <summary>All players are told.</summary>
+    public void Dispose()
+    {
+        service?.Dispose();
+        service = null;
+    }
+
+    internal MemoryLine NewLine() => door.NewLine();
+
+    internal void RunFrame()
+    {
+        Now += Time.FrameSeconds;
+        service?.Update();
+    }
+}
