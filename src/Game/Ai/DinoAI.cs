@@ -1,0 +1,15 @@
+namespace PexloGames;
+
+/// <summary>Decides what a dinosaur without a rider does.</summary>
+[Unfinished("it only stands")]
+public sealed class DinoAI : Component
+{
+    public NavAgent? navMeshAgent => Object.Get<NavAgent>();
+    public RotateOnIncline? rotateOnIncline => Object.Get<RotateOnIncline>();
+    public SceneObject? threatOverlay { get => field.Alive(); set; }
+
+    public void DisableDinoAI() => Enabled = false;
+    public void StartWildDinoBehaviour() { }
+    public void StartTamedDinoBehaviour() { }
+    public void StartFollowingPlayer(SceneObject playerTransform, bool oneTimeFollow) { }
+}

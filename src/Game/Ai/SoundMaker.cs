@@ -1,0 +1,5 @@
+namespace PexloGames;
+
+/// <summary>A noise that wild dinosaurs hear.</summary>
+[Unfinished("nobody hears it")]
+public class SoundMaker : Component;

@@ -1,0 +1,5 @@
+namespace PexloGames;
+
+/// <summary>Makes a dinosaur wary of what it hears.</summary>
+[Unfinished("deaf")]
+public sealed class ThreatenedBySound : Component;

@@ -1,0 +1,12 @@
+namespace PexloGames;
+
+/// <summary>A dinosaur that can be attacked, tamed or helped.</summary>
+[Unfinished("only its size is known")]
+public sealed class TargettableDino : Component, ITargetData
+{
+    public float radius = 1.5f;
+    public float maxTargetDistance = 15;
+
+    public float Radius => radius;
+    public float MaxTargetDistance => maxTargetDistance;
+}

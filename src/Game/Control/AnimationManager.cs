@@ -1,0 +1,62 @@
+namespace PexloGames;
+
+/// <summary>
+/// Stands beside every character's animator. It knows the names of all that the game asks of an animator, plays the sounds that
+/// clips call for, and keeps flags that must outlast switching the character off.
+/// </summary>
+[Unfinished("clips make no sound")]
+public class AnimationManager : Component
+{
+    public static readonly int VELX = Animator.Hash("velX");
+    public static readonly int VELY = Animator.Hash("velY");
+    public static readonly int VELZ = Animator.Hash("velz");
+    public static readonly int EATING = Animator.Hash("eating");
+    public static readonly int DRINKING = Animator.Hash("drinking");
+    public static readonly int MOVING = Animator.Hash("moving");
+    public static readonly int DEAD = Animator.Hash("Dead");
+    public static readonly int IN_COMBAT = Animator.Hash("InCombat");
+    public static readonly int ATTACKING = Animator.Hash("attacking");
+    public static readonly int PARAM_INDEX_ATTACKING = Animator.Hash("attackAnimIndex");
+    public static readonly int ATTACK_SPEED_MULT = Animator.Hash("attackSpeedMultiplier");
+    public static readonly int HIT = Animator.Hash("Hit");
+    public static readonly int SELFCASTING = Animator.Hash("Roar");
+    public static readonly int ROAR = Animator.Hash("Roar");
+    public static readonly int INJURED = Animator.Hash("Injured");
+    public static readonly int STUNNED = Animator.Hash("stunned");
+    public static readonly int FLYING = Animator.Hash("Flying");
+    public static readonly int ON_DINO = Animator.Hash("OnDino");
+    public static readonly int MOUNT = Animator.Hash("Mount");
+    public static readonly int DISMOUNT = Animator.Hash("Dismount");
+    public static readonly int SNEAKING = Animator.Hash("Sneaking");
+    public static readonly int THROW = Animator.Hash("ThrowGrenade");
+    public static readonly int MINING = Animator.Hash("Mining");
+    public static readonly int GATHER = Animator.Hash("Gather");
+    public static readonly int SPEED = Animator.Hash("speed");
+    public static readonly int FORCE_IDLE = Animator.Hash("ForceIdle");
+
+    public const string BASE_LAYER = "Base Layer";
+
+    /// <summary>Hit clips are named after the species, followed by this.</summary>
+    public const string HIT_STRING = "being hit";
+    public const string ROAR_STRING = "Roar";
+    public const string MINING_END_STRING = "Human_Mining_Animation_Exit";
+    public const float MINING_END_SPEED = 2;
+
+    /// <summary>The clip event at the moment when a blow lands.</summary>
+    public const string REACHED_CASTING_FRAME = "ReachedCastingFrame";
+
+    /// <summary>A clip told that something happens now.</summary>
+    public event Action? OnAnimationEvent;
+
+    public string BaseLayer => BASE_LAYER;
+
+    public StateAttributes[] stateSoundAttributes { get; } = new StateAttributes[4];
+
+    public void SetBoolPersistant(int parameter, bool value) { }
+    public void StartAnimationByBool(string boolName, float duration, Action? functionWhenFinish = null) { }
+    public void StopEventSound(AnimationEventSoundData? eventSoundData) { }
+    public bool AnimatorIsPlaying() => false;
+    public bool AnimatorIsPlayingState(string stateName) => false;
+
+    [ByName] public void ReceiveAnimationEvent() => OnAnimationEvent?.Invoke();
+}

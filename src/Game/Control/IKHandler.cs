@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>Holds the rider's hands on the saddle and the feet in the stirrups.</summary>
+public sealed class IKHandler : Component
+{
+    Animator? animator;
+
+    public SceneObject? leftHandTarget { get => field.Alive(); set; }
+    public SceneObject? rightHandTarget { get => field.Alive(); set; }
+    public SceneObject? leftFootTarget { get => field.Alive(); set; }
+    public SceneObject? rightFootTarget { get => field.Alive(); set; }
+
+    protected override void OnCreated()
+    {
+        animator = Object.Get<Animator>();
+        if (animator.Alive() is { } found) found.Reaching += Reach;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (animator.Alive() is { } found) found.Reaching -= Reach;
+    }
+
+    void Reach(Animator animator)
+    {
+        if (!Enabled) return;
+        animator[Limb.LeftHand].Set(leftHandTarget);
+        animator[Limb.RightHand].Set(rightHandTarget);
+        animator[Limb.LeftFoot].Set(leftFootTarget);
+        animator[Limb.RightFoot].Set(rightFootTarget);
+    }
+}

@@ -1,0 +1,235 @@
+namespace PexloGames;
+
+/// <summary>
+/// The player's character: our own, or the copy of somebody else's. It decides little itself. The rest of the game talks to the
+/// rider, and the rider passes it on to the part that knows.
+/// </summary>
+[Order(Created = 1)]
+public sealed class Rider : Component
+{
+    static readonly PerGame<int> lastMountedDino_ = new(() => -1);
+
+    public MovementProfile movementProfile = null!;
+    public SceneObject baseModelRef = null!;
+    public Animator riderAnim = null!;
+    public IKHandler ikHandler = null!;
+    public MovingSoundMaker movingSoundMaker = null!;
+    public ArmReach rigIK = null!;
+    public PvPPlayer pvpPlayer = null!;
+    public MountingController mountingController = null!;
+
+    /// <summary>The slot of the habitat that the last mounted dinosaur came from, or -1.</summary>
+    [FromCode] public int lastWithdrawnHabitatID = -1;
+
+    /// <summary>The dinosaur that was mounted last, also before the player's object was made anew; -1 is none.</summary>
+    public static int lastMountedDinoID
+    {
+        get => lastMountedDino_.Value;
+        set => lastMountedDino_.Value = value;
+    }
+
+    /// <summary>The player property that other players read the rank from.</summary>
+    public static string NET_PROPERTY_RANK => RiderNetworking.NET_PROPERTY_RANK;
+
+    public event Action? OnMountedDinoChanged
+    {
+        add => mountingController.OnMountedDinoChanged += value;
+        remove => mountingController.OnMountedDinoChanged -= value;
+    }
+
+    public event Action? OnFollowingDinoChanged
+    {
+        add => riderLeadController.OnFollowingDinoChanged += value;
+        remove => riderLeadController.OnFollowingDinoChanged -= value;
+    }
+
+    public event Action<SceneObject?>? OnTargetChanged
+    {
+        add => riderTargettingController.OnTargetChanged += value;
+        remove => riderTargettingController.OnTargetChanged -= value;
+    }
+
+    public event Action? battleEntityChanged
+    {
+        add => riderCombat.battleEntityChanged += value;
+        remove => riderCombat.battleEntityChanged -= value;
+    }
+
+    public event Action? OnPlayerRespawned
+    {
+        add => riderCombat.OnPlayerRespawned += value;
+        remove => riderCombat.OnPlayerRespawned -= value;
+    }
+
+    public event Action<Rider>? OnPlayerKilled
+    {
+        add => riderCombat.OnPlayerKilled += value;
+        remove => riderCombat.OnPlayerKilled -= value;
+    }
+
+    public event Action<Dino>? OnPlayerDinoKilled
+    {
+        add => riderCombat.OnPlayerDinoKilled += value;
+        remove => riderCombat.OnPlayerDinoKilled -= value;
+    }
+
+    public event Action<bool>? OnInCombatChanged
+    {
+        add => riderCombat.OnInCombatChanged += value;
+        remove => riderCombat.OnInCombatChanged -= value;
+    }
+
+    /// <summary>Called when the rider sets out to do something to a target.</summary>
+    public Action<ITargettable>? OnStartActionOnTarget { get; set; }
+
+    /// <summary>How long the attack on the present target was charged, 0 to 1.</summary>
+    public float AttackChargeAmount { get; set; }
+
+    // The parts.
+    public RiderWhistle riderWhistle { get; private set; } = null!;
+    public RiderLeadController riderLeadController { get; private set; } = null!;
+    public RiderResourceGathering riderResourceGathering { get; private set; } = null!;
+    public RiderLockOn riderLockOn { get; private set; } = null!;
+    public RiderDrinking? riderDrinking { get; private set; }
+    public RiderCombat riderCombat { get; private set; } = null!;
+
+    /// <summary>Only the local rider has one.</summary>
+    public RiderAbilityPerforming? riderAbilityPerforming { get; private set; }
+
+    public RiderPlayAsDino riderPlayAsDino { get; private set; } = null!;
+    public RiderNetworking riderNetworking { get; private set; } = null!;
+    public RiderTargettingController riderTargettingController { get; private set; } = null!;
+    public TargetActionAI targetActionAI { get; private set; } = null!;
+    public JoypawnMovestyleChanger joypawnMovestyleChanger { get; private set; } = null!;
+    public ThreatCreatureProperties threatCreatureProps { get; private set; } = null!;
+
+    public SkinnedRenderer? riderRenderer { get; set; }
+    public EntityRigTracking trackingPoints { get; private set; } = null!;
+    public SceneObject? itemHoldRight { get; private set; }
+    public SceneObject? leftHand { get; private set; }
+    public SceneObject? rightHand { get; private set; }
+    public ArmReach RigIK => rigIK;
+
+    /// <summary>That of the mounted dinosaur.</summary>
+    public Animator? dinoAnimator { get => field.Alive(); set; }
+
+    public PlayerNameOverlay? playerNameOverlay { get => field.Alive(); private set; }
+    public ActionUI? riderActionUI { get => field.Alive(); private set; }
+    public MainViewNavigator? MainViewNavigator { get => field.Alive(); private set; }
+    public JoypawnInputController? joypawnInputController { get => field.Alive(); private set; }
+
+    public JoyPawn joyPawn => field.Alive() ?? (field = Object.Get<JoyPawn>()!);
+    public NavAgent riderNavAgent => field.Alive() ?? (field = Object.Get<NavAgent>()!);
+
+    public NetView? netView => riderNetworking.netView.Alive();
+    public Dino? MountedDino => mountingController.MountedDino.Alive();
+    public Dino? lastMountedDino => mountingController.lastMountedDino.Alive();
+    public bool isInTransition => mountingController.isInTransition;
+    public Vector3 mountOffset => mountingController.mountOffset;
+    public bool PlayingAsDino => riderPlayAsDino.PlayingAsDino;
+    public Dino? followingDino => riderLeadController.followingDino.Alive();
+    public BattleEntity battleEntity => riderCombat.battleEntity;
+    public BattleEntity CurrentBattleEntity => riderCombat.CurrentBattleEntity;
+    public bool isOtherPvPRider => riderCombat.isOtherPvPRider;
+    public bool lockedOn => riderLockOn.lockedOn;
+    public TargetFinder? targetFinder => riderTargettingController.targetFinder.Alive();
+    public TargetFinder? currentTargetFinder => riderTargettingController.currentTargetFinder.Alive();
+
+    public void Mount(Dino dinoToMount) => mountingController.Mount(dinoToMount);
+    public void MountInstant(Dino dinoToMount) => mountingController.MountInstant(dinoToMount);
+
+    /// <summary>Only tells that one player that the rider sits on the dinosaur.</summary>
+    public void MountInstant(Dino dinoToMount, NetPlayer player) => mountingController.MountInstant(dinoToMount, player);
+
+    public void Dismount() => mountingController.Dismount();
+    public void DismountInstant() => mountingController.DismountInstant();
+    public void Unmounted() => mountingController.Unmounted();
+    public void Mounted() => mountingController.Mounted();
+
+    public void ToggleLead(Dino dino) => riderLeadController.ToggleLead(dino);
+    public void ToggleLead() => riderLeadController.ToggleLead();
+    public void LeadDino(Dino? dino) => riderLeadController.LeadDino(dino);
+    public void StartLeading(Dino dino) => riderLeadController.StartLeading(dino);
+    public void StopLeading() => riderLeadController.StopLeading();
+    public void Whistle() => riderWhistle.Whistle();
+
+    /// <summary>Here only.</summary>
+    public void SetPlayingAsDino(bool asDino, Dino? dino) => riderPlayAsDino.SetPlayingAsDino(asDino, dino);
+
+    /// <summary>For everybody.</summary>
+    public void SetPlayingAsDino(bool asDino) => riderPlayAsDino.SetPlayingAsDino(asDino);
+
+    public void LockOnTarget(ITargettable target) => riderLockOn.LockOnTarget(target);
+    public void LockOff() => riderLockOn.LockOff();
+    public void SetBattleEntityToDinoBattleEntity(Dino dinoToMount) => riderCombat.SetBattleEntityToDinoBattleEntity(dinoToMount);
+    public void ResetBattleEntityToRiders() => riderCombat.ResetBattleEntityToRiders();
+    public void Revive() => riderCombat.Revive();
+    public void DefeatedDino(Dino dino) => riderCombat.DefeatedDino(dino);
+    public void PerformAbilityAtIndex(int index) => riderAbilityPerforming?.PerformAbilityAtIndex(index);
+    public void MoveToTargetAndPerformAbility(Ability ability, BattleEntity targetBattleEntity) => riderAbilityPerforming?.MoveToTargetAndPerformAbility(ability, targetBattleEntity);
+    public void GoGatherResource(CraftingResource resource) => riderResourceGathering.GoGatherResource(resource);
+    public void PerformDrink(TargettableWater targettableWater) => riderDrinking?.PerformDrink(targettableWater);
+    public void StartSneakButtonPrompt() => joypawnMovestyleChanger.StartSneakButtonPrompt();
+
+    public void SetCanMove(bool active)
+    {
+        joyPawn.CanMove = active;
+        if (!active) joyPawn.StopMoving();
+    }
+
+    public void ToggleRiderNavMeshAgent(bool enable)
+    {
+        riderNavAgent.Enabled = enable;
+        riderNavAgent.movesObject = enable;
+    }
+
+    /// <summary>An ability button performs what the mounted dinosaur has in that place.</summary>
+    public void SetActionUI(ActionUI riderActionUI)
+    {
+        this.riderActionUI = riderActionUI;
+        riderActionUI.ToggleAbilityButtons(false);
+        riderActionUI.abilityButtonPressed += PerformAbilityAtIndex;
+    }
+
+    /// <summary>What the main button of the action bar does.</summary>
+    public Action? GetMainAction() => riderActionUI?.mainActionButton.actionOnPressed;
+
+    public void DisableDialogueAnimator()
+    {
+        if (baseModelRef.Get<Animator>() is { } animator) animator.Enabled = false;
+    }
+
+    /// <summary>Once, for the local rider, when the main scene starts.</summary>
+    public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator, MovestyleUI movestyleUI)
+    {
+        MainViewNavigator = mainViewNavigator;
+        joypawnMovestyleChanger.Initialize(movestyleUI);
+        targetActionAI.Initialize(joypawnInputController, mainViewNavigator);
+        riderAbilityPerforming = new RiderAbilityPerforming(this);
+        this.joypawnInputController = joypawnInputController;
+        DisableDialogueAnimator();
+    }
+
+    /// <summary>Puts the player on the dinosaur at once, with no rider to be seen.</summary>
+    [Unfinished("nothing happens")]
+    public void BecomeDinoInstant(Dino dinoToBecome) { }
+
+    protected override void OnCreated()
+    {
+        riderNetworking = Object.Get<RiderNetworking>()!;
+        riderTargettingController = Object.Get<RiderTargettingController>()!;
+        targetActionAI = Object.Get<TargetActionAI>()!;
+        threatCreatureProps = Object.Get<ThreatCreatureProperties>()!;
+        joypawnMovestyleChanger = Object.Get<JoypawnMovestyleChanger>()!;
+        riderPlayAsDino = Object.Get<RiderPlayAsDino>()!;
+        riderRenderer = Object.GetBelow<SkinnedRenderer>();
+        trackingPoints = Object.GetBelow<EntityRigTracking>()!;
+
+        riderWhistle = new RiderWhistle(this);
+        riderLeadController = new RiderLeadController(this);
+        riderResourceGathering = new RiderResourceGathering(this);
+        riderLockOn = new RiderLockOn(this);
+        riderDrinking = new RiderDrinking(this);
+        riderCombat = new RiderCombat(this);
+    }
+}

@@ -1,0 +1,60 @@
+namespace PexloGames;
+
+/// <summary>Leads one dinosaur behind the rider on foot.</summary>
+public sealed class RiderLeadController(Rider rider)
+{
+    public event Action? OnFollowingDinoChanged;
+
+    /// <summary>The dinosaur that is being led.</summary>
+    public Dino? followingDino
+    {
+        get => field.Alive();
+        private set
+        {
+            field = value;
+            OnFollowingDinoChanged?.Invoke();
+        }
+    }
+
+    public void ToggleLead(Dino dino)
+    {
+        if (rider.MountedDino is not null) return;
+
+        if (dino == followingDino) StopLeading();
+        else LeadDino(dino);
+    }
+
+    /// <summary>The one that was ridden last.</summary>
+    public void ToggleLead()
+    {
+        if (rider.MountedDino is not null) return;
+
+        if (followingDino is { } led && led == rider.lastMountedDino) StopLeading();
+        else LeadDino(rider.lastMountedDino);
+    }
+
+    /// <summary>Somebody else's dinosaur does not follow, and nobody leads from the saddle.</summary>
+    public void LeadDino(Dino? dino)
+    {
+        StopLeading();
+        if (dino.Alive() is not { } found || found.IsCaptured && found.Owner != rider) return;
+        if (rider.MountedDino is not null || rider.isInTransition) return;
+
+        StartLeading(found);
+    }
+
+    public void StartLeading(Dino dino)
+    {
+        followingDino = dino;
+        dino.AI?.StartFollowingPlayer(rider.Object, false);
+    }
+
+    public void StopLeading()
+    {
+        if (followingDino is not { } led) return;
+
+        rider.joyPawn.animator.Play("StopDino");
+        led.DisableDinoAI();
+        followingDino = null;
+    }
+}

@@ -1,0 +1,11 @@
+namespace PexloGames;
+
+/// <summary>The sound and the pace of one state of an animator.</summary>
+[ContentRecord]
+public sealed class StateAttributes
+{
+    public AudioClip? audioClip;
+    public float audioVolume = 1;
+    public bool modifySpeedMultiplier;
+    public float speedMultiplierValue = 1;
+}
