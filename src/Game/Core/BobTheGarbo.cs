@@ -1,0 +1,11 @@
+namespace PexloGames;
+
+public static class BobTheGarbo
+{
+    /// <summary>A good moment to give back what nobody uses any more.</summary>
+    public static void CollectGarbage()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        Debug.Log("Bob has collected the garbage!");
+    }
+}

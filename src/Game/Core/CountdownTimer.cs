@@ -1,0 +1,36 @@
+namespace PexloGames;
+
+/// <summary>The time that is left until a date, in numbers and words.</summary>
+public sealed class CountdownTimer(DateTime endTime)
+{
+    const string days = " days ", hours = " hours ", minutes = " minutes ", seconds = " seconds ";
+
+    public DateTime EndTime { get; } = endTime;
+    public bool HasFinished => TimeProvider.TimeHasPassed(EndTime);
+
+    TimeSpan Remaining => EndTime - TimeProvider.Now;
+
+    public int GetRemainingDays() => Remaining.Days;
+    public int GetRemainingHours() => Remaining.Hours;
+    public int GetRemainingMinutes() => Remaining.Minutes;
+    public int GetRemainingSeconds() => Remaining.Seconds;
+
+    public string GetCountdownString(bool useLongFormat = false) => useLongFormat ? GetCountdownStringLong() : GetCountdownStringShort();
+    public string GetCountdownStringLong() => GetCountdownString(EndTime, days, hours, minutes, " seconds");
+    public string GetCountdownStringShort() => GetCountdownString(EndTime, "d ", "h ", "m ", "s");
+
+    /// <summary>Each unit on a line of its own.</summary>
+    public static string GetCountdownStringWithLineBreaks(DateTime endTime) => GetCountdownString(endTime, " days", " hours", " minutes", " seconds", addLinebreaks: true);
+
+    /// <summary>The seconds are left out while there are days. When the time is over: no minutes and no seconds.</summary>
+    public static string GetCountdownString(DateTime endTime, string days = days, string hours = hours, string mins = minutes, string secs = seconds, bool addLinebreaks = false)
+    {
+        var left = endTime - TimeProvider.Now;
+        string pause = addLinebreaks ? "\n" : "";
+        if (left <= TimeSpan.Zero) return $"0{mins}{pause}0{secs}";
+        if (left.Days > 0) return $"{left.Days}{days}{pause}{left.Hours}{hours}{pause}{left.Minutes}{mins}";
+
+        string hoursLeft = left.Hours > 0 ? $"{left.Hours}{hours}{pause}" : "";
+        return $"{hoursLeft}{left.Minutes}{mins}{pause}{left.Seconds}{secs}";
+    }
+}

@@ -1,0 +1,9 @@
+namespace PexloGames;
+
+/// <summary>Its object goes after some seconds of game time.</summary>
+public sealed class DestroyOnTime : Component
+{
+    public float destroyTime;
+
+    protected override void OnStarted() => this.PerformActionAfterDelay(() => Objects.Destroy(Object), destroyTime);
+}

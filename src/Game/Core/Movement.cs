@@ -1,0 +1,112 @@
+namespace PexloGames;
+
+/// <summary>Small motions that take some time: from here to there, from one rotation to another, round and round, and watching for an arrival.</summary>
+public sealed class Movement : Component
+{
+    const float TIME_ELAPSED_CHECK_INTERVAL = 0.1f;
+
+    Routine? constantRotation;
+
+    /// <summary>Where a ray straight down meets one of the layers.</summary>
+    public static Vector3? ValidateTeleportPos(Vector3 pos, LayerMask layerMask, float yRayStart) =>
+        Physics.Ray(pos with { Y = yRayStart }, -Vector3.UnitY, out var hit, layers: layerMask) ? hit.Point : null;
+
+    /// <summary>The first place with ground on a circle, step by step from an angle in degrees once around.</summary>
+    public static Vector3? FindValidateTeleportPos(float radius, Vector3 center, LayerMask layerMask, float yRayStart, float angleStep, float startAngle)
+    {
+        for (float a = startAngle; a <= startAngle + 360 && angleStep > 0; a += angleStep)
+        {
+            var (sine, cosine) = MathF.SinCos(a * MathF.PI / 180);
+            if (ValidateTeleportPos(new(center.X + cosine * radius, 0, center.Z + sine * radius), layerMask, yRayStart) is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>Waits until the distance, squared, is no more than required.</summary>
+    public static IEnumerator<Wait> CheckDestinationReached(SceneObject monitoredTransform, Vector3 goalPosition, Action? actionOnUpdate, Action? actionOnFinished, float minDistanceRequired)
+    {
+        while (!HasArrived(monitoredTransform, goalPosition, minDistanceRequired))
+        {
+            actionOnUpdate?.Invoke();
+            yield return Wait.NextFrame;
+        }
+        actionOnFinished?.Invoke();
+    }
+
+    /// <summary>The same with a limit in real seconds, looking ten times a second. It also finishes when the time is up.</summary>
+    public static IEnumerator<Wait> CheckDestinationReachedOrTimeUp(SceneObject monitoredTransform, Vector3 goalPosition, Action? actionOnUpdate, Action? actionOnFinished, float minDistanceRequired, float maxTimeToElapse)
+    {
+        const float rounding = 1e-4f; // ten tenths are a little more or less than one
+        for (float elapsed = 0; !HasArrived(monitoredTransform, goalPosition, minDistanceRequired) && elapsed < maxTimeToElapse - rounding;)
+        {
+            actionOnUpdate?.Invoke();
+            elapsed += TIME_ELAPSED_CHECK_INTERVAL;
+            yield return Wait.RealSeconds(TIME_ELAPSED_CHECK_INTERVAL);
+        }
+        actionOnFinished?.Invoke();
+    }
+
+    /// <summary>The angles are in degrees.</summary>
+    public static Routine? StartRotation(Component host, SceneObject target, Vector3 from, Vector3 to, float duration, Action? action = null) =>
+        StartRotation(host, target, Turn.By(from), Turn.By(to), duration, action);
+
+    public static Routine? StartRotation(Component host, SceneObject target, Quaternion from, Quaternion to, float duration, Action? action = null) =>
+        host.Start(Rotate(target, from, to, duration, action));
+
+    public static IEnumerator<Wait> Rotate(SceneObject target, Quaternion from, Quaternion to, float duration, Action? action = null)
+    {
+        for (float t = 0; t < duration; t += Time.Delta)
+        {
+            if (!target.IsAlive) yield break;
+            target.Rotation = Quaternion.Lerp(from, to, t / duration);
+            yield return Wait.NextFrame;
+        }
+        if (!target.IsAlive) yield break;
+        target.Rotation = to;
+        action?.Invoke();
+    }
+
+    public Routine? StartMove(SceneObject target, Vector3 from, Vector3 to, float duration, Action? action = null) =>
+        Start(Move(target, from, to, duration, action));
+
+    public IEnumerator<Wait> Move(SceneObject target, Vector3 from, Vector3 to, float duration, Action? action = null)
+    {
+        for (float t = 0; t < duration; t += Time.Delta)
+        {
+            if (!target.IsAlive) yield break;
+            target.Position = Vector3.Lerp(from, to, t / duration);
+            yield return Wait.NextFrame;
+        }
+        if (!target.IsAlive) yield break;
+        target.Position = to;
+        action?.Invoke();
+    }
+
+    public void StartConstantRotation(SceneObject target, Vector3 axis, float angle, float speed, int loops, Action? action = null) =>
+        constantRotation = Start(ConstantRotation(target, axis, angle, speed, loops, action));
+
+    /// <summary>Turns about one of the target's own axes, so many times around or, with -1, for ever. At its end the target stands as it did before.</summary>
+    public IEnumerator<Wait> ConstantRotation(SceneObject target, Vector3 axis, float angle, float speed, int loops, Action? action = null)
+    {
+        var before = target.Rotation;
+        float limit = loops == -1 ? float.PositiveInfinity : loops * 360f, total = 0;
+        while (target.IsAlive)
+        {
+            float step = angle * speed * Time.Delta;
+            if (total + step >= limit)
+            {
+                target.Rotation = before;
+                action?.Invoke();
+                yield break;
+            }
+            target.Rotation *= Turn.By(axis * step);
+            total += step;
+            yield return Wait.NextFrame;
+        }
+    }
+
+    /// <summary>It stays as it stands.</summary>
+    public void StopConstanRotation() => this.SafeStopCoroutine(constantRotation);
+
+    static bool HasArrived(SceneObject who, Vector3 where, float squaredDistance) => who.Position.SqrDistance(where) <= squaredDistance;
+}

@@ -1,0 +1,71 @@
+namespace PexloGames;
+
+/// <summary>A job that takes its time: a building, a piece of research. When the date has come, or the wait was skipped, it does what it was given to do and goes.</summary>
+public sealed class TimeDelay : Component
+{
+    const float WAIT_BEFORE_DESTROY = 2, checkInterval = 0.5f;
+
+    Routine? timerRoutine;
+    bool skip;
+
+    public string DescriptionTerm { get; set; } = "";
+    public DateTime CompletionTime { get; set; }
+
+    /// <summary>The whole length, in minutes.</summary>
+    public float TotalTimeToWait { get; set; }
+
+    /// <summary>In gems.</summary>
+    public int SkipCost { get; set; }
+
+    public void Initialise(string descriptionTerm, DateTime timeToReach, float totalTimerMins)
+    {
+        (DescriptionTerm, CompletionTime, TotalTimeToWait) = (descriptionTerm, timeToReach, totalTimerMins);
+        SkipCost = DifficultyCurves.CalcGemSkipCost(totalTimerMins);
+        Object.Name = descriptionTerm + Object.Name;
+    }
+
+    public void StartTimerForAction(Action? action)
+    {
+        timerRoutine = Start(Poll());
+
+        IEnumerator<Wait> Poll()
+        {
+            do yield return Wait.Seconds(checkInterval);
+            while (!skip && !TimeProvider.TimeHasPassed(CompletionTime));
+
+            DestroySoon(); // also if the action goes wrong
+            action?.Invoke();
+        }
+    }
+
+    /// <summary>Pays for it. False if there are not enough gems.</summary>
+    public bool SkipTimeDelay()
+    {
+        if (!SupplyContainer.Instance.Gems.UseSupply(SkipCost)) return false;
+
+        skip = true;
+        return true;
+    }
+
+    /// <summary>For nothing.</summary>
+    public void SkipTimer() => skip = true;
+
+    /// <summary>The job is given up.</summary>
+    public void StopTimer()
+    {
+        this.SafeStopCoroutine(timerRoutine);
+        DestroySoon();
+    }
+
+    /// <summary>Only if nothing waits for the end; else it goes by itself.</summary>
+    public void DestroyAfterDelay()
+    {
+        if (timerRoutine is null) DestroySoon();
+    }
+
+    public string GetCountdownString(bool useLongFormat = false) => useLongFormat ? GetCountdownStringLong() : GetCountdownStringShort();
+    public string GetCountdownStringLong() => CountdownTimer.GetCountdownString(CompletionTime, " days ", " hours ", " minutes ", " seconds");
+    public string GetCountdownStringShort() => CountdownTimer.GetCountdownString(CompletionTime, "d ", "h ", "m ", "s");
+
+    void DestroySoon() => Objects.Destroy(Object, WAIT_BEFORE_DESTROY);
+}

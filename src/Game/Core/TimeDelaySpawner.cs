@@ -1,0 +1,33 @@
+namespace PexloGames;
+
+/// <summary>Makes the jobs that take their time.</summary>
+[Order(Created = -700)]
+public sealed class TimeDelaySpawner : Component
+{
+    static readonly PerGame<TimeDelaySpawner?> instance = new(() => null);
+
+    public Template timeDelayTemplate = null!;
+
+    public static TimeDelaySpawner Instance => instance.Value.Alive()!;
+
+    /// <summary>Whoever asked for it sees to what happens at the end.</summary>
+    public TimeDelay SpawnTimeDelay(string descriptionTerm, DateTime timeToReach, float totalTimerMins)
+    {
+        var delay = Objects.Copy(timeDelayTemplate, Object).Get<TimeDelay>()!;
+        delay.Initialise(descriptionTerm, timeToReach, totalTimerMins);
+        return delay;
+    }
+
+    public TimeDelay SpawnTimeDelay(string term, DateTime finishTime, float totalTime, Action actionWhenFinished)
+    {
+        var delay = SpawnTimeDelay(term, finishTime, totalTime);
+        delay.StartTimerForAction(actionWhenFinished);
+        return delay;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is null) instance.Value = this;
+        else Objects.Destroy(Object);
+    }
+}

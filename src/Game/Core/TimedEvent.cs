@@ -1,0 +1,45 @@
+namespace PexloGames;
+
+/// <summary>Something that lasts for a while, however often the game is closed meanwhile.</summary>
+public sealed class TimedEvent
+{
+    const string EXPIRY_KEY_PREFIX = "ExpiryFor";
+
+    readonly string uniqueKeySuffix;
+
+    public CountdownTimer ExpiryTimer { get; private set; }
+    public bool EventIsOver => TimeProvider.TimeHasPassed(ExpiryTimer.EndTime);
+
+    string Key => EXPIRY_KEY_PREFIX + uniqueKeySuffix;
+
+    /// <summary>Goes on with the end that is stored, or begins now.</summary>
+    public TimedEvent(string uniqueKey, TimeSpan timeForEvent)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(uniqueKey);
+        uniqueKeySuffix = uniqueKey;
+        ExpiryTimer = LoadOrBegin(timeForEvent);
+    }
+
+    public static TimedEvent LoadTimedEvent(string uniqueKey, TimeSpan timeForEvent, out bool hadStoredTime)
+    {
+        hadStoredTime = Preferences.Protected.GetText(EXPIRY_KEY_PREFIX + uniqueKey) != "";
+        return new(uniqueKey, timeForEvent);
+    }
+
+    public void StartAgain(TimeSpan timeForEvent)
+    {
+        ClearSavedExpiryTime();
+        ExpiryTimer = LoadOrBegin(timeForEvent);
+    }
+
+    public void ClearSavedExpiryTime() => Preferences.Protected.Delete(Key);
+
+    CountdownTimer LoadOrBegin(TimeSpan length)
+    {
+        if (PreferencesUtility.GetDateTime(Key) is { } stored) return new(stored);
+
+        var end = TimeProvider.Now + length;
+        PreferencesUtility.SaveDateTime(Key, end);
+        return new(end);
+    }
+}
