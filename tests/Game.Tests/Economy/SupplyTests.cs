@@ -1,0 +1,48 @@
+namespace PexloGames.Tests;
+
+public class SupplyTests
+{
+    [Fact]
+    public void The_purse_is_saved_from_its_first_change_on()
+    {
+        using var game = Keeping.Game();
+        game.Do(() =>
+        {
+            var purse = SupplyContainer.Instance;
+            Assert.Equal((1000, 20, 50), (purse.Gold.Amount, purse.Gems.Amount, purse.Meat.Amount));
+            Assert.False(Keeping.Store.Has("GoldSupply"));
+
+            purse.Gold.UseSupply(300);
+            Assert.Equal(700, Keeping.Store.GetInt("GoldSupply"));
+        });
+
+        game.Do(() => Scenes.Load("Keeping"));
+        game.Frames(1);
+        Assert.Equal(700, game.Do(() => SupplyContainer.Instance.Gold.Amount));
+    }
+
+    [Theory]
+    [InlineData(0, true, 50)]
+    [InlineData(-1, false, 50)]
+    [InlineData(50, true, 0)]
+    [InlineData(51, false, 50)]
+    public void Nobody_spends_more_than_there_is(int amount, bool isSpent, int left)
+    {
+        var supply = new Supply { Amount = 50 };
+        int timesTold = 0;
+        supply.SupplyAmountChanged += (_, _) => timesTold++;
+
+        Assert.Equal((isSpent, left), (supply.UseSupply(amount), supply.Amount));
+        Assert.Equal(left == 50 ? 0 : 1, timesTold);
+    }
+
+    [Theory]
+    [InlineData(80, 100)]
+    [InlineData(120, 120)]
+    public void A_limit_takes_nothing_away(int before, int after)
+    {
+        var supply = new Supply { Amount = before };
+        supply.AddSupplyWithMaxLimit(50, 100);
+        Assert.Equal(after, supply.Amount);
+    }
+}
