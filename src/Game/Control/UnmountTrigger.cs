@@ -3,8 +3,10 @@ namespace PexloGames;
 /// <summary>Tells the rider what the clips of the model say: that it sits, or that it stands on the ground.</summary>
 public sealed class UnmountTrigger : Component
 {
-    public Rider rider = null!;
+    Rider? rider;
 
-    [ByName] public void Mounted() => rider.Mounted();
-    [ByName] public void Unmounted() => rider.Unmounted();
+    [ByName] public void Mounted() => rider.Alive()?.Mounted();
+    [ByName] public void Unmounted() => rider.Alive()?.Unmounted();
+
+    protected override void OnCreated() => rider = Object.GetAbove<Rider>();
 }
