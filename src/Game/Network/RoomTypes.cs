@@ -1,5 +1,6 @@
 // What the game sees of the rooms library, under the names that it uses itself.
 global using From = Rooms.From;
+global using JoinFailure = Rooms.JoinFailure;
 global using LostCause = Rooms.LostCause;
 global using NetListing = Rooms.RoomListing;
 global using NetPlayer = Rooms.Player;

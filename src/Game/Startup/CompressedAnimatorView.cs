@@ -28,7 +28,7 @@ public class CompressedAnimatorView : Component, IObserved
                     bits.Add(Animator.GetBool(parameter.paramName));
                     break;
                 default:
-                    Log.Error("Triggers are not setup and will not work", this);
+                    Debug.LogError("Triggers are not setup and will not work", this);
                     break;
             }
         if (buffer.Length * 8 < bits.Count) buffer = new byte[(bits.Count + 7) / 8];
@@ -59,7 +59,7 @@ public class CompressedAnimatorView : Component, IObserved
                     Animator.SetBool(parameter.paramName, code == 1);
                     break;
                 default:
-                    Log.Error("Triggers are not setup and will not work", this);
+                    Debug.LogError("Triggers are not setup and will not work", this);
                     break;
             }
         }

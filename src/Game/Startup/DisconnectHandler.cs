@@ -1,10 +1,26 @@
 namespace PexloGames;
 
 /// <summary>Brings the player back after a lost connection, and keeps the master's role with somebody who has a good one.</summary>
-[Unfinished("does not reconnect")]
 public sealed class DisconnectHandler : PexloNetBehaviour
 {
+    public const string PING_PROPERTY = "Ping";
+
+    const int MAX_FAILED_JOIN_ATTEMPTS = 3;
+    const int PING_NUMS_TO_RECORD = 20, PING_DIFF_TO_RECORD_CHANGE = 50, MIN_PING_FOR_MASTER_CLIENT = 300;
+    const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1;
+
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
+
+    /// <summary>Come back to the same region, whatever the settings say by then.</summary>
+    public bool joinNewRegion;
+
+    readonly int[] pingNumbers = new int[PING_NUMS_TO_RECORD];
+    DisconnectedPopup? popup;
+    string currentRoom = "", currentRegion = "";
+    int failedJoinAttempts, pingIndex, lastPing;
+    float timer;
+    bool paused;
+    Routine? attempts;
 
     public static DisconnectHandler? instance => live.Value.Alive();
 
@@ -17,12 +33,163 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     /// <summary>The player was lost and waits to come back.</summary>
     public bool reconnecting { get; private set; }
 
-    public void RejoinRoom() => rejoinSavedRoom = false;
+    /// <summary>Of the last frames. Those that were not played yet count as 0.</summary>
+    public int AveragePing => pingNumbers.Sum() / PING_NUMS_TO_RECORD;
+
+    public void RejoinRoom()
+    {
+        Net.JoinRoom(currentRoom);
+        rejoinSavedRoom = false;
+    }
+
     public void ResetJoinRandom() => joinRandomRoom = false;
+
+    /// <summary>Hands the master's role to whoever has the best connection, if it is ours to give.</summary>
+    public void ChangeMasterClientifAvailable(bool includeLocalAsOption)
+    {
+        if (!Net.IsMaster || Net.Players.Count < 2) return;
+
+        var best = GetBestMaster(includeLocalAsOption);
+        if (best == Net.Master) return;
+
+        Debug.Log("Setting master client to " + best.Name);
+        Net.SetMaster(best);
+    }
+
+    public static NetPlayer GetBestMaster(bool includeLocalAsOption)
+    {
+        var (best, bestPing) = ((NetPlayer?)null, 0);
+        foreach (var player in Net.Players)
+        {
+            if (player.IsLocal && !includeLocalAsOption) continue;
+
+            int ping = player.Properties.Get(PING_PROPERTY, -1);
+            if (ping < 0)
+            {
+                Debug.LogWarning($"Player {player.Name} did not have ping custom property");
+                continue;
+            }
+            if (best is null) (best, bestPing) = (player, ping);
+            Debug.Log($"Comparing ping for {player.Name}: {ping} to {best.Name}: {bestPing}");
+            if (ping < bestPing) (best, bestPing) = (player, ping);
+        }
+        if (best is not null) return best;
+
+        Debug.Log("Using default next master client.");
+        return Net.NextPlayer(Net.Master);
+    }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         live.Value = this;
+        popup = Object.Get<DisconnectedPopup>();
+        currentRoom = Net.Room?.Name ?? "";
+        currentRegion = Net.Region;
+    }
+
+    protected override void Tick()
+    {
+        pingNumbers[pingIndex] = Net.Ping;
+        pingIndex = (pingIndex + 1) % PING_NUMS_TO_RECORD;
+        timer += Time.RealDelta;
+        if (timer < SecondsBetweenPings) return;
+
+        timer = 0;
+        int ping = AveragePing;
+        if (Math.Abs(lastPing - ping) > PING_DIFF_TO_RECORD_CHANGE)
+        {
+            Debug.Log($"Ping for {Net.PlayerName} set to {ping}");
+            Net.LocalPlayer.Properties.Set(PING_PROPERTY, ping);
+            lastPing = ping;
+        }
+        if (!Net.IsMaster || ping <= MIN_PING_FOR_MASTER_CLIENT) return;
+
+        Debug.Log("Changing master client due to long ping for " + Net.PlayerName);
+        ChangeMasterClientifAvailable(true);
+    }
+
+    protected override void OnPaused(bool isPaused) => HandlePause(isPaused);
+    protected override void OnFocused(bool hasFocus) => HandlePause(!hasFocus);
+
+    /// <summary>Whoever puts the game aside cannot decide for the others, and may not come back to save.</summary>
+    void HandlePause(bool pause)
+    {
+        Debug.Log("Application was paused: " + pause);
+        if (pause == paused) return;
+
+        paused = pause;
+        if (pause && Net.IsConnected && Net.InRoom && Net.IsMaster) ChangeMasterClientifAvailable(false);
+        Net.SendNow();
+        if (pause) Preferences.Protected.Save();
+    }
+
+    protected override void OnMasterSwitched(NetPlayer master) => Debug.Log($"New Master Client is {master.Name}, local?: {master.IsLocal}");
+
+    protected override void OnFailedToConnect(LostCause cause)
+    {
+        failedJoinAttempts++;
+        if (failedJoinAttempts >= MAX_FAILED_JOIN_ATTEMPTS) SwitchToOfflineMode();
+        else KeepTrying();
+    }
+
+    protected override void OnJoinRoomFailed(short code, string reason)
+    {
+        failedJoinAttempts++;
+        bool mayTryAgain = failedJoinAttempts < MAX_FAILED_JOIN_ATTEMPTS;
+        rejoinSavedRoom = mayTryAgain && code is JoinFailure.ActiveJoinerExists or JoinFailure.NoRejoiner;
+        joinRandomRoom = mayTryAgain && code == JoinFailure.NoSuchRoom;
+        if (!mayTryAgain || rejoinSavedRoom || joinRandomRoom) Net.Disconnect();
+    }
+
+    protected override void OnDisconnected()
+    {
+        Debug.LogWarning("OnDisconnectedFromNet");
+        reconnecting = false;
+        if (failedJoinAttempts >= MAX_FAILED_JOIN_ATTEMPTS) SwitchToOfflineMode();
+        else if (joinRandomRoom || rejoinSavedRoom)
+        {
+            Debug.Log(joinNewRegion ? "Join new Region" : "Joining using settings");
+            Net.Connect(NetConnector.GAME_VERSION, joinNewRegion ? currentRegion : "");
+        }
+        else
+        {
+            if (LoadingScreenController.Instance is not { IsShowing: true })
+            {
+                reconnecting = true;
+                popup.Alive()?.Show();
+            }
+            KeepTrying();
+        }
+    }
+
+    protected override void OnJoinedRoom()
+    {
+        failedJoinAttempts = 0;
+        currentRoom = Net.Room!.Name;
+        After(Wait.EndOfFrame, () => reconnecting = false);
+        if (popup.Alive() is { Showing: true } shown) shown.Hide();
+    }
+
+    void KeepTrying()
+    {
+        Stop(attempts);
+        attempts = Start(TryAgain());
+    }
+
+    static IEnumerator<Wait> TryAgain()
+    {
+        while (!Net.IsConnected)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenAttempts);
+            if (Net.IsDisconnected) Net.ReconnectAndRejoin();
+        }
+    }
+
+    void SwitchToOfflineMode()
+    {
+        failedJoinAttempts = 0;
+        Net.OfflineMode = true;
+        Net.Connect(NetConnector.GAME_VERSION);
     }
 }

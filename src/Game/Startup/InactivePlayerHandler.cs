@@ -13,21 +13,21 @@ public sealed class InactivePlayerHandler : Component
 
     public void HandleInactivePlayer()
     {
-        Log.Info("inactive player");
+        Debug.Log("inactive player");
         Net.Disconnect();
         After(Wait.Frames(FramesUntilOffline), () => Net.OfflineMode = true);
     }
 
     public void HandleReactivePlayer()
     {
-        Log.Info("reactive player");
+        Debug.Log("reactive player");
         Net.OfflineMode = false;
     }
 
     [ByName] public void SetKeepOpen(bool open)
     {
         keepOpen = open;
-        Log.Warning(open ? "SetKeepOpen on" : "SetKeepOpen off");
+        Debug.LogWarning(open ? "SetKeepOpen on" : "SetKeepOpen off");
         if (open) inactivityTimer.Alive()?.StopTimer();
         else inactivityTimer.Alive()?.StartTimer(true);
     }

@@ -1,7 +1,28 @@
 namespace PexloGames;
 
-/// <summary>After a lost connection, tries once at once to come back.</summary>
-[Unfinished("does not try")]
+/// <summary>
+/// After a broken connection, tries once at once to return to the same place in the same room. If that fails, the others go on as
+/// they do: this one hears of it first.
+/// </summary>
+[Order(Created = -70)]
 public sealed class LostConnectionHandler : PexloNetBehaviour
 {
+    const int MAX_REJOIN_ATTEMPTS = 1;
+
+    bool rejoin;
+    int rejoinAttempts;
+
+    protected override void OnConnectionFailed(LostCause cause) => rejoin = cause is not (LostCause.UserLimit or LostCause.ServerLogic);
+
+    protected override void OnDisconnected()
+    {
+        if (!rejoin || rejoinAttempts >= MAX_REJOIN_ATTEMPTS) return;
+
+        rejoinAttempts++;
+        Net.ReconnectAndRejoin();
+    }
+
+    protected override void OnJoinRoomFailed(short code, string reason) => OnDisconnected();
+
+    protected override void OnJoinedRoom() => (rejoin, rejoinAttempts) = (false, 0);
 }

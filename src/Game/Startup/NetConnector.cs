@@ -1,15 +1,97 @@
 namespace PexloGames;
 
 /// <summary>Connects in the transition scene, or goes offline, and then lets the next scene come.</summary>
-[Unfinished("connects to nothing")]
 public sealed class NetConnector : PexloNetBehaviour
 {
+    /// <summary>Players of other versions are never met.</summary>
     public const string GAME_VERSION = "2.00";
 
-    public void ConnectToNet() { }
-    public void ShowListOrLoadNextScene() { }
-    public void JoinRandomRoom() { }
-    public void CreateRoom() { }
-    public void CreateRoom(string displayName) { }
-    public bool DisplayRoomFilter(NetListing room, SceneNetProperties sceneProperties) => sceneProperties.RoomSceneMatches(room);
+    /// <summary>A name can be taken, but hardly twice.</summary>
+    const int MostFoundings = 2;
+
+    Trans trans = null!;
+    int foundings;
+
+    static TransDDOL Switcher => TransDDOL.Instance!;
+
+    static SceneNetProperties WantedRoom => new(Switcher.SceneToLoad, NetworkRoomInfo.RoomType);
+
+    /// <summary>Once, when the transition scene starts.</summary>
+    public void ConnectToNet()
+    {
+        if (Switcher.OfflineScene)
+        {
+            if (Net.IsConnected) Net.Disconnect();
+            else GoOnOffline();
+            return;
+        }
+
+        Net.OfflineMode = false;
+        if (!Net.IsConnected) Net.Connect(GAME_VERSION);
+        else if (Net.InLobby) ShowListOrLoadNextScene();
+        else Net.JoinLobby();
+    }
+
+    /// <summary>The list comes by itself, and the player chooses a room.</summary>
+    public void ShowListOrLoadNextScene()
+    {
+        if (Switcher.ShowRoomList) return;
+
+        Net.IsPaused = true;
+        trans.LoadNextScene();
+    }
+
+    public void JoinRandomRoom() => Net.JoinRandomRoom(WantedRoom.RoomProperties, SceneNetProperties.MAX_PLAYERS_PER_ROOM);
+
+    public void CreateRoom() => CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
+
+    public void CreateRoom(string displayName) => CreateRoomWithFullName(RoomNameUtility.CreateFullRoomName(displayName));
+
+    void CreateRoomWithFullName(string fullname) => Net.CreateRoom(fullname, WantedRoom.GetRoomOptions());
+
+    public static bool DisplayRoomFilter(NetListing room, SceneNetProperties sceneProperties) =>
+        room.PlayerCount < room.MaxPlayers && room.IsVisible && sceneProperties.RoomSceneMatches(room)
+        && !ProfanityCheck.CheckForProfanityHeavy(room.Name) && !ProfanityCheck.CheckForProfanityHidden(room.Name);
+
+    /// <summary>Without a service there are no rooms to choose from: the player gets back to where he came from.</summary>
+    void GoOnOffline()
+    {
+        Net.OfflineMode = true;
+        if (Switcher.ShowRoomList) Switcher.LoadSceneFromTrans();
+        else trans.LoadNextScene();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        trans = Object.Get<Trans>()!;
+        Net.JoinsLobby = true;
+    }
+
+    protected override void OnConnectedToMaster() => ShowListOrLoadNextScene();
+    protected override void OnJoinedLobby() => ShowListOrLoadNextScene();
+    protected override void OnFailedToConnect(LostCause cause) => GoOnOffline();
+    protected override void OnDisconnected() => GoOnOffline();
+    protected override void OnJoinRoomFailed(short code, string reason) => JoinRandomRoom();
+    protected override void OnRandomJoinFailed(short code, string reason) => CreateRoom();
+
+    protected override void OnCreateRoomFailed(short code, string reason)
+    {
+        if (++foundings < MostFoundings) CreateRoom();
+        else GoOnOffline();
+    }
+
+    protected override void OnRoomListUpdated()
+    {
+        var wanted = WantedRoom;
+        trans.UpdateRoomList([.. Net.Listings.Where(room => DisplayRoomFilter(room, wanted))]);
+    }
+
+    protected override void OnJoinedRoom()
+    {
+        var properties = Net.Room!.Properties;
+        Debug.Log($"OnJoinedRoom called. Room name: {Net.Room.Name}, scene key: {properties.GetValueOrDefault(SceneNetProperties.SCENE_KEY)}{properties.GetValueOrDefault(SceneNetProperties.ROOMTYPE_KEY)}");
+        Net.IsPaused = true;
+        Switcher.LoadSceneFromTrans();
+    }
 }

@@ -60,7 +60,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         if (viewIDs.Length > 0 && NetView.Find(viewIDs[0]) is not null) return;
         if (WhyRefused(prefabName, viewIDs, ownerID) is { } reason)
         {
-            Log.Warning($"Dropped '{prefabName}' of {Net.Sender}: {reason}");
+            Debug.LogWarning($"Dropped '{prefabName}' of {Net.Sender}: {reason}");
             return;
         }
 

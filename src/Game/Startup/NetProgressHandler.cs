@@ -1,9 +1,12 @@
 namespace PexloGames;
 
 /// <summary>Tells the loading screen how far the connection has come.</summary>
-[Unfinished("tells nothing")]
 public sealed class NetProgressHandler : NetBehaviour
 {
+    static readonly float stageCount = Enum.GetValues<NetConnectionStages>().Length;
+
+    bool tryingToReconnect;
+
     public event Action<float>? OnConnectionProgressChanged;
     public event Action<NetConnectionStages>? OnCurrentConnectionStageChanged;
 
@@ -29,6 +32,42 @@ public sealed class NetProgressHandler : NetBehaviour
         }
     }
 
-    public void EnableTrackingProgress() => Enabled = true;
+    public void EnableTrackingProgress()
+    {
+        isConnectionComplete = false;
+        Enabled = true;
+    }
+
     public void DisableTrackingProgress() => Enabled = false;
+
+    protected override void Tick()
+    {
+        if (tryingToReconnect) return;
+
+        if (Platform.IsOnline) Follow(Net.DetailedState);
+        else if (LoadingScreenController.Instance is { } screen)
+        {
+            screen.FailedToConnectToInternet();
+            Start(WaitForInternet());
+        }
+    }
+
+    /// <summary>Steps of other names do not count.</summary>
+    void Follow(string step)
+    {
+        if (Enum.TryParse<NetConnectionStages>(step, out var stage))
+        {
+            if (stage != CurrentStage) CurrentStage = stage;
+            float progress = ((int)stage + 1) / stageCount;
+            if (progress != ConnectionProgress) ConnectionProgress = progress;
+        }
+        if (ConnectionProgress == 1) isConnectionComplete = true;
+    }
+
+    IEnumerator<Wait> WaitForInternet()
+    {
+        tryingToReconnect = true;
+        yield return Wait.Until(() => Platform.IsOnline);
+        tryingToReconnect = false;
+    }
 }

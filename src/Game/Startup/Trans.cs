@@ -5,6 +5,7 @@ namespace PexloGames;
 public sealed class Trans : Component
 {
     public void LoadNextScene() { }
+    public void UpdateRoomList(List<NetListing> rooms) { }
     public void HideRoomPanel() { }
     [ByName] public void LoadHomeScene() { }
     public void ToggleHomeButton(bool enabled) { }

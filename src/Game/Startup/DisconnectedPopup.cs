@@ -1,0 +1,17 @@
+namespace PexloGames;
+
+/// <summary>Tells the player that the connection is lost and is being looked for. Nothing else can be opened meanwhile.</summary>
+public sealed class DisconnectedPopup : PopupWindow
+{
+    public override void Show()
+    {
+        MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
+    }
+}
