@@ -1,11 +1,54 @@
 namespace PexloGames;
 
 /// <summary>Lets something else happen when the player presses one of its buttons, for as long as it is told to.</summary>
-[Unfinished("the buttons go on as usual")]
 public sealed class ButtonDisabler : Component
 {
     public List<Button> buttons = [];
 
-    public void DisableButtons(Action? onClickWhileDisabled = null) { }
-    [ByName] public void EnableButtons() { }
+    readonly Dictionary<Button, List<Action>> usual = [];
+    Action? insteadOfThem;
+    bool isDisabled;
+
+    public void DisableButtons(Action? onClickWhileDisabled = null)
+    {
+        if (isDisabled) return;
+
+        insteadOfThem = onClickWhileDisabled;
+        foreach (var button in buttons)
+        {
+            usual[button] = [.. button.Clicks.Copy()];
+            button.Clicks.Clear();
+            if (insteadOfThem is not null) button.Clicks.Add(insteadOfThem);
+        }
+        isDisabled = true;
+    }
+
+    [ByName] public void EnableButtons()
+    {
+        if (!isDisabled) return;
+
+        foreach (var (button, handlers) in usual)
+        {
+            button.Clicks.Clear();
+            foreach (var handler in handlers) button.Clicks.Add(handler);
+        }
+        usual.Clear();
+        isDisabled = false;
+    }
+
+    /// <summary>What others add meanwhile waits until the buttons are themselves again.</summary>
+    protected override void Tick()
+    {
+        if (!isDisabled) return;
+
+        int own = insteadOfThem is null ? 0 : 1;
+        foreach (var (button, handlers) in usual)
+        {
+            if (!button.IsAlive || button.Clicks.Count <= own) continue;
+
+            handlers.AddRange(button.Clicks.Copy().Where(handler => handler != insteadOfThem));
+            button.Clicks.Clear();
+            if (insteadOfThem is not null) button.Clicks.Add(insteadOfThem);
+        }
+    }
 }

@@ -1,11 +1,20 @@
 namespace PexloGames;
 
 /// <summary>A button that can be pressed once, until it shows again.</summary>
-[Unfinished("it can be pressed again and again")]
 public sealed class OneClickAndReset : Component
 {
     /// <summary>It stays off, also when it shows again.</summary>
     public bool ButtonIsDisabled { get; set; }
 
-    [ByName] public void DisableAfterClick() { }
+    [ByName] public void DisableAfterClick() => Toggle(false);
+
+    protected override void OnEnabled()
+    {
+        if (!ButtonIsDisabled) Toggle(true);
+    }
+
+    void Toggle(bool on)
+    {
+        if (Object.Get<Button>() is { } button) button.Enabled = on;
+    }
 }

@@ -1,18 +1,19 @@
 namespace PexloGames;
 
-public enum POPUPS { evolvePopup, habitatCraftingPopup }
-
-/// <summary>Opens popups that far parts of the game know only by a key.</summary>
-[Unfinished("nothing opens yet")]
+/// <summary>Opens popups by their key.</summary>
 public sealed class PopupReferenceContainer : Component
 {
     static readonly PerGame<PopupReferenceContainer?> instance = new(() => null);
 
-    public OrderedDictionary<POPUPS, PopupWindow> popupDictionary = [];
+    public PopupDictionary popupDictionary = [];
 
     public static PopupReferenceContainer? Instance => instance.Value.Alive();
 
-    public void ShowPopup(POPUPS popup) { }
+    [ByName] public void ShowPopup(POPUPS popup)
+    {
+        if (popupDictionary.GetValueOrDefault(popup).Alive() is { } window) window.Show();
+        else Debug.LogError($"No entry for key {popup}", this);
+    }
 
     protected override void OnCreated() => instance.Value = this;
 }

@@ -1,22 +1,83 @@
 namespace PexloGames;
 
 /// <summary>A question with up to three answers. Whoever opens it gives it its texts and what the answers do.</summary>
-[Unfinished("it does not show yet")]
 public sealed class SystemDialogPopup : PopupWindow
 {
+    /// <summary>Covers the whole screen behind the question.</summary>
     public Sprite? screenFill;
     public Label? headerLabel, bodyLabel;
     public Button? declineButton, acceptButton, closeButton;
 
     public Button? CloseButton => closeButton.Alive();
 
-    public void SetHeaderTerm(string term) { }
-    public void SetBodyTerm(string term) { }
-    public void SetDeclineButtonTerm(string term) { }
-    public void SetAcceptButtonTerm(string term) { }
-    public void AddDeclineCallback(Action callback) { }
-    public void AddAcceptCallback(Action callback) { }
-    public void SetCloseCallback(Action callback) { }
-    public void DisableDeclineButton() { }
+    public override bool GoesWhenHidden => true;
+
+    public override void Show()
+    {
+        if (Showing) return;
+
+        ListenToOtherPopups();
+        ToggleAnswers(true);
+        base.Show();
+    }
+
+    /// <summary>Nobody answers twice while it leaves.</summary>
+    public override void Hide()
+    {
+        if (!Showing) return;
+
+        ToggleAnswers(false);
+        base.Hide();
+    }
+
+    public void SetHeaderTerm(string term)
+    {
+        if (headerLabel.Alive() is { } label) label.text = term;
+    }
+
+    public void SetBodyTerm(string term)
+    {
+        if (bodyLabel.Alive() is { } label) label.text = term;
+    }
+
+    public void SetDeclineButtonTerm(string term) => SetButtonTerm(declineButton, term);
+    public void SetAcceptButtonTerm(string term) => SetButtonTerm(acceptButton, term);
+
+    /// <summary>From now on the answer does only this.</summary>
+    public void AddDeclineCallback(Action callback) => declineButton.Alive()?.Clicks.Set(callback);
+    public void AddAcceptCallback(Action callback) => acceptButton.Alive()?.Clicks.Set(callback);
+
+    public void SetCloseCallback(Action callback) => CloseButton?.Clicks.Set(() =>
+    {
+        Hide();
+        callback();
+    });
+
+    public void DisableDeclineButton() => declineButton.ToggleClickability(false);
     public SceneObject? GetAcceptButtonTransform() => acceptButton.Alive()?.Object;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        acceptButton.Alive()?.Clicks.Add(static () => SoundManager.Instance?.PlayAcceptButton());
+        declineButton.Alive()?.Clicks.Add(static () => SoundManager.Instance?.PlayRejectButton());
+        CloseButton?.Clicks.Add(static () => SoundManager.Instance?.PlayBackButton());
+        if (mainUI is { } ui) screenFill.Alive()?.AnchorTo(ui.uIRoot, -2, -2, 2, 2);
+    }
+
+    void ToggleAnswers(bool on)
+    {
+        declineButton.ToggleClickability(on);
+        acceptButton.ToggleClickability(on);
+        closeButton.ToggleClickability(on);
+    }
+
+    /// <summary>A button without words is of no use.</summary>
+    static void SetButtonTerm(Button? button, string term)
+    {
+        if (button.Alive()?.Object.GetBelow<DynamicLocalizedUILabel>(alsoInactive: true) is not { } label) return;
+
+        label.SetTextFromTerm(term);
+        if (label.UiLabel.text == "") button!.Object.ActiveSelf = false;
+    }
 }

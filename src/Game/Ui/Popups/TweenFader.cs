@@ -1,11 +1,45 @@
 namespace PexloGames;
 
 /// <summary>Fades its widget out and in on demand, and tells when it is done.</summary>
-[Unfinished("it does not fade yet")]
 public sealed class TweenFader : Component
 {
+    AlphaTweener? alphaTween;
+    float initialTweenDuration;
+
     public event Action? OnFadeOutFinished, OnFadeInFinished;
 
-    public void FadeOut(float duration) => OnFadeOutFinished?.Invoke();
-    public void FadeIn(float duration) => OnFadeInFinished?.Invoke();
+    public void FadeOut(float duration) => Fade(duration, TellFadeOut, static tween => tween.PlayForward());
+
+    public void FadeIn(float duration) => Fade(duration, TellFadeIn, static tween => tween.PlayReverse());
+
+    protected override void OnCreated()
+    {
+        alphaTween = Object.Get<AlphaTweener>();
+        initialTweenDuration = alphaTween.Alive()?.duration ?? 0;
+        alphaTween.Alive()?.Finished.Add(ResetInitialFadeDuration);
+    }
+
+    void Fade(float duration, Action tell, Action<AlphaTweener> play)
+    {
+        if (alphaTween.Alive() is not { } tween) return;
+
+        tween.duration = duration;
+        tween.Finished.Remove(TellFadeOut);
+        tween.Finished.Remove(TellFadeIn);
+        tween.Finished.AddOnce(tell);
+        play(tween);
+    }
+
+    void ResetInitialFadeDuration()
+    {
+        if (alphaTween.Alive() is { } tween) tween.duration = initialTweenDuration;
+    }
+
+    void TellFadeOut() => OnFadeOutFinished?.Invoke();
+
+    void TellFadeIn()
+    {
+        Debug.Log("fade in finished!~");
+        OnFadeInFinished?.Invoke();
+    }
 }

@@ -1,7 +1,6 @@
 namespace PexloGames;
 
 /// <summary>Darkens the screen and lifts single things out of the dark.</summary>
-[Unfinished("it does not get dark yet")]
 public sealed class UIDimmer : Component
 {
     static readonly PerGame<UIDimmer?> only = new(() => null);
@@ -9,14 +8,39 @@ public sealed class UIDimmer : Component
     public float maxAlpha = 0.7f;
     public Sprite dimSprite = null!;
 
+    readonly Dictionary<Component, int> oldDepths = [];
+    int depthThis;
+
     public static UIDimmer? instance => only.Value.Alive();
 
-    [ByName] public void Dim() { }
-    [ByName] public void Undim() { }
-    public void BringPanelToFront(Panel panel) { }
-    public void BringWidgetToFront(Widget widget) { }
-    public void RestoreDepth(Panel panel) { }
-    public void RestoreDepth(Widget widget) { }
+    [ByName] public void Dim() => dimSprite.alpha = maxAlpha;
+    [ByName] public void Undim() => dimSprite.alpha = 0;
 
-    protected override void OnCreated() => only.Value = this;
+    public void BringPanelToFront(Panel panel)
+    {
+        oldDepths.TryAdd(panel, panel.depth);
+        panel.depth = depthThis + 1;
+    }
+
+    public void BringWidgetToFront(Widget widget)
+    {
+        oldDepths.TryAdd(widget, widget.depth);
+        widget.depth = depthThis + 1;
+    }
+
+    public void RestoreDepth(Panel panel)
+    {
+        if (oldDepths.Remove(panel, out int depth)) panel.depth = depth;
+    }
+
+    public void RestoreDepth(Widget widget)
+    {
+        if (oldDepths.Remove(widget, out int depth)) widget.depth = depth;
+    }
+
+    protected override void OnCreated()
+    {
+        only.Value = this;
+        depthThis = dimSprite.depth;
+    }
 }

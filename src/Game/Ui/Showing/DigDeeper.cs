@@ -6,4 +6,9 @@ public enum DeepEffect { EnableDisable, OnlyEnable, OnlyDisable, NoEffect }
 public sealed class DigDeeper : Component
 {
     public DeepEffect effectChildren;
+
+    /// <summary>Its inactive children come too.</summary>
+    public bool ShowsInactive => effectChildren is DeepEffect.EnableDisable or DeepEffect.OnlyEnable;
+
+    public bool HidesChildren => effectChildren is DeepEffect.EnableDisable or DeepEffect.OnlyDisable;
 }

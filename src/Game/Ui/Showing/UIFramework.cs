@@ -1,9 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Brings groups of widgets onto the screen and away again, one after the other, also while the game is paused.</summary>
-[Unfinished("widgets appear and go at once; toasts do not show")]
+/// <summary>
+/// Brings groups of widgets onto the screen and away again, one after the other, also while the game is paused. Its routines are its
+/// own: they go on when the group that they move is deactivated.
+/// </summary>
 [Order(Created = -70)]
-public sealed class UIFramework : Component
+public sealed partial class UIFramework : Component
 {
     /// <summary>How long a group waits before its first widget comes.</summary>
     public const float standardMoveInDelay = 0.25f;
@@ -11,49 +13,115 @@ public sealed class UIFramework : Component
     static readonly PerGame<UIFramework?> instance = new(() => null);
 
     public SceneObject uiRoot = null!;
-    public Camera? uiCamera;
+
+    /// <summary>How long a widget takes to enter or leave.</summary>
     public float tweenDuration = 0.2f;
+
+    /// <summary>From one step of the order to the next.</summary>
     public float popDelay = 0.05f;
 
-    /// <summary>Dialogs for <see cref="SpawnDialogPopup"/>.</summary>
-    public Template systemConfirmPopup = null!, feedbackSystemAlertPopup = null!, sellDinoPopup = null!, moveDinoPopup = null!, craftItemPopup = null!;
+    readonly Dictionary<SceneObject, Routine?> leaving = [];
 
     public static UIFramework? Instance => instance.Value.Alive();
 
-    /// <summary>The dialog that was opened last, while it exists.</summary>
-    public SystemDialogPopup? currentlySpawnedSystemDialogue { get => field.Alive(); private set; }
+    /// <summary>A widget with a tween comes only if a group has prepared it.</summary>
+    public bool Show(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        if (uiObject.Get<UITween>() is { isToBeEnabled: false } || IsIgnored(uiObject, ignoreChildren) || IsKeptDisabled(uiObject)) return false;
 
-    public bool Show(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null) => uiObject.ActiveSelf = true;
-    public bool Hide(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null) => uiObject.ActiveSelf = false;
+        if (uiObject.Get<WidgetCollider>() is { } collider && uiObject.Get<OneClickAndReset>() is not { ButtonIsDisabled: true }) collider.Enabled = true;
+        uiObject.Get<TabSwitcher>()?.Show();
+        Keep(uiObject);
+        uiObject.ActiveSelf = true;
+        return TweenShow(uiObject);
+    }
+
+    public bool Hide(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null) =>
+        uiObject.IsActive && !IsIgnored(uiObject, ignoreChildren) && TweenHide(uiObject);
+
     public bool MoveIn(SceneObject uiObject) => Show(uiObject);
     public bool MoveOut(SceneObject uiObject) => Hide(uiObject);
 
-    public void ActivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null) { }
-    public void DeactivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null) { }
-    public void DeactivateChildrenForced(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null) { }
-    public void DeactivateGroup(IReadOnlyList<SceneObject> uiGroup) { }
-    public void DeactivateUIParents(IReadOnlyList<UIParent> uiParents) { }
-    public void ToggleButtonActivity(SceneObject buttonParent, bool active) { }
+    public bool TweenShow(SceneObject uiObject)
+    {
+        if (uiObject.Get<UITween>() is not { } tween) return false;
 
-    public Routine? MoveInChildren(SceneObject? parent, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null, bool instant = false) => null;
-    public void MoveInGroup(IReadOnlyList<SceneObject> uiGroup, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null) { }
-    public Routine? MoveOutChildren(SceneObject? parent, IReadOnlyList<SceneObject>? ignoreChildren = null) => null;
-    public Routine? MoveOutChildrenNoDelay(SceneObject? parent, IReadOnlyList<SceneObject>? ignoreChildren = null) => null;
-    public void MoveOutGroup(IReadOnlyList<SceneObject> uiGroup, IReadOnlyList<SceneObject>? ignoreChildren = null) { }
+        tween.TweenForward(tweenDuration);
+        Keep(uiObject);
+        return true;
+    }
 
-    /// <summary>All that is hidden before <see cref="EndHide"/> leaves in one common order.</summary>
-    public void StartHide() { }
-    public void EndHide() { }
+    public bool TweenHide(SceneObject uiObject)
+    {
+        var tween = uiObject.Get<UITween>();
+        if (tween is { isToBeEnabled: false })
+        {
+            tween.TweenBack(tweenDuration);
+            DeactivateSoon(uiObject);
+            return true;
+        }
+        if (uiObject.Get<DontDisable>() is null) DeactivateSoon(uiObject);
+        return tween is not null;
+    }
 
-    /// <summary>A short message that leaves by itself. While one shows, others are dropped.</summary>
-    public void ShowInfo(string textValue) { }
-    public void ShowInfo(string paramName, string paramValue, string infoTerm) { }
-    public void ShowInfo(IReadOnlyList<TermParameter> paramValues, string infoTerm) { }
+    public void ActivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        foreach (var child in ChildrenOf(parent))
+            if (!IsIgnored(child, ignoreChildren)) child.ActiveSelf = true;
+    }
 
-    /// <summary>Opens a dialog. The caller then gives it its texts and answers.</summary>
-    public SystemDialogPopup? SpawnDialogPopup(Template popup) => null;
+    /// <summary>At once. Those that are marked to stay, and those that are about to come, stay.</summary>
+    public void DeactivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        foreach (var child in ChildrenOf(parent))
+            if (!IsIgnored(child, ignoreChildren) && child.Get<DontDisable>() is null && child.Get<UITween>() is not { isToBeEnabled: true }) child.ActiveSelf = false;
+    }
 
-    public void DisableButtonForSeconds(Button button, float disableTime) { }
+    public void DeactivateChildrenForced(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        foreach (var child in ChildrenOf(parent))
+            if (!IsIgnored(child, ignoreChildren)) child.ActiveSelf = false;
+    }
+
+    public void DeactivateGroup(IReadOnlyList<SceneObject> uiGroup)
+    {
+        foreach (var parent in uiGroup) DeactivateChildren(parent);
+    }
+
+    public void DeactivateUIParents(IReadOnlyList<UIParent> uiParents)
+    {
+        foreach (var group in uiParents)
+            if (group.IsAlive) DeactivateChildren(group.Object);
+    }
+
+    public void ToggleButtonActivity(SceneObject buttonParent, bool active)
+    {
+        foreach (var button in buttonParent.GetAllBelow<Button>().ToArray()) button.Enabled = active;
+    }
 
     protected override void OnCreated() => instance.Value = Instance ?? this;
+
+    static SceneObject[] ChildrenOf(SceneObject parent) => [.. parent.Children];
+
+    static bool IsIgnored(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren) => ignoreChildren?.Contains(uiObject) == true;
+
+    static bool IsKeptDisabled(SceneObject uiObject) => uiObject.Get<ShowUICheck>() is { keepDisabled: true };
+
+    /// <summary>When its way out is over. One that is already leaving leaves at its time.</summary>
+    void DeactivateSoon(SceneObject uiObject)
+    {
+        if (leaving.TryAdd(uiObject, null)) leaving[uiObject] = Start(Deactivate());
+
+        IEnumerator<Wait> Deactivate()
+        {
+            yield return Wait.RealSeconds(tweenDuration);
+            leaving.Remove(uiObject);
+            if (uiObject.IsAlive && uiObject.Get<UITween>() is not { isToBeEnabled: true }) uiObject.ActiveSelf = false;
+        }
+    }
+
+    void Keep(SceneObject uiObject)
+    {
+        if (leaving.Remove(uiObject, out var routine)) Stop(routine);
+    }
 }

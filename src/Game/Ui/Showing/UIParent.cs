@@ -1,7 +1,6 @@
 namespace PexloGames;
 
 /// <summary>A group of widgets, its direct children, that come and go together.</summary>
-[Unfinished("groups do not come and go yet")]
 public class UIParent : Component
 {
     /// <summary>A view shows and hides it. A group of its own hides whenever a popup opens.</summary>
@@ -10,9 +9,11 @@ public class UIParent : Component
     public bool Showing { get; set; }
 
     /// <summary>Off, nobody can show the group; it can still be hidden.</summary>
-    public bool CanShow { get; set; } = true;
+    public bool CanShow { get; set; }
 
     public virtual bool IsAnimating { get; set; }
+
+    protected MainSceneUIManager? mainUI => MainSceneUIManager.Instance.Alive();
 
     [ByName] public void Show()
     {
@@ -31,11 +32,36 @@ public class UIParent : Component
     }
 
     [ByName] public virtual void Toggle() { }
-    public virtual void ShowChildren() { }
-    public virtual void HideChildren() { }
-    protected virtual void OnPopupWindowShown(PopupWindow popup) { }
 
-    protected override void OnCreated() { }
-    protected override void OnStarted() { }
-    protected override void OnDestroyed() { }
+    public virtual void ShowChildren() => UIFramework.Instance?.MoveInChildren(Object);
+
+    public virtual void HideChildren()
+    {
+        if (UIFramework.Instance is { } framework) framework.MoveOutChildren(Object);
+        else Debug.Log("UIFramework.Instance missing");
+    }
+
+    protected virtual void OnPopupWindowShown(PopupWindow popup)
+    {
+        if (belongsToView || !Showing) return;
+
+        HideChildren();
+        Showing = false;
+    }
+
+    /// <summary>What its widgets are like before the group shows for the first time.</summary>
+    protected virtual void BeginHidden() => UIFramework.Instance?.DeactivateChildren(Object);
+
+    protected override void OnCreated() => CanShow = true;
+
+    protected override void OnStarted()
+    {
+        if (!belongsToView && mainUI is { } ui) ui.PopupWindowShown += OnPopupWindowShown;
+        if (!Showing) BeginHidden();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!belongsToView && mainUI is { } ui) ui.PopupWindowShown -= OnPopupWindowShown;
+    }
 }

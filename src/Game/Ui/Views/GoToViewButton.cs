@@ -1,15 +1,34 @@
 namespace PexloGames;
 
-/// <summary>A button that opens a view.</summary>
-[Unfinished("it does nothing yet")]
+/// <summary>A button that opens a view, or the one before.</summary>
 public sealed class GoToViewButton : Component
 {
     public bool showPreviousView;
-    public ViewNames viewToShow, viewOnPVP;
+    public ViewNames viewToShow;
+
+    /// <summary>Outside story rooms.</summary>
+    public ViewNames viewOnPVP;
     public bool disableOnPVP;
 
     public event Action? OnPressed;
 
-    [ByName] public void GoToView() => OnPressed?.Invoke();
-    [ByName] public void GoToPreviousView() => OnPressed?.Invoke();
+    [ByName] public void GoToView()
+    {
+        if (IsDisabled) return;
+
+        OnPressed?.Invoke();
+        MainSceneUIManager.Instance?.ChangeView(NetworkRoomInfo.IsStoryRoom ? viewToShow : viewOnPVP);
+    }
+
+    [ByName] public void GoToPreviousView()
+    {
+        if (IsDisabled) return;
+
+        OnPressed?.Invoke();
+        MainSceneUIManager.Instance?.ShowPreviousView();
+    }
+
+    protected override void OnCreated() => Object.Get<Button>()?.Clicks.Add(showPreviousView ? GoToPreviousView : GoToView);
+
+    bool IsDisabled => disableOnPVP && !NetworkRoomInfo.IsStoryRoom;
 }

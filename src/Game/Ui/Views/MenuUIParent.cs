@@ -5,4 +5,12 @@ public sealed class MenuUIParent : UIParent
 {
     public LeftNavButton[] leftNavButtons = [];
     public Label headerLabel = null!;
+
+    /// <summary>Marks the way to the present view.</summary>
+    public void ShowPage(string title)
+    {
+        foreach (var button in leftNavButtons)
+            if (button.IsAlive) button.SetToggle(button.viewToShow == mainUI?.CurrentViewName);
+        (headerLabel.Object.Get<LocalisedLabel>() ?? headerLabel.Object.Add<LocalisedLabel>()).Term = title;
+    }
 }

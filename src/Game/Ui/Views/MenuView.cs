@@ -1,9 +1,31 @@
 namespace PexloGames;
 
-/// <summary>A page of the menu, in the frame that all pages share.</summary>
-[Unfinished("the frame does not follow the page yet")]
+/// <summary>A page of the menu, in the frame that all pages share. The world rests below it.</summary>
 public class MenuView : UIView
 {
     public MenuUIParent menuUIParent = null!;
     public string menuTitle = "";
+
+    public override void Show()
+    {
+        if (SoundManager.Instance is { } sounds)
+        {
+            sounds.playMovementSounds = false;
+            sounds.PlayForwardButton();
+        }
+        MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
+        base.Show();
+        menuUIParent.ShowPage(menuTitle);
+    }
+
+    public override void Hide(IReadOnlyList<UIParent>? parentsToIgnore)
+    {
+        if (SoundManager.Instance is { } sounds)
+        {
+            sounds.playMovementSounds = true;
+            sounds.PlayBackButton();
+        }
+        base.Hide(parentsToIgnore);
+        MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
+    }
 }

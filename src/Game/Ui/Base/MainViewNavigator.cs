@@ -1,0 +1,7 @@
+namespace PexloGames;
+
+[Unfinished("it does not fly")]
+public sealed class MainViewNavigator : Component
+{
+    public void ToggleTouchCam(bool on) { }
+}

@@ -1,0 +1,44 @@
+namespace PexloGames;
+
+/// <summary>Opens a panel as a thin line that widens, and then grows to its full height.</summary>
+public sealed class TweenScalePopupHandler : Component
+{
+    const float widening = 0.5f, growing = 0.25f;
+
+    static readonly Vector3 line = new(1, 0.01f, 0);
+
+    /// <summary>Not set, they are the first and the second beside it.</summary>
+    public ScaleTweener? ts_horizontal, ts_vertical;
+
+    public void ApplyFadeInSetting()
+    {
+        if (ts_horizontal.Alive() is not { } wide || ts_vertical.Alive() is not { } high) return;
+
+        (wide.from, wide.to, wide.duration, wide.delay) = (Vector3.Zero, line, widening, 0);
+        (high.from, high.to, high.duration, high.delay) = (line, Vector3.One, growing, widening);
+    }
+
+    /// <summary>Played back after this, the panel flattens first.</summary>
+    [ByName] public void ApplyFadeOutSetting()
+    {
+        if (ts_horizontal.Alive() is { } wide && ts_vertical.Alive() is { } high) (high.delay, wide.delay) = (0, growing);
+    }
+
+    protected override void OnCreated()
+    {
+        ScaleTweener[] beside = [.. Object.GetAll<ScaleTweener>()];
+        ts_horizontal = ts_horizontal.Alive() ?? beside.ElementAtOrDefault(0);
+        ts_vertical = ts_vertical.Alive() ?? beside.ElementAtOrDefault(1);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (ts_horizontal.Alive() is not { } wide || ts_vertical.Alive() is not { } high) return;
+
+        ApplyFadeInSetting();
+        high.ResetToBeginning();
+        wide.ResetToBeginning();
+        wide.PlayForward();
+        high.PlayForward();
+    }
+}

@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>Widgets of one or several groups that leave the screen in one common order.</summary>
+sealed class HidePass
+{
+    public List<SceneObject> Groups { get; } = [];
+    public List<SceneObject> Widgets { get; } = [];
+    public bool IsOver { get; set; }
+
+    public void Take(SceneObject group, IReadOnlyList<SceneObject>? ignoreChildren)
+    {
+        Groups.Add(group);
+        TakeChildren(group, ignoreChildren);
+    }
+
+    /// <summary>It shall show again.</summary>
+    public void Forget(SceneObject widget) => Widgets.Remove(widget);
+
+    void TakeChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren)
+    {
+        bool takesThem = parent.Get<DigDeeper>() is not { HidesChildren: false };
+        foreach (var child in parent.Children)
+        {
+            if (takesThem && ignoreChildren?.Contains(child) != true && !Widgets.Contains(child)) Widgets.Add(child);
+            if (child.Get<DigDeeper>() is not null) TakeChildren(child, ignoreChildren);
+        }
+    }
+}

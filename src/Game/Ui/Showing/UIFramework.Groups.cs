@@ -1,0 +1,140 @@
+namespace PexloGames;
+
+public sealed partial class UIFramework
+{
+    /// <summary>Waits for the end of a hide batch. Until then further groups join it.</summary>
+    HidePass? gathering;
+    bool startHiding;
+
+    /// <summary>The direct children of an object come in the order of their tweens. Instant leaves out only the wait before the first.</summary>
+    public Routine? MoveInChildren(SceneObject? parent, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null, bool instant = false) =>
+        parent.Alive() is { } group ? Start(ShowChildren(group, delay, ignoreChildren, instant)) : null;
+
+    public void MoveInGroup(IReadOnlyList<SceneObject> uiGroup, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        foreach (var parent in uiGroup) MoveInChildren(parent, delay, ignoreChildren);
+    }
+
+    /// <summary>They leave in the opposite order. The routine ends when the last one is on its way; stopping it stops nothing else.</summary>
+    public Routine? MoveOutChildren(SceneObject? parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        if (parent.Alive() is not { } group) return null;
+
+        if (gathering is not { } pass)
+        {
+            gathering = pass = new HidePass();
+            pass.Take(group, ignoreChildren);
+            Start(HideAll(pass));
+        }
+        else pass.Take(group, ignoreChildren);
+        return Start(WaitFor(pass));
+    }
+
+    public Routine? MoveOutChildrenNoDelay(SceneObject? parent, IReadOnlyList<SceneObject>? ignoreChildren = null) => MoveOutChildren(parent, ignoreChildren);
+
+    public void MoveOutGroup(IReadOnlyList<SceneObject> uiGroup, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        foreach (var parent in uiGroup) MoveOutChildren(parent, ignoreChildren);
+    }
+
+    /// <summary>All groups that are hidden before <see cref="EndHide"/> leave in one common order.</summary>
+    public void StartHide() => startHiding = true;
+
+    public void EndHide() => startHiding = false;
+
+    IEnumerator<Wait> ShowChildren(SceneObject parent, float delay, IReadOnlyList<SceneObject>? ignoreChildren, bool instant)
+    {
+        List<UITween> coming = [];
+        foreach (var child in ChildrenOf(parent))
+        {
+            if (!child.IsAlive || IsIgnored(child, ignoreChildren) || IsKeptDisabled(child)) continue;
+
+            gathering?.Forget(child);
+            PrepareBelow(child, coming);
+            if (child.Get<UITween>() is { } tween) Prepare(tween, coming);
+            else Show(child);
+        }
+        if (!instant) yield return Wait.RealSeconds(delay);
+
+        float step = 0;
+        foreach (var tween in coming.OrderBy(static tween => tween.order))
+        {
+            if (!tween.IsAlive) continue;
+            if (tween.order != step)
+            {
+                yield return Wait.RealSeconds((tween.order - step) * popDelay);
+                step = tween.order;
+            }
+            if (tween.IsAlive) Show(tween.Object);
+        }
+    }
+
+    void Prepare(UITween tween, List<UITween> coming)
+    {
+        gathering?.Forget(tween.Object);
+        tween.Prepare();
+        Keep(tween.Object);
+        tween.Object.ActiveSelf = false;
+        coming.Add(tween);
+    }
+
+    /// <summary>Children of a <see cref="DigDeeper"/> count as children of the group.</summary>
+    void PrepareBelow(SceneObject parent, List<UITween> coming)
+    {
+        if (parent.Get<DigDeeper>() is not { } deeper) return;
+
+        foreach (var child in ChildrenOf(parent))
+        {
+            if (!child.IsAlive || !child.ActiveSelf && !deeper.ShowsInactive) continue;
+
+            if (child.Get<UITween>() is { } tween) Prepare(tween, coming);
+            else Show(child);
+            PrepareBelow(child, coming);
+        }
+    }
+
+    IEnumerator<Wait> HideAll(HidePass pass)
+    {
+        while (startHiding) yield return Wait.NextFrame;
+        gathering = null;
+
+        List<UITween> going = [];
+        foreach (var uiObject in pass.Widgets)
+        {
+            if (!uiObject.IsAlive) continue;
+
+            if (uiObject.Get<WidgetCollider>() is { } collider) collider.Enabled = false;
+            if (uiObject.Get<UITween>() is not { } tween) Hide(uiObject);
+            else
+            {
+                tween.LeaveWith(pass);
+                going.Add(tween);
+            }
+        }
+        UITween[] inOrder = [.. going.OrderByDescending(static tween => tween.order)];
+        foreach (var tween in inOrder)
+            if (tween.alwaysFirst) Hide(tween.Object);
+
+        float step = inOrder.Length > 0 ? inOrder[0].order : 0;
+        foreach (var tween in inOrder)
+        {
+            if (!tween.IsLeavingWith(pass)) continue;
+            if (tween.order != step)
+            {
+                yield return Wait.RealSeconds((step - tween.order) * popDelay);
+                step = tween.order;
+            }
+            if (tween.IsLeavingWith(pass)) Hide(tween.Object);
+        }
+        pass.IsOver = true;
+
+        yield return Wait.RealSeconds(dialogGoesAfter);
+        foreach (var group in pass.Groups)
+            if (group.Alive()?.Get<PopupWindow>() is { GoesWhenHidden: true, Showing: false }) Objects.Destroy(group);
+    }
+
+    static IEnumerator<Wait> WaitFor(HidePass pass)
+    {
+        if (!pass.IsOver) yield return Wait.Until(() => pass.IsOver);
+    }
+}

@@ -1,0 +1,23 @@
+namespace PexloGames;
+
+/// <summary>A thing of the world that opens a view when the player taps it: anywhere from above, near by on foot.</summary>
+public sealed class ViewChangeInteractable : Component, IRaycastInteractable
+{
+    public ViewNames viewToChangeTo;
+
+    /// <summary>The rank that the player needs.</summary>
+    public int enableLevel;
+    public float distanceToAllowInteraction = 24;
+
+    public void OnInteraction()
+    {
+        if (!Enabled || MainSceneUIManager.Instance is not { } ui || PlayerRank < enableLevel) return;
+
+        if (ui.IsShowingView(ViewNames.Main) || ui.IsShowingView(ViewNames.Follow) && IsPlayerNear()) ui.ChangeView(viewToChangeTo);
+    }
+
+    static int PlayerRank => OversightModel.Instance?.PlayerXpBank.PlayerLevel ?? 0;
+
+    bool IsPlayerNear() => PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn
+        && Vector3.DistanceSquared(pawn.Object.Position, Object.Position) <= distanceToAllowInteraction * distanceToAllowInteraction;
+}

@@ -1,0 +1,24 @@
+namespace PexloGames;
+
+/// <summary>Plays what the player hears of steps, buttons and things.</summary>
+[Unfinished("everything is silent")]
+public sealed class SoundManager : Component
+{
+    static readonly PerGame<SoundManager?> instance = new(() => null);
+
+    public AudioClip? generalButtonClick;
+    public AudioSource? sfxOneShotSource;
+
+    public static SoundManager? Instance => instance.Value.Alive();
+
+    public bool playMovementSounds { get; set; } = true;
+
+    public void PlayBackButton() { }
+    public void PlayForwardButton() { }
+    public void PlayPopupOpened() { }
+    public void PlayAcceptButton() { }
+    public void PlayRejectButton() { }
+    public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch) { }
+
+    protected override void OnCreated() => instance.Value = this;
+}

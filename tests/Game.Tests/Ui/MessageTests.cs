@@ -1,0 +1,103 @@
+namespace PexloGames.Tests;
+
+public class MessageTests
+{
+    static UIFramework Framework => UIFramework.Instance!;
+
+    static string? Shown(InterfaceHost ui) => ui.Game.Do(() => Objects.Named("Words")?.Get<Label>()!.text);
+
+    [Fact]
+    public void A_message_leaves_by_itself_and_only_then_the_next_one_shows()
+    {
+        using var ui = new InterfaceHost("", files: ("texts/English", """{ "Follows": "{DINO} follows you" }"""));
+        ui.Do(() => Time.Scale = 0);
+        ui.Do(() => Framework.ShowInfo("Unmount the dino first!"));
+        ui.Game.Run(1);
+        ui.Do(() => Framework.ShowInfo("Too early"));
+        Assert.Equal("Unmount the dino first!", Shown(ui));
+
+        ui.Game.Run(5.2f);
+        Assert.Null(Shown(ui));
+        ui.Do(() => Framework.ShowInfo("DINO", "Ember", "Follows"));
+        Assert.Equal("Ember follows you", Shown(ui));
+    }
+
+    [Fact]
+    public void A_message_without_a_place_for_words_does_not_block_the_next()
+    {
+        using var ui = new InterfaceHost("", files: ("templates/Toast", "{}"));
+        ui.Game.Expect("no label");
+        ui.Do(() => Framework.ShowInfo("Lost"));
+        ui.Game.Frames(1);
+        Assert.Null(ui.Game.Do(() => Objects.Named("Toast")));
+    }
+
+    [Fact]
+    public void An_answer_counts_once_and_one_without_words_is_not_there()
+    {
+        using var ui = new InterfaceHost("");
+        int sold = 0;
+        var dialog = ui.Game.Do(() => Framework.SpawnDialogPopup(Framework.sellDinoPopup)!);
+        ui.Do(() =>
+        {
+            dialog.SetAcceptButtonTerm("Sell");
+            dialog.AddAcceptCallback(() => { sold++; dialog.Hide(); });
+        });
+        ui.Game.Run(0.5f);
+
+        for (int i = 0; i < 2; i++)
+        {
+            ui.Do(() => Input.SetPointer(Interface.Main!.ToScreen(dialog.acceptButton!.Object.Position), true));
+            ui.Game.Frames(1);
+            ui.Do(() => Input.SetPointer(Input.Pointer, false));
+            ui.Game.Frames(1);
+        }
+        Assert.Equal(1, sold);
+
+        dialog = ui.Game.Do(() => Framework.SpawnDialogPopup(Framework.sellDinoPopup)!);
+        ui.Do(() => dialog.SetAcceptButtonTerm(""));
+        Assert.False(dialog.acceptButton!.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_back_key_presses_what_lies_on_top()
+    {
+        const string button = """ "size": 10, "Button": {}, "AndroidBackButton": """;
+        using var ui = new InterfaceHost($$"""
+            "Menu": { {{button}} { "ignoreOtherButtonsPriority": 1 } }, "Dialog": { {{button}} { "ignoreOtherButtonsPriority": 3 } },
+            "Also": { {{button}} { "ignoreOtherButtonsPriority": 3 } }, "Off": { {{button}} { "ignoreOtherButtonsPriority": 9 } }, "Never": { {{button}} { "ignoreOtherButtonsPriority": -1 } }
+            """);
+        List<string> pressed = [];
+        foreach (string name in new[] { "Menu", "Dialog", "Also", "Off", "Never" }) ui.Do(() => ui.Get<Button>(name).Clicks.Add(() => pressed.Add(name)));
+        ui.Do(() => ui.Get<Button>("Off").Enabled = false);
+
+        ui.Game.Hold(Key.Escape, 0.1f);
+        Assert.Equal(["Dialog", "Also"], pressed);
+
+        ui.Do(() => { ui.Find("Also").ActiveSelf = false; Objects.Destroy(ui.Find("Dialog")); });
+        ui.Game.Frames(1);
+        ui.Game.Hold(Key.Escape, 0.1f);
+        Assert.Equal(["Dialog", "Also", "Menu"], pressed);
+    }
+
+    [Fact]
+    public void Disabled_buttons_do_something_else_and_remember_what_others_add()
+    {
+        using var ui = new InterfaceHost(""" "Go": { "size": 10, "Button": {}, "ButtonDisabler": { "buttons": "Go" } } """);
+        List<string> heard = [];
+        var (button, disabler) = (ui.Get<Button>("Go"), ui.Get<ButtonDisabler>("Go"));
+        ui.Do(() =>
+        {
+            button.Clicks.Add(() => heard.Add("go"));
+            disabler.DisableButtons(() => heard.Add("not in a fight"));
+            button.Clicks.Add(() => heard.Add("later"));
+        });
+        ui.Game.Frames(1);
+        ui.Do(button.Click);
+        Assert.Equal(["not in a fight"], heard);
+
+        ui.Do(disabler.EnableButtons);
+        ui.Do(button.Click);
+        Assert.Equal(["not in a fight", "go", "later"], heard);
+    }
+}
