@@ -71,12 +71,12 @@ public class MessageTests
         foreach (string name in new[] { "Menu", "Dialog", "Also", "Off", "Never" }) ui.Do(() => ui.Get<Button>(name).Clicks.Add(() => pressed.Add(name)));
         ui.Do(() => ui.Get<Button>("Off").Enabled = false);
 
-        ui.Game.Hold(Key.Escape, 0.1f);
+        ui.Game.Player.Hold(Key.Escape, 0.1f);
         Assert.Equal(["Dialog", "Also"], pressed);
 
         ui.Do(() => { ui.Find("Also").ActiveSelf = false; Objects.Destroy(ui.Find("Dialog")); });
         ui.Game.Frames(1);
-        ui.Game.Hold(Key.Escape, 0.1f);
+        ui.Game.Player.Hold(Key.Escape, 0.1f);
         Assert.Equal(["Dialog", "Also", "Menu"], pressed);
     }
 
