@@ -6,5 +6,6 @@ public sealed class PlayerSpawner : Component
     static readonly PerGame<PlayerSpawner?> only = new(() => null);
     public static PlayerSpawner? instance => only.Value.Alive();
     public JoyPawn? localPlayerJoyPawn { get => field.Alive(); set; }
+    public bool playerInBase { get; set; } = true;
     protected override void OnCreated() => only.Value = this;
 }
