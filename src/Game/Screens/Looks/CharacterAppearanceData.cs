@@ -1,0 +1,33 @@
+namespace PexloGames;
+
+/// <summary>What a person looks like.</summary>
+public sealed class CharacterAppearanceData
+{
+    /// <summary>The body. Without one, whoever makes the person chooses by gender.</summary>
+    public Template? prefab;
+    public Genders gender;
+    public Material? shirtMaterial, pantsMaterial, skinMaterial;
+    public Hair hair = new(null, CharacterAppearanceSO.DEFAULT_NULL_INDEX);
+    public int weaponIndex = CharacterAppearanceSO.DEFAULT_NULL_INDEX, tankIndex = CharacterAppearanceSO.DEFAULT_NULL_INDEX;
+    public bool lensOn, shoulderPadOn, earpieceOn;
+
+    public CharacterAppearanceData() { }
+
+    public CharacterAppearanceData(CharacterAppearanceData other) : this(
+        other.prefab, other.gender, other.shirtMaterial, other.pantsMaterial, other.skinMaterial, other.hair,
+        other.weaponIndex, other.tankIndex, other.lensOn, other.shoulderPadOn, other.earpieceOn) { }
+
+    public CharacterAppearanceData(CharacterAppearanceSO look) : this(
+        look.characterPrefab, look.gender, look.shirtMaterial, look.pantsMaterial, look.skinMaterial, look.hair,
+        look.weaponIndex, look.tankIndex, look.lensOn, look.shoulderPadOn, look.earpieceOn) { }
+
+    public CharacterAppearanceData(
+        Template? prefab, Genders gender, Material? torsoMaterial, Material? pantsMaterial, Material? skinMaterial, Hair hair,
+        int weaponIndex, int tankIndex, bool lensOn, bool shoulderPadOn, bool earpieceOn)
+    {
+        (this.prefab, this.gender, this.hair) = (prefab, gender, hair);
+        (shirtMaterial, this.pantsMaterial, this.skinMaterial) = (torsoMaterial, pantsMaterial, skinMaterial);
+        (this.weaponIndex, this.tankIndex) = (weaponIndex, tankIndex);
+        (this.lensOn, this.shoulderPadOn, this.earpieceOn) = (lensOn, shoulderPadOn, earpieceOn);
+    }
+}

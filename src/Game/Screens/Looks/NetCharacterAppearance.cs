@@ -1,0 +1,73 @@
+namespace PexloGames;
+
+/// <summary>The look of a player, the same for everybody: 47 bits carry it.</summary>
+public sealed class NetCharacterAppearance : CharacterAppearance
+{
+    const int MIN_HAIR_TANK_WEAPON_INDEX = -2, HAIR_TANK_WEAPON_BIT_LENGTH = 4, MIN_MATERIAL_VALUE = 0, MATERIAL_BIT_LENGTH = 8;
+    const int messageLength = 6, firstMaterialBit = 15;
+
+    NetView? netView;
+
+    public void SendAppearanceData(NetPlayer newPlayer) => SetAllCosmetics(newPlayer);
+
+    /// <summary>To all others, whoever is asked for.</summary>
+    public void SendAppearanceData(To netTargets) => SetAllCosmetics(null);
+
+    [Remote(From.Owner)]
+    public void ToggleCosmeticsRPC(byte[] data)
+    {
+        if (data.Length < messageLength) return;
+
+        var bits = CompressionExtentions.ToBoolList(data);
+        int at = 0;
+        ToggleLens(CompressionExtentions.DecodeBool(bits, ref at));
+        ToggleEarPiece(CompressionExtentions.DecodeBool(bits, ref at));
+        ToggleShoulderPad(CompressionExtentions.DecodeBool(bits, ref at));
+        int hair = ReadIndex(), tank = ReadIndex(), weapon = ReadIndex();
+        if (hair < hairRenderers.Count) ToggleHair(hair);
+        if (tank < tankMeshes.Count) ToggleTank(tank);
+        if (weapon < weaponMeshes.Count) ToggleWeapon(weapon);
+        for (int slot = SHIRT_MATERIAL_INDEX; slot <= HAIR_MATERIAL_INDEX; slot++)
+        {
+            byte id = (byte)CompressionExtentions.DecodeInt(bits, ref at, MATERIAL_BIT_LENGTH, MIN_MATERIAL_VALUE);
+            if (CharacterMaterialDatabase.Instance.characterMaterialsByID.TryGetValue(id, out var material)) SetCharacterMaterial(material, slot);
+        }
+
+        int ReadIndex() => CompressionExtentions.DecodeInt(bits, ref at, HAIR_TANK_WEAPON_BIT_LENGTH, MIN_HAIR_TANK_WEAPON_INDEX);
+    }
+
+    /// <summary>The look as it travels.</summary>
+    internal byte[] Pack()
+    {
+        var (look, materials) = (currentCharacterAppearance, CharacterMaterialDatabase.Instance);
+        List<bool> bits = [look.lensOn, look.earpieceOn, look.shoulderPadOn];
+        foreach (int index in (ReadOnlySpan<int>)[look.hair.hairMeshIndex, look.tankIndex, look.weaponIndex])
+            bits.Append(index, MIN_HAIR_TANK_WEAPON_INDEX, HAIR_TANK_WEAPON_BIT_LENGTH);
+        Append(look.shirtMaterial, materials.GetDefaultShirt(look.gender));
+        Append(look.skinMaterial, materials.GetDefaultSkin(look.gender));
+        Append(look.pantsMaterial, materials.GetDefaultPants(look.gender));
+        Append(look.hair.hairMaterial, materials.GetDefaultHair(look.gender));
+        return CompressionExtentions.CreateByteArray(bits);
+
+        void Append(Material? worn, Material? otherwise)
+        {
+            var numbers = materials.IDByCharacterMaterial;
+            if (worn is null || !numbers.TryGetValue(worn, out byte id)) id = otherwise is null ? (byte)0 : numbers.GetValueOrDefault(otherwise);
+            bits.Append(id, MIN_MATERIAL_VALUE, MATERIAL_BIT_LENGTH);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        netView = Object.GetAbove<NetView>();
+    }
+
+    void SetAllCosmetics(NetPlayer? targetPlayer)
+    {
+        if (netView.Alive() is not { } view) return;
+
+        if (targetPlayer is null) view.Call(nameof(ToggleCosmeticsRPC), To.Others, Pack());
+        else view.Call(nameof(ToggleCosmeticsRPC), targetPlayer, Pack());
+    }
+}

@@ -1,0 +1,68 @@
+namespace PexloGames;
+
+/// <summary>Gives the local player the look that is stored, stores every change of it, and shows it to those who come.</summary>
+public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
+{
+    public const string APPEARANCE_KEY = "PlayerAppearanceKey";
+
+    public CharacterAppearanceSO defaultCharacterAppearance = null!;
+
+    NetCharacterAppearance? localNetCharacterAppearance;
+
+    public void Initialize(NetCharacterAppearance netCharacterAppearance)
+    {
+        localNetCharacterAppearance = netCharacterAppearance;
+        netCharacterAppearance.Initialize(LoadCharacterAppearance() ?? new(defaultCharacterAppearance));
+        netCharacterAppearance.OnCharacterAppearanceChanged += SaveLocalCharacterAppearance;
+    }
+
+    public bool IsLocalCharacterAppearanceInitialized() => localNetCharacterAppearance.Alive() is not null;
+
+    public static void SaveLocalCharacterAppearance(CharacterAppearanceData characterAppearanceData) =>
+        Preferences.Plain.SetText(APPEARANCE_KEY, CharacterAppearanceDataSerializer.Serialize(characterAppearanceData));
+
+    /// <summary>Null if nothing is stored, or nothing that can be read.</summary>
+    public static CharacterAppearanceData? LoadCharacterAppearance()
+    {
+        string text = Preferences.Plain.GetText(APPEARANCE_KEY);
+        if (text == "") Debug.LogError("Appearance Data was missing!");
+        else if (CharacterAppearanceDataSerializer.Deserialize(text) is { } look) return look;
+        else Debug.LogError("The player's look cannot be read, the usual one takes its place");
+        return null;
+    }
+
+    protected override void OnJoinedRoom()
+    {
+        if (IsReady()) localNetCharacterAppearance!.SendAppearanceData(To.Others);
+    }
+
+    /// <summary>The newcomer must have made the rider first.</summary>
+    protected override void OnNetPlayerConnected(NetPlayer player)
+    {
+        if (!IsReady() || NetInstantiateManager.instance is not { } objects) return;
+
+        objects.onPlayerReady += Send;
+
+        void Send(NetPlayer ready)
+        {
+            if (ready.Number != player.Number) return;
+
+            objects.onPlayerReady -= Send;
+            localNetCharacterAppearance.Alive()?.SendAppearanceData(ready);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (localNetCharacterAppearance.Alive() is { } bound) bound.OnCharacterAppearanceChanged -= SaveLocalCharacterAppearance;
+    }
+
+    bool IsReady()
+    {
+        if (IsLocalCharacterAppearanceInitialized()) return true;
+
+        Debug.Log("Could not send appearance data from the local character because the netCharacterAppearance hasn't been initialized yet!");
+        return false;
+    }
+}
