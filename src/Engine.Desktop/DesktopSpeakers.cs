@@ -26,6 +26,8 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
     /// <summary>Null on a machine without sound.</summary>
     public static DesktopSpeakers? Open()
     {
+        if (OperatingSystem.IsLinux() && !HasLinuxSound) return null; // it would complain at length
+
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -34,6 +36,11 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
         Raylib.SetAudioStreamBufferSizeDefault(8192);
         return new();
     }
+
+    static bool HasLinuxSound => Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
+        || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null
+        || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } own && Directory.Exists(Path.Combine(own, "pulse"));
 
     public void Play(IReadOnlyList<Voice> voices)
     {

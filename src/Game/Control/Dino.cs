@@ -2,58 +2,53 @@ namespace PexloGames;
 
 /// <summary>
 /// A dinosaur that stands in a scene: a wild one, one of the player's, the copy of somebody else's, or one that is only shown.
-/// It binds the species and the record to the object, and tells other players what it looks like.
+/// It binds the kind and the record to the body, and tells other players what it looks like.
 /// </summary>
-[Unfinished("dinosaurs have no life yet")]
-public sealed class Dino : PexloNetBehaviour
+public sealed partial class Dino : PexloNetBehaviour
 {
     public enum DinoPositionStatus { isInWild, isInPen, isInHabitat }
-
-    /// <summary>The body of one age.</summary>
-    [ContentRecord]
-    public sealed class EvolutionGeometry
-    {
-        public SkinnedRenderer? mesh;
-    }
 
     /// <summary>Below this share of its health a dinosaur is injured.</summary>
     public const float INJURED_HEALTH_THRESHOLD = 0.2f;
 
     public MovementProfile movementProfile = null!;
-    public SceneObject? saddle;
-    public SceneObject saddleNode = null!;
-    public SceneObject? saddleNodeNPC;
-    public SceneObject? contextWheelNode;
-    public SceneObject? cameraNode, frontCameraNode;
-    public SceneObject mountingNode = null!;
-    public SceneObject? foodNode;
+    public GroundFollowCamSettings groundCamSettings = null!;
 
-    /// <summary>One for each foot.</summary>
-    public List<ParticleSystem> feetParticles = [], waterParticles = [];
-    public List<ParticleSystem> flyingParticles = [];
-    public int RunParticleAmount = 8, WalkParticleAmount = 3;
-    public bool inWater;
-
-    public CharacterData characterData = null!;
+    /// <summary>Where the rider's root stands, seen from the dinosaur, after mounting at once.</summary>
     public Vector3 yOffset;
-    public AnimationEventSoundData? roarSoundData;
-    public SceneObject? penDinoTimerHUD;
-    public SceneObject? clickableColliderTransform;
-    public MovingSoundMaker? movingSoundMaker;
-    public float scaleToAnkRatio = 1;
-    public EvolutionGeometry[] evolutionMeshes = [];
-    public GroundFollowCamSettings? groundCamSettings;
-    public SceneObject? headJoint;
+
+    // Places on its body and around it.
+    public SceneObject saddleNode = null!, mountingNode = null!;
+    public SceneObject? saddleNodeNPC, contextWheelNode, cameraNode, frontCameraNode, foodNode, headJoint;
     public SceneObject? leftHandPoint, rightHandPoint, leftFootPoint, rightFootPoint;
     public EntityRigTracking? trackingPoints;
 
-    [FromCode] public int habitatID = -1;
-    [FromCode] public bool OutOfHabitat, NPCRidden, playerControlled;
+    /// <summary>What taps hit.</summary>
+    public SceneObject? clickableColliderTransform;
+    public Template? penDinoTimerHUD;
+    public MovingSoundMaker? movingSoundMaker;
+    public float scaleToAnkRatio = 1;
 
-    public event Action<Dino>? OnDinoPositionChange { add { } remove { } }
-    public event Action? OnDinoDestroyed { add { } remove { } }
-    public event Action? OnRoarStarted { add { } remove { } }
-    public event Action? OnRoarFinished { add { } remove { } }
+    [FromCode] public CharacterData characterData = null!;
+
+    /// <summary>The slot of its habitat, or -1.</summary>
+    [FromCode] public int habitatID = -1;
+    [FromCode] public bool OutOfHabitat;
+
+    /// <summary>Somebody who belongs to the story rides it.</summary>
+    [FromCode] public bool NPCRidden;
+
+    /// <summary>Some player steers it, here or elsewhere.</summary>
+    [FromCode] public bool playerControlled;
+
+    DinoRuntimeSet? dinoRuntimeSet;
+    DinoPositionStatus positionStatus;
+    Action<Dino>? onDinoPositionChange;
+    bool isMounted;
+
+    /// <summary>It moved between wilderness, pen and habitat.</summary>
+    public event Action<Dino>? OnDinoPositionChange { add => onDinoPositionChange += value; remove => onDinoPositionChange -= value; }
+    public event Action? OnDinoDestroyed;
 
     /// <summary>Called when the dinosaur was tamed.</summary>
     public Action<Dino>? OnDinoTamed { get; set; }
@@ -62,41 +57,179 @@ public sealed class Dino : PexloNetBehaviour
     public Action<Dino>? OnDeath { get; set; }
 
     public DinoBlueprint? dinoBlueprint { get; set; }
+
+    /// <summary>The player's rider it belongs to. Wild ones have none.</summary>
     public Rider? Owner { get => field.Alive(); set; }
-    public BattleEntity? battleEntity { get; private set; }
-    public float ColliderRadius { get; private set; }
     public bool IsCaptured { get; set; }
-    public bool IsMounted { get; set; }
     public QuestObjective? QuestForDino { get; set; }
     public bool IsBattleQuestDino { get; set; }
     public bool IsTameQuestDino { get; set; }
-    public DinoPositionStatus dinoPositionStatus { get; set; }
-    public EntityRigTracking? TrackingPoints => trackingPoints;
 
-    public Species species => characterData.species;
-    public bool canFly => false;
-    public SkinnedRenderer? dinoMeshRenderer => null;
-    public bool Injured => false;
-    public bool Dead => false;
+    public BattleEntity? battleEntity { get => field.Alive(); set; }
+    public float ColliderRadius { get; private set; }
+    public EntityRigTracking? TrackingPoints => trackingPoints.Alive();
     public DinoAI? AI => field.Alive() ?? (field = Object.Get<DinoAI>());
     public Animator animator => field.Alive() ?? (field = Object.Get<Animator>()!);
 
-    public void AssignBlueprint(DinoBlueprint dinoBlueprint, bool offlineDino) => this.dinoBlueprint = dinoBlueprint;
+    public Species species => characterData.species;
+    public bool canFly => characterData.canFlyAtEvolution[EvolutionLevel - 1];
+    public bool Injured => dinoBlueprint?.HealthAsPercent < INJURED_HEALTH_THRESHOLD;
+    public bool Dead => dinoBlueprint?.CurrentHealth <= 0;
+
+    int EvolutionLevel => dinoBlueprint?.CurrentEvolutionLevel ?? 1;
+
+    /// <summary>Ridden by the local player.</summary>
+    public bool IsMounted
+    {
+        get => isMounted;
+        set
+        {
+            isMounted = value;
+            Object.Layer = (int)(value ? Layers.Players : Layers.Horse);
+            foodNode.Alive()?.Layer = Object.Layer;
+            clickableColliderTransform.Alive()?.Layer = (int)(value ? Layers.ClickableButNotTargettable : Layers.Clickable);
+            if (value) AI?.DisableDinoAI();
+            if (AI?.rotateOnIncline is { } incline) incline.Enabled = incline.allowEnable = !value;
+            if (value) RememberAsLastMounted();
+        }
+    }
+
+    public DinoPositionStatus dinoPositionStatus
+    {
+        get => positionStatus;
+        set
+        {
+            positionStatus = value;
+            if (onDinoPositionChange is null) return;
+
+            if (value != DinoPositionStatus.isInWild) dinoRuntimeSet?.Remove(this);
+            onDinoPositionChange(this);
+        }
+    }
+
+    public void AssignBlueprint(DinoBlueprint dinoBlueprint, bool offlineDino)
+    {
+        this.dinoBlueprint = dinoBlueprint;
+        if (dinoBlueprint is PlayerDino own)
+        {
+            StopListening(own);
+            own.experienceBasedLeveller.OnXPChanged += ShowXpGain;
+            own.experienceBasedLeveller.OnLevelChanged += ShowLevelUp;
+        }
+    }
+
     public void DisableDinoAI() => AI?.DisableDinoAI();
-    public void EnableTamedDinoAI() => AI?.StartTamedDinoBehaviour();
-    public bool HealthNotFull() => false;
-    public void SetDinoList(DinoRuntimeSet set) { }
-    public void ToggleSaddle() { }
-    public void ToggleSaddle(bool on) { }
-    public void ToggleEvolutionGeometry(OnEvolutionChangedData data) { }
-    public void ToggleEvolutionGeometry(bool active) { }
-    public void ToggleEvolutionGeometry(int evoLevel, bool active) { }
-    public void InitializeSoundMaker(IMovingSoundMakerInput soundInputInterface) { }
-    public void ToggleSoundMaker(bool toggle) { }
-    public void PlayRoar() { }
-    public void PlayUIShopAnimation() { }
-    public void RoarAnimationStateExited() { }
-    public void ToggleDrinkingAnimation(bool on) { }
-    public void MakeParticle(int footType, int particleSize) { }
-    public void DestroyDino() => Objects.Destroy(Object);
+
+    public void EnableTamedDinoAI()
+    {
+        if (IsAlive) AI?.StartTamedDinoBehaviour();
+    }
+
+    public bool HealthNotFull() => dinoBlueprint is { } record && record.CurrentHealth < record.Stats.TotalHealth;
+
+    public void SetDinoList(DinoRuntimeSet set)
+    {
+        dinoRuntimeSet = set;
+        set.Add(this);
+    }
+
+    public void InitializeSoundMaker(IMovingSoundMakerInput? soundInputInterface)
+    {
+        if (movingSoundMaker.Alive() is { } steps) steps.movingSoundMakerInput = soundInputInterface;
+    }
+
+    public void ToggleSoundMaker(bool toggle)
+    {
+        if (movingSoundMaker.Alive() is { } steps) steps.Enabled = steps.allowEnable = toggle;
+    }
+
+    public void DestroyDino()
+    {
+        OnDinoDestroyed?.Invoke();
+        battleEntity?.Cleanup();
+        Objects.Destroy(Object);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ColliderRadius = Object.Get<ITargetData>()?.Radius ?? 0;
+        battleEntity = Object.Get<BattleEntity>();
+    }
+
+    protected override void OnEnabled() => ShowOverlays(true);
+    protected override void OnDisabled() => ShowOverlays(false);
+
+    protected override void OnStarted()
+    {
+        if (IsCopy)
+        {
+            StartAsCopy();
+            return;
+        }
+
+        EnvironmentSceneChanger.OnLoadingNewScene += GoHome;
+        if (battleEntity is { } fighter) fighter.OnDeath += HandleDeath;
+        if (AI is { } mind && dinoPositionStatus == DinoPositionStatus.isInWild && !IsCaptured) mind.StartWildDinoBehaviour();
+        else StartTellingOthers();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (App.IsQuitting) return;
+
+        LeaveNetwork();
+        EnvironmentSceneChanger.OnLoadingNewScene -= GoHome;
+        if (battleEntity is { } fighter)
+        {
+            fighter.OnDeath -= LockOffIfPlayersTarget;
+            fighter.OnDeath -= HandleDeath;
+        }
+        if (dinoBlueprint is { } record) record.OnEvolutionChanged -= ToggleEvolutionGeometry;
+        OnDinoDestroyed?.Invoke();
+        dinoRuntimeSet?.Remove(this);
+        if (dinoBlueprint is PlayerDino own) StopListening(own);
+    }
+
+    void StopListening(PlayerDino own)
+    {
+        own.experienceBasedLeveller.OnXPChanged -= ShowXpGain;
+        own.experienceBasedLeveller.OnLevelChanged -= ShowLevelUp;
+    }
+
+    /// <summary>It is brought out again after a journey.</summary>
+    void RememberAsLastMounted()
+    {
+        int id = dinoBlueprint?.FacilityEntityID ?? -1;
+        Debug.LogFormat("LastMounted Dino set to : {0} ({1}), habitatID = {2}", Object.Name, id, habitatID);
+        Rider.lastMountedDinoID = id;
+        if (PlayerSpawner.instance?.localPlayerRiderScript is { } rider) rider.lastWithdrawnHabitatID = habitatID;
+    }
+
+    /// <summary>The player's dinosaurs do not stay behind in an area that closes.</summary>
+    void GoHome()
+    {
+        if (IsAlive && IsCaptured && !IsMounted && OutOfHabitat) HabitatManager.Instance.ReturnToHabitat(this);
+    }
+
+    void HandleDeath(BattleEntity entity)
+    {
+        if (Owner is null && Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += HandleVisibilityChangeAfterDeath;
+        OnDeath?.Invoke(this);
+        if (AI is { Enabled: true } mind) mind.DisableDinoAI();
+        LockOffIfPlayersTarget(entity);
+    }
+
+    /// <summary>A wild dinosaur's body is gone when nobody looks.</summary>
+    void HandleVisibilityChangeAfterDeath(bool visible)
+    {
+        if (visible) return;
+
+        Object.Get<VisibilityDetectorMonitor>()!.OnVisibilityChanged -= HandleVisibilityChangeAfterDeath;
+        if (Object.Get<SinkAndDestroy>() is { } grave) grave.Sink(DestroyDino);
+        else DestroyDino();
+    }
+
+    void LockOffIfPlayersTarget(BattleEntity entity) => LockOnController.Instance?.LockOffIfMatchesTarget(Object);
 }

@@ -15,6 +15,8 @@ public sealed class MountingController : PexloNetBehaviour
 
     public Rider rider = null!;
 
+    float oldTeleportDistance = 8;
+    bool isSeated;
 
     public event Action? OnMountedDinoChanged;
 
@@ -44,6 +46,7 @@ public sealed class MountingController : PexloNetBehaviour
     Animator riderAnim => rider.riderAnim;
     JoyPawn joyPawn => rider.joyPawn;
     GrassCollider? grassCollider => field.Alive() ?? (field = Object.Get<GrassCollider>());
+    CompressedTransformView? stream => field.Alive() ?? (field = Object.Get<CompressedTransformView>());
 
     public void Mount(Dino dinoToMount)
     {
@@ -145,6 +148,10 @@ public sealed class MountingController : PexloNetBehaviour
 
     public void MountRpcImpl(Dino dinoToMount, bool instant)
     {
+        // A repeated announcement finds the dinosaur's distance here, not the rider's own.
+        if (!isSeated && stream is not null) oldTeleportDistance = stream.TeleportDistance;
+        isSeated = true;
+        if (stream is not null && dinoToMount.Object.Get<CompressedTransformView>() is { } dinosStream) stream.TeleportDistance = dinosStream.TeleportDistance;
 
         if (!instant)
         {
@@ -268,6 +275,8 @@ public sealed class MountingController : PexloNetBehaviour
 
     void DismountRpcImpl(Dino dino, bool instant)
     {
+        if (stream is not null) stream.TeleportDistance = oldTeleportDistance;
+        isSeated = false;
         if (!instant)
         {
             Start(DismountCoroutine(dino));
@@ -348,7 +357,7 @@ public sealed class MountingController : PexloNetBehaviour
 
     void TakeMoveModeOfView()
     {
-        joyPawn.ChangeMoveMode(MoveMode.Tank);
+        if (MainSceneUIManager.Instance?.CurrentView is { } view) joyPawn.ChangeMoveMode(view.moveMode);
     }
 
     void SetDinoAsMounted(Quaternion rotationForRiderAnim)
@@ -373,7 +382,7 @@ public sealed class MountingController : PexloNetBehaviour
     /// <summary>Either the dinosaur's steps are heard or the rider's.</summary>
     void ToggleMovingSoundMaker(bool useMountedDino)
     {
-        if (useMountedDino) if (Object.Get<IMovingSoundMakerInput>() is { } steps) MountedDino?.InitializeSoundMaker(steps);
+        if (useMountedDino) MountedDino?.InitializeSoundMaker(Object.Get<IMovingSoundMakerInput>());
         MountedDino?.ToggleSoundMaker(useMountedDino);
         rider.movingSoundMaker.allowEnable = !useMountedDino;
         rider.movingSoundMaker.Enabled = !useMountedDino;
@@ -382,6 +391,8 @@ public sealed class MountingController : PexloNetBehaviour
     /// <summary>On other players' screens the clips move the rider for a while, not the news of where it is.</summary>
     void SetNetTransform(bool active, Dino dino)
     {
+        foreach (var moved in new[] { riderAnim.Object, Object, dino.Object })
+            if (moved.IsAlive && moved.Get<CompressedTransformView>() is { } view) view.Enabled = active;
     }
 
     void EnableActionAbilityButtons() => rider.riderActionUI?.ToggleAbilityButtons(true);

@@ -10,4 +10,7 @@ public sealed class HabitatManager : Component
 
     public List<PlayerDino> GetAllInhabitants() => [];
     public PlayerDino? GetInhabitant(int facilityEntityID) => null;
+
+    /// <summary>A dinosaur that walks in the world goes back to its place.</summary>
+    public void ReturnToHabitat(Dino dino) { }
 }

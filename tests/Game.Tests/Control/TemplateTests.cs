@@ -12,4 +12,22 @@ public class CharacterTemplateTests
         game.Run(1);
         Assert.Equal("Idle", game.Do(() => rider.riderAnim.State.Name));
     }
+
+    public static TheoryData<string> Dinosaurs =>
+        [.. Directory.GetFiles(Repository.Folder("content/made/dinosaurs"), "*.glb").Select(file => Path.GetFileNameWithoutExtension(file)!)];
+
+    [Theory]
+    [MemberData(nameof(Dinosaurs))]
+    public void A_dinosaur_comes_with_all_its_parts(string template)
+    {
+        using var game = new GameHost();
+        var dino = game.Do(() => Objects.Copy(Assets.Template(template)!).Get<Dino>()!);
+        game.Run(1);
+        game.Do(() =>
+        {
+            dino.ToggleEvolutionGeometry(3, true);
+            Assert.Equal("Evolution3", string.Join(", ", dino.evolutionMeshes.Where(age => age.mesh!.Object.IsActive).Select(age => age.mesh!.Object.Name)));
+            Assert.Equal(16, Enum.GetValues<Point>().Count(point => dino.TrackingPoints!.Get(point) != dino.Object));
+        });
+    }
 }

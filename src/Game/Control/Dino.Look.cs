@@ -1,0 +1,141 @@
+namespace PexloGames;
+
+/// <summary>What there is to see and hear of a dinosaur: its body, the saddle, the dust under its feet, its roar.</summary>
+public sealed partial class Dino
+{
+    const float roarFadesAfter = 0.5f;
+
+    /// <summary>The body of one age.</summary>
+    [ContentRecord]
+    public sealed class EvolutionGeometry
+    {
+        public SkinnedRenderer? mesh;
+    }
+
+    public SceneObject? saddle;
+
+    /// <summary>From the first evolution on.</summary>
+    public EvolutionGeometry[] evolutionMeshes = [];
+
+    /// <summary>One for each foot, as the clips count them.</summary>
+    public List<ParticleSystem> feetParticles = [], waterParticles = [];
+    public List<ParticleSystem> flyingParticles = [];
+    public int RunParticleAmount = 8, WalkParticleAmount = 3;
+    public bool inWater;
+    public AnimationEventSoundData? roarSoundData;
+
+    ParticleSystem? xpGainParticleEffect, levelUpParticleEffect;
+
+    public event Action? OnRoarStarted, OnRoarFinished;
+
+    public SkinnedRenderer? dinoMeshRenderer => evolutionMeshes.ElementAtOrDefault(EvolutionLevel - 1)?.mesh.Alive();
+
+    public void ToggleSaddle() => ToggleSaddle(dinoBlueprint?.IsSaddled == true);
+
+    /// <summary>The saddles of other players' dinosaurs are their business.</summary>
+    public void ToggleSaddle(bool on)
+    {
+        bool isOurs = netView is null or { IsMine: true } || Owner is null || Owner == PlayerSpawner.instance?.localPlayerRiderScript;
+        if (isOurs) saddle.Alive()?.ActiveSelf = on;
+    }
+
+    public void ToggleEvolutionGeometry(OnEvolutionChangedData data) => ToggleEvolutionGeometry(data.NewEvolution, true);
+
+    public void ToggleEvolutionGeometry(bool active) => ToggleEvolutionGeometry(EvolutionLevel, active);
+
+    /// <summary>Only one body shows, or none.</summary>
+    public void ToggleEvolutionGeometry(int evoLevel, bool active)
+    {
+        if (evoLevel < 1 || evoLevel > evolutionMeshes.Length) return;
+
+        for (int i = 0; i < evolutionMeshes.Length; i++)
+            evolutionMeshes[i].mesh.Alive()?.Object.ActiveSelf = active && i == evoLevel - 1;
+    }
+
+    public void PlayRoar() => animator.SetTrigger(AnimationManager.ROAR);
+
+    /// <summary>Its best side, for shops and albums.</summary>
+    public void PlayUIShopAnimation()
+    {
+        switch (species)
+        {
+            case Species.Ankylosaurus or Species.Stegosaurus or Species.Spinosaurus: animator.SetTrigger(AnimationManager.IN_COMBAT); break;
+            case Species.Triceratops or Species.Velociraptor or Species.Tyrannosaurus or Species.Mosasaurus: animator.SetTrigger(AnimationManager.ROAR); break;
+            case Species.Pteranodon: animator.SetTrigger(AnimationManager.FLYING); break;
+        }
+    }
+
+    public void ToggleDrinkingAnimation(bool on) => animator.SetBool(AnimationManager.DRINKING, on);
+
+    [ByName] public void ReachedRoarStartFrame() => OnRoarStarted?.Invoke();
+    [ByName] public void ReachedRoarFinishFrame() => OnRoarFinished?.Invoke();
+
+    public void RoarAnimationStateExited()
+    {
+        OnRoarFinished?.Invoke();
+        if (Object.IsActive) this.PerformActionAfterDelay(() => animator.Object.Get<AnimationManager>()?.StopEventSound(roarSoundData), roarFadesAfter);
+    }
+
+    [ByName]
+    public void SpawnFlyingParticle()
+    {
+        if (Owner is null && !playerControlled) return;
+        foreach (var effect in flyingParticles) Restart(effect);
+    }
+
+    [ByName] public void SpawnWalkParticles(int footType) => MakeParticle(footType, WalkParticleAmount);
+    [ByName] public void SpawnFeetParticles(int footType) => MakeParticle(footType, RunParticleAmount);
+
+    /// <summary>Only dinosaurs that players steer raise dust.</summary>
+    public void MakeParticle(int footType, int particleSize)
+    {
+        if (Owner is null && !playerControlled) return;
+        var feet = inWater ? waterParticles : feetParticles;
+        if (footType < 0 || footType >= feet.Count) return;
+
+        var effect = feet[footType];
+        if (!inWater)
+        {
+            if (effect.emission.bursts is not [var burst, ..]) effect.emission.bursts.Insert(0, burst = new ParticleBurst());
+            (burst.time, burst.count) = (0, particleSize);
+            effect.emission.rateOverTime = particleSize;
+        }
+        Restart(effect);
+    }
+
+    static void Restart(ParticleSystem effect)
+    {
+        effect.Object.ActiveSelf = false;
+        effect.Object.ActiveSelf = true;
+    }
+
+    void ShowOverlays(bool on)
+    {
+        AI?.threatOverlay.Alive()?.ActiveSelf = on;
+        battleEntity?.Overlay.Alive()?.Object.ActiveSelf = on;
+    }
+
+    void ShowXpGain(OnXPChangedData data)
+    {
+        if (Object.IsActive && xpGainParticleEffect.Alive() is null) xpGainParticleEffect = ShowEffect(ParticleEffects.GainXPEmission);
+    }
+
+    void ShowLevelUp(OnLevelChangedData data)
+    {
+        if (!Object.IsActive) return;
+
+        Objects.Destroy(levelUpParticleEffect.Alive()?.Object);
+        levelUpParticleEffect = ShowEffect(ParticleEffects.LevelUpEmission);
+    }
+
+    /// <summary>On a page of a menu, effects are half as big.</summary>
+    ParticleSystem? ShowEffect(ParticleEffects kind)
+    {
+        var effect = ParticleManager.Instance?.SpawnParticle(kind, Object.Position, 0);
+        if (effect is null) return null;
+
+        effect.Object.SetLayer(Object.Layer, effectChildren: true);
+        if (Object.Layer == (int)Layers.Widgets) effect.Object.LocalScale *= 0.5f;
+        return effect;
+    }
+}

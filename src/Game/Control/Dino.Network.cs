@@ -1,0 +1,96 @@
+namespace PexloGames;
+
+/// <summary>What other players get to know of a dinosaur, and what a copy of somebody else's does without.</summary>
+public sealed partial class Dino
+{
+    bool IsCopy => netView is { IsMine: false, OwnerNumber: not 0 };
+
+    /// <summary>Others see it too, and this game decides about it.</summary>
+    bool IsShared => netView is { IsMine: true, ViewId: not 0 };
+
+    /// <summary>Whoever plays as the dinosaur has no saddle.</summary>
+    bool IsSaddledToSee => dinoBlueprint?.IsSaddled == true && Owner?.PlayingAsDino != true;
+
+    /// <summary>The owner tells which body shows, and whether there is a saddle on it. A saddle that is there already stays.</summary>
+    [Remote(From.Owner)]
+    public void SetDinoData(byte evoLevel, bool isSaddled)
+    {
+        if (evoLevel is < 1 or > 3) return;
+
+        playerControlled = true;
+        ToggleEvolutionGeometry(evoLevel, true);
+        if (isSaddled) ToggleSaddle(true);
+    }
+
+    protected override void OnJoinedRoom()
+    {
+        if (!IsShared) return;
+
+        playerControlled = true;
+        TellOthers(EvolutionLevel, Owner is not null && NetworkRoomInfo.IsStoryRoom && IsSaddledToSee);
+    }
+
+    protected override void OnNetPlayerConnected(NetPlayer player)
+    {
+        if (netView is not { IsMine: true } || NetInstantiateManager.instance is not { } manager) return;
+
+        manager.onPlayerReady += TellNewcomer;
+
+        void TellNewcomer(NetPlayer ready)
+        {
+            if (ready.Number != player.Number) return;
+
+            manager.onPlayerReady -= TellNewcomer;
+            if (IsAlive) netView?.Call(nameof(SetDinoData), ready, (byte)EvolutionLevel, Owner is not null && IsSaddledToSee);
+        }
+    }
+
+    void StartAsCopy()
+    {
+        NetPlayersManager.instance?.AddOtherPlayerGo(netView!.OwnerNumber, Object);
+        SwitchOff<NavAgent>();
+        SwitchOff<SoundListener>();
+        SwitchOff<ThreatenedBySound>();
+        SwitchOff<AngleBasedDetection>();
+        SwitchOff<SoundMaker>();
+        if (NetworkRoomInfo.IsStoryRoom)
+        {
+            SwitchOff<TargettableDino>();
+            Objects.Destroy(Object.Get<TargettableDino>());
+            Enabled = false;
+        }
+        if (battleEntity is { } fighter) fighter.OnDeath += LockOffIfPlayersTarget;
+        RemoteDinoController.Instance?.AddDino(this);
+
+        void SwitchOff<T>() where T : Component
+        {
+            if (Object.GetBelow<T>() is { } found) found.Enabled = false;
+        }
+    }
+
+    void StartTellingOthers()
+    {
+        if (!IsShared || dinoBlueprint is not { } record) return;
+
+        TellOthers(EvolutionLevel, IsSaddledToSee);
+        record.OnEvolutionChanged += SendDinoDataOnEvolutionChanged;
+    }
+
+    void SendDinoDataOnEvolutionChanged(OnEvolutionChangedData data)
+    {
+        if (IsAlive) TellOthers(data.NewEvolution, IsSaddledToSee);
+    }
+
+    void TellOthers(int evolutionLevel, bool isSaddled) => netView?.Call(nameof(SetDinoData), To.Others, (byte)evolutionLevel, isSaddled);
+
+    void LeaveNetwork()
+    {
+        if (dinoBlueprint is { } record) record.OnEvolutionChanged -= SendDinoDataOnEvolutionChanged;
+        RemoteDinoController.Instance?.RemoveDino(this);
+        if (Object.Get<NetView>() is not { } view) return;
+
+        if (IsCopy) NetPlayersManager.instance?.RemoveOtherPlayerGameobject(view.OwnerNumber, Object);
+        else if (view.OwnerNumber != 0) NetInstantiateManager.instance?.DestroyObject(view);
+        else NetInstantiateManager.instance?.Forget(view);
+    }
+}
