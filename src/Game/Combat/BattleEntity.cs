@@ -6,9 +6,6 @@ public sealed class BattleEntity : OldBattleEntity
 {
     public DinoClass? dinoClass;
 
-    /// <summary>What floats over its head.</summary>
-    public BattleEntityOverlay? Overlay { get => field.Alive(); private set; }
-
     public float Stamina { get; set; }
     public bool Stunned => false;
     public bool IsProcessingAbility => false;

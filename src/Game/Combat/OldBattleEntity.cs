@@ -1,60 +1,211 @@
 namespace PexloGames;
 
-/// <summary>What everybody who can fight has: stats and health, attackers, a death and a way back.</summary>
-[Unfinished("has no health bar, and others do not hear of its death")]
+/// <summary>What everybody who can fight has: stats and health, a bar over the head, attackers, a death and a way back.</summary>
 public abstract class OldBattleEntity : Component, IBattleable
 {
-    readonly List<SceneObject> targetterList = [];
-
-    IBattleable? battleable;
-
+    public Template? battleEntityOverlayPrefab;
     public float overlayYOffset;
     public AudioClip? healSound;
 
-    public event Action? OnDestroyedEvent;
+    readonly List<SceneObject> targetterList = [];
+
+    IBattleable? battleable;
+    Animator? anim;
+    NetView? netView_;
+
+    /// <summary>With the amount that was asked for.</summary>
     public event Action<float>? SendPvPApplyHealing;
-    public event Action? SendPvPPlayerRespawn, InCombatSetToTrue, OnHealthChanged;
+    public event Action? SendPvPPlayerRespawn;
+
+    /// <summary>Also when the fight has been on for a while.</summary>
+    public event Action? InCombatSetToTrue;
     public event Action<bool>? OnInCombatChanged;
+    public event Action? OnHealthChanged;
     public event Action<BattleEntity>? OnDeath;
+    public event Action? OnEntityDestroyed;
 
     public Stats Stats => battleable!.Stats;
     public Stats CurrentStats => battleable!.CurrentStats;
-    public float CurrentHealth { get => battleable!.CurrentHealth; set => battleable!.CurrentHealth = value; }
-    public Action? OnCurrentHealthChanged { get => battleable!.OnCurrentHealthChanged; set => battleable!.OnCurrentHealthChanged = value; }
-    public Action? OnChanged { get => battleable!.OnChanged; set => battleable!.OnChanged = value; }
+
+    public float CurrentHealth
+    {
+        get => battleable!.CurrentHealth;
+        set => battleable!.CurrentHealth = value;
+    }
+
+    public Action? OnCurrentHealthChanged
+    {
+        get => battleable!.OnCurrentHealthChanged;
+        set => battleable!.OnCurrentHealthChanged = value;
+    }
+
+    public Action? OnChanged
+    {
+        get => battleable!.OnChanged;
+        set => battleable!.OnChanged = value;
+    }
 
     /// <summary>Who dealt the last deadly blow.</summary>
     public BattleEntity? lastKilledBy { get => field.Alive(); private set; }
 
+    /// <summary>The bar over the head. Riders have none.</summary>
+    public BattleEntityOverlay? Overlay { get => field.Alive(); private set; }
+
+    /// <summary>Who steers this character, while the local player does.</summary>
+    public JoyPawn? JoyPawn { get => field.Alive(); private set; }
+
+    public NetView? NetView => netView_ = netView_.Alive() ?? Object.Get<NetView>();
+    public Animator? Animator => anim = anim.Alive() ?? Object.Get<Animator>();
     public bool IsInvincible { get; set; }
-    public virtual bool IsDead => IsInitialised && CurrentHealth <= 0;
     public bool IsInitialised => battleable is not null;
+    public virtual bool IsDead => HasNoHealth;
     public bool InCombat { get; private set; }
     public bool IsBeingTargetted => targetterList.Exists(targetter => targetter.IsAlive);
     public bool PvPEventsSubscribed => SendPvPApplyHealing is not null && SendPvPPlayerRespawn is not null && InCombatSetToTrue is not null;
 
-    public virtual void Initialize(IBattleable battleable, JoyPawn? joypawn) => this.battleable = battleable;
-    public virtual void ApplyHealing(float health, bool showParticleAndSound, bool sendPvPUpdate) => CurrentHealth += health;
-    public virtual void UpdateCurrentHealth(float newHealth) => CurrentHealth = newHealth;
-    public virtual void Revive(float health) => ApplyHealing(health, false, false);
+    protected bool HasNoHealth => IsInitialised && CurrentHealth <= 0;
 
-    public virtual void Die(BattleEntity? attacker, int deathReason)
+    public void Initialize(IBattleable battleable, JoyPawn? joypawn) => Initialize(battleable, null, joypawn, false);
+
+    /// <summary>Again for a fighter of another player, when his owner tells what he is.</summary>
+    public virtual void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay)
     {
+        Cleanup();
+        this.battleable = battleable;
+        if (dino is not null)
+        {
+            SpawnBattleEntityOverlay(dino);
+            ToggleOverlay(showOverlay);
+        }
+        battleable.OnCurrentHealthChanged += RaiseOnHealthChanged;
+        battleable.OnChanged += UpdateHealthOverlay;
+        JoyPawn = joypawn;
+    }
+
+    /// <summary>What others see of somebody's health in a match is his owner's to tell.</summary>
+    public void ApplyHealing(float health, bool showParticleAndSound, bool sendPvPUpdate)
+    {
+        if (NetworkRoomInfo.IsStoryRoom || NetView is { IsMine: true }) UpdateCurrentHealth(Math.Clamp(CurrentHealth + health, 0, Stats.TotalHealth));
+        if (showParticleAndSound)
+        {
+            ParticleManager.Instance?.SpawnParticle(ParticleEffects.Heal, Object.Position, 0);
+            if (healSound is not null) SoundManager.Instance?.PlayOnce(healSound, 1);
+        }
+        if (sendPvPUpdate) SendPvPApplyHealing?.Invoke(health);
+    }
+
+    public void UpdateCurrentHealth(float newHealth)
+    {
+        CurrentHealth = newHealth;
+        Overlay?.SetHealthBar(newHealth, Stats.TotalHealth, instantly: false);
+    }
+
+    public virtual void Revive(float health)
+    {
+        if (Overlay is { } overlay) overlay.Object.ActiveSelf = true;
+        ApplyHealing(health, false, false);
+        if (Animator is { } animator)
+        {
+            animator.SetBool(AnimationManager.FLYING, false);
+            animator.ResetTrigger(AnimationManager.HIT);
+            animator.SetBool(AnimationManager.DEAD, false);
+        }
+        SendPvPPlayerRespawn?.Invoke();
+    }
+
+    /// <param name="deathReason">-1 for a fight, 0 for hunger, 1 for thirst.</param>
+    public void Die(BattleEntity? attacker, int deathReason)
+    {
+        ToggleOverlay(false);
+        Animator?.SetBool(AnimationManager.DEAD, true);
+        SetInCombat(false);
         lastKilledBy = attacker;
         CurrentHealth = 0;
+        if (!NetworkRoomInfo.IsStoryRoom) TellInChat(attacker, deathReason);
+        if (attacker is not null && Object.Get<Dino>() is { IsCaptured: false } dino && LocalRider is { } rider && rider.MountedDino?.battleEntity == attacker) rider.DefeatedDino(dino);
+        targetterList.Clear();
         OnDeath?.Invoke((BattleEntity)this);
     }
 
-    public void AddTargetter(SceneObject transform) { }
-    public void RemoveTarget(SceneObject target) { }
-    public void SetInCombat(bool inCombat) => InCombat = inCombat;
-    public virtual void ToggleOverlay(bool isActive) { }
-    public virtual void Cleanup() { }
-
-    void RaiseAll()
+    public void SetInCombat(bool inCombat)
     {
-        OnDestroyedEvent?.Invoke();
-        OnHealthChanged?.Invoke();
-        OnInCombatChanged?.Invoke(InCombat);
+        if (InCombat != inCombat)
+        {
+            InCombat = inCombat;
+            Animator?.SetBool(AnimationManager.IN_COMBAT, inCombat);
+            OnInCombatChanged?.Invoke(inCombat);
+        }
+        if (InCombat) InCombatSetToTrue?.Invoke();
+    }
+
+    /// <summary>The first attacker begins the fight.</summary>
+    public void AddTargetter(SceneObject transform)
+    {
+        ForgetDestroyedTargetters();
+        if (targetterList.Count == 0) SetInCombat(true);
+        if (!targetterList.Contains(transform)) targetterList.Add(transform);
+        if (JoyPawn is { } pawn) pawn.JoyMovementStyle = MovementStyle.RUNNING;
+    }
+
+    /// <summary>The last one ends it.</summary>
+    public void RemoveTarget(SceneObject target)
+    {
+        ForgetDestroyedTargetters();
+        targetterList.Remove(target);
+        if (targetterList.Count == 0) SetInCombat(false);
+    }
+
+    public void RaiseOnHealthChanged() => OnHealthChanged?.Invoke();
+
+    public void ToggleOverlay(bool isActive) => Overlay?.ToggleVisibility(isActive);
+
+    /// <summary>Stops listening to the one whose health this is.</summary>
+    public void Cleanup()
+    {
+        if (battleable is null) return;
+
+        battleable.OnChanged -= UpdateHealthOverlay;
+        battleable.OnCurrentHealthChanged -= RaiseOnHealthChanged;
+    }
+
+    protected virtual void SpawnBattleEntityOverlay(Dino dino)
+    {
+        if (battleEntityOverlayPrefab is null || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
+
+        DestroyOverlay();
+        var follower = displayer.SpawnUIOverlayForTransform(Object, battleEntityOverlayPrefab, null, overlayYOffset);
+        follower.alwaysShow = follower.canShowInMainView = false;
+        Overlay = follower.Object.Get<BattleEntityOverlay>()!;
+        Overlay.Initialize(dino);
+        UpdateHealthOverlay();
+        Overlay.ToggleVisibility(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        DestroyOverlay();
+        Cleanup();
+        OnEntityDestroyed?.Invoke();
+    }
+
+    static Rider? LocalRider => PlayerSpawner.instance?.localPlayerJoyPawn?.Object.Get<Rider>().Alive();
+
+    void UpdateHealthOverlay() => Overlay?.SetHealthBar(CurrentHealth, CurrentStats.TotalHealth, instantly: true);
+
+    void DestroyOverlay()
+    {
+        if (Overlay?.Object.Get<UIFollowTarget>() is { } follower) MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(follower);
+    }
+
+    void ForgetDestroyedTargetters() => targetterList.RemoveAll(targetter => !targetter.IsAlive);
+
+    void TellInChat(BattleEntity? attacker, int deathReason)
+    {
+        if (attacker?.NetView?.Owner is not { } killer || NetView?.Owner is not { } killed || Chat.Instance is not { } chat) return;
+
+        bool isOwnDoing = NetworkRoomInfo.IsSurvivalRoom && attacker == this;
+        if (isOwnDoing && deathReason == 0) chat.AddSurvivalDiedOfHungerMessage(killed);
+        else if (isOwnDoing && deathReason == 1) chat.AddSurvivalDiedOfThirstMessage(killed);
+        else chat.AddKilledMessage(killer, killed);
     }
 }

@@ -18,7 +18,11 @@ public sealed class SoundManager : Component
     public void PlayPopupOpened() { }
     public void PlayAcceptButton() { }
     public void PlayRejectButton() { }
+    public void PlayOnce(AudioClip? clip, float volume) { }
     public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch) { }
+
+    /// <summary>While a counter runs.</summary>
+    public void ToggleResourcesIncreasingLoop(bool toggle) { }
 
     protected override void OnCreated() => instance.Value = this;
 }

@@ -44,6 +44,8 @@ public sealed class PlayerDino : DinoBlueprint
 
     static PreferenceStore Store => Preferences.Protected;
 
+    bool HasRecord => FacilityEntityID != DefaultFacilityManager.ENTITY_NO_FACILITY_ID;
+
     PlayerDinoKeys Keys => keys is { } known && known.Prefix == SAVELOAD_PREFIX ? known : keys = new(SAVELOAD_PREFIX);
 
     public void SetBattleEntity(BattleEntity? entity) => CurrentBattleEntity = entity;
@@ -77,8 +79,11 @@ public sealed class PlayerDino : DinoBlueprint
         return false;
     }
 
+    /// <summary>One that lives nowhere has no record.</summary>
     public void Save()
     {
+        if (!HasRecord) return;
+
         Store.SetInt(Keys.CharacterID, unknownCharacterID ?? characterData.ID);
         SaveHealth();
         Store.SetInt(Keys.EvolutionLevel, CurrentEvolutionLevel);
@@ -92,6 +97,8 @@ public sealed class PlayerDino : DinoBlueprint
 
     void SaveHealth()
     {
+        if (!HasRecord) return;
+
         Store.SetInt(Keys.CurrentHealth, (int)CurrentHealth);
         Store.SetInt(Keys.TotalHealth, (int)CurrentStats.TotalHealth);
     }

@@ -13,6 +13,7 @@ public sealed class PlayerXpBank
 
     public PlayerXpBank()
     {
+        PlayerLevel = 1;
         PlayerLevel = Preferences.Protected.GetInt(PLAYER_LEVEL_KEY, 1);
         if (Preferences.Protected.GetBool(FIRST_LOGIN_AFTER_QUEST_FIX, true)) GoBackToChangedQuests();
         TotalXpForLevel = DifficultyCurves.GetXpPerQuest(PlayerLevel);
@@ -27,7 +28,7 @@ public sealed class PlayerXpBank
     public int PlayerLevel
     {
         get;
-        set => field = value < 0 ? field : Math.Min(value, MAX_PLAYER_LEVEL);
+        set => field = value < 1 ? field : Math.Min(value, MAX_PLAYER_LEVEL);
     }
 
     public int CurrentXpForLevel { get; private set; }

@@ -1,0 +1,38 @@
+namespace PexloGames;
+
+/// <summary>Shows how much the player has of a supply, and counts to the new amount when it changes.</summary>
+public sealed class SupplyDisplayLabel : Component
+{
+    public Supply supply = null!;
+    public NumberDisplayLabel numberDisplayLabel = null!;
+
+    int currentDisplayedAmount;
+
+    /// <summary>Catches up with changes that were not to be shown at once.</summary>
+    public void Refresh() => CountTo(supply.Amount, from: currentDisplayedAmount);
+
+    protected override void OnStarted()
+    {
+        supply.SupplyAmountChanged += OnSupplyAmountChanged;
+        currentDisplayedAmount = supply.Amount;
+        numberDisplayLabel.Initialize(supply.Amount);
+        numberDisplayLabel.StartedLerping += PlayCounter;
+        numberDisplayLabel.StoppedLerping += StopCounter;
+    }
+
+    protected override void OnDestroyed() => supply.SupplyAmountChanged -= OnSupplyAmountChanged;
+
+    void OnSupplyAmountChanged(object? sender, SupplyEventArgs change)
+    {
+        if (change.updateLabels) CountTo(change.Amount, from: change.PreviousAmount);
+    }
+
+    void CountTo(int amount, int from)
+    {
+        numberDisplayLabel.UpdateDisplay(from, amount, instantly: false);
+        currentDisplayedAmount = amount;
+    }
+
+    static void PlayCounter() => SoundManager.Instance?.ToggleResourcesIncreasingLoop(true);
+    static void StopCounter() => SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);
+}
