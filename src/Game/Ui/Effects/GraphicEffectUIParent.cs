@@ -1,8 +1,29 @@
 namespace PexloGames;
 
-/// <summary>A group that effects bring in and out.</summary>
-[Unfinished("nothing moves yet")]
+/// <summary>A group that effects bring in and out. Its object stays active.</summary>
 public class GraphicEffectUIParent : UIParent
 {
+    public override void ShowChildren()
+    {
+        IsAnimating = true;
+        Object.ActiveSelf = true;
+        Emitter?.OnShowChildren();
+    }
+
+    public override void HideChildren()
+    {
+        IsAnimating = true;
+        Emitter?.OnHideChildren();
+    }
+
     [ByName] public void DisableAnimationFlag() => IsAnimating = false;
+
+    protected override void BeginHidden()
+    {
+        if (UIFramework.Instance is not null) Emitter?.HideAtOnce();
+    }
+
+    protected override void OnDisabled() => IsAnimating = false;
+
+    UIParentEventEmitter? Emitter => Object.Get<UIParentEventEmitter>().Alive();
 }

@@ -1,10 +1,14 @@
 namespace PexloGames;
 
 /// <summary>Shows one of two pictures.</summary>
-[Unfinished("it does not change yet")]
 public sealed class IconEffectSpriteSwap : Component
 {
     public string activeSprite = "", inactiveSprite = "";
 
-    [ByName] public void SetActive(bool doEffect) { }
+    [ByName] public void SetActive(bool doEffect)
+    {
+        string name = doEffect ? activeSprite : inactiveSprite;
+        if (Object.Get<Sprite>() is { } sprite) sprite.sprite = name;
+        Object.Get<Button>()?.SetSprites(name);
+    }
 }

@@ -1,12 +1,29 @@
 namespace PexloGames;
 
 /// <summary>A label that writes itself when it opens.</summary>
-[Unfinished("it shows all at once")]
 public sealed class ToggleEffectTextWriter : GraphicEffectBase, IToggleEffect
 {
-    /// <summary>After the label's text has changed.</summary>
-    public void CacheText() { }
+    const float fadeSeconds = 0.1f, secondsPerLetter = 0.01f;
 
-    [ByName] public void OpenEffect(bool isImmediate) { }
-    [ByName] public void CloseEffect(bool isImmediate) { }
+    string cachedText = "";
+
+    /// <summary>After the label's text has changed.</summary>
+    public void CacheText() => cachedText = Object.Get<Label>()?.text ?? "";
+
+    public void OpenEffect(bool isImmediate)
+    {
+        Tweens.Kill(Id);
+        if (Object.Get<Label>() is not { } label) return;
+
+        label.text = "";
+        Tweens.Sequence().Insert(0, label.FadeTo(1, fadeSeconds)).Insert(0, label.TypeTo(cachedText, cachedText.Length * secondsPerLetter)).As(Id);
+    }
+
+    public void CloseEffect(bool isImmediate)
+    {
+        Tweens.Kill(Id);
+        if (Object.Get<Label>() is { } label) Tweens.Along(_ => label.alpha = 0, fadeSeconds, label).As(Id);
+    }
+
+    protected override void OnStarted() => CacheText();
 }

@@ -8,8 +8,7 @@ public sealed class TabInfo
     public SceneObject tabContent = null!;
 }
 
-/// <summary>Several pages in one place, with a button for each.</summary>
-[Unfinished("pages do not change yet")]
+/// <summary>Several pages in one place, with a button for each. Whenever it is switched on it begins with the first.</summary>
 public class TabSwitcher : Component
 {
     public TabInfo[] tabs = [];
@@ -17,21 +16,125 @@ public class TabSwitcher : Component
     /// <summary>Its children are the buttons. Without one it is the child "Buttons".</summary>
     public SceneObject? buttonParent;
 
+    Routine? movingButtons;
+    bool isInitialized;
+
     public event Action<int>? TabSwitched;
 
     public int CurrentTabIndex { get; private set; }
 
-    public void Initialize() { }
-    public void Show() { }
-    public void GoToTab(int tabNum) => TabSwitched?.Invoke(tabNum);
-    [ByName] public void TryChangeTab(int tabNum) { }
+    /// <summary>Owners that need it before it shows call it themselves.</summary>
+    public void Initialize()
+    {
+        if (isInitialized) return;
+
+        isInitialized = true;
+        Object.ActiveSelf = true;
+        buttonParent = buttonParent.Alive() ?? Object.Find("Buttons");
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            int index = i;
+            UIFramework.Instance?.DeactivateChildren(tabs[i].tabContent);
+            tabs[i].tabButton.Clicks.Add(() => TryChangeTab(index));
+        }
+    }
+
+    public void Show()
+    {
+        if (!isInitialized)
+        {
+            Initialize();
+            return;
+        }
+        Object.ActiveSelf = true;
+        ShowChildren();
+    }
+
+    /// <summary>Without being asked by the player.</summary>
+    public void GoToTab(int tabNum)
+    {
+        Initialize();
+        HideTabContent(CurrentTabIndex);
+        ChangeTab(tabNum);
+        CurrentTabIndex = tabNum;
+        TabSwitched?.Invoke(tabNum);
+    }
+
+    /// <summary>Does nothing if that page is already open.</summary>
+    [ByName] public void TryChangeTab(int tabNum)
+    {
+        if (Object.Get<MoveToLastTab>() is { } memory) memory.currentTab = tabNum;
+        Initialize();
+        if (tabNum != CurrentTabIndex || !Array.Exists(tabs, static tab => tab.tabContent.ActiveSelf)) ChangeTab(tabNum);
+    }
+
     public void ChangeTabIndex(int newIndex) => CurrentTabIndex = newIndex;
 
-    protected virtual void ShowChildren() { }
-    protected virtual void HideChildren() { }
-    public virtual void ChangeTab(int tabNum) { }
-    public virtual void ShowTabContent(int tabNum) { }
-    public virtual void HideTabContent(int tabNum) { }
+    public virtual void ShowChildren()
+    {
+        UIFramework.Instance?.Stop(movingButtons);
+        movingButtons = UIFramework.Instance?.MoveInChildren(buttonParent);
+        if (Content(CurrentTabIndex) is { } page) UIFramework.Instance?.MoveInChildren(page);
+    }
 
-    protected override void OnCreated() { }
+    public virtual void HideChildren()
+    {
+        UIFramework.Instance?.Stop(movingButtons);
+        movingButtons = UIFramework.Instance?.MoveOutChildren(buttonParent);
+        if (Content(CurrentTabIndex) is { } page) UIFramework.Instance?.MoveOutChildren(page);
+    }
+
+    public virtual void ChangeTab(int tabNum)
+    {
+        if (SoundManager.Instance is { } sounds) sounds.PlayOnce(sounds.generalButtonClick, sounds.sfxOneShotSource, 1, 1);
+        for (int i = 0; i < tabs.Length; i++) Mark(tabs[i].tabButton, isChosen: i == tabNum);
+        if (tabNum != CurrentTabIndex) HideTabContent(CurrentTabIndex);
+        CurrentTabIndex = tabNum;
+        ShowTabContent(tabNum);
+        TabSwitched?.Invoke(tabNum);
+    }
+
+    public virtual void ShowTabContent(int tabNum)
+    {
+        CurrentTabIndex = tabNum;
+        if (Content(tabNum) is not { } page) return;
+
+        UIFramework.Instance?.MoveInChildren(page);
+        page.ActiveSelf = true;
+        page.GetAbove<ScrollView>()?.ResetPosition();
+    }
+
+    public virtual void HideTabContent(int tabNum)
+    {
+        if (Content(tabNum) is not { } page) return;
+
+        if (page.IsActive) UIFramework.Instance?.MoveOutChildren(page);
+        else UIFramework.Instance?.DeactivateChildrenForced(page);
+        page.ActiveSelf = false;
+    }
+
+    protected override void OnCreated() => Initialize();
+
+    protected override void OnEnabled()
+    {
+        if (Object.Get<DontDisable>() is null) Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (UIFramework.Instance is null) return;
+
+        if (!App.IsQuitting) HideTabContent(CurrentTabIndex);
+        CurrentTabIndex = 0;
+    }
+
+    SceneObject? Content(int tab) => tab >= 0 && tab < tabs.Length ? tabs[tab].tabContent.Alive() : null;
+
+    /// <summary>The chosen one cannot be pressed, and the others are grey.</summary>
+    static void Mark(Button button, bool isChosen)
+    {
+        button.Collider.Enabled = !isChosen;
+        button.Object.Get<ToggleEffectEventEmitter>()?.OnClickSetState(isChosen);
+        button.Object.GetBelow<IconEffectGrayscale>()?.SetActive(!isChosen, false);
+    }
 }

@@ -1,11 +1,14 @@
 namespace PexloGames;
 
 /// <summary>A window with several pages, which its owner shows and hides as a whole.</summary>
-[Unfinished("nothing shows yet")]
 public class TabUI : Component
 {
     public SceneObject[] tabs = [];
+
+    /// <summary>Its children are the buttons.</summary>
     public SceneObject? tabSwitcherParent;
+
+    /// <summary>One for each page.</summary>
     public Button[] tabSwitchButtons = [];
 
     /// <summary>The page before and the one from now on.</summary>
@@ -16,17 +19,108 @@ public class TabUI : Component
 
     public bool Showing { get; private set; }
 
-    public void Show(bool canShowTabSwitchButtons) => Showing = true;
-    public void Hide() => Showing = false;
-    public void HideNoDelay() => Showing = false;
-    public void ShowTab(int tabNum) => TabSwitched?.Invoke(currentTabIndex, tabNum);
-    public void ChangeTabWhileHidden(int tabNum) => currentTabIndex = tabNum;
+    public void Show(bool canShowTabSwitchButtons)
+    {
+        if (Showing) return;
 
-    protected virtual void ShowChildren(bool canShowTabSwitchButtons) { }
-    protected virtual void HideChildren() { }
-    protected virtual void ShowTabChildren(int tabNum) { }
-    protected virtual void HideTabChildren(int tabNum) { }
+        ShowChildren(canShowTabSwitchButtons);
+        Showing = true;
+    }
 
-    protected override void OnCreated() { }
-    protected override void OnStarted() { }
+    public void Hide()
+    {
+        if (!Showing) return;
+
+        HideChildren();
+        Showing = false;
+    }
+
+    /// <summary>Whether it shows or not.</summary>
+    public void HideNoDelay()
+    {
+        UIFramework.Instance?.MoveOutChildrenNoDelay(tabSwitcherParent);
+        UIFramework.Instance?.MoveOutChildrenNoDelay(Content(currentTabIndex));
+        Showing = false;
+    }
+
+    /// <summary>Opens the window on that page.</summary>
+    public void ShowTab(int tabNum)
+    {
+        int previous = currentTabIndex;
+        if (Showing) SwitchShownTab(tabNum);
+        else
+        {
+            UIFramework.Instance?.MoveInChildren(tabSwitcherParent);
+            if (tabNum == previous) UIFramework.Instance?.MoveInChildren(Content(tabNum));
+            else if (tabNum != -1) SwitchShownTab(tabNum);
+            Showing = true;
+            currentTabIndex = tabNum;
+        }
+        TabSwitched?.Invoke(previous, tabNum);
+    }
+
+    public void ChangeTabWhileHidden(int tabNum)
+    {
+        Debug.Log("TabUI.ChangeWhileHidden");
+        if (Content(currentTabIndex) is { } page) UIFramework.Instance?.DeactivateChildrenForced(page);
+        int previous = currentTabIndex;
+        currentTabIndex = tabNum;
+        TabSwitched?.Invoke(previous, tabNum);
+    }
+
+    protected virtual void ShowChildren(bool canShowTabSwitchButtons)
+    {
+        if (canShowTabSwitchButtons) UIFramework.Instance?.MoveInChildren(tabSwitcherParent);
+        BringIn(currentTabIndex);
+    }
+
+    protected virtual void HideChildren()
+    {
+        UIFramework.Instance?.MoveOutChildren(tabSwitcherParent);
+        UIFramework.Instance?.MoveOutChildren(Content(currentTabIndex));
+    }
+
+    protected virtual void ShowTabChildren(int tabNum)
+    {
+        currentTabIndex = tabNum;
+        BringIn(tabNum);
+    }
+
+    protected virtual void HideTabChildren(int tabNum)
+    {
+        if (tabNum >= 0 && tabNum < tabSwitchButtons.Length) tabSwitchButtons[tabNum].Object.Get<ToggleEffectEventEmitter>()?.OnClickSetOff();
+        if (Content(tabNum)?.Get<PanelEventEmitter>() is { } panel) panel.OnHide(false);
+        else UIFramework.Instance?.MoveOutChildren(Content(tabNum));
+    }
+
+    protected override void OnCreated() => currentTabIndex = 0;
+
+    protected override void OnStarted()
+    {
+        for (int i = 0; i < tabSwitchButtons.Length; i++)
+        {
+            int index = i;
+            tabSwitchButtons[i].Clicks.Add(() => SwitchShownTab(index));
+        }
+    }
+
+    void SwitchShownTab(int tabNum)
+    {
+        if (SoundManager.Instance is { } sounds) sounds.PlayOnce(sounds.generalButtonClick, sounds.sfxOneShotSource, 1, 1);
+        int previous = currentTabIndex;
+        if (tabNum != previous)
+        {
+            HideTabChildren(previous);
+            ShowTabChildren(tabNum);
+        }
+        TabSwitched?.Invoke(previous, tabNum);
+    }
+
+    void BringIn(int tabNum)
+    {
+        if (Content(tabNum)?.Get<PanelEventEmitter>() is { } panel) panel.OnShow(false);
+        else UIFramework.Instance?.MoveInChildren(Content(tabNum));
+    }
+
+    SceneObject? Content(int tab) => tab >= 0 && tab < tabs.Length ? tabs[tab].Alive() : null;
 }

@@ -1,0 +1,49 @@
+namespace PexloGames;
+
+/// <summary>Swings its object to and fro, and lets it come to rest when it stops.</summary>
+public sealed class ShakingUI : Component
+{
+    const float straightEnough = 0.1f;
+
+    /// <summary>In degrees.</summary>
+    public float maxShakeAngle = 25;
+    public float angularSpeed = 2;
+
+    Quaternion initialRotation;
+    float perc;
+
+    public bool IsShaking
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) Enabled = true;
+        }
+    }
+
+    [ByName] public void Reset()
+    {
+        IsShaking = false;
+        Object.LocalRotation = initialRotation;
+    }
+
+    protected override void OnStarted()
+    {
+        initialRotation = Object.LocalRotation;
+        IsShaking = true;
+    }
+
+    protected override void Tick()
+    {
+        if (IsShaking)
+        {
+            perc += Time.Delta * angularSpeed;
+            if (perc > 2) perc -= 2;
+            Object.LocalRotation = Quaternion.CreateFromAxisAngle(Object.Forward, MathF.Sin(perc * MathF.PI) * maxShakeAngle * MathF.PI / 180);
+        }
+        else if (Quaternion.Dot(Object.LocalRotation, initialRotation) is var likeness && MathF.Abs(likeness) < MathF.Cos(straightEnough / 2 * MathF.PI / 180))
+            Object.LocalRotation = Quaternion.Slerp(Object.LocalRotation, initialRotation, Math.Min(1, Time.Delta * angularSpeed));
+        else Enabled = false;
+    }
+}

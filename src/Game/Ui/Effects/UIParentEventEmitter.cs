@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>Lets the effects below it bring the group on its object in and out, and tells the group when they are done.</summary>
+public sealed class UIParentEventEmitter : EffectEventEmitterBase
+{
+    IParentEffect[] moving = [];
+
+    public void OnShowChildren() => Move(GraphicEffectEvents.MoveInEffect);
+    public void OnHideChildren() => Move(GraphicEffectEvents.MoveOutEffect);
+
+    /// <summary>At once, and nobody waits for it.</summary>
+    public void HideAtOnce() => Send(GraphicEffectEvents.MoveOutEffect, isImmediate: true);
+
+    protected override void OnCreated() => moving = [.. Object.GetAllBelow<IParentEffect>()];
+
+    void Move(GraphicEffectEvents e)
+    {
+        effectListeners.RemoveAll(static listener => !listener.IsAlive);
+        Send(e);
+        Start(WaitForEffects());
+    }
+
+    IEnumerator<Wait> WaitForEffects()
+    {
+        while (Array.Exists(moving, static effect => effect.IsAlive && effect.IsAnimating)) yield return Wait.NextFrame;
+        if (Object.Get<GraphicEffectUIParent>() is { } group) group.IsAnimating = false;
+    }
+}
