@@ -10,6 +10,9 @@ public sealed class BattleEntity : OldBattleEntity
     public bool Stunned => false;
     public bool IsProcessingAbility => false;
 
+    /// <summary>Only in rooms for survival.</summary>
+    public SurvivalPlayer? SurvivalPlayer => Object.Get<SurvivalPlayer>().Alive();
+
     public IEnumerable<AbilityBase> AllNonBasicAbilities() => [];
     public float GetMaxHP() => Stats.TotalHealth;
     public void ApplyDamage(BattleEntity? source, float damage) { }
@@ -17,6 +20,7 @@ public sealed class BattleEntity : OldBattleEntity
     public void RevivePVE() => Revive(0.1f * GetMaxHP());
     public void SetStaminaToDefaultAmount() { }
     public void AddEXP(int exp) { }
+    public void SpawnCompanion(Companion? companion, NetPlayer? player) { }
     public void Serialize() { }
     public void DeSerialize() { }
     public void ClearKeys() { }

@@ -68,7 +68,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     public void Initialize(IBattleable battleable, JoyPawn? joypawn) => Initialize(battleable, null, joypawn, false);
 
     /// <summary>Again for a fighter of another player, when his owner tells what he is.</summary>
-    public virtual void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay)
+    public virtual void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay = true)
     {
         Cleanup();
         this.battleable = battleable;

@@ -47,7 +47,7 @@ public sealed partial class Dino
 
     void StartAsCopy()
     {
-        NetPlayersManager.instance?.AddOtherPlayerGo(netView!.OwnerNumber, Object);
+        if (netView!.Owner is { } owner) NetPlayersManager.instance?.AddOtherPlayerGo(owner, Object);
         SwitchOff<NavAgent>();
         SwitchOff<SoundListener>();
         SwitchOff<ThreatenedBySound>();
@@ -89,7 +89,10 @@ public sealed partial class Dino
         RemoteDinoController.Instance?.RemoveDino(this);
         if (Object.Get<NetView>() is not { } view) return;
 
-        if (IsCopy) NetPlayersManager.instance?.RemoveOtherPlayerGameobject(view.OwnerNumber, Object);
+        if (IsCopy)
+        {
+            if (view.Owner is { } owner) NetPlayersManager.instance?.RemoveOtherPlayerGameobject(owner, Object);
+        }
         else if (view.OwnerNumber != 0) NetInstantiateManager.instance?.DestroyObject(view);
         else NetInstantiateManager.instance?.Forget(view);
     }

@@ -1,15 +1,32 @@
 namespace PexloGames;
 
-/// <summary>Hides and shows the dinosaurs of other players.</summary>
-[Unfinished("they stay in sight")]
+/// <summary>Shows and hides the dinosaurs of other players. What is asked for happens one thing a frame, in order.</summary>
 public sealed class RemoteDinoController : Component
 {
-    static readonly PerGame<RemoteDinoController?> instance = new(() => null);
+    static readonly PerGame<RemoteDinoController?> live = new(() => null);
 
-    public static RemoteDinoController? Instance => instance.Value.Alive();
+    readonly List<Dino> remoteDinos = [];
+    readonly Queue<Action> actionQueue = [];
 
-    public void AddDino(Dino dino) { }
-    public void RemoveDino(Dino dino) { }
+    public static RemoteDinoController? Instance => live.Value.Alive();
 
-    protected override void OnCreated() => instance.Value = this;
+    public void AddDino(Dino dino) => actionQueue.Enqueue(() => remoteDinos.Add(dino));
+    public void RemoveDino(Dino dino) => actionQueue.Enqueue(() => remoteDinos.Remove(dino));
+    public void ToggleDinoVisibility(bool visible) => actionQueue.Enqueue(() => PerformToggleDinoVisibility(visible));
+
+    /// <summary>A dinosaur that somebody plays shows and hides with that player.</summary>
+    void PerformToggleDinoVisibility(bool visible)
+    {
+        remoteDinos.RemoveAll(dino => !dino.IsAlive);
+        foreach (var dino in remoteDinos)
+            if (!visible || dino.Object.GetAbove<Rider>() is not { PlayingAsDino: true })
+                dino.Object.SetLayer((int)(visible ? Layers.Players : Layers.Invisible), true);
+    }
+
+    protected override void OnCreated() => live.Value = this;
+
+    protected override void Tick()
+    {
+        if (actionQueue.TryDequeue(out var action)) action();
+    }
 }

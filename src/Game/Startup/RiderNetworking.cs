@@ -1,10 +1,104 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>Tells other players how the rider travels: on which dinosaur, or as one.</summary>
-[Unfinished("nobody is told")]
+/// <summary>Tells other players who the rider is and how it travels: its rank, its companion, on which dinosaur, or as one.</summary>
 public sealed class RiderNetworking : PexloNetBehaviour
 {
     public const string NET_PROPERTY_RANK = "Rank";
 
-    public void OnBecameDino() { }
+    Rider rider = null!;
+
+    /// <summary>Of whose rider this is a copy.</summary>
+    NetPlayer? owner;
+
+    static string Now => TimeProvider.Now.ToString("h:mm:ss tt", CultureInfo.InvariantCulture);
+
+    public void OnBecameDino() => SendDataToOthers();
+
+    void SendDataToOthers()
+    {
+        if (rider.MountedDino is not { } dino) return;
+
+        if (!NetworkRoomInfo.IsStoryRoom)
+        {
+            rider.pvpPlayer.SendPlayerData(dino, null);
+            return;
+        }
+        rider.MountInstant(dino);
+        if (rider.PlayingAsDino && dino.netView is { } view) netView!.Call(nameof(RiderPlayAsDino.SetPlayingAsDino), To.Others, true, view.ViewId);
+    }
+
+    void SendDataToNewPlayer(NetPlayer newPlayer)
+    {
+        rider.battleEntity.SpawnCompanion(CompanionManager.SelectedCompanionPrefab, newPlayer);
+        if (rider.MountedDino is not { } dino) return;
+
+        if (!NetworkRoomInfo.IsStoryRoom)
+        {
+            rider.pvpPlayer.SendPlayerData(dino, newPlayer);
+            return;
+        }
+        rider.MountInstant(dino, newPlayer);
+        if (rider.PlayingAsDino && dino.netView is { } view) netView!.Call(nameof(RiderPlayAsDino.SetPlayingAsDino), newPlayer, true, view.ViewId);
+    }
+
+    static void PublishRank() => Net.LocalPlayer.Properties.Set(NET_PROPERTY_RANK, OversightModel.Instance.PlayerXpBank.PlayerLevel);
+
+    static void OnPlayerLevelUp(object? sender, IntIdEventArgs args)
+    {
+        Debug.Log("Sent player level up");
+        PublishRank();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        rider = Object.Get<Rider>()!;
+    }
+
+    protected override void OnStarted()
+    {
+        if (netView is { IsMine: false, Owner: { } player })
+        {
+            owner = player;
+            NetPlayersManager.instance?.AddOtherPlayerGo(player, Object);
+            return;
+        }
+        PublishRank();
+        OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelUp;
+    }
+
+    /// <summary>The newcomer can only be told of the rider once it is there.</summary>
+    protected override void OnNetPlayerConnected(NetPlayer player)
+    {
+        if (netView is not { IsMine: true } || NetInstantiateManager.instance is not { } manager) return;
+
+        Debug.Log("OnNetPlayerConnected " + Now);
+        manager.onPlayerReady += SendOnce;
+
+        void SendOnce(NetPlayer ready)
+        {
+            if (ready.Number != player.Number) return;
+
+            manager.onPlayerReady -= SendOnce;
+            if (IsAlive) SendDataToNewPlayer(ready);
+        }
+    }
+
+    /// <summary>The views have new numbers in every room and write everything anew, also after a return.</summary>
+    protected override void OnJoinedRoom()
+    {
+        if (netView is not { IsMine: true }) return;
+
+        Debug.Log("OnJoinedRoom " + Now);
+        SendDataToOthers();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (owner is not null) NetPlayersManager.instance?.RemoveOtherPlayerGo(owner);
+        else if (Objects.First<OversightModel>() is { } oversight) oversight.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelUp;
+    }
 }

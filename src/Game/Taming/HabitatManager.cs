@@ -8,6 +8,7 @@ public sealed class HabitatManager : Component
 
     public static HabitatManager Instance => instance.Value.Alive()!;
 
+    public IFacility habitatFacility { get; private set; } = null!;
     public List<PlayerDino> GetAllInhabitants() => [];
     public PlayerDino? GetInhabitant(int facilityEntityID) => null;
 

@@ -1,0 +1,9 @@
+namespace PexloGames;
+
+/// <summary>Hunger and thirst of a dinosaur that survives alone.</summary>
+[Unfinished("nobody gets hungry")]
+public sealed class SurvivalPlayer : PexloNetBehaviour
+{
+    public SurvivalResource hungerResource { get; } = new();
+    public SurvivalResource thirstResource { get; } = new();
+}

@@ -1,0 +1,19 @@
+namespace PexloGames;
+
+/// <summary>Who plays for whom in a team match, and how it stands.</summary>
+[Unfinished("there are no matches")]
+public sealed class TeamPvPManager : PexloNetBehaviour
+{
+    static readonly PerGame<TeamPvPManager?> instance = new(() => null);
+
+    public static TeamPvPManager? Instance => instance.Value.Alive();
+
+    /// <summary>None until a team is assigned.</summary>
+    public TeamNumber localPlayersTeam { get; private set; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance.Value = this;
+    }
+}

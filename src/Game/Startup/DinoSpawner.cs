@@ -1,0 +1,145 @@
+namespace PexloGames;
+
+/// <summary>Makes every dinosaur that stands in a scene or on a screen from the record of it.</summary>
+public static class DinoSpawner
+{
+    const int HighestPriority = 98;
+    const float VolumeOnScreens = 0.7f;
+
+    /// <summary>Goes out of its habitat, for everybody to see, in place of the one that stands there.</summary>
+    public static Dino SpawnOnline(PlayerDino playerDino, Dino offlineDino, Vector3 position, Quaternion rotation)
+    {
+        if (offlineDino.dinoBlueprint is { } before)
+            (playerDino.FacilityEntityID, playerDino.entityFacilityData) = (before.FacilityEntityID, before.entityFacilityData);
+        return SpawnOnline(playerDino, offlineDino.Owner, offlineDino.habitatID, position, rotation);
+    }
+
+    /// <summary>Goes out of its habitat, for everybody to see, to its owner.</summary>
+    public static Dino SpawnOnline(PlayerDino playerDino, Rider rider, Vector3 position, Quaternion rotation)
+    {
+        int slot = playerDino.entityFacilityData.GetValueOrDefault(HabitatManager.Instance.habitatFacility)?.FacilitySlot ?? -1;
+        return SpawnOnline(playerDino, rider, slot, position, rotation);
+    }
+
+    static Dino SpawnOnline(PlayerDino playerDino, Rider? owner, int habitat, Vector3 position, Quaternion rotation)
+    {
+        var dino = SpawnOnlineDinoPrefab(playerDino, position, rotation).Get<Dino>()!;
+        dino.AssignBlueprint(playerDino, false);
+        dino.characterData = playerDino.characterData;
+        dino.Owner = owner;
+        dino.habitatID = habitat;
+        dino.dinoPositionStatus = Dino.DinoPositionStatus.isInWild;
+        dino.IsCaptured = true;
+
+        var fighter = dino.Object.Get<BattleEntity>()!;
+        fighter.Initialize(playerDino, dino, owner?.joyPawn);
+        fighter.OnHealthChanged += playerDino.Save;
+        dino.ToggleSaddle();
+        FollowEvolution(dino, playerDino);
+        return dino;
+    }
+
+    /// <summary>One of the player's own that stays at home, where nobody else sees it.</summary>
+    public static Dino SpawnOfflinePlayerDino(DinoBlueprint dinoBlueprint, Rider? rider, SceneObject? parent = null, Vector3 localPosition = default, Quaternion? localRotation = null, bool worldPositionStays = false) =>
+        SpawnAIDino(dinoBlueprint, parent, localPosition, localRotation ?? Quaternion.Identity, worldPositionStays, isOwnedByPlayer: true);
+
+    /// <summary>One that lives by itself, and only here.</summary>
+    public static Dino SpawnAIDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays, bool isOwnedByPlayer)
+    {
+        var dino = SpawnOfflineDinoPrefab(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays);
+        InitializeAIDino(dinoBlueprint, dino, isOwnedByPlayer);
+        return dino;
+    }
+
+    public static void InitializeAIDino(DinoBlueprint dinoBlueprint, Dino dino, bool isOwnedByPlayer)
+    {
+        dino.AssignBlueprint(dinoBlueprint, true);
+        dino.characterData = dinoBlueprint.characterData;
+        if (isOwnedByPlayer || dinoBlueprint is PlayerDino)
+        {
+            dino.Owner = PlayerSpawner.instance?.localPlayerRiderScript;
+            dino.IsCaptured = true;
+        }
+        dino.Object.Get<BattleEntity>()!.Initialize(dinoBlueprint, dino, null);
+        dino.ToggleSaddle();
+        FollowEvolution(dino, dinoBlueprint);
+
+        if (dino.Object.Get<NavAgent>() is not { } agent) return;
+
+        agent.Enabled = true;
+        agent.speed = dino.movementProfile.groundMoveSpeed;
+        agent.acceleration = dino.movementProfile.characterAcceleration;
+        agent.priority = Chance.Range(1, HighestPriority);
+    }
+
+    /// <summary>One that only stands there to be looked at.</summary>
+    public static Dino SpawnDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays, bool showSaddle, bool removeColliders, bool keepBattleEntity)
+    {
+        var dino = SpawnOfflineDinoPrefab(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays);
+        dino.AssignBlueprint(dinoBlueprint, true);
+        dino.characterData = dinoBlueprint.characterData;
+        dino.ToggleEvolutionGeometry(true);
+        dino.Enabled = false;
+
+        Remove<DinoAI>(dino);
+        if (!keepBattleEntity) Remove<BattleEntity>(dino);
+        Remove<TargettableDino>(dino);
+        Remove<ThreatenedBySound>(dino);
+        Remove<SoundListener>(dino);
+        Remove<AngleBasedDetection>(dino);
+        Remove<MovingSoundMaker>(dino);
+        Remove<NavAgent>(dino);
+        Remove<SurvivalPlayer>(dino);
+        Remove<RotateOnIncline>(dino);
+        Remove<Splasher>(dino);
+
+        dino.ToggleSaddle(showSaddle);
+        if (removeColliders)
+            foreach (var collider in dino.Object.GetAllBelow<Collider>(alsoInactive: true).ToArray()) Objects.Destroy(collider);
+        return dino;
+    }
+
+    /// <summary>One that is shown among widgets.</summary>
+    public static Dino SpawnUIDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays, bool showSaddle, bool disableAudioSource, bool keepBattleEntity)
+    {
+        var dino = SpawnDisplayDino(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays, showSaddle, removeColliders: true, keepBattleEntity);
+        foreach (var skin in dino.Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray())
+            if (skin.Enabled) skin.Object.Add<ClippedModel>();
+        dino.Object.SetLayer((int)Layers.Widgets, true);
+
+        if (dino.Object.Get<AudioSource>() is not { } voice) return dino;
+
+        if (disableAudioSource) voice.Enabled = false;
+        else (voice.spatialBlend, voice.volume) = (0, VolumeOnScreens);
+        return dino;
+    }
+
+    static SceneObject SpawnOnlineDinoPrefab(DinoBlueprint dinoBlueprint, Vector3 position, Quaternion rotation)
+    {
+        var made = NetInstantiateManager.instance!.NetworkInstantiateObject(dinoBlueprint.PrefabName, position, rotation);
+        if (made.Get<NavAgent>() is { } agent) agent.Enabled = true;
+        return made;
+    }
+
+    /// <summary>Nobody else is told of it.</summary>
+    static Dino SpawnOfflineDinoPrefab(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays)
+    {
+        var made = Objects.Copy(dinoBlueprint.Prefab, localPosition, localRotation);
+        if (parent is not null) made.SetParent(parent, worldPositionStays);
+
+        var dino = made.Get<Dino>()!;
+        Remove<CompressedTransformView>(dino);
+        Remove<CompressedAnimatorView>(dino);
+        Remove<NetView>(dino);
+        dino.dinoBlueprint = dinoBlueprint;
+        return dino;
+    }
+
+    static void FollowEvolution(Dino dino, DinoBlueprint dinoBlueprint)
+    {
+        dinoBlueprint.OnEvolutionChanged += dino.ToggleEvolutionGeometry;
+        dino.ToggleEvolutionGeometry(true);
+    }
+
+    static void Remove<T>(Dino dino) where T : Component => Objects.Destroy(dino.Object.Get<T>());
+}

@@ -1,0 +1,65 @@
+namespace PexloGames;
+
+/// <summary>The names over the other riders of a story room.</summary>
+[Order(Created = -60)]
+public sealed class PlayerNameManager : Component
+{
+    const float AboveHead = 0.33f;
+
+    static readonly PerGame<PlayerNameManager?> live = new(() => null);
+
+    public Template nameOverlayPrefab = null!;
+
+    readonly Dictionary<int, PlayerNameOverlay> riderOverlays = [];
+    bool showingNameOverlays = true;
+
+    public static PlayerNameManager? Instance => live.Value.Alive();
+
+    static UIOverlayDisplayer? Displayer => MainSceneUIManager.Instance?.uiOverlayDisplayer.Alive();
+
+    public PlayerNameOverlay? SetupRiderNameOvelay(Rider rider)
+    {
+        if (!NetworkRoomInfo.IsStoryRoom || Displayer is not { } displayer || rider.netView is not { Owner: { } owner } view) return null;
+
+        var follower = displayer.SpawnUIOverlayForTransform(rider.trackingPoints.Get(Point.Head), nameOverlayPrefab, null, AboveHead);
+        follower.SetOffsetY(AboveHead);
+        follower.SetOffsetZ(0);
+
+        var overlay = follower.Object.Get<PlayerNameOverlay>()!;
+        overlay.SetName(owner.Name);
+        int rank = owner.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, -1);
+        if (rank < 0) Debug.LogWarning("No Custom Properties Set!");
+        overlay.SetRank(rank);
+
+        if (riderOverlays.ContainsKey(view.ViewId)) Debug.LogWarning($"Duplicate name overlay for {owner.Name} created");
+        riderOverlays[view.ViewId] = overlay;
+        ToggleOverlay(overlay, showingNameOverlays, displayer.showingOverlays);
+        return overlay;
+    }
+
+    public static void ToggleOverlay(PlayerNameOverlay? nameOverlay, bool show, bool displayerShowingOverlays)
+    {
+        if (nameOverlay.Alive() is not { } overlay) return;
+
+        overlay.Object.ActiveSelf = show && displayerShowingOverlays;
+        overlay.Enabled = show;
+    }
+
+    public void TogglePlayerOverlayVisibility(bool show)
+    {
+        foreach (var overlay in riderOverlays.Values) ToggleOverlay(overlay, show, Displayer is { showingOverlays: true });
+        showingNameOverlays = show;
+    }
+
+    /// <summary>The overlay itself goes with the rider that it follows.</summary>
+    public void RemoveOverlay(Rider rider)
+    {
+        if (rider.netView is { } view) riderOverlays.Remove(view.ViewId);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is null) live.Value = this;
+        else Objects.Destroy(Object);
+    }
+}

@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>A place where players arrive. One that the player touched is where he comes back to.</summary>
+public sealed class PlayerSpawnPoint : Component
+{
+    const string LastPositionKey = "LastSavedPosition";
+
+    public float radius = 5;
+    public bool isDefaultSpawnPoint;
+    public TeamNumber team;
+    public RoomType roomType;
+
+    public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
+
+    /// <summary>Anywhere around it, so that players do not arrive in each other.</summary>
+    public Vector3 GetSpawnPoint()
+    {
+        var offset = Chance.InDisc * radius;
+        return Object.Position + new Vector3(offset.X, 0, offset.Y);
+    }
+
+    protected override void OnCreated() => PlayerSpawner.instance?.AddSpawnPoint(this);
+    protected override void OnDestroyed() => PlayerSpawner.instance?.RemoveSpawnPoint(this);
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (!NetworkRoomInfo.IsStoryRoom || roomType != RoomType.Normal || !Object.IsActive) return;
+        if (other.Object.Layer != (int)Layers.Players || other.Object.GetAbove<NetView>() is not { IsMine: true }) return;
+
+        Preferences.Protected.SetVector(KeyOf(Object.Scene!.Name), Object.Position);
+    }
+}

@@ -1,0 +1,138 @@
+namespace PexloGames;
+
+/// <summary>
+/// Makes the local player's character, puts it where it belongs in every area, and knows it for all others. It lives on when the
+/// main scene is loaded anew.
+/// </summary>
+[Order(Created = -60)]
+public sealed class PlayerSpawner : Component
+{
+    const float SecondsWithoutAgent = 1, RiderHealth = 100;
+
+    static readonly PerGame<PlayerSpawner?> live = new(() => null);
+
+    readonly StorySpawner storySpawner = new();
+    readonly BasicSpawner survivalSpawner = new();
+    readonly TeamPVPSpawner teamPvPSpawner = new();
+
+    public event Action? PlayerSpawned;
+
+    /// <summary>After a death, or a change of teams.</summary>
+    public event Action? OnPlayerSentToSpawnPoint;
+
+    public static PlayerSpawner? instance => live.Value.Alive();
+
+    public bool playerInBase { get; set; } = true;
+    public JoyPawn? localPlayerJoyPawn { get => field.Alive(); private set; }
+    public Rider? localPlayerRiderScript { get => field.Alive(); private set; }
+    public PlayerManager? playerManager { get => field.Alive(); private set; }
+
+    public void AddSpawnPoint(PlayerSpawnPoint spawnPoint)
+    {
+        if (spawnPoint.roomType == RoomType.Normal) storySpawner.AddSpawnPoint(spawnPoint);
+        else if (spawnPoint.roomType == RoomType.Survival) survivalSpawner.AddSpawnPoint(spawnPoint);
+        else if (spawnPoint.roomType == RoomType.TeamPvP) teamPvPSpawner.AddSpawnPoint(spawnPoint);
+    }
+
+    public void RemoveSpawnPoint(PlayerSpawnPoint spawnPoint)
+    {
+        if (spawnPoint.roomType == RoomType.Normal) storySpawner.RemoveSpawnPoint(spawnPoint);
+        else if (spawnPoint.roomType == RoomType.Survival) survivalSpawner.RemoveSpawnPoint(spawnPoint);
+        else if (spawnPoint.roomType == RoomType.TeamPvP) teamPvPSpawner.RemoveSpawnPoint(spawnPoint);
+    }
+
+    public PlayerSpawnPoint? GetSpawnPointForMode(bool useDefault) => NetworkRoomInfo.RoomType switch
+    {
+        RoomType.Normal => storySpawner.GetSpawnPoint(useDefault),
+        RoomType.TeamPvP => teamPvPSpawner.GetRandomSpawnPoint(TeamPvPManager.Instance?.localPlayersTeam ?? TeamNumber.none),
+        RoomType.Survival => survivalSpawner.GetRandomSpawnPoint(),
+        _ => null,
+    };
+
+    /// <summary>The pawn's object, which is the player's.</summary>
+    public SceneObject SpawnPlayer()
+    {
+        var (position, rotation) = GetPlace(useDefault: false);
+        var made = NetInstantiateManager.instance!.NetworkInstantiateObject($"HumanRider ({SavedGender})", position, rotation);
+        var manager = made.Get<PlayerManager>()!;
+        (playerManager, localPlayerJoyPawn, localPlayerRiderScript) = (manager, manager.joyPawn, manager.rider);
+        manager.humanBattleEntity.Initialize(new DefaultBattleable(new Stats(RiderHealth, 0), RiderHealth), manager.joyPawn);
+        Tell(PlayerSpawned);
+        return manager.joyPawn.Object;
+    }
+
+    /// <summary>Within the same area.</summary>
+    public void SendPlayerToSpawnPoint()
+    {
+        if (localPlayerJoyPawn is not { } pawn) return;
+
+        var (position, rotation) = GetPlace(useDefault: false);
+        if (pawn.isFlying) pawn.ExitFlying();
+        pawn.MoveTo(position);
+        pawn.Object.Rotation = rotation;
+        localPlayerRiderScript?.MountedDino?.battleEntity.Alive()?.SetStaminaToDefaultAmount();
+        Tell(OnPlayerSentToSpawnPoint);
+    }
+
+    /// <summary>After a change of areas.</summary>
+    public void MovePlayerToSceneSpawnPoint(bool forceUseDefault)
+    {
+        var (position, rotation) = GetPlace(forceUseDefault);
+        PutPlayer(position, rotation);
+        if (localPlayerJoyPawn is { isFlying: true } pawn) pawn.ExitFlying();
+    }
+
+    /// <summary>For the caller to start: in a team match a player belongs nowhere before he has a team.</summary>
+    public IEnumerator<Wait> MovePlayerToSceneSpawnPointWhenHasTeam(bool forceUseDefault)
+    {
+        yield return Wait.Until(() => TeamPvPManager.Instance is { localPlayersTeam: not TeamNumber.none });
+        MovePlayerToSceneSpawnPoint(forceUseDefault);
+    }
+
+    /// <summary>Upright, whichever way the destination leans.</summary>
+    public void MovePlayerToPosition(SceneObject destination) =>
+        PutPlayer(destination.Position, Turn.Yaw(Turn.Angles(destination.Rotation).Y));
+
+    public void EnableNavMeshAgent(bool enable)
+    {
+        if (localPlayerJoyPawn?.navAgent is not { } agent) return;
+
+        agent.Enabled = enable;
+        agent.movesObject = enable;
+    }
+
+    /// <summary>The agent would pull the player back to where it last walked, so it has to stand aside for a moment.</summary>
+    void PutPlayer(Vector3 position, Quaternion rotation)
+    {
+        if (localPlayerJoyPawn is not { } pawn) return;
+
+        EnableNavMeshAgent(false);
+        pawn.Object.Position = position;
+        pawn.Object.Rotation = rotation;
+        pawn.animator.Object.LocalRotation = Quaternion.Identity;
+        this.PerformActionAfterDelay(() => EnableNavMeshAgent(true), SecondsWithoutAgent);
+        GameCamera.Instance.ResetOrbitalRotations();
+    }
+
+    (Vector3 Position, Quaternion Rotation) GetPlace(bool useDefault) =>
+        GetSpawnPointForMode(useDefault) is { } point ? (point.GetSpawnPoint(), point.Object.Rotation) : (Vector3.Zero, Quaternion.Identity);
+
+    /// <summary>Of the look that the player chose. Who has none yet is a man.</summary>
+    static Genders SavedGender =>
+        CharacterAppearanceDataSerializer.Deserialize(Preferences.Plain.GetText(NetCharacterAppearanceManager.APPEARANCE_KEY)) is { gender: Genders.Female } ? Genders.Female : Genders.Male;
+
+    /// <summary>Whoever listened in an earlier main scene is gone.</summary>
+    static void Tell(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            if (listener.Target is not IMortal { IsAlive: false }) listener();
+    }
+
+    protected override void OnCreated()
+    {
+        if (instance is null) live.Value = this;
+        else Objects.Destroy(Object);
+    }
+
+    protected override void OnStarted() => KeepOverLoadsManager.KeepOverLoads(Object);
+}

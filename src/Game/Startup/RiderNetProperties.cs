@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>Keeps the rank over another player's rider up to date.</summary>
+public sealed class RiderNetProperties : PexloNetBehaviour
+{
+    public Rider rider = null!;
+
+    protected override void OnPlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed)
+    {
+        if (netView is { IsMine: false } view && view.OwnerNumber == player.Number && changed.GetValueOrDefault(RiderNetworking.NET_PROPERTY_RANK) is int rank)
+            rider.playerNameOverlay?.SetRank(rank);
+    }
+}
