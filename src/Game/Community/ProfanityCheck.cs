@@ -1,9 +1,44 @@
+using System.Collections.Frozen;
+using System.Text.RegularExpressions;
+
 namespace PexloGames;
 
-/// <summary>Finds words that nobody wants to read in names and chat.</summary>
-[Unfinished("knows no words")]
-public static class ProfanityCheck
+/// <summary>Finds in names and chat what others should not have to read. What happens then is up to the caller.</summary>
+public static partial class ProfanityCheck
 {
-    public static bool CheckForProfanityHeavy(string text) => false;
-    public static bool CheckForProfanityHidden(string text) => false;
+    const string everywhere = "_global", usual = "english";
+
+    static readonly FrozenDictionary<string, string> languageToSource = new Dictionary<string, string>
+    {
+        ["English"] = usual, ["French"] = "french", ["German"] = "german", ["Italian"] = "italian", ["Japanese"] = "japanese",
+        ["Korean"] = "korean", ["Portuguese"] = "portuguese", ["Chinese (Simplified)"] = "chinese", ["Spanish"] = "spanish",
+        ["Russian"] = "russian", ["Polish"] = "polish", ["Swedish"] = "swedish",
+    }.ToFrozenDictionary();
+
+    /// <summary>Blanks, tabs and new lines in a row become one blank.</summary>
+    public static string ReplaceWhitespace(string text) => Whitespace().Replace(text, " ");
+
+    /// <summary>Refused, but no bad deed.</summary>
+    public static bool CheckForProfanityForgiven(string text) => HasAny(text, "refused/forgiven");
+
+    /// <summary>Bad enough for a ban.</summary>
+    public static bool CheckForProfanityHeavy(string text) => HasAny(text, "refused/heavy");
+
+    /// <summary>For the writer's eyes only.</summary>
+    public static bool CheckForProfanityHidden(string text) => HasAny(text, "refused/hidden") || WordFilter.FindsBadWord(text, Sources);
+
+    public static bool CheckForProfanityAll(string text) => CheckForProfanityHeavy(text) || CheckForProfanityForgiven(text) || CheckForProfanityHidden(text);
+
+    static IEnumerable<string> Sources => new[] { everywhere, usual, languageToSource.GetValueOrDefault(Languages.Present, usual) }.Distinct();
+
+    /// <summary>Also inside longer words.</summary>
+    static bool HasAny(string text, string list)
+    {
+        foreach (string word in WordList.At(list))
+            if (text.Contains(word, StringComparison.OrdinalIgnoreCase)) return true;
+        return false;
+    }
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Whitespace();
 }

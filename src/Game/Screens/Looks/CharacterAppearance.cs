@@ -5,6 +5,9 @@ public class CharacterAppearance : Component
 {
     public const int SHIRT_MATERIAL_INDEX = 0, SKIN_MATERIAL_INDEX = 1, PANTS_MATERIAL_INDEX = 2, HAIR_MATERIAL_INDEX = 3;
 
+    /// <summary>Ribbons and beads in the hair are not dyed.</summary>
+    const string keptMaterial = "fixed";
+
     // What content leaves out is found by its name below the object: Body, Hair 0, Hair 1, Shoulder Pad …
     public SkinnedRenderer? characterBodyMesh;
     public List<Renderer> hairRenderers = [];
@@ -185,7 +188,9 @@ public class CharacterAppearance : Component
         if (hairMeshIndex < 0 || hairMeshIndex >= hairRenderers.Count) return;
 
         var hair = hairRenderers[hairMeshIndex];
-        for (int i = 0; i < hair.materials.Length; i++) Dress(hair, i, material);
+        var parts = MeshOf(hair)?.Parts ?? [];
+        for (int i = 0; i < Math.Max(1, parts.Length); i++)
+            if (parts.Length == 0 || parts[i].Material != keptMaterial) Dress(hair, i, material);
     }
 
     /// <summary>What nobody has chosen keeps the colour it has.</summary>
@@ -193,7 +198,7 @@ public class CharacterAppearance : Component
     {
         if (material is null) return;
 
-        renderer.materials = [.. renderer.materials];
+        renderer.materials = renderer.materials.Length == 0 ? [material] : [.. renderer.materials];
         renderer.materials[slot] = material;
         if (renderer.Object.Get<ClippedModel>() is not { Enabled: true } clipped) return;
 

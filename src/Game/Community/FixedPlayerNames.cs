@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>Names for players who have none yet.</summary>
+public static class FixedPlayerNames
+{
+    static IReadOnlyList<string> fixedNames1 => WordList.At("names/First");
+    static IReadOnlyList<string> fixedNames2 => WordList.At("names/Colours");
+    static IReadOnlyList<string> fixedNames3 => WordList.At("names/Nature");
+
+    /// <summary>For first and for last names.</summary>
+    public static IReadOnlyList<string> RandomNames => WordList.At("names/Single");
+
+    /// <summary>Athena Golden-Fox.</summary>
+    public static string GetRandomName()
+    {
+        string first = Draw(fixedNames1), second = Draw(fixedNames2), third = Draw(fixedNames3);
+        return $"{first} {second}-{third}";
+    }
+
+    /// <summary>Hazel Storm. The last name is another word than the first.</summary>
+    public static string GetRandomFirstAndLastName(IReadOnlyList<string> firstNames, IReadOnlyList<string> lastNames)
+    {
+        string first = Draw(firstNames);
+        List<string> others = [.. lastNames];
+        others.Remove(first);
+        return others.Count == 0 ? first : $"{first} {Draw(others)}";
+    }
+
+    public static string GetRandomSingleName() => Draw([.. fixedNames1, .. fixedNames2, .. fixedNames3]);
+
+    static string Draw(IReadOnlyList<string> from) => from[Chance.Range(0, from.Count)];
+}

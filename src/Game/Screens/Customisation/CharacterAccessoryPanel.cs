@@ -1,0 +1,46 @@
+namespace PexloGames;
+
+/// <summary>A card with something to wear, shown on a small living figure.</summary>
+public sealed class CharacterAccessoryPanel : Component
+{
+    public Label? nameLabel;
+    public Button button = null!;
+    public SceneObject? LockSprite;
+    public SceneObject ModelPivot = null!;
+
+    /// <summary>Only while this one is worn, or only while it is not.</summary>
+    public SceneObject? equippedWidget, unequippedWidget;
+    public Sprite? ButtonSprite;
+    public Colour equippedColor = Colour.White, unequippedColor = Colour.White;
+    public Label? equippedLabel;
+
+    /// <summary>Stands for no choice at all.</summary>
+    public SceneObject? noneSprite;
+
+    public SceneObject modelPivot => ModelPivot;
+
+    public void ToggleNoneSprite(bool on) => Show(noneSprite, on);
+    public void SetLocked(bool locked) => Show(LockSprite, locked);
+
+    public void SetNameLabel(string name)
+    {
+        if (nameLabel.Alive() is { } label) label.text = name;
+    }
+
+    public void SetNameLabelStripString(string name, string stringToRemove) => SetNameLabel(name.Replace(stringToRemove, "").Trim());
+
+    public void AddOnClick(Action callback) => button.Clicks.Add(callback);
+
+    public void SetEquipped(bool equipped)
+    {
+        Show(equippedWidget, equipped);
+        Show(unequippedWidget, !equipped);
+        Show(equippedLabel.Alive()?.Object, equipped);
+        if (ButtonSprite.Alive() is { } sprite) sprite.color = equipped ? equippedColor : unequippedColor;
+    }
+
+    static void Show(SceneObject? part, bool on)
+    {
+        if (part.Alive() is { } alive) alive.ActiveSelf = on;
+    }
+}

@@ -1,0 +1,54 @@
+using static PexloGames.AppearanceDatabaseSO;
+
+namespace PexloGames;
+
+public sealed partial class CharacterAppearanceUI
+{
+    void OnGemUnlockPressed()
+    {
+        if (InStartScene)
+        {
+            UIFramework.Instance?.ShowInfo("Sorry, you'll have to wait till you pass the tutorial to buy this");
+            return;
+        }
+        switch (tabSwitcher.CurrentTabIndex)
+        {
+            case HAIR_STYLE_TAB_INDEX when currentlySelectedHairStyle is { } style:
+                ProcessAppearanceOptionGemPurchase("HairStyle", style.name, style, () => previousSelectedUnlockedHairStyle = style);
+                break;
+            case HAIR_COLOUR_TAB_INDEX when currentlySelectedHairColor is { } colour:
+                ProcessAppearanceOptionGemPurchase("HairColor", colour.name, colour, () => previousSelectedUnlockedHairColor = colour);
+                break;
+            case OUTFIT_TAB_INDEX when currentlySelectedOutfit is { } outfit:
+                ProcessAppearanceOptionGemPurchase("Outfit", outfit.name, outfit, () => previousSelectedUnlockedOutfit = outfit);
+                break;
+            case COMPANION_TAB_INDEX when currentlySelectedCompanion.Alive() is { } companion:
+                ProcessCompanionGemPurchase(companion);
+                break;
+        }
+    }
+
+    /// <summary>Without enough gems nothing happens.</summary>
+    void ProcessAppearanceOptionGemPurchase(string type, string name, IAppearanceOption selectedOption, Action assignPreviouslySelectedUnlockOption)
+    {
+        if (!SupplyContainer.Instance.Gems.UseSupply(selectedOption.GemCost)) return;
+
+        SocialNetworkAppEventLogger.LogOutfitPurchase(type, name, selectedOption.GemCost);
+        AnalyticsEventLogger.LogOutfitPurchase(type, name, selectedOption.GemCost);
+        UnlockAccessory(selectedOption);
+        assignPreviouslySelectedUnlockOption();
+        RefreshContent(tabSwitcher.CurrentTabIndex);
+    }
+
+    void ProcessCompanionGemPurchase(Companion companion)
+    {
+        if (!SupplyContainer.Instance.Gems.UseSupply(companion.gemCost)) return;
+
+        SocialNetworkAppEventLogger.LogCompanionPurchase(companion.Object.Name, companion.gemCost);
+        AnalyticsEventLogger.LogCompanionPurchase(companion.Object.Name, companion.gemCost);
+        companion.Unlock();
+        CompanionManager.SetSelectedCompanion(companion);
+        previousSelectedUnlockedCompanion = TemplateOf(companion);
+        RefreshContent(tabSwitcher.CurrentTabIndex);
+    }
+}

@@ -1,0 +1,224 @@
+using static PexloGames.AppearanceDatabaseSO;
+
+namespace PexloGames;
+
+public sealed partial class CharacterAppearanceUI
+{
+    /// <summary>Takes off what was only tried on, and lays out the cards of the tab anew.</summary>
+    public void RefreshContent(int tabIndex)
+    {
+        if (previousSelectedUnlockedOutfit is { } outfit) SetOutfit(outfit);
+        if (previousSelectedUnlockedSkintone is { } skintone) SetSkin(skintone.material);
+        if (previousSelectedUnlockedHairStyle is { } style && previousSelectedUnlockedHairColor is { } colour)
+            SetHair(style, styleDB.GetMatchingColorMaterialInOtherStyle(colour.material, style));
+        previousSelectedUnlockedCompanion ??= TemplateOf(CompanionManager.GetSelectedCompanionPrefab());
+        SetCompanion(previousSelectedUnlockedCompanion, saveSelected: false);
+        Offer(owned: true, 0);
+
+        var look = target.CurrentCharacterAppearanceData;
+        var wornStyle = styleDB.GetHairStyleFromColor(look.hair.hairMaterial);
+        switch (tabIndex)
+        {
+            case HAIR_STYLE_TAB_INDEX: PopulateHairStyles(wornStyle); break;
+            case HAIR_COLOUR_TAB_INDEX: PopulateHairColors(wornStyle, look.hair.hairMaterial); break;
+            case SKINTONE_TAB_INDEX: PopulateSkintoneContent(look.skinMaterial); break;
+            case OUTFIT_TAB_INDEX: PopulateOutfitContent(look.shirtMaterial); break;
+            case COMPANION_TAB_INDEX: PopulateCompanionContent(); break;
+        }
+        RefreshTabAvatars();
+    }
+
+    void PopulateHairStyles(HairStyle worn)
+    {
+        var hair = target.CurrentCharacterAppearanceData.hair.hairMaterial;
+        Populate(hairStyleContentGrid, hairStyleButtonPrefab, styleDB.HairStyles, style => style.name == worn.name, (card, style, position) =>
+        {
+            card.Object.Name += position;
+            card.SetNameLabelStripString(style.name, style.gender.ToString());
+            card.AddOnClick(() => ChooseHairStyle(style, position));
+            var model = SpawnPreviewModel(card.modelPivot, styleDB.GetMatchingColorMaterialInOtherStyle(hair, style), CharacterAppearance.HAIR_MATERIAL_INDEX, showAccessories: false);
+            model.ToggleHair(style.mesh);
+        });
+    }
+
+    void PopulateHairColors(HairStyle style, Material? worn)
+    {
+        Populate(hairColorContentGrid, hairColorButtonPrefab, style.colors, colour => colour.material == worn, (card, colour, position) =>
+        {
+            card.SetNameLabelStripString(colour.name, "Dummy");
+            card.AddOnClick(() => ChooseHairColor(style, colour, position));
+            var model = SpawnPreviewModel(card.modelPivot, colour.material, CharacterAppearance.HAIR_MATERIAL_INDEX, showAccessories: false);
+            model.ToggleHair(style.mesh);
+        });
+    }
+
+    void PopulateSkintoneContent(Material? worn)
+    {
+        Populate(skinContentGrid, skinButtonPrefab, styleDB.Skintones, skintone => skintone.material == worn, (card, skintone, position) =>
+        {
+            card.SetNameLabelStripString(skintone.name, skintone.gender.ToString());
+            card.AddOnClick(() => ChooseSkintone(skintone, position));
+            SpawnPreviewModel(card.modelPivot, skintone.material, CharacterAppearance.SKIN_MATERIAL_INDEX, showAccessories: false);
+        });
+    }
+
+    void PopulateOutfitContent(Material? worn)
+    {
+        Populate(outfitContentGrid, outfitButtonPrefab, styleDB.Outfits, outfit => outfit.top == worn, (card, outfit, position) =>
+        {
+            card.Object.Name += position;
+            card.SetNameLabelStripString(outfit.name, outfit.gender.ToString());
+            card.AddOnClick(() => ChooseOutfit(outfit, position));
+            var model = SpawnPreviewModel(card.modelPivot, outfit.top, CharacterAppearance.SHIRT_MATERIAL_INDEX, showAccessories: false);
+            model.SetCharacterMaterial(outfit.bottom, CharacterAppearance.PANTS_MATERIAL_INDEX);
+        });
+    }
+
+    void PopulateCompanionContent()
+    {
+        companionContentGrid.Object.DestroyAllChildren();
+        int worn = previousSelectedUnlockedCompanion is { } chosen ? companionPrefabs.IndexOf(chosen) + 1 : 0;
+        for (int position = 0; position <= companionPrefabs.Count; position++) AddCompanionCard(position);
+        companionContentGrid.Reposition();
+        RefreshContentButtons(companionContentGrid, worn);
+    }
+
+    /// <summary>The first card stands for none.</summary>
+    void AddCompanionCard(int position)
+    {
+        var card = AddCard(companionContentGrid, companionButtonPrefab);
+        card.ToggleNoneSprite(position == 0);
+        card.SetLocked(false);
+        if (position == 0)
+        {
+            card.SetNameLabel("");
+            card.AddOnClick(() => ChooseCompanion(null, 0));
+            return;
+        }
+        var companion = SpawnLocalDisplayCompanion(companionPrefabs[position - 1], card.modelPivot);
+        ApplyClipModelStuff(companion.Object);
+        card.SetNameLabel(companion.nickname);
+        card.SetLocked(!companion.Unlocked);
+        card.AddOnClick(() => ChooseCompanion(companion, position));
+    }
+
+    /// <summary>One card for each option that the player may see.</summary>
+    void Populate<T>(Grid grid, Template cardTemplate, List<T> options, Predicate<T> isWorn, Action<CharacterAccessoryPanel, T, int> fill) where T : IAppearanceOption
+    {
+        grid.Object.DestroyAllChildren();
+        int position = 0, worn = -1;
+        foreach (var option in options)
+        {
+            if (IsNonAvailableOption(option)) continue;
+
+            var card = AddCard(grid, cardTemplate);
+            card.ToggleNoneSprite(false);
+            card.SetLocked(!IsUnlockedOption(option));
+            fill(card, option, position);
+            if (isWorn(option)) worn = position;
+            position++;
+        }
+        grid.Reposition();
+        RefreshContentButtons(grid, worn);
+    }
+
+    static CharacterAccessoryPanel AddCard(Grid grid, Template template) => Interface.AddChild(grid.Object, template).Get<CharacterAccessoryPanel>()!;
+
+    /// <summary>After a click: the chosen card answers, and the tabs follow.</summary>
+    void SelectOption(Grid contentGrid, int selectedIndex)
+    {
+        foreach (var (i, card) in Cards(contentGrid).Index())
+        {
+            var effects = card.Object.GetBelow<ToggleEffectEventEmitter>();
+            if (i == selectedIndex) effects?.OnClickSetOn();
+            else effects?.OnClickSetOff();
+            Mark(card, i == selectedIndex);
+        }
+        RefreshTabAvatars();
+    }
+
+    /// <summary>The same at once, for cards that were just laid out.</summary>
+    static void RefreshContentButtons(Grid contentGrid, int selectedIndex)
+    {
+        foreach (var (i, card) in Cards(contentGrid).Index())
+        {
+            var effects = card.Object.GetBelow<ToggleEffectEventEmitter>();
+            if (i == selectedIndex) effects?.OpenImmediate();
+            else effects?.OnClickSetOff();
+            Mark(card, i == selectedIndex);
+        }
+    }
+
+    static void Mark(CharacterAccessoryPanel card, bool chosen)
+    {
+        card.button.Collider.Enabled = !chosen;
+        card.SetEquipped(chosen);
+    }
+
+    static IEnumerable<CharacterAccessoryPanel> Cards(Grid grid) => grid.Object.Children.Select(child => child.Get<CharacterAccessoryPanel>()).OfType<CharacterAccessoryPanel>();
+
+    /// <summary>The small figures on the tabs look like the large one.</summary>
+    void RefreshTabAvatars()
+    {
+        var look = target.CurrentCharacterAppearanceData;
+        foreach (var avatar in look.gender == Genders.Male ? maleTabAvatars : femaleTabAvatars)
+        {
+            avatar.ToggleHair(look.hair.hairMeshIndex);
+            avatar.SetCharacterMaterial(look.skinMaterial, CharacterAppearance.SKIN_MATERIAL_INDEX);
+            avatar.SetCharacterMaterial(look.hair.hairMaterial, CharacterAppearance.HAIR_MATERIAL_INDEX);
+            avatar.SetCharacterMaterial(look.shirtMaterial, CharacterAppearance.SHIRT_MATERIAL_INDEX);
+            avatar.SetCharacterMaterial(look.pantsMaterial, CharacterAppearance.PANTS_MATERIAL_INDEX);
+            avatar.Object.SetLayer((int)Layers.Widgets, effectChildren: true);
+            StandStill(avatar.Object);
+        }
+    }
+
+    CharacterAppearance SpawnPreviewModel(SceneObject modelPivot, Material? material, int materialIndex, bool showAccessories)
+    {
+        var person = NPCSpawner.Instance.SpawnNPC(currentCharacterAppearance ?? new(DefaultLook(target.CurrentCharacterAppearanceData.gender))).Object;
+        person.SetParent(modelPivot, keepWorldPlace: false);
+        person.ResetLocalTRS();
+        person.SetLayer(Object.Layer, effectChildren: true);
+        StandStill(person);
+
+        var model = person.GetBelow<CharacterAppearance>(alsoInactive: true)!;
+        if (materialIndex >= 0) model.SetCharacterMaterial(material, materialIndex);
+        model.ToggleEarPiece(showAccessories);
+        model.ToggleLens(showAccessories);
+        model.ToggleShoulderPad(false);
+        model.ToggleTank(-1);
+        model.ToggleWeapon(-1);
+        ApplyClipModelStuff(person);
+        return model;
+    }
+
+    /// <summary>The list in which the model stands cuts it off at its edges.</summary>
+    static void ApplyClipModelStuff(SceneObject model)
+    {
+        foreach (var renderer in model.GetAllBelow<Renderer>(alsoInactive: true))
+        {
+            (renderer.receivesShadows, renderer.castsShadows) = (false, ShadowMode.Off);
+            if (renderer.Object.Get<ClippedModel>() is null) renderer.Object.Add<ClippedModel>();
+        }
+    }
+
+    static Companion SpawnLocalDisplayCompanion(Template companion, SceneObject modelPivot)
+    {
+        var copy = Objects.Copy(companion); // in the open, so that it knows whether it is unlocked, wherever it goes then
+        var scale = copy.LocalScale;
+        copy.SetParent(modelPivot, keepWorldPlace: false);
+        (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (Vector3.Zero, Quaternion.Identity, scale);
+        copy.SetLayer((int)Layers.Widgets, effectChildren: true);
+        return copy.Get<Companion>()!;
+    }
+
+    SceneObject SpawnTabDisplayCompanion(Template companion)
+    {
+        var copy = SpawnLocalDisplayCompanion(companion, companionTabPivot);
+        copy.Object.LocalPosition = copy.tabButtonOffset;
+        ApplyClipModelStuff(copy.Object);
+        return copy.Object;
+    }
+
+    Template? TemplateOf(Companion? companion) => companion is null ? null : companionPrefabs.Find(template => template.Get<Companion>()?.nickname == companion.nickname);
+}

@@ -1,0 +1,151 @@
+using static PexloGames.AppearanceDatabaseSO;
+
+namespace PexloGames;
+
+public sealed partial class CharacterAppearanceUI
+{
+    // The last thing clicked on each tab: this is what gems buy.
+    HairStyle? currentlySelectedHairStyle;
+    HairColor? currentlySelectedHairColor;
+    Outfit? currentlySelectedOutfit;
+    Companion? currentlySelectedCompanion;
+
+    // The last one that the player owns: this comes back when the tab changes.
+    HairStyle? previousSelectedUnlockedHairStyle;
+    HairColor? previousSelectedUnlockedHairColor;
+    Outfit? previousSelectedUnlockedOutfit;
+    Skintone? previousSelectedUnlockedSkintone;
+    Template? previousSelectedUnlockedCompanion;
+
+    SceneObject? spawnedCompanion, tabDisplayCompanion;
+
+    static bool IsUnlockedOption(IAppearanceOption option) =>
+        option.State == AppearanceDatabaseSO.State.Available || option.State == AppearanceDatabaseSO.State.Locked && IsAccessoryUnlocked(option);
+
+    /// <summary>The player never sees it.</summary>
+    bool IsNonAvailableOption(IAppearanceOption option) =>
+        option.State == AppearanceDatabaseSO.State.ExclusiveNPC || option.Gender != Genders.Both && option.Gender != target.CurrentCharacterAppearanceData.gender;
+
+    void InitialiseStartingChoices()
+    {
+        var look = target.CurrentCharacterAppearanceData;
+        currentlySelectedHairStyle = previousSelectedUnlockedHairStyle = styleDB.GetHairStyleFromColor(look.hair.hairMaterial);
+        currentlySelectedHairColor = previousSelectedUnlockedHairColor = styleDB.GetHaircolorFromMaterial(look.hair.hairMaterial);
+        currentlySelectedOutfit = previousSelectedUnlockedOutfit = styleDB.GetOutfitFromMaterial(look.shirtMaterial);
+        previousSelectedUnlockedSkintone = SkintoneOf(look);
+    }
+
+    /// <summary>The hair of one would not fit the other.</summary>
+    void ForgetChoicesOfOtherGender(Genders gender)
+    {
+        if (previousSelectedUnlockedHairStyle is not { } style || style.gender == gender) return;
+
+        (previousSelectedUnlockedHairStyle, previousSelectedUnlockedHairColor) = (null, null);
+        (previousSelectedUnlockedOutfit, previousSelectedUnlockedSkintone) = (null, null);
+    }
+
+    void ChooseHairStyle(HairStyle style, int position)
+    {
+        bool owned = IsUnlockedOption(style);
+        SetHair(style, styleDB.GetMatchingColorMaterialInOtherStyle(target.CurrentCharacterAppearanceData.hair.hairMaterial, style));
+        currentlySelectedHairStyle = style;
+        if (owned) previousSelectedUnlockedHairStyle = style;
+        Offer(owned, style.gemCost);
+        SelectOption(hairStyleContentGrid, position);
+    }
+
+    void ChooseHairColor(HairStyle style, HairColor colour, int position)
+    {
+        bool owned = IsUnlockedOption(colour);
+        SetHair(style, colour.material);
+        currentlySelectedHairColor = colour;
+        if (owned) previousSelectedUnlockedHairColor = colour;
+        Offer(owned, colour.gemCost);
+        SelectOption(hairColorContentGrid, position);
+    }
+
+    void ChooseSkintone(Skintone skintone, int position)
+    {
+        bool owned = IsUnlockedOption(skintone);
+        SetSkin(skintone.material);
+        if (owned) previousSelectedUnlockedSkintone = skintone;
+        ConfirmChangesButton.Enabled = owned;
+        SelectOption(skinContentGrid, position);
+    }
+
+    void ChooseOutfit(Outfit outfit, int position)
+    {
+        bool owned = IsUnlockedOption(outfit);
+        SetOutfit(outfit);
+        currentlySelectedOutfit = outfit;
+        if (owned) previousSelectedUnlockedOutfit = outfit;
+        Offer(owned, outfit.gemCost);
+        SelectOption(outfitContentGrid, position);
+    }
+
+    /// <summary>At position 0 the player goes alone. What he owns is stored at once.</summary>
+    void ChooseCompanion(Companion? displayed, int position)
+    {
+        bool owned = displayed is not { Unlocked: false };
+        var companion = position == 0 ? null : companionPrefabs[position - 1];
+        currentlySelectedCompanion = displayed;
+        SetCompanion(companion, saveSelected: owned);
+        if (owned) previousSelectedUnlockedCompanion = companion;
+        Offer(owned, displayed?.gemCost ?? 0);
+        SelectOption(companionContentGrid, position);
+    }
+
+    /// <summary>What is not owned cannot be kept, but bought.</summary>
+    void Offer(bool owned, int gems)
+    {
+        ConfirmChangesButton.Enabled = owned;
+        lockedBannerGO.ActiveSelf = !owned;
+        GemUnlockButton.Object.ActiveSelf = !owned;
+        if (GemUnlockButton.Object.GetBelow<Label>(alsoInactive: true) is { } price) price.text = gems.ToString();
+    }
+
+    void SetSkin(Material? skintone)
+    {
+        currentCharacterAppearance!.skinMaterial = skintone;
+        target.SetCharacterMaterial(skintone, CharacterAppearance.SKIN_MATERIAL_INDEX);
+    }
+
+    void SetHair(HairStyle hairStyle, Material? hairColor)
+    {
+        target.ToggleHair(hairStyle.mesh);
+        target.SetCharacterMaterial(hairColor, CharacterAppearance.HAIR_MATERIAL_INDEX);
+        currentCharacterAppearance!.hair = target.CurrentCharacterAppearanceData.hair;
+    }
+
+    void SetOutfit(Outfit outfit)
+    {
+        (currentCharacterAppearance!.shirtMaterial, currentCharacterAppearance.pantsMaterial) = (outfit.top, outfit.bottom);
+        target.SetCharacterMaterial(outfit.top, CharacterAppearance.SHIRT_MATERIAL_INDEX);
+        target.SetCharacterMaterial(outfit.bottom, CharacterAppearance.PANTS_MATERIAL_INDEX);
+    }
+
+    void SetCompanion(Template? companion, bool saveSelected)
+    {
+        companionPivot.Clear();
+        Objects.Destroy(tabDisplayCompanion);
+        var known = companion?.Get<Companion>();
+        if (companion is not null && known is not null)
+        {
+            spawnedCompanion = SpawnLocalDisplayCompanion(companion, companionPivot.Object).Object;
+            companionPivot.SetAsModel(spawnedCompanion, spawnedCompanion.LocalScale.X);
+            spawnedCompanion.LocalPosition = known.characterAppearanceUIOffset;
+        }
+        companionBuffText.text = known is null ? "" : $"Bonus [c][00FF00]{known.BuffAmount}%[-][/c] {known.Buff.ToString().ToSentence()}";
+        tabDisplayCompanion = (companion ?? defaultTabCompanion) is { } onTab ? SpawnTabDisplayCompanion(onTab) : null;
+        if (saveSelected) CompanionManager.SetSelectedCompanion(known);
+    }
+
+    Skintone? SkintoneOf(CharacterAppearanceData look)
+    {
+        foreach (var tone in styleDB.Skintones)
+            if (tone.material == look.skinMaterial && tone.gender != Other(look.gender)) return tone;
+        return null;
+    }
+
+    static Genders Other(Genders gender) => gender == Genders.Male ? Genders.Female : Genders.Male;
+}

@@ -1,0 +1,141 @@
+using static PexloGames.AppearanceDatabaseSO;
+
+namespace PexloGames;
+
+/// <summary>
+/// Here players choose what they look like. A person on a turntable shows every choice at once; what the player does not own can be
+/// tried on, but not kept. In the start scene it makes the player's character, later it changes it.
+/// </summary>
+public sealed partial class CharacterAppearanceUI : Component
+{
+    const int HAIR_STYLE_TAB_INDEX = 0, HAIR_COLOUR_TAB_INDEX = 1, SKINTONE_TAB_INDEX = 2, OUTFIT_TAB_INDEX = 3, COMPANION_TAB_INDEX = 4;
+    const string startSceneName = "Start";
+
+    public CharacterAppearanceSO defaultMale = null!, defaultFemale = null!;
+    public AppearanceDatabaseSO styleDB = null!;
+    public Template hairStyleButtonPrefab = null!, hairColorButtonPrefab = null!, skinButtonPrefab = null!, outfitButtonPrefab = null!, companionButtonPrefab = null!;
+    public Grid hairStyleContentGrid = null!, hairColorContentGrid = null!, skinContentGrid = null!, outfitContentGrid = null!, companionContentGrid = null!;
+    public TabSwitcher tabSwitcher = null!;
+
+    /// <summary>For the person, and for the companion.</summary>
+    public ModelTurntable dummyPivot = null!, companionPivot = null!;
+    public SceneObject companionTabPivot = null!;
+    public SceneObject genderSwitcher = null!;
+    public Button maleButton = null!, femaleButton = null!;
+
+    /// <summary>The small figures on the tabs, in their order.</summary>
+    public List<CharacterAppearance> maleTabAvatars = [], femaleTabAvatars = [];
+    public Button ConfirmChangesButton = null!, GemUnlockButton = null!;
+    public SceneObject lockedBannerGO = null!;
+    public NameUIInputRandomizer nameRandomizer = null!;
+    public List<Template> companionPrefabs = [];
+
+    /// <summary>Stands on the companion tab while none is chosen.</summary>
+    public Template? defaultTabCompanion;
+    public Label companionBuffText = null!;
+
+    /// <summary>What only the start scene shows.</summary>
+    public SceneObject? startScreenSpritesParent, startScreenBG;
+
+    /// <summary>The set-up is over.</summary>
+    public event Action? OnInitialized;
+
+    CharacterAppearanceData? currentCharacterAppearance;
+
+    /// <summary>The person on the turntable. What it wears is what counts.</summary>
+    public CharacterAppearance target { get => field.Alive()!; private set; } = null!;
+
+    public bool initialized { get; private set; }
+
+    public static bool InStartScene => Scenes.Active.Name == startSceneName;
+
+    public void ShowFirstTab() => tabSwitcher.TryChangeTab(HAIR_STYLE_TAB_INDEX);
+    public void HideGenderButtons() => genderSwitcher.ActiveSelf = false;
+
+    /// <summary>Begins with a look that somebody has already.</summary>
+    public void SetTargetCharacter(CharacterAppearanceData currentCharacterAppearanceData)
+    {
+        currentCharacterAppearance = new(currentCharacterAppearanceData);
+        SetGender(currentCharacterAppearanceData.gender);
+        target.ChangeCharacterAppearance(currentCharacterAppearanceData);
+        InitialiseStartingChoices();
+        RefreshContent(tabSwitcher.CurrentTabIndex);
+    }
+
+    protected override void OnStarted()
+    {
+        if (!InStartScene) HideGenderButtons();
+        maleButton.Clicks.Set(() => ChangeGender(Genders.Male));
+        femaleButton.Clicks.Set(() => ChangeGender(Genders.Female));
+        lockedBannerGO.ActiveSelf = false;
+        GemUnlockButton.Clicks.Add(OnGemUnlockPressed);
+
+        SetGender(Genders.Male);
+        target.ChangeCharacterAppearance(defaultMale);
+        InitialiseStartingChoices();
+        nameRandomizer.AssignRandomNameToLabel();
+        tabSwitcher.TabSwitched += RefreshContent;
+
+        OnInitialized?.Invoke();
+        initialized = true;
+        if (InStartScene)
+        {
+            ShowFirstTab();
+            return;
+        }
+        Objects.Destroy(startScreenSpritesParent);
+        Objects.Destroy(startScreenBG);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (tabSwitcher.Alive() is { } tabs) tabs.TabSwitched -= RefreshContent;
+    }
+
+    void ChangeGender(Genders gender)
+    {
+        SetGender(gender);
+        RandomizeAppearanceBasedOnSelectedGender();
+    }
+
+    /// <summary>Another person steps onto the turntable.</summary>
+    void SetGender(Genders gender)
+    {
+        SpawnPlayerDummy(gender);
+        dummyPivot.ResetRotation();
+        foreach (var avatar in maleTabAvatars) avatar.Object.ActiveSelf = gender == Genders.Male;
+        foreach (var avatar in femaleTabAvatars) avatar.Object.ActiveSelf = gender == Genders.Female;
+        target.SetGender(gender);
+        if (currentCharacterAppearance?.gender != gender) currentCharacterAppearance = new(DefaultLook(gender));
+
+        var look = currentCharacterAppearance;
+        SetSkin(look.skinMaterial);
+        SetHair(styleDB.GetHairStyleFromColor(look.hair.hairMaterial), look.hair.hairMaterial);
+        SetOutfit(styleDB.GetOutfitFromMaterial(look.shirtMaterial));
+        ForgetChoicesOfOtherGender(gender);
+        RefreshContent(tabSwitcher.CurrentTabIndex);
+
+        var (chosen, other) = gender == Genders.Male ? (maleButton, femaleButton) : (femaleButton, maleButton);
+        (chosen.Collider.Enabled, other.Collider.Enabled) = (false, true);
+        chosen.Object.Get<ToggleEffectEventEmitter>()?.OnClickSetOn();
+        other.Object.Get<ToggleEffectEventEmitter>()?.OnClickSetOff();
+    }
+
+    void SpawnPlayerDummy(Genders gender)
+    {
+        var person = NPCSpawner.Instance.SpawnNPC(DefaultLook(gender)).Object;
+        StandStill(person);
+        dummyPivot.SetAsModel(person, 1);
+        target = person.GetBelow<CharacterAppearance>(alsoInactive: true)!;
+        target.ToggleEarPiece(true);
+        target.ToggleLens(true);
+        target.ToggleTank(-1);
+        target.ToggleWeapon(-1);
+        foreach (var renderer in person.GetAllBelow<SkinnedRenderer>(alsoInactive: true)) renderer.receivesShadows = false;
+        nameRandomizer.Initialize(target);
+    }
+
+    CharacterAppearanceSO DefaultLook(Genders gender) => gender == Genders.Male ? defaultMale : defaultFemale;
+
+    static void StandStill(SceneObject person) => person.GetBelow<AnimationManager>(alsoInactive: true)?.SetBoolPersistant(AnimationManager.FORCE_IDLE, true);
+}

@@ -1,0 +1,55 @@
+namespace PexloGames;
+
+/// <summary>Lets a model on show do something now and then.</summary>
+public sealed class DisplayHorseAnimator : Component
+{
+    const float FIRST_MIN_WAIT_TIME = 2, FIRST_MAX_WAIT_TIME = 5;
+
+    List<WeightedCharacterAnimData> weightedCharacterAnimDatas = [];
+    int totalCharWeight;
+    Animator? anim;
+    bool initialized;
+
+    /// <summary>What it can do. It begins when the component is enabled the next time, or when one of them has been played.</summary>
+    public void SetCharacterToAnimate(List<WeightedCharacterAnimData> list)
+    {
+        weightedCharacterAnimDatas = list;
+        totalCharWeight = list.Sum(entry => entry.weight);
+        if (!initialized) anim = Object.Get<Animator>();
+        initialized = true;
+        foreach (var entry in list) entry.characterAnimation.AnimationPlayed += PlayAnimationAfterRandomWait;
+    }
+
+    public void SetCharacterToAnimate(WeightedCharacterAnimData one) => SetCharacterToAnimate([one]);
+
+    public void Cleanup()
+    {
+        foreach (var entry in weightedCharacterAnimDatas) entry.characterAnimation.AnimationPlayed -= PlayAnimationAfterRandomWait;
+        weightedCharacterAnimDatas = [];
+    }
+
+    protected override void OnEnabled()
+    {
+        if (initialized) PlayAnimationAfterRandomWait();
+    }
+
+    public void PlayAnimationAfterRandomWait()
+    {
+        if (Object.IsActive) this.PerformActionAfterDelay(PlayOne, Chance.Range(FIRST_MIN_WAIT_TIME, FIRST_MAX_WAIT_TIME));
+    }
+
+    void PlayOne()
+    {
+        if (anim.Alive() is not { } animator) return;
+
+        int drawn = Chance.Range(0, totalCharWeight);
+        foreach (var entry in weightedCharacterAnimDatas)
+        {
+            drawn -= entry.weight;
+            if (drawn >= 0) continue;
+
+            entry.characterAnimation.Play(animator);
+            return;
+        }
+    }
+}

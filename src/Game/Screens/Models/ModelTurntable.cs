@@ -1,0 +1,69 @@
+namespace PexloGames;
+
+/// <summary>A stand among widgets on which a model is shown. The player spins it by dragging.</summary>
+public sealed class ModelTurntable : Component, IPointerListener
+{
+    public float forceMultiplier = 1;
+
+    /// <summary>Radians per second.</summary>
+    public float maxRotationSpeed = 25;
+
+    Spinner spinner = null!;
+    SceneObject? viewModel;
+    Vector3 originPosition;
+    Quaternion originRotation;
+    bool isCreated;
+
+    /// <summary>That of the model on show.</summary>
+    public Animator? Animator { get; private set; }
+
+    /// <summary>From now on it belongs to the turntable, and the one before it is gone.</summary>
+    public void SetAsModel(SceneObject model, float scale)
+    {
+        Clear();
+        viewModel = model;
+        model.SetParent(Object, keepWorldPlace: false);
+        (model.LocalPosition, model.LocalRotation, model.LocalScale) = (Vector3.Zero, Quaternion.Identity, new(scale));
+        model.SetLayer(Object.Layer, effectChildren: true);
+        Animator = model.GetBelow<Animator>();
+    }
+
+    public void Clear()
+    {
+        Objects.Destroy(viewModel);
+        viewModel = null;
+    }
+
+    /// <summary>Back to where it began, and still.</summary>
+    public void ResetTurntable()
+    {
+        if (!isCreated) OnCreated();
+        Object.LocalPosition = originPosition;
+        ResetRotation();
+    }
+
+    public void ResetRotation()
+    {
+        Object.LocalRotation = originRotation;
+        spinner.AngularVelocity = Vector3.Zero;
+    }
+
+    protected override void OnCreated()
+    {
+        if (isCreated) return;
+
+        isCreated = true;
+        spinner = Object.Get<Spinner>() ?? Object.Add<Spinner>();
+        (originPosition, originRotation) = (Object.LocalPosition, Object.LocalRotation);
+    }
+
+    protected override void OnStarted()
+    {
+        spinner.maxSpeed = maxRotationSpeed;
+        originRotation = Object.LocalRotation;
+    }
+
+    bool IPointerListener.TakesDrags => true;
+
+    void IPointerListener.OnDrag(Vector2 delta) => spinner.Push(Object.Up * forceMultiplier * -delta.X);
+}
