@@ -48,8 +48,8 @@ public abstract class OldBattleEntity : Component, IBattleable
     /// <summary>Who dealt the last deadly blow.</summary>
     public BattleEntity? lastKilledBy { get => field.Alive(); private set; }
 
-    /// <summary>The bar over the head. Riders have none.</summary>
-    public BattleEntityOverlay? Overlay { get => field.Alive(); private set; }
+    /// <summary>The bar over the head. There always is one, if only one that shows nothing.</summary>
+    public BattleEntityOverlay Overlay { get => field.Alive() ?? MockBattleEntityOverlay.Instance; private set; } = null!;
 
     /// <summary>Who steers this character, while the local player does.</summary>
     public JoyPawn? JoyPawn { get => field.Alive(); private set; }

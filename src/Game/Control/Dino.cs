@@ -25,7 +25,9 @@ public sealed partial class Dino : PexloNetBehaviour
 
     /// <summary>What taps hit.</summary>
     public SceneObject? clickableColliderTransform;
-    public Template? penDinoTimerHUD;
+
+    /// <summary>How long it stays in the pen.</summary>
+    public SceneObject? penDinoTimerHUD { get => field.Alive(); set; }
     public MovingSoundMaker? movingSoundMaker;
     public float scaleToAnkRatio = 1;
 

@@ -1,5 +1,10 @@
 namespace PexloGames;
 
 /// <summary>A resource or something that was made of some.</summary>
-[Unfinished("has no key in the crafting inventory")]
-public class CraftableItem : Supply;
+[Unfinished("its amount is not saved")]
+public class CraftableItem : Supply
+{
+    public CraftingResourcesAndCraftableKeys craftable;
+
+    public CraftingResourcesAndCraftableKeys Craftable => craftable;
+}

@@ -5,4 +5,5 @@ namespace PexloGames;
 public sealed class CraftingUI : Component
 {
     public void SetTab(int tabNum) { }
+    public PopupWindow? ShowUIIfRecipeVisible(int recipeID, Action? onCraft, Action? onClose) => null;
 }

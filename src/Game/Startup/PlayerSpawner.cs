@@ -24,7 +24,7 @@ public sealed class PlayerSpawner : Component
 
     public bool playerInBase { get; set; } = true;
     public JoyPawn? localPlayerJoyPawn { get => field.Alive(); private set; }
-    public Rider? localPlayerRiderScript { get => field.Alive(); private set; }
+    public Rider? localPlayerRiderScript { get => field.Alive(); internal set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
 
     public void AddSpawnPoint(PlayerSpawnPoint spawnPoint)

@@ -6,10 +6,16 @@ public sealed class HabitatManager : Component
 {
     static readonly PerGame<HabitatManager?> instance = new(() => null);
 
+    public CraftingUI? craftingUI;
+
     public static HabitatManager Instance => instance.Value.Alive()!;
+
+    /// <summary>In the order of their places.</summary>
+    public List<Habitat> builtHabitatsInScene { get; } = [];
 
     public IFacility habitatFacility { get; private set; } = null!;
     public List<PlayerDino> GetAllInhabitants() => [];
+    public Dino? MoveOutOfHabitat(Dino dino, Habitat habitat, bool playAsWild) => null;
     public PlayerDino? GetInhabitant(int facilityEntityID) => null;
 
     /// <summary>A dinosaur that walks in the world goes back to its place.</summary>

@@ -18,6 +18,9 @@ public sealed class SoundManager : Component
     public void PlayPopupOpened() { }
     public void PlayAcceptButton() { }
     public void PlayRejectButton() { }
+    public void PlaySpendGems() { }
+    public void PlayResourcesIncreasingCounter() { }
+    public void PlayResourcesDecreasingCounter() { }
     public void PlayOnce(AudioClip? clip, float volume) { }
     public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch) { }
 

@@ -42,7 +42,7 @@ public sealed class AdjustUIAnchorsToSafeArea : Component
     {
         if (root.Alive() is null)
         {
-            Log.Info("No UIRoot has been set! Exiting early", this);
+            Debug.Log("No UIRoot has been set! Exiting early", this);
             return;
         }
         CollectAnchors();

@@ -30,7 +30,7 @@ public sealed class AspectWidgetResizer : Component
         {
             if (Object.Get<Widget>() is { } widget) (widget.width, widget.height) = (size.X, size.Y);
         }
-        else Log.Warning(aspectRatio == AspectRatio.AspectOthers
+        else Debug.LogWarning(aspectRatio == AspectRatio.AspectOthers
             ? "The current aspect ratio is undefined. You haven't specified width and height option for AspectOther"
             : $"There is no entry for aspect ratio {aspectRatio}. Please add an entry", this);
     }

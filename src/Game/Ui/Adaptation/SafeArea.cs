@@ -20,13 +20,13 @@ static class SafeArea
     {
         if (Platform.SystemVersion >= tellsItsCutOuts)
         {
-            Log.Info("Android level > 27");
+            Debug.Log("Android level > 27");
             var safe = Screen.SafeArea;
             return new(safe.X / Screen.Width, safe.Y / Screen.Height, safe.Width / Screen.Width, safe.Height / Screen.Height);
         }
         if (Platform.SystemVersion < hasCutOuts || AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect4by3) return null;
 
-        Log.Info("Android level > 24");
+        Debug.Log("Android level > 24");
         return usual;
     }
 }

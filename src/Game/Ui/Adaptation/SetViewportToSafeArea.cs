@@ -52,6 +52,6 @@ public sealed class SetViewportToSafeArea : Component, ICameraListener
         if (hasToldOfMissingCamera) return;
 
         hasToldOfMissingCamera = true;
-        Log.Error($"Could not get black rendering cam! This camera's name: {Object.Name}", this);
+        Debug.LogError($"Could not get black rendering cam! This camera's name: {Object.Name}", this);
     }
 }

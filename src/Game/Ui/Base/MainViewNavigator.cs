@@ -1,12 +1,110 @@
 namespace PexloGames;
 
-/// <summary>Moves the camera that looks on the base from above.</summary>
-[Unfinished("it stands still")]
+/// <summary>Leads the camera over the base: with the player, a little ahead of him, or to a place that is to be shown.</summary>
 public sealed class MainViewNavigator : Component
 {
+    const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, restAfterFlight = 2, speedFollows = 3;
+
+    static readonly Vector3 camPanUpDirection = new Vector3(1, 0, -1).Normalised();
+
+    public float leadOffsetFactor = 0.1f;
+    public float zoomCamUpOffset = 0.1f;
+    public bool canStopDrag = true;
+
+    /// <summary>From the point that the camera watches to the camera.</summary>
+    Vector3 cameraOffset = new(-56, 88, 54);
+    Vector3 velocity, targetPosition;
+    SceneObject? targetTransform;
+    TouchPanCamera? touchPanCamera;
+    Routine? rest;
+    float zoomFactor, previousSpeedFollowMult, timeSinceStartedMovingToTarget;
+    bool followingPlayer = true, wasInBase = true;
+
+    /// <summary>The flight is over. A drag drops all who listen.</summary>
+    public event EventHandler? ReachedPosition;
+
     public JoyPawn? Player { get => field.Alive(); private set; }
+    public bool MovingToTarget { get; private set; }
 
-    public void InitialiseNav(JoyPawn pawn) => Player = pawn;
+    TouchPanCamera Touch => touchPanCamera.Alive() ?? (touchPanCamera = Object.Get<TouchPanCamera>() ?? Object.Add<TouchPanCamera>());
 
-    public void ToggleTouchCam(bool on) { }
+    public void InitialiseNav(JoyPawn player) => Player = player;
+
+    public void ToggleTouchCam(bool on) => Touch.Enabled = on;
+
+    public void MoveToLookAt(SceneObject target)
+    {
+        Stop(rest);
+        targetTransform = target;
+        targetPosition = target.Position + cameraOffset;
+        (MovingToTarget, timeSinceStartedMovingToTarget) = (true, 0);
+    }
+
+    public void FollowPlayer() => followingPlayer = true;
+
+    protected override void OnEnabled() => InputReceiver.OnDragStartEvent += OnDragStart;
+
+    protected override void OnStarted()
+    {
+        ToggleTouchCam(true);
+        zoomFactor = Touch.zoom;
+    }
+
+    protected override void LateTick()
+    {
+        bool isInBase = PlayerSpawner.instance?.playerInBase == true;
+        if (isInBase && !wasInBase) followingPlayer = true;
+        wasInBase = isInBase;
+        if (!isInBase) return;
+
+        if (MovingToTarget) Fly();
+        else if (followingPlayer && Player is { } pawn) Follow(pawn);
+    }
+
+    protected override void OnDisabled() => InputReceiver.OnDragStartEvent -= OnDragStart;
+
+    void Fly()
+    {
+        if (targetTransform.Alive() is not { } target)
+        {
+            MovingToTarget = false;
+            return;
+        }
+        timeSinceStartedMovingToTarget += Time.RealDelta;
+        Approach(target.Position);
+        if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
+
+        (MovingToTarget, followingPlayer) = (false, false);
+        rest = this.PerformActionAfterRealtimeDelay(FollowPlayer, restAfterFlight);
+        ReachedPosition?.Invoke(this, EventArgs.Empty);
+    }
+
+    void Follow(JoyPawn pawn)
+    {
+        float speed = pawn.Speed / pawn.MovementProfile.groundMoveSpeed;
+        previousSpeedFollowMult = Numbers.Lerp(previousSpeedFollowMult, speed, Time.Delta * speedFollows);
+        var lead = pawn.animator.Object.Forward * previousSpeedFollowMult * Touch.zoom * leadOffsetFactor;
+        Approach(pawn.Object.Position + lead);
+    }
+
+    /// <summary>Toward the place from which the camera sees the point, as far as it may go.</summary>
+    void Approach(Vector3 point)
+    {
+        float zoomed = Touch.zoom - zoomFactor;
+        cameraOffset += camPanUpDirection * zoomed * zoomCamUpOffset - Object.Forward * zoomed;
+        zoomFactor = Touch.zoom;
+
+        var wanted = point + cameraOffset;
+        targetPosition = new(Math.Clamp(wanted.X, Touch.boundsMin.X, Touch.boundsMax.X), wanted.Y, Math.Clamp(wanted.Z, Touch.boundsMin.Y, Touch.boundsMax.Y));
+        Object.Position = Numbers.Smooth(Object.Position, targetPosition, ref velocity, SMOOTH_TIME, Time.Delta);
+    }
+
+    /// <summary>The player looks around for himself.</summary>
+    void OnDragStart()
+    {
+        if (!canStopDrag) return;
+
+        Stop(rest);
+        (MovingToTarget, followingPlayer, ReachedPosition) = (false, false, null);
+    }
 }

@@ -7,11 +7,7 @@ public sealed class ChangeRenderQueue : Component
     public bool includeChildren = true;
 
     [ByName]
-    public void ChangeQueue(int renderValue)
-    {
-        foreach (var renderer in includeChildren ? Object.GetAllBelow<Renderer>(alsoInactive: true) : Object.GetAll<Renderer>())
-            foreach (var material in renderer.OwnMaterials) material.renderQueue = renderValue;
-    }
+    public void ChangeQueue(int renderValue) => Object.ChangeRenderQueue(renderValue, includeChildren);
 
     protected override void OnCreated() => ChangeQueue(renderQueueValue);
 }

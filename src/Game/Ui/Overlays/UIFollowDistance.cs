@@ -1,7 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A follower that shows only near the player, and waits at the edge of the screen when its target is beside it.</summary>
-[Unfinished("it does not follow yet")]
+/// <summary>A follower that shows only near the player, and waits at the edge of the screen while its target is beside it.</summary>
 public class UIFollowDistance : UIFollowTarget
 {
     public float viewDistance = 200;
@@ -9,9 +8,121 @@ public class UIFollowDistance : UIFollowTarget
     /// <summary>How far from the edges of the screen the widget stays.</summary>
     public float edgeBuffer;
 
+    MainSceneUIManager? mainSceneUIManager;
+    bool isVisible;
+
     public bool IsPositionClamped { get; private set; }
     public bool TargetInsideViewport { get; private set; }
 
-    public void MakeVisible() => IsVisible = true;
-    public void MakeInvisible() => IsVisible = false;
+    public override bool IsVisible
+    {
+        get => isVisible;
+        protected set
+        {
+            bool changes = value != isVisible;
+            isVisible = value;
+            if (!alwaysShow) SwitchChildren(value);
+            if (changes) TellChange(value);
+        }
+    }
+
+    /// <summary>The camera looks down on the base.</summary>
+    protected static bool IsViewTopDown => gameCamera is { } eye && MainSceneUIManager.Instance?.CameraMatchesViewCamera(eye, ViewNames.Main) == true;
+
+    /// <summary>Up to where labels are drawn, measured from the player.</summary>
+    protected float Reach => MathF.Min(viewDistance, GameCamera.Instance?.OverlayDrawDistance ?? viewDistance);
+
+    public void MakeVisible() => ForceVisibility(true);
+    public void MakeInvisible() => ForceVisibility(false);
+    public void ToggleChildVisibility(bool isShown) => SwitchChildren(isShown);
+
+    /// <summary>Where the sight through a point of the picture meets the upright plane at that depth.</summary>
+    public static Vector3 GetWorldPositionOnPlane(Vector3 viewportPoint, float z)
+    {
+        if (gameCamera is not { } eye) return default;
+
+        var ray = eye.RayThroughViewport(new(viewportPoint.X, viewportPoint.Y));
+        return ray.Direction.Z == 0 ? ray.From : ray.At((z - ray.From.Z) / ray.Direction.Z);
+    }
+
+    protected override void OnStarted()
+    {
+        ForceVisibility(alwaysShow);
+        mainSceneUIManager = MainSceneUIManager.Instance;
+        if (mainSceneUIManager.Alive() is { } manager) manager.OnViewChanged += FollowNewView;
+        base.OnStarted();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (mainSceneUIManager.Alive() is { } manager) manager.OnViewChanged -= FollowNewView;
+    }
+
+    protected override void Follow()
+    {
+        if (uiCamera is not { } interfaceEye || gameCamera is not { } eye)
+        {
+            TellMissingCamera("UICamera is Missing!");
+            return;
+        }
+        if (Game.LocalRider is not { } rider)
+        {
+            TellMissingCamera("LocalRider is missing!");
+            return;
+        }
+        if (target.Alive() is not { } followed)
+        {
+            LoseTarget();
+            return;
+        }
+
+        PutAtEdgeOrOver(Anchor(followed), eye, interfaceEye);
+        float reach = Reach;
+        bool isNear = Vector3.DistanceSquared(followed.Position, rider.Object.Position) <= reach * reach;
+        bool shows = IsAllowed && TargetInsideViewport && isNear;
+        if (shows != IsVisible) IsVisible = shows;
+    }
+
+    void FollowNewView(ViewNames? before, ViewNames? now)
+    {
+        if (IsActive) Follow();
+    }
+
+    void LoseTarget()
+    {
+        if (destroyWithTarget)
+        {
+            Objects.Destroy(Object);
+            return;
+        }
+        if (IsVisible) IsVisible = false;
+        SwitchChildren(false);
+    }
+
+    void ForceVisibility(bool isShown)
+    {
+        IsVisible = isShown;
+        if (alwaysShow) SwitchChildren(isShown);
+    }
+
+    /// <summary>What is not in the picture waits half way up the side on which it lies.</summary>
+    void PutAtEdgeOrOver(Vector3 anchor, Camera eye, Camera interfaceEye)
+    {
+        var point = eye.ToViewport(anchor);
+        TargetInsideViewport = true;
+        if (!eye.isOrthographic)
+        {
+            bool isBehind = point.Z <= 0;
+            if (isBehind) point.X = point.X < 0.5f ? float.PositiveInfinity : float.NegativeInfinity;
+            TargetInsideViewport = !isBehind && point.X is >= 0 and <= 1 && point.Y is >= 0 and <= 1;
+            if (!TargetInsideViewport) point.Y = 0.5f;
+        }
+
+        var screen = interfaceEye.OrthographicBounds();
+        var buffer = new Vector3(edgeBuffer, edgeBuffer, 0);
+        var wanted = screen.Min + new Vector3(point.X, point.Y, 0) * screen.Size;
+        var place = Vector3.Clamp(wanted, screen.Min + buffer, screen.Max - buffer);
+        IsPositionClamped = place != wanted;
+        Object.Position = place with { Z = 0 };
+    }
 }

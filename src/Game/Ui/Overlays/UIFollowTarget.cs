@@ -1,9 +1,10 @@
 namespace PexloGames;
 
 /// <summary>Keeps a widget over a thing of the world, and hides it while the thing is out of the picture.</summary>
-[Unfinished("it does not follow yet")]
 public class UIFollowTarget : Component, IWorldFollower
 {
+    public const string TAG_CAMERA_BASE = "BaseCamera";
+
     public SceneObject? target;
 
     /// <summary>The children stay, whatever the rules say.</summary>
@@ -18,14 +19,99 @@ public class UIFollowTarget : Component, IWorldFollower
     /// <summary>In all other views.</summary>
     public bool canShowInPerspective = true;
 
+    /// <summary>How often it moves while nobody sees it, in seconds.</summary>
+    public float updatePosTimeWhileInvis = 1;
+
+    float updatePosTimerWhileInvis;
+    bool hasToldOfMissingCamera;
+
+    /// <summary>It has begun to show, or to hide.</summary>
     public event Action<bool>? onChange;
 
     public virtual bool IsVisible { get; protected set; }
     public float OffsetY => yOffset;
     public float OffsetZ => zOffset;
 
+    /// <summary>The one that shows the world just now.</summary>
+    protected static Camera? gameCamera => MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() ?? GameCamera.Instance?.Camera.Alive();
+
+    protected bool HasStarted { get; set; }
+
+    protected static Camera? uiCamera => UIFramework.Instance?.uiCamera.Alive();
+
     public void SetOffsetY(float offset) => yOffset = offset;
     public void SetOffsetZ(float offset) => zOffset = offset;
 
-    public void FollowWorld() => onChange?.Invoke(IsVisible);
+    public static bool IsInsideViewportBoundsXY(Vector3 point) => point.X is > 0 and < 1 && point.Y is > 0 and < 1;
+
+    /// <summary>Follows once more, when the cameras stand where the picture is taken from.</summary>
+    void IWorldFollower.FollowWorld()
+    {
+        if (HasStarted) Follow();
+    }
+
+    protected override void OnStarted()
+    {
+        HasStarted = true;
+        if (target.Alive() is not null) Follow();
+        else if (destroyWithTarget) Objects.Destroy(Object);
+    }
+
+    protected virtual void Follow()
+    {
+        if (uiCamera is null) TellMissingCamera("UICamera is Null!");
+        if (uiCamera is null || gameCamera is not { } eye) return;
+
+        if (target.Alive() is not { } followed)
+        {
+            if (destroyWithTarget) Objects.Destroy(Object);
+            return;
+        }
+
+        var point = eye.ToViewport(Anchor(followed));
+        bool isVisible = IsAllowed && point.Z > 0 && IsInsideViewportBoundsXY(point);
+        updatePosTimerWhileInvis += Time.Delta;
+        if (isVisible) PutAt(point);
+        else if (updatePosTimerWhileInvis > updatePosTimeWhileInvis)
+        {
+            PutAt(point);
+            updatePosTimerWhileInvis = 0;
+        }
+
+        if (isVisible != IsVisible)
+        {
+            IsVisible = isVisible;
+            TellChange(isVisible);
+        }
+        SwitchChildren(isVisible || alwaysShow);
+    }
+
+    /// <summary>Whether the present view may show it at all.</summary>
+    protected bool IsAllowed => MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive()?.Object.Tag == TAG_CAMERA_BASE ? canShowInMainView : canShowInPerspective;
+
+    protected Vector3 Anchor(SceneObject followed) => followed.Position + Vector3.UnitY * yOffset + followed.Forward * zOffset;
+
+    /// <summary>Where a point of the picture lies among its neighbours.</summary>
+    protected void PutAt(Vector3 viewportPoint)
+    {
+        if (uiCamera?.FromViewport(viewportPoint) is not { } place) return;
+
+        var local = Object.Parent?.PointFromWorld(place) ?? place;
+        Object.LocalPosition = new(local.X, local.Y, 0);
+    }
+
+    protected void SwitchChildren(bool areShown)
+    {
+        for (int i = 0; i < Object.Children.Count; i++) Object.Children[i].ActiveSelf = areShown;
+    }
+
+    protected void TellChange(bool isVisible) => onChange?.Invoke(isVisible);
+
+    protected void TellMissingCamera(string warning)
+    {
+        if (hasToldOfMissingCamera) return;
+
+        hasToldOfMissingCamera = true;
+        Debug.LogWarning(warning, this);
+    }
 }

@@ -1,0 +1,36 @@
+namespace PexloGames;
+
+/// <summary>Stands in where nothing hangs over a fighter, so that nobody has to ask. It outlives every scene.</summary>
+public sealed class MockBattleEntityOverlay : BattleEntityOverlay
+{
+    static readonly PerGame<MockBattleEntityOverlay?> instance = new(() => null);
+
+    public static MockBattleEntityOverlay Instance => instance.Value.Alive() ?? (instance.Value = Make());
+
+    public override bool IsVisible => false;
+    public override bool AlwaysShow { get; set; }
+    public override float BarPercent => 0;
+
+    public override void Initialize(Dino dino) { }
+    public override void SetBlockingIndicatorTargetEntity(BattleEntity entity) { }
+    public override void ShowAndInitStaminaBar(BattleEntity entity) { }
+    public override void DoStaminaBarDelaySpriteFill() { }
+    public override void DoStaminaBarSpriteFill() { }
+    public override void SetOverlayToTop() { }
+    public override void ToggleVisibility(bool isVisible) { }
+    public override IEnumerator<Wait> MakeVisibleForSeconds(float seconds) { yield break; }
+    public override void SetAsPvPOverlay(string playerName, int rank) { }
+    public override void SetAsPvPOverlay(bool pvp) { }
+    public override void SetDinoLabelAsSpeciesName(Species dinoSpecies) { }
+    public override void Blueprint_OnLevelChanged(OnLevelChangedData data) { }
+    public override void SetHealthBar(float current, float total, bool instantly) { }
+    public override void SendPanelToBack() { }
+    public override void SpawnMessageOverlay(string message, Colour colour, float scale) { }
+
+    static MockBattleEntityOverlay Make()
+    {
+        var dummy = Objects.Create<MockBattleEntityOverlay>("DummyOverlay");
+        Scenes.KeepOverLoads(dummy.Object);
+        return dummy;
+    }
+}

@@ -1,0 +1,15 @@
+namespace PexloGames;
+
+/// <summary>Where everybody finds the recipes and what was made of them.</summary>
+[Unfinished("nothing is loaded")]
+public sealed class CraftingData : Component
+{
+    static readonly PerGame<CraftingData?> instance = new(() => null);
+
+    public CraftableContainer CraftingResourcesAndCraftables = null!;
+    public CraftingRecipeContainer Recipes = null!;
+
+    public static CraftingData? Instance => instance.Value.Alive();
+
+    protected override void OnCreated() => instance.Value = this;
+}

@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>The local player and his dinosaurs, wherever one needs them, and numbers that many parts of the game share.</summary>
+public static class Game
+{
+    public const float PLAYER_HP_PER_LEVEL = 20;
+    public const float PLAYER_DAMAGE_PER_LEVEL = 0;
+    public const float AI_BASE_HP_SCALE = 0.3f;
+    public const float AI_HP_PER_LEVEL = 80;
+    public const float AI_BASE_DAMAGE_SCALE = 0.4f;
+    public const float AI_DAMAGE_PER_LEVEL = 5;
+    public const int SNOW_PVP_UNLOCK_RANK = 3;
+    public const int SNOW_PVP_UNLOCK_QUEST_INDEX = 0;
+    public const int SNOW_STORY_UNLOCK_RANK = 10;
+    public const int SNOW_STORY_UNLOCK_QUEST_INDEX = 5;
+
+    const int rankAfterBattleTutorial = 3;
+
+    public static Rider? LocalRider => PlayerSpawner.instance?.localPlayerRiderScript.Alive();
+    public static Dino? CurrentMountedDino => LocalRider?.MountedDino.Alive();
+    public static BattleEntity? LocalDinoBattleEntity => CurrentMountedDino?.battleEntity;
+
+    /// <summary>The one he rides, or the one he rode last if it still walks about.</summary>
+    public static Dino? CurrentOutOfHabitatDino =>
+        CurrentMountedDino ?? (LocalRider?.lastMountedDino is { OutOfHabitat: true } last ? last : null);
+
+    public static bool InBattleTutorial() => NetworkRoomInfo.IsStoryRoom && OversightModel.Instance?.PlayerXpBank.PlayerLevel < rankAfterBattleTutorial;
+}

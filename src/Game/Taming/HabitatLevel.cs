@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public enum HabitatLevel { Basic, Advanced, Ultimate }

@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>Keeps the dinosaurs that were caught until they get a home.</summary>
+[Unfinished("the pen is empty")]
+public sealed class PenManager : Component
+{
+    static readonly PerGame<PenManager?> instance = new(() => null);
+
+    public PenUIManager penUIManager = null!;
+
+    public static PenManager? Instance => instance.Value.Alive();
+
+    protected override void OnCreated() => instance.Value = this;
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Shows the level and the experience of whoever learns.</summary>
+public sealed class BarController : Component
+{
+    public Label? levelLabel;
+    public BarDisplay? xpBar;
+
+    ExperienceBasedLeveller? leveller;
+    bool canUpdateDisplay = true;
+
+    /// <summary>From now on it follows this one.</summary>
+    public ExperienceBasedLeveller? Leveller
+    {
+        get => leveller;
+        set
+        {
+            Follow(false);
+            leveller = value;
+            Follow(true);
+        }
+    }
+
+    public bool CanUpdateDisplay
+    {
+        get => canUpdateDisplay;
+        set
+        {
+            canUpdateDisplay = value;
+            if (value) UpdateHorseXPDisplay();
+        }
+    }
+
+    /// <summary>Shows it once, without following.</summary>
+    public void SetTarget(ExperienceBasedLeveller target)
+    {
+        Follow(false);
+        leveller = target;
+        UpdateHorseLevelDisplay();
+        UpdateHorseXPDisplay();
+    }
+
+    public void UpdateHorseXPDisplay()
+    {
+        if (!canUpdateDisplay || leveller is null || xpBar.Alive() is not { } bar) return;
+
+        int lower = leveller.CalculateLowerXPBound();
+        bar.UpdateDisplay(leveller.XP - lower, leveller.CalculateUpperXPBound() - lower);
+    }
+
+    public void UpdateHorseLevelDisplay(OnLevelChangedData? change = null)
+    {
+        if (canUpdateDisplay && leveller is not null && levelLabel.Alive() is { } label) label.text = leveller.Level.ToString(CultureInfo.InvariantCulture);
+    }
+
+    protected override void OnDestroyed() => Follow(false);
+
+    void Follow(bool follows)
+    {
+        if (leveller is null) return;
+
+        leveller.OnXPChanged -= FollowXP;
+        leveller.OnLevelChanged -= UpdateHorseLevelDisplay;
+        if (!follows) return;
+
+        leveller.OnXPChanged += FollowXP;
+        leveller.OnLevelChanged += UpdateHorseLevelDisplay;
+    }
+
+    void FollowXP(OnXPChangedData change) => UpdateHorseXPDisplay();
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Shows how long something still takes, and lets the player pay not to wait.</summary>
+public sealed class TimeDelayUI : Component
+{
+    const string skipSource = "TimeDelaySkipped";
+
+    public Label? countdownLabel;
+    public Slider? timerSlider;
+    public Label? skipCostLabel;
+    public DynamicLocalizedUILabel? descriptionLabel;
+
+    TimeSpan? written;
+
+    /// <summary>The wait is over, or paid for. It is raised in every frame until somebody lets go of the delay.</summary>
+    public event Action? TimeDelayFinished;
+    public event EventHandler<SpendEventArgs>? TimeDelaySkipped;
+
+    public TimeDelay? timeDelayRef { get => field.Alive(); private set; }
+
+    /// <summary>Without one it shows nothing.</summary>
+    public void SetTimeDelay(TimeDelay? timeDelay)
+    {
+        (timeDelayRef, written) = (timeDelay, null);
+        string term = timeDelay.Alive()?.DescriptionTerm ?? "";
+        if (term == "") descriptionLabel.Alive()?.SetText("");
+        else SetDescriptionTerm(term);
+        if (skipCostLabel.Alive() is { } cost) cost.text = timeDelayRef?.SkipCost.ToString(CultureInfo.InvariantCulture) ?? "";
+        if (timeDelayRef is null) Write("");
+        else UpdateCountdown();
+    }
+
+    public void SetDescriptionTerm(string descriptionTerm) => descriptionLabel.Alive()?.SetTextFromTerm(descriptionTerm);
+
+    public void ResetOnTimeDelaySubscriptions() => TimeDelayFinished = null;
+
+    [ByName]
+    public void SkipTimeDelay()
+    {
+        if (timeDelayRef is not { } delay || !delay.SkipTimeDelay()) return;
+
+        TimeDelaySkipped?.Invoke(this, new SpendEventArgs(skipSource, delay.SkipCost));
+        Finish();
+        SetTimeDelay(null);
+        SoundManager.Instance?.PlaySpendGems();
+    }
+
+    protected override void Tick()
+    {
+        if (timeDelayRef is not null) UpdateCountdown();
+    }
+
+    void UpdateCountdown()
+    {
+        var delay = timeDelayRef!;
+        var remaining = delay.CompletionTime - TimeProvider.Now;
+        float progress = delay.TotalTimeToWait > 0 ? (float)(1 - remaining.TotalMinutes / delay.TotalTimeToWait) : remaining > TimeSpan.Zero ? 0 : 1;
+        if (progress >= 1)
+        {
+            Write("");
+            Finish();
+        }
+        else WriteCountdown(remaining);
+        if (timerSlider.Alive() is { } slider) slider.Value = progress;
+    }
+
+    void WriteCountdown(TimeSpan remaining)
+    {
+        var shown = TimeSpan.FromSeconds(Math.Truncate(remaining.TotalSeconds));
+        if (shown == written) return;
+
+        written = shown;
+        int hours = (int)shown.TotalHours;
+        Write(string.Create(CultureInfo.InvariantCulture, $"{(hours < 1 ? "" : $"{hours}h ")} {shown.Minutes}m {shown.Seconds}s"));
+    }
+
+    void Write(string text)
+    {
+        if (countdownLabel.Alive() is { } label) label.text = text;
+    }
+
+    void Finish()
+    {
+        TimeDelayFinished?.Invoke();
+        timeDelayRef?.DestroyAfterDelay();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>How far a dinosaur is on its way to the next level, and which level it has.</summary>
+public class XPDisplay : Component
+{
+    public Label currentLevelLabel = null!;
+    public Label? maxLevelLabel;
+
+    BarDisplay? xpBar;
+    ExperienceBasedLeveller? leveller;
+
+    public ExperienceBasedLeveller? Leveller
+    {
+        get => leveller;
+        set
+        {
+            Leave();
+            leveller = value;
+            if (leveller is null) return;
+
+            leveller.OnXPChanged += FollowXP;
+            leveller.OnLevelChanged += UpdateLevelDisplay;
+            ResetValues();
+            UpdateLevelDisplay();
+            UpdateXPDisplay();
+        }
+    }
+
+    /// <summary>The bar begins at nothing.</summary>
+    public void ResetValues()
+    {
+        if (leveller is not null) Bar?.UpdateDisplayQuick(0, leveller.CalculateUpperXPBound() - leveller.CalculateLowerXPBound());
+    }
+
+    public virtual void UpdateXPDisplay()
+    {
+        if (leveller is null) return;
+
+        int lower = leveller.CalculateLowerXPBound();
+        Bar?.UpdateDisplay(leveller.XP - lower, leveller.CalculateUpperXPBound() - lower);
+    }
+
+    public virtual void UpdateLevelDisplay(OnLevelChangedData? change = null)
+    {
+        if (leveller is null) return;
+
+        currentLevelLabel.text = leveller.Level.ToString(CultureInfo.InvariantCulture);
+        if (maxLevelLabel.Alive() is { } most) most.text = leveller.CurrentLevelCap.ToString(CultureInfo.InvariantCulture);
+        if (Bar?.fractionLabel.Alive() is { } fraction) fraction.Enabled = leveller.Level != leveller.CurrentLevelCap;
+    }
+
+    protected override void OnCreated() => xpBar = Object.Get<BarDisplay>();
+
+    protected override void OnDestroyed() => Leave();
+
+    BarDisplay? Bar => xpBar.Alive() ?? (xpBar = Object.Get<BarDisplay>());
+
+    void FollowXP(OnXPChangedData change) => UpdateXPDisplay();
+
+    void Leave()
+    {
+        if (leveller is null) return;
+
+        leveller.OnXPChanged -= FollowXP;
+        leveller.OnLevelChanged -= UpdateLevelDisplay;
+    }
+}

@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>A button that shows the pen.</summary>
+public sealed class MainViewFocusContainment : Component
+{
+    public SceneObject? containmentPen;
+
+    [ByName]
+    public void GoToTarget()
+    {
+        if (MainSceneUIManager.Instance is not { } manager) return;
+
+        if (!manager.IsShowingView(ViewNames.Main)) manager.ChangeView(ViewNames.Main);
+        Debug.Log("Focus Containment Area");
+        if (containmentPen.Alive() is { } pen) manager.mainViewNavigator?.MoveToLookAt(pen);
+        else Debug.LogWarning("ContainmentArea not assigned");
+    }
+
+    protected override void OnCreated() => Object.Get<Button>()?.Clicks.Add(GoToTarget);
+}

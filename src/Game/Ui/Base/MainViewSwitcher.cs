@@ -1,0 +1,78 @@
+namespace PexloGames;
+
+/// <summary>In the base, a button to look from above and back; everywhere else, the way home.</summary>
+public sealed class MainViewSwitcher : Component
+{
+    public SceneReference baseScene = new(SceneNames.BASE_SCENE);
+    public string viewSprite = "eye";
+    public string baseSprite = "icon_base";
+    public string viewLabel = "View";
+    public string baseLabel = "Base";
+    public Sprite sprite = null!;
+    public Label? label;
+
+    /// <summary>How the button moves in rooms with other players.</summary>
+    public float yOffsetForEnlargedView;
+    public float xOffsetForPVPForegroundSprite;
+
+    public float baseButtonVerticalOffset = 2.4f;
+    public int baseButtonWidth = 53;
+
+    float yPosOriginal, xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth, backgroundSpriteOriginalWidth;
+
+    [ByName]
+    public void FlipView()
+    {
+        if (PlayerSpawner.instance?.playerInBase == true) MainSceneUIManager.Instance?.ChangeView(MainSceneUIManager.Instance.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
+        else AskToGoHome();
+    }
+
+    protected override void OnCreated()
+    {
+        var place = sprite.Object.LocalPosition;
+        (xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth) = (place.X, place.Y, sprite.Size.X);
+        (yPosOriginal, backgroundSpriteOriginalWidth) = (Object.LocalPosition.Y, Object.Get<Sprite>()?.Size.X ?? 0);
+    }
+
+    protected override void OnEnabled()
+    {
+        Scenes.ActiveChanged += Restyle;
+        Restyle(Scenes.Active, Scenes.Active);
+    }
+
+    protected override void OnDisabled() => Scenes.ActiveChanged -= Restyle;
+
+    void Restyle(Scene before, Scene active)
+    {
+        bool isInBase = active.Path == SceneNames.BASE_SCENE;
+        sprite.sprite = isInBase ? viewSprite : baseSprite;
+        if (label.Alive() is { } words) words.text = isInBase ? viewLabel : baseLabel;
+
+        bool isEnlarged = EnvironmentSceneChanger.instance is not null && NetworkRoomInfo.IsPvPRoom;
+        if (isEnlarged) sprite.Object.LocalPosition = sprite.Object.LocalPosition with { X = xPosOriginalForegroundSprite + xOffsetForPVPForegroundSprite };
+        else ResetSizes(isInBase);
+        Object.LocalPosition = Object.LocalPosition with { Y = yPosOriginal + (isEnlarged ? yOffsetForEnlargedView : 0) };
+        Object.Get<ButtonEffectDisplace>()?.UpdateOriginPos();
+    }
+
+    void ResetSizes(bool isInBase)
+    {
+        sprite.width = sprite.height = isInBase ? foregroundSpriteOriginalWidth : baseButtonWidth;
+        sprite.PutAt(new(xPosOriginalForegroundSprite, isInBase ? eyeButtonVerticalPosOriginal : baseButtonVerticalOffset));
+        if (Object.Get<Sprite>() is { } background) background.width = background.height = backgroundSpriteOriginalWidth;
+    }
+
+    void AskToGoHome()
+    {
+        if (UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return;
+
+        dialog.SetHeaderTerm("Go Back to Base?");
+        dialog.SetBodyTerm("Are you sure you want to return to the base?");
+        dialog.AddAcceptCallback(() =>
+        {
+            dialog.Hide();
+            SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal);
+        });
+        dialog.AddDeclineCallback(dialog.Hide);
+    }
+}

@@ -1,0 +1,73 @@
+namespace PexloGames;
+
+/// <summary>Shows what the player gains and loses, over the place where it happens.</summary>
+public sealed class ResourceCollectionEmitter : Component
+{
+    /// <summary>Which counter belongs to a supply.</summary>
+    [ContentRecord]
+    public sealed class SupplyEmissionPair
+    {
+        public string name = "";
+        public Supply key = null!;
+        public Template value = null!;
+    }
+
+    static readonly PerGame<ResourceCollectionEmitter?> live = new(() => null);
+    static readonly PerGame<List<ResourceOverlayEmissionBehaviour>> active = new(() => []);
+
+    public Template defaultPrefab = null!;
+    public SupplyEmissionPair[] emissionLookup = [];
+
+    public static ResourceCollectionEmitter? instance => live.Value.Alive();
+
+    /// <summary>The counters that show now.</summary>
+    public static List<ResourceOverlayEmissionBehaviour> allActiveSupplyUI => active.Value;
+
+    /// <summary>A negative count is a loss. Without a place it shows over the player's hand.</summary>
+    public static void SpawnCounter(Supply supply, int toCount, SceneObject? targetpoint = null)
+    {
+        if (instance is not { } emitter || UIFramework.Instance is not { } framework) return;
+
+        var template = emitter.GetPrefabFromLookup(supply);
+        if (template.Get<ResourceOverlayEmissionBehaviour>() is not { } kind || (targetpoint.Alive() ?? Game.LocalRider?.rightHand.Alive()) is not { } target) return;
+
+        Replace(kind.resourceType);
+        var counter = Objects.Copy(template, framework.uiRoot).Get<ResourceOverlayEmissionBehaviour>()!;
+        counter.SetSupply(supply);
+        counter.SetFollowTarget(target);
+        allActiveSupplyUI.Add(counter);
+        if (toCount < 0)
+        {
+            counter.SetCounter(toCount);
+            counter.LossEmissionSequence();
+            SoundManager.Instance?.PlayResourcesDecreasingCounter();
+        }
+        else
+        {
+            counter.SetCounter(0);
+            counter.StartEffects(toCount);
+            SoundManager.Instance?.PlayResourcesIncreasingCounter();
+        }
+    }
+
+    public Template GetPrefabFromLookup(Supply supply)
+    {
+        foreach (var pair in emissionLookup)
+            if (pair.key == supply) return pair.value;
+
+        Debug.LogWarning($"Using Default Collect Overlay for : {supply.AssetName}");
+        return defaultPrefab;
+    }
+
+    protected override void OnCreated() => live.Value = this;
+
+    protected override void OnDestroyed() => live.Value = null;
+
+    static void Replace(ResourceOverlayTypes type)
+    {
+        if (allActiveSupplyUI.Find(counter => counter.resourceType == type) is not { } before) return;
+
+        allActiveSupplyUI.Remove(before);
+        Objects.Destroy(before.Object);
+    }
+}

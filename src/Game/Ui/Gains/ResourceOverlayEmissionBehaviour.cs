@@ -1,0 +1,123 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A small counter over a place in the world. What is gained streams into a bag and is added up there; what is lost falls away.</summary>
+public sealed class ResourceOverlayEmissionBehaviour : Component
+{
+    const int particlesPerSecond = 50, bigStep = 10, leastGlow = 20, mostGlow = 50;
+    const float fallsTo = -150, fallSeconds = 1, fadeSeconds = 0.33f;
+
+    public UIFollowTarget followBehaviour = null!;
+    public SceneObject displayRoot = null!;
+    public SceneObject iconGroupRoot = null!;
+    public Panel panel = null!;
+    public Label counterLabel = null!;
+    public Label totalLabel = null!;
+    public Sprite icon = null!;
+    public Sprite bankIcon = null!;
+    public Sprite glowIcon = null!;
+    public Sprite pointerIcon = null!;
+    public ParticleSystem glowPSys = null!;
+    public ParticleSystem emitterPsys = null!;
+    public ParticleAttractPoint emitterAttraction = null!;
+
+    /// <summary>The supply has already been given what is counted.</summary>
+    public bool minusAmountBefore;
+    public Colour positiveColor = new(0, 1, 0);
+    public Colour negativeColor = new(1, 0, 0);
+    public AlphaTweener? iconAlpha, bankAlpha, panelAlpha;
+    public ResourceOverlayTypes resourceType;
+
+    Supply? supply;
+
+    public void SetSupply(Supply supply) => this.supply = supply;
+
+    public void SetFollowTarget(SceneObject target)
+    {
+        followBehaviour.target = target;
+        emitterAttraction.target = iconGroupRoot;
+        emitterAttraction.OnParticleDeath = OnParticleDeath;
+    }
+
+    public void SetCounter(int number)
+    {
+        bool isGain = number >= 0;
+        counterLabel.text = (isGain ? "+" : "") + number.ToString(CultureInfo.InvariantCulture);
+        pointerIcon.Colour = isGain ? positiveColor : negativeColor;
+        glowIcon.Enabled = isGain;
+    }
+
+    public void SetIcon()
+    {
+        if (supply is null) Debug.LogError($"resourceUINotSet{Object.Name}", this);
+        else icon.sprite = bankIcon.sprite = supply.spriteName;
+    }
+
+    public void Emit(int count) => emitterPsys.Emit(count);
+
+    /// <summary>Some icons have arrived.</summary>
+    public void OnParticleDeath(int count) => glowPSys.Emit(Chance.Range(leastGlow, mostGlow));
+
+    public void StartEffects(int gained) => Start(StartSequence(gained));
+
+    /// <summary>Counts up, shows what the player had, and hands one over to the other.</summary>
+    public IEnumerator<Wait> StartSequence(int gained)
+    {
+        SetIcon();
+        int total = (supply?.Amount ?? 0) - (minusAmountBefore && supply is not null ? gained : 0), count = 0;
+        WriteTotal(total);
+        totalLabel.Object.ActiveSelf = false;
+        emitterPsys.emission.rateOverTime = particlesPerSecond;
+        while (count < gained)
+        {
+            if (gained == 1) yield return Wait.Seconds(1);
+            count = Math.Min(gained, count + (gained > bigStep ? bigStep : 1));
+            SetCounter(count);
+            yield return Wait.NextFrame;
+        }
+        SetCounter(count);
+        yield return Wait.Seconds(1);
+
+        emitterPsys.Object.ActiveSelf = false;
+        totalLabel.Object.ActiveSelf = true;
+        iconGroupRoot.ActiveSelf = false;
+        iconAlpha.Alive()?.PlayForward();
+        bankAlpha.Alive()?.PlayForward();
+        yield return Wait.Seconds(0.5f);
+
+        while (count > 0)
+        {
+            if (gained == 1) yield return Wait.Seconds(1);
+            int step = count > bigStep ? bigStep : 1;
+            SetCounter(count -= step);
+            WriteTotal(total += step);
+            yield return Wait.NextFrame;
+        }
+        yield return Wait.Seconds(1);
+
+        panelAlpha.Alive()?.PlayReverse();
+        yield return Wait.Seconds(0.5f);
+        Leave();
+    }
+
+    public void LossEmissionSequence()
+    {
+        SetIcon();
+        Tweens.Sequence().As(Id).Wait(0.1f)
+            .Append(displayRoot.MoveLocalYTo(fallsTo, fallSeconds).With(Ease.OutExpo))
+            .Append(pointerIcon.FadeTo(0, fadeSeconds))
+            .Append(panel.FadeTo(0, fadeSeconds))
+            .OnComplete(Leave);
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(Id);
+
+    void WriteTotal(int total) => totalLabel.text = total.ToString(CultureInfo.InvariantCulture);
+
+    void Leave()
+    {
+        ResourceCollectionEmitter.allActiveSupplyUI.Remove(this);
+        Objects.Destroy(Object);
+    }
+}

@@ -1,0 +1,19 @@
+namespace PexloGames;
+
+/// <summary>Makes names that follow things of the world.</summary>
+public sealed class FollowTextGenerator : Component
+{
+    public SceneObject followTextParent = null!;
+    public Template followUILabelPrefab = null!;
+    public float yOffset = 1;
+
+    public UIFollowTarget AddLabelToTransform(SceneObject target, string term)
+    {
+        var label = Interface.AddChild(followTextParent, followUILabelPrefab);
+        label.Name = "FollowLabel_" + term;
+        label.Get<PlayerNameOverlay>()?.SetName(term);
+        var follower = label.Get<UIFollowTarget>() ?? label.Add<UIFollowTarget>();
+        (follower.target, follower.yOffset) = (target, yOffset);
+        return follower;
+    }
+}

@@ -1,0 +1,26 @@
+namespace PexloGames;
+
+/// <summary>A thing of the world that has a sign of its own on the screen.</summary>
+public sealed class UIOverlay : Component
+{
+    const string buildingName = "UI-BuildingNameOverLay";
+
+    public Template? uiOverlayPrefab;
+
+    /// <summary>For things that come from elsewhere: the sign is the main scene's own for buildings.</summary>
+    public bool useBundledStringReference;
+
+    UIFollowTarget? uiOverlay;
+
+    public void ToggleActivity(bool enabled)
+    {
+        if (uiOverlay.Alive() is { } sign) sign.Object.ActiveSelf = enabled;
+    }
+
+    protected override void OnStarted()
+    {
+        var template = useBundledStringReference ? NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(buildingName) : uiOverlayPrefab;
+        if (template is null) Debug.LogWarning($"{Object.Path} has no sign to show", this);
+        else uiOverlay = Objects.First<UIOverlayDisplayer>()?.SpawnUIOverlayForTransform(Object, template, null, 0);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Who the player is and how he is: his name, his rank, his picture, and the health of whoever is in play, which is his dinosaur while he rides.</summary>
+public sealed class MainViewCharacterInfoDisplay : Component
+{
+    public Sprite portraitSprite = null!;
+    public Label nameLabel = null!;
+    public Label rankLabel = null!;
+    public string portraitSpriteNameMale = "Portrait_Protagonist";
+    public string portraitSpriteNameFemale = "Portrait_Protagonist_F";
+    public Sprite healthbarFill = null!;
+    public Label healthLabel = null!;
+
+    /// <summary>Where the player's own body stands, small.</summary>
+    public SceneObject avatarPosition = null!;
+
+    BattleEntity? trackedEntity;
+    Rider? heardRider;
+    CharacterAppearance? heardAppearance;
+    SceneObject? instancedModel;
+
+    [ByName]
+    public void RefreshDisplay()
+    {
+        if (Look is not null) ShowPicture();
+        rankLabel.text = (OversightModel.Instance?.PlayerXpBank.PlayerLevel ?? 1).ToString(CultureInfo.InvariantCulture);
+        nameLabel.text = Net.PlayerName;
+        if (trackedEntity.Alive() is not { IsInitialised: true } entity) return;
+
+        float health = entity.CurrentHealth, total = entity.Stats.TotalHealth;
+        healthbarFill.fillAmount = Numbers.Share(0, total, health);
+        healthLabel.text = string.Create(CultureInfo.InvariantCulture, $"{(int)health} / {MathF.Round(total)}");
+    }
+
+    /// <summary>Shows the health of the mounted dinosaur, or on foot the player's own.</summary>
+    public void ChangeTrackedEntity()
+    {
+        ReleaseCurrentEntity();
+        trackedEntity = heardRider.Alive() is { } rider ? rider.MountedDino?.battleEntity ?? rider.battleEntity : null;
+        if (trackedEntity.Alive() is { } entity) entity.OnHealthChanged += RefreshDisplay;
+        RefreshDisplay();
+    }
+
+    public void ReleaseCurrentEntity()
+    {
+        if (trackedEntity.Alive() is { } entity) entity.OnHealthChanged -= RefreshDisplay;
+        trackedEntity = null;
+    }
+
+    /// <summary>Puts a small copy of the player's body into the panel.</summary>
+    public void UpdatePlayerModel()
+    {
+        Objects.Destroy(instancedModel);
+        instancedModel = null;
+        if (heardRider.Alive()?.baseModelRef.Alive() is not { } body) return;
+
+        var model = instancedModel = Objects.Copy(body, avatarPosition.Position, avatarPosition.Rotation, avatarPosition);
+        model.SetLayer(LayerTable.Widgets, effectChildren: true);
+        if (model.Get<Animator>() is { } animator) animator.Enabled = true;
+        foreach (var skin in model.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray()) skin.Object.Add<ClippedModel>();
+        RefreshDisplay();
+    }
+
+    /// <summary>A drawn portrait in place of the body.</summary>
+    public void UpdatePlayerSprite()
+    {
+        portraitSprite.sprite = Look?.gender == Genders.Male ? portraitSpriteNameMale : portraitSpriteNameFemale;
+        portraitSprite.mirrored = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned += HearPlayer;
+        if (OversightModel.Instance is { } model) model.PlayerXpBank.PlayerLevelChanged += ShowRank;
+        HearPlayer();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= HearPlayer;
+        if (OversightModel.Instance is { } model) model.PlayerXpBank.PlayerLevelChanged -= ShowRank;
+        Leave();
+        ReleaseCurrentEntity();
+    }
+
+    CharacterAppearanceData? Look => heardAppearance.Alive()?.CurrentCharacterAppearanceData;
+
+    void HearPlayer()
+    {
+        Leave();
+        heardRider = Game.LocalRider;
+        if (heardRider.Alive() is not { } rider) return;
+
+        rider.OnMountedDinoChanged += ChangeTrackedEntity;
+        heardAppearance = PlayerSpawner.instance?.playerManager.Alive()?.appearance;
+        if (heardAppearance.Alive() is { } appearance) appearance.OnCharacterAppearanceChanged += FollowLook;
+        ChangeTrackedEntity();
+        UpdatePlayerModel();
+    }
+
+    void Leave()
+    {
+        if (heardRider.Alive() is { } rider) rider.OnMountedDinoChanged -= ChangeTrackedEntity;
+        if (heardAppearance.Alive() is { } appearance) appearance.OnCharacterAppearanceChanged -= FollowLook;
+        (heardRider, heardAppearance) = (null, null);
+    }
+
+    void FollowLook(CharacterAppearanceData look) => UpdatePlayerModel();
+
+    void ShowRank(object? sender, IntIdEventArgs rank) => RefreshDisplay();
+
+    void ShowPicture()
+    {
+        if (heardRider.Alive() is not { } rider)
+        {
+            Debug.LogError("Rider was null");
+            return;
+        }
+        bool isRiding = rider.MountedDino is not null;
+        portraitSprite.alpha = isRiding ? 1 : 0;
+        if (instancedModel.Alive() is { } model) model.ActiveSelf = !isRiding;
+        if (rider.MountedDino is not { dinoBlueprint: { } blueprint } dino) return;
+
+        (portraitSprite.sprite, portraitSprite.mirrored) = (dino.characterData.GetPortraitSprite(blueprint.CurrentEvolutionLevel), false);
+    }
+}

@@ -1,0 +1,24 @@
+namespace PexloGames;
+
+/// <summary>A label that says one of two things.</summary>
+public sealed class LabelSwitcher : Component
+{
+    public bool switched;
+    public string switchedOffLabel = "Off";
+    public string switchedOnLabel = "On";
+
+    DynamicLocalizedUILabel? dynamicLabel;
+
+    [ByName] public void SwitchLabel() => SwitchLabel(!switched);
+    [ByName] public void SwitchOn() => SwitchLabel(true);
+    [ByName] public void SwitchOff() => SwitchLabel(false);
+
+    public void SwitchLabel(bool value)
+    {
+        switched = value;
+        dynamicLabel = dynamicLabel.Alive() ?? Object.Get<DynamicLocalizedUILabel>() ?? Object.Add<DynamicLocalizedUILabel>();
+        dynamicLabel.SetTextFromTerm(switched ? switchedOnLabel : switchedOffLabel);
+    }
+
+    protected override void OnCreated() => SwitchLabel(switched);
+}

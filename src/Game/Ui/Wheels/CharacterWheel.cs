@@ -1,0 +1,43 @@
+namespace PexloGames;
+
+/// <summary>A wheel over somebody alive. It closes in a new place, and when the player or his dinosaur falls.</summary>
+public abstract class CharacterWheel : UIContextWheelSerializable
+{
+    Rider? heardRider;
+
+    public override void ShowChildren()
+    {
+        HearRider();
+        base.ShowChildren();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        EnvironmentSceneChanger.NewSceneLoaded += HideInNewScene;
+        HearRider();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        EnvironmentSceneChanger.NewSceneLoaded -= HideInNewScene;
+        if (heardRider.Alive() is not { } rider) return;
+
+        rider.OnPlayerKilled -= HideWithRider;
+        rider.OnPlayerDinoKilled -= HideWithDino;
+    }
+
+    /// <summary>The player may have got a new body since.</summary>
+    void HearRider()
+    {
+        if (heardRider.Alive() is not null || (heardRider = Game.LocalRider) is not { } rider) return;
+
+        rider.OnPlayerKilled += HideWithRider;
+        rider.OnPlayerDinoKilled += HideWithDino;
+    }
+
+    void HideInNewScene(SceneReference scene) => Hide();
+    void HideWithRider(Rider rider) => Hide();
+    void HideWithDino(Dino dino) => Hide();
+}

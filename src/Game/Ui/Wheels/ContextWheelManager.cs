@@ -1,0 +1,84 @@
+namespace PexloGames;
+
+/// <summary>Opens a wheel over what the player taps. Only one is open at a time.</summary>
+public sealed class ContextWheelManager : Component
+{
+    const float delayBeforeShow = 0.01f;
+
+    static readonly PerGame<ContextWheelManager?> instance = new(() => null);
+
+    public OrderedDictionary<ContextWheelButtonType, Template> contextWheelButtonPrefabDictionary = [];
+    public OrderedDictionary<ContextWheelType, ContextWheelDataWrapper> contextWheelDataPool = [];
+
+    readonly Dictionary<ContextWheelType, Routine?> delayDisplayContextWheelRoutineDict = [];
+
+    /// <summary>A wheel has been given something new to stand over.</summary>
+    public event Action<ContextWheelUnit>? ContextWheelToggled;
+
+    public static ContextWheelManager? Instance => instance.Value.Alive();
+
+    /// <summary>Opens the wheel of what was tapped, or closes it if it is open.</summary>
+    public void ToggleContextWheel(ContextWheelInputWrapper input)
+    {
+        var type = input.contextWheelType;
+        if (contextWheelDataPool.GetValueOrDefault(type)?.pool is not { Length: > 0 } pool)
+        {
+            Debug.LogWarning($"There is no wheel of the kind {type}", this);
+            return;
+        }
+
+        StopDelayShowRoutines(except: type);
+        bool isSame = false;
+        foreach (var unit in pool) isSame |= unit.CheckSameClick(input);
+        if (isSame) return;
+
+        var next = pool[GetNextSparePointerIndex(type)];
+        next.Hide();
+        next.InitActions(input);
+        delayDisplayContextWheelRoutineDict[type] = this.PerformActionAfterRealtimeDelay(next.ShowUnit, delayBeforeShow);
+        ContextWheelToggled?.Invoke(next);
+    }
+
+    public void HideContextWheels(ContextWheelUnit[] units)
+    {
+        foreach (var unit in units) unit.HideUnit();
+    }
+
+    /// <summary>The wheels take turns, so that the one opened longest ago is used again.</summary>
+    public int GetNextSparePointerIndex(ContextWheelType type)
+    {
+        var wheels = contextWheelDataPool[type];
+        int index = wheels.pointer;
+        wheels.pointer = (index + 1) % Math.Max(1, wheels.maxNumberOfContextWheel);
+        return index;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null) Objects.Destroy(this);
+        else instance.Value = this;
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var wheels in contextWheelDataPool.Values) wheels.pool = [.. Enumerable.Range(0, Math.Max(0, wheels.maxNumberOfContextWheel)).Select(_ => MakeUnit(wheels))];
+    }
+
+    static ContextWheelUnit MakeUnit(ContextWheelDataWrapper wheels)
+    {
+        var unit = Interface.AddChild(wheels.uiRoot, wheels.contextWheelPrefab).Get<ContextWheelUnit>()!;
+        unit.Hide();
+        return unit;
+    }
+
+    void StopDelayShowRoutines(ContextWheelType except)
+    {
+        foreach (var (type, routine) in delayDisplayContextWheelRoutineDict)
+        {
+            if (type == except) continue;
+
+            Stop(routine);
+            HideContextWheels(contextWheelDataPool[type].pool);
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>What the player can do with one of his dinosaurs.</summary>
+public sealed class UIContextWheelDinoSerializable : CharacterWheel
+{
+    const int rankForWild = 4, levelForWild = 10;
+
+    /// <summary>Where the dinosaur lives; some things can be done only there.</summary>
+    public ContextWheelType wheelType;
+
+    public Dino? attachedDino { get => field.Alive(); set; }
+
+    static Rider? Player => Game.LocalRider.Alive();
+    static int Rank => OversightModel.Instance.PlayerXpBank.PlayerLevel;
+
+    /// <summary>The bar over the dinosaur makes room for the wheel.</summary>
+    public override void Toggle()
+    {
+        base.Toggle();
+        if (attachedDino?.battleEntity.Alive()?.Overlay is { } overlay) overlay.Object.ActiveSelf = !Showing;
+    }
+
+    public override void ShowChildren()
+    {
+        if (NetworkRoomInfo.IsPvPRoom) return;
+
+        if (dynamicallyRepopulateElements)
+            foreach (var button in createdElementList) button.isFunctional = IsFunctional(button.buttonLabel.Alive()?.text) ?? button.isFunctional;
+        base.ShowChildren();
+    }
+
+    /// <summary>Rides a dinosaur out of its habitat. One without a saddle gets one, if there is one or one can be made.</summary>
+    [ByName] public void RideDino()
+    {
+        if (attachedDino is not { dinoBlueprint: { } blueprint } dino) return;
+        if (blueprint.IsSaddled)
+        {
+            LeaveHabitat(dino, playAsDino: false);
+            return;
+        }
+
+        if (CraftingData.Instance is not { } crafting || crafting.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.species) is not { } saddles) return;
+        if (saddles.Amount > 0)
+        {
+            ApplySaddleToDino(saddles);
+            UIFramework.Instance?.ShowInfo("Applied saddle to dino");
+        }
+        else if (crafting.Recipes.GetItemRecipe(saddles.craftable) is { } recipe) Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, () => ApplySaddleToDino(saddles), null);
+    }
+
+    public void ApplySaddleToDino(CraftableItem saddles)
+    {
+        if (attachedDino is not { dinoBlueprint: PlayerDino blueprint } dino) return;
+        if (CraftingData.Instance?.CraftingResourcesAndCraftables.TakeAmount(saddles.craftable, 1) != true) return;
+
+        blueprint.SetIsSaddled(true);
+        dino.ToggleSaddle();
+    }
+
+    [ByName] public void ShowInIndex()
+    {
+        if (attachedDino is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+    }
+
+    [ByName] public void PerformMount()
+    {
+        if (attachedDino is { } dino) Player?.Mount(dino);
+    }
+
+    [ByName] public void PerformLeadHorse()
+    {
+        if (attachedDino is { } dino) Player?.ToggleLead(dino);
+    }
+
+    [ByName] public void PerformDismount() => Player?.Dismount();
+    [ByName] public void DinoFollow() => Player?.ToggleLead();
+    [ByName] public void DinoUnfollow() => Player?.ToggleLead();
+
+    [ByName] public void PerformSellHorse()
+    {
+        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager.SellDinoPopupInstance is not { } dialog) return;
+
+        int value = buyer.CalculateDinoValue(dino);
+        dialog.SetHeaderTerm($"Sell {dino.species}?");
+        dialog.SetBodyTerm(string.Create(CultureInfo.InvariantCulture, $"Do you want to sell {dino.species} for {value} Silver?"));
+        dialog.Show();
+        dialog.AddAcceptCallback(() =>
+        {
+            buyer.SellDino(dino);
+            dialog.Hide();
+        });
+        dialog.AddDeclineCallback(dialog.Hide);
+    }
+
+    [ByName] public void PerformMoveHorseFromPenToStable()
+    {
+        if (attachedDino is not { } dino || PenManager.Instance?.penUIManager.MoveDinoManager is not { } popup) return;
+
+        popup.clickedDino = dino;
+        popup.dialogPanel.SetHeaderTerm($"Move {dino.species} to a Habitat?");
+        popup.dialogPanel.SetBodyTerm($"Do you want to move {dino.species} to a Habitat in your base?");
+        popup.dialogPanel.Show();
+    }
+
+    /// <summary>The player becomes the dinosaur.</summary>
+    [ByName] public void GoWild()
+    {
+        if (wheelType == ContextWheelType.DinoContextWheelInHabitat && attachedDino is { } dino) LeaveHabitat(dino, playAsDino: true);
+        else if (Player is { MountedDino: { } mounted } rider) rider.BecomeDinoInstant(mounted);
+    }
+
+    [ByName] public void UnWild()
+    {
+        if (attachedDino?.dinoBlueprint?.IsSaddled == true) Player?.SetPlayingAsDino(false);
+        else UIFramework.Instance?.ShowInfo("You need to saddle this dino to ride it");
+    }
+
+    [ByName] public void TryMoveToStableBranch()
+    {
+        if (attachedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
+    }
+
+    static void LeaveHabitat(Dino dino, bool playAsDino)
+    {
+        if (HabitatManager.Instance is not { } manager || dino.habitatID < 0 || dino.habitatID >= manager.builtHabitatsInScene.Count) return;
+
+        manager.MoveOutOfHabitat(dino, manager.builtHabitatsInScene[dino.habitatID], playAsDino);
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+    }
+
+    /// <summary>Whether the thing that a button names can be done now. Of other names the wheel knows nothing.</summary>
+    bool? IsFunctional(string? label)
+    {
+        bool isMounted = Player?.MountedDino is not null, isDino = Player?.PlayingAsDino == true, isFollowed = Player?.followingDino is not null;
+        return label switch
+        {
+            "Ride" or "Other" => true,
+            "Habitat" => false,
+            "Mount" => !isMounted && !isDino,
+            "Dismount" => isMounted && !isDino,
+            "Follow" => !isMounted && !isFollowed,
+            "UnFollow" => !isMounted && isFollowed,
+            "UnWild" => isMounted && isDino,
+            "Wild" when wheelType == ContextWheelType.DinoContextWheelInHabitat => CanGoWild(attachedDino),
+            "Wild" => !isDino && CanGoWild(Player?.MountedDino),
+            _ => null,
+        };
+    }
+
+    static bool CanGoWild(Dino? dino) => Rank >= rankForWild && dino?.dinoBlueprint?.Level >= levelForWild;
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>What the player can do with a habitat of his base. While it is open, it takes the place of the sign at the entrance.</summary>
+public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializable
+{
+    const int rankToSell = 4;
+    const float secondsBeforeSale = 0.5f;
+
+    public HabitatContextWheelUnit habitatContextWheelUnit = null!;
+    public UpgradeHabitatButton? upgradeButton;
+
+    /// <summary>The sign of the place that it belongs to now.</summary>
+    public HabitatEntranceManager? habitatEntranceManager
+    {
+        get => field.Alive();
+        set
+        {
+            if (field.Alive() is { } before) before.HabitatUpgraded -= UpdateUpgradeButtonState;
+            field = value;
+        }
+    }
+
+    public override void Toggle()
+    {
+        habitatEntranceManager?.ShowUI(!Showing);
+        base.Toggle();
+    }
+
+    public override void ShowChildren()
+    {
+        habitatEntranceManager?.ShowUI(false);
+        UpdateUpgradeButtonState();
+        base.ShowChildren();
+    }
+
+    public override void HideChildren()
+    {
+        habitatEntranceManager?.ShowUI(true);
+        habitatContextWheelUnit.uIFollowHide.hijackObject = null;
+        base.HideChildren();
+    }
+
+    public override void InitButtonAction()
+    {
+        base.InitButtonAction();
+        if (habitatEntranceManager is not { } sign) return;
+
+        sign.HabitatUpgraded -= UpdateUpgradeButtonState;
+        sign.HabitatUpgraded += UpdateUpgradeButtonState;
+    }
+
+    [ByName] public void UpgradeHabitat()
+    {
+        Hide();
+        if (habitatEntranceManager?.builtHabitat is not { } habitat) return;
+        if (habitat.upgradeRecipes?.GetUpgradeRecipe(habitat.habitatClass, (int)habitat.habitatLevel) is { } recipe) HabitatManager.Instance.craftingUI.Alive()?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+    }
+
+    [ByName] public void ShowSaleStableDialogue()
+    {
+        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < rankToSell)
+        {
+            UIFramework.Instance?.ShowInfo("Get to Rank 4 to unlock this feature");
+            return;
+        }
+        Hide();
+        if (habitatEntranceManager?.builtHabitat is not { } habitat || UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return;
+
+        dialog.SetHeaderTerm("Sell Habitat");
+        dialog.SetBodyTerm(string.Create(CultureInfo.InvariantCulture, $"Are you sure you want to sell your {habitat.habitatLevel} Class {habitat.habitatClass} Habitat for {habitat.GetHabitatValue()} Silver ?"));
+        dialog.SetAcceptButtonTerm("Sell");
+        dialog.SetDeclineButtonTerm("Cancel");
+        dialog.AddAcceptCallback(() =>
+        {
+            this.PerformActionAfterDelay(() => DinoSellHandler.Instance?.SellHabitat(habitat), secondsBeforeSale);
+            dialog.Hide();
+        });
+        dialog.AddDeclineCallback(dialog.Hide);
+    }
+
+    [ByName] public void ShowConstructionPopup(int stableLevel)
+    {
+        if (habitatEntranceManager?.habitatNode?.habitatNodeStatus == HabitatNodeStatus.None) Debug.Log("ShowConstructionPopup");
+    }
+
+    protected override void OnDisabled()
+    {
+        if (habitatEntranceManager is { } sign) sign.HabitatUpgraded -= UpdateUpgradeButtonState;
+    }
+
+    void UpdateUpgradeButtonState()
+    {
+        if (habitatEntranceManager?.builtHabitat is { } habitat) upgradeButton.Alive()?.SetUpgradeDetails(habitat);
+    }
+}

@@ -1,0 +1,24 @@
+namespace PexloGames;
+
+/// <summary>A turning wheel that opens as soon as it is there.</summary>
+public sealed class UIContextWheelParent : TweenedWheel
+{
+    public override void Toggle()
+    {
+        if (IsFlying) return;
+
+        if (Showing) Hide();
+        else Show();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        LayOut();
+        Toggle();
+    }
+
+    protected override void OnEnabled() => Toggle();
+
+    protected override void Tick() => Turn();
+}

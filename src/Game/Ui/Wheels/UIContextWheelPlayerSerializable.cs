@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>What one player can do with another.</summary>
+public sealed class UIContextWheelPlayerSerializable : CharacterWheel
+{
+    public Rider? attachedRider { get => field.Alive(); set; }
+
+    public override void ShowChildren()
+    {
+        if (!NetworkRoomInfo.IsPvPRoom) base.ShowChildren();
+    }
+
+    [ByName] public void ChallengePlayer() => Debug.Log("### Challenge player called");
+}

@@ -1,0 +1,54 @@
+namespace PexloGames;
+
+/// <summary>A plain ring of things. It closes in flight.</summary>
+public class UIContextWheelQuick : UIParent
+{
+    public List<SceneObject> contextElements = [];
+    public float radius;
+
+    /// <summary>In degrees.</summary>
+    public float angleOffset;
+
+    bool isInited;
+    JoyPawn? heardPawn;
+
+    /// <summary>It opens whether or not the player flies.</summary>
+    protected virtual bool OpensInFlight => false;
+
+    public void Init()
+    {
+        isInited = true;
+        for (int i = 0; i < contextElements.Count; i++) contextElements[i].LocalPosition = new(WheelCircle.Point(i, contextElements.Count, radius, angleOffset), 0);
+    }
+
+    public override void Toggle()
+    {
+        if (Showing)
+        {
+            Hide();
+            return;
+        }
+        if (!OpensInFlight && heardPawn.Alive()?.isFlying == true) return;
+
+        if (!isInited) Init();
+        Show();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        heardPawn = PlayerSpawner.instance?.localPlayerJoyPawn;
+        if (heardPawn.Alive() is { } pawn) pawn.OnFlyingStatusChanged += CloseInFlight;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (heardPawn.Alive() is { } pawn) pawn.OnFlyingStatusChanged -= CloseInFlight;
+    }
+
+    void CloseInFlight()
+    {
+        if (Showing && heardPawn.Alive()?.isFlying == true) Hide();
+    }
+}

@@ -1,0 +1,147 @@
+namespace PexloGames;
+
+/// <summary>A ring of buttons that content lists one by one.</summary>
+public class UIContextWheelSerializable : UIParent
+{
+    const float openVolume = 0.5f, closeVolume = 1;
+
+    public AudioClip? contextWheelOpenSound, contextWheelCloseSound;
+    public float radius = 90;
+
+    /// <summary>In degrees; at 0 the first button lies to the right.</summary>
+    public float angleOffset = 90;
+    public Button? closeButton;
+
+    /// <summary>The buttons are chosen anew each time the wheel opens.</summary>
+    public bool dynamicallyRepopulateElements;
+    public List<ContextWheelElementSettings> contextWheelElements = [];
+
+    readonly List<SceneObject> ignoreButtons = [];
+    bool isInited;
+    Vector3 selfOriginalScale;
+    JoyPawn? heardPawn;
+
+    /// <summary>Shrinks to nothing while the wheel is open.</summary>
+    public SceneObject? ObjectToHideWhileDisplay { get => field.Alive(); set; }
+
+    /// <summary>One for each element, in their order.</summary>
+    public List<ContextButton> createdElementList { get; } = [];
+    public List<ContextButton> activeButtons { get; } = [];
+
+    static bool IsFlying => PlayerSpawner.instance?.localPlayerJoyPawn.Alive()?.isFlying == true;
+
+    /// <summary>Nobody opens a wheel in flight.</summary>
+    public override void Toggle()
+    {
+        if (Showing) Hide();
+        else if (!IsFlying) Show();
+    }
+
+    public override void ShowChildren()
+    {
+        HearPawn();
+        if (contextWheelOpenSound is not null) SoundManager.Instance?.PlayOnce(contextWheelOpenSound, openVolume);
+        Debug.Log($"elements {dynamicallyRepopulateElements}");
+        IReadOnlyList<SceneObject>? leftOut = !isInited || dynamicallyRepopulateElements ? InitPosition() : null;
+        if (ObjectToHideWhileDisplay is { } hidden) hidden.LocalScale = Vector3.Zero;
+        UIFramework.Instance?.MoveInChildren(Object, 0, leftOut);
+    }
+
+    public override void HideChildren()
+    {
+        base.HideChildren();
+        if (contextWheelCloseSound is not null) SoundManager.Instance?.PlayOnce(contextWheelCloseSound, closeVolume);
+        if (ObjectToHideWhileDisplay is { } hidden) hidden.LocalScale = Vector3.One;
+    }
+
+    /// <summary>Puts the usable buttons on the circle and returns all others.</summary>
+    public virtual SceneObject[] InitPosition()
+    {
+        Debug.Log("init pos");
+        isInited = true;
+        activeButtons.Clear();
+        ignoreButtons.Clear();
+        foreach (var button in createdElementList)
+        {
+            if (!dynamicallyRepopulateElements) activeButtons.Add(button);
+            else if (button.isFunctional && !button.TutorialHidden)
+            {
+                if (button.uITween.Alive() is { } tween) tween.ForceInit = true;
+                activeButtons.Add(button);
+            }
+            else
+            {
+                button.Object.ActiveSelf = false;
+                ignoreButtons.Add(button.Object);
+            }
+        }
+
+        for (int i = 0; i < activeButtons.Count; i++) Place(activeButtons[i], WheelCircle.Point(i, activeButtons.Count, radius, angleOffset));
+        return [.. ignoreButtons];
+    }
+
+    public virtual void InitButtons()
+    {
+        foreach (var element in contextWheelElements)
+        {
+            var made = element.buttonToUse.Alive() ?? Interface.AddChild(Object, ContextWheelManager.Instance!.contextWheelButtonPrefabDictionary[element.contextWheelButtonType]);
+            var button = made.Get<ContextButton>()!;
+            if (element.labelName != "" && button.buttonLabel.Alive() is { } label) label.text = element.labelName;
+            if (element.iconSpriteName != "" && button.iconSprite.Alive() is { } icon) icon.sprite = element.iconSpriteName;
+            button.placeLabelAutomatically = element.placeLabelAutomatically;
+            createdElementList.Add(button);
+        }
+    }
+
+    /// <summary>Each button does what its element says, and nothing else. Titles do nothing.</summary>
+    public virtual void InitButtonAction()
+    {
+        for (int i = 0; i < createdElementList.Count; i++)
+        {
+            var element = contextWheelElements[i];
+            if (element.contextWheelButtonType != ContextWheelButtonType.Title) createdElementList[i].button.Clicks.Set(() => element.action?.Run());
+        }
+    }
+
+    public virtual void SetContextWheelInvisible(bool isInvisible) => Object.LocalScale = isInvisible ? Vector3.Zero : selfOriginalScale;
+
+    protected override void OnStarted()
+    {
+        InitButtons();
+        base.OnStarted();
+        HearPawn();
+        closeButton.Alive()?.Clicks.Set(Toggle);
+        selfOriginalScale = Object.LocalScale;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (heardPawn.Alive() is { } pawn) pawn.OnFlyingStatusChanged -= FlyingConditionChangeListener;
+    }
+
+    /// <summary>The player may have got a new body since.</summary>
+    void HearPawn()
+    {
+        if (heardPawn.Alive() is not null || (heardPawn = PlayerSpawner.instance?.localPlayerJoyPawn).Alive() is not { } pawn) return;
+
+        pawn.OnFlyingStatusChanged += FlyingConditionChangeListener;
+    }
+
+    void FlyingConditionChangeListener()
+    {
+        if (Showing && IsFlying) Hide();
+    }
+
+    static void Place(ContextButton button, Vector2 point)
+    {
+        Put(button.Object, point);
+        if (button.placeLabelAutomatically && button.buttonLabel.Alive() is { } label) Put(label.Object, point / 2);
+    }
+
+    static void Put(SceneObject o, Vector2 point)
+    {
+        if (o.Get<Widget>() is { } widget) widget.PutAt(point);
+        else o.LocalPosition = new(point, 0);
+    }
+}

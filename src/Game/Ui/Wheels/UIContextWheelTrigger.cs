@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>Ties a wheel to one dinosaur: the wheel closes with it, and an arrow points at it while it can be chosen.</summary>
+public sealed class UIContextWheelTrigger : Component
+{
+    public UIParent UIContextWheel = null!;
+    public SceneObject? arrowIndicator;
+
+    public event Action<Dino?>? OnAttachedHorseChanged;
+
+    public Dino? attachedHorse
+    {
+        get => field.Alive();
+        set
+        {
+            if (field.Alive() is { } before) before.OnDinoDestroyed -= UIContextWheel.Hide;
+            field = value;
+            if (field.Alive() is { } now) now.OnDinoDestroyed += UIContextWheel.Hide;
+            OnAttachedHorseChanged?.Invoke(value);
+        }
+    }
+
+    [ByName] public void Toggle() => UIContextWheel.Toggle();
+
+    protected override void Tick()
+    {
+        if (arrowIndicator.Alive() is not { } arrow) return;
+
+        if (attachedHorse is not { IsMounted: false }) arrow.ActiveSelf = false;
+        else if (UIContextWheel.Object.IsActive) arrow.ActiveSelf = true;
+    }
+}
