@@ -31,7 +31,7 @@ sealed class Stage
         GameLoop.RunFrame();
         if (language is not null) Languages.Set(language);
         foreach (string name in templates)
-            if (Assets.Template(name) is { } template) Objects.Copy(template, Interface.Main!.Object);
+            if (Assets.Template(name) is { } template) Interface.AddChild(Interface.Main!.Object, template);
         if (isLong) MakeLonger();
         GameLoop.RunFrame();
     }

@@ -133,7 +133,8 @@ public sealed class CameraView
 
         void Add(Material material, int part)
         {
-            var model = new SeenModel(renderer, mesh, part, material, distance);
+            int? turn = Camera.SeesWidgets ? renderer.QueueAmongWidgets : null;
+            var model = new SeenModel(renderer, mesh, part, material, distance, turn ?? material.renderQueue);
             if (isSeen) (material.IsBlended || Camera.SeesWidgets ? blended : solid).Add(model);
             if (castsShadow && !material.IsBlended) casters.Add(model);
         }

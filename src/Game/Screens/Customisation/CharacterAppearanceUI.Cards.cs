@@ -195,7 +195,7 @@ public sealed partial class CharacterAppearanceUI
     /// <summary>The list in which the model stands cuts it off at its edges.</summary>
     static void ApplyClipModelStuff(SceneObject model)
     {
-        foreach (var renderer in model.GetAllBelow<Renderer>(alsoInactive: true))
+        foreach (var renderer in model.GetAllBelow<Renderer>(alsoInactive: true).ToArray())
         {
             (renderer.receivesShadows, renderer.castsShadows) = (false, ShadowMode.Off);
             if (renderer.Object.Get<ClippedModel>() is null) renderer.Object.Add<ClippedModel>();
