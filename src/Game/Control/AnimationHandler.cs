@@ -1,17 +1,19 @@
 namespace PexloGames;
 
 /// <summary>Plays animations that a scene asks for, for everybody in the room or here only.</summary>
-[Unfinished("other players do not see it")]
-public sealed class AnimationHandler : Component
+public sealed class AnimationHandler : NetBehaviour
 {
     Animator? anim;
 
-    protected override void OnStarted() => anim = Object.Get<Animator>();
-
     /// <summary>For everybody.</summary>
-    [ByName] public void SetTrigger(string animName) => AnimTrigger(animName);
+    [ByName]
+    public void SetTrigger(string animName)
+    {
+        if (netView is { } view) view.Call(nameof(AnimTrigger), To.All, animName);
+        else AnimTrigger(animName);
+    }
 
-    public void AnimTrigger(string animName) => anim.Alive()?.SetTrigger(animName);
+    [Remote(From.Owner)] public void AnimTrigger(string animName) => anim.Alive()?.SetTrigger(animName);
 
     [ByName]
     public void SetTriggerLocal(string animName)
@@ -21,4 +23,6 @@ public sealed class AnimationHandler : Component
     }
 
     [ByName] public void ResetAnim() => anim.Alive()?.SetBool(AnimationManager.INJURED, false);
+
+    protected override void OnStarted() => anim = Object.Get<Animator>();
 }

@@ -4,7 +4,6 @@ namespace PexloGames;
 /// Stands beside every character's animator. It knows the names of all that the game asks of an animator, plays the sounds that
 /// clips call for, and keeps flags that must outlast switching the character off.
 /// </summary>
-[Unfinished("clips make no sound")]
 public class AnimationManager : Component
 {
     public static readonly int VELX = Animator.Hash("velX");
@@ -45,18 +44,81 @@ public class AnimationManager : Component
     /// <summary>The clip event at the moment when a blow lands.</summary>
     public const string REACHED_CASTING_FRAME = "ReachedCastingFrame";
 
+    readonly Dictionary<int, bool> persistantBools = [];
+    Routine? delayedBoolCoroutine;
+    Animator? anim;
+
     /// <summary>A clip told that something happens now.</summary>
     public event Action? OnAnimationEvent;
 
     public string BaseLayer => BASE_LAYER;
 
-    public StateAttributes[] stateSoundAttributes { get; } = new StateAttributes[4];
+    /// <summary>What the present state sounds like. Clips ask for it by its place.</summary>
+    public StateAttributes?[] stateSoundAttributes { get; } = new StateAttributes?[4];
 
-    public void SetBoolPersistant(int parameter, bool value) { }
-    public void StartAnimationByBool(string boolName, float duration, Action? functionWhenFinish = null) { }
-    public void StopEventSound(AnimationEventSoundData? eventSoundData) { }
-    public bool AnimatorIsPlaying() => false;
-    public bool AnimatorIsPlayingState(string stateName) => false;
+    public AudioSource? audioSource => field.Alive() ?? (field = Object.Get<AudioSource>());
+
+    /// <summary>The flag stays as it is when the character is switched off and on again.</summary>
+    public void SetBoolPersistant(int parameter, bool value)
+    {
+        persistantBools[parameter] = value;
+        SetPersistentBools();
+    }
+
+    /// <summary>Sets a flag for some seconds. Only one at a time falls back; with 0 seconds it stays.</summary>
+    public void StartAnimationByBool(string boolName, float duration, Action? functionWhenFinish = null)
+    {
+        if (anim.Alive() is not { } animator) return;
+
+        animator.SetBool(boolName, true);
+        if (duration == 0) return;
+
+        Stop(delayedBoolCoroutine);
+        delayedBoolCoroutine = this.PerformActionAfterDelay(() =>
+        {
+            animator.SetBool(boolName, false);
+            functionWhenFinish?.Invoke();
+        }, duration);
+    }
+
+    [ByName]
+    public virtual void PlayEventSound(AnimationEventSoundData? eventSoundData)
+    {
+        if (eventSoundData is null) return;
+
+        float speed = anim.Alive()?.GetSpeedOfCurrentState() ?? 0;
+        bool sounds = eventSoundData.playSpeedCondition switch
+        {
+            AnimationEventSoundData.PlaySpeedCondition.BOTH => true,
+            AnimationEventSoundData.PlaySpeedCondition.FORWARDS_ONLY => speed > 0,
+            AnimationEventSoundData.PlaySpeedCondition.REVERSE_ONLY => speed < 0,
+            _ => false,
+        };
+        if (sounds) SoundManager.Instance?.PlayOnce(eventSoundData.GetAudioClip(), audioSource, eventSoundData.volume, 1);
+    }
+
+    [ByName]
+    public void PlayStateSound(int index)
+    {
+        if (stateSoundAttributes.ElementAtOrDefault(index) is { } state) SoundManager.Instance?.PlayOnce(state.audioClip, audioSource, state.audioVolume, 1);
+    }
 
     [ByName] public void ReceiveAnimationEvent() => OnAnimationEvent?.Invoke();
+
+    public void StopEventSound(AnimationEventSoundData? eventSoundData)
+    {
+        if (audioSource is { IsPlaying: true } source && eventSoundData?.Has(source.clip) == true) source.Stop();
+    }
+
+    public bool AnimatorIsPlaying() => anim.Alive() is { State: var state } && state.Length > state.NormalisedTime;
+    public bool AnimatorIsPlayingState(string stateName) => AnimatorIsPlaying() && anim.Alive()!.State.Is(stateName);
+
+    protected override void OnCreated() => anim = Object.Get<Animator>();
+
+    protected override void OnEnabled() => SetPersistentBools();
+
+    void SetPersistentBools()
+    {
+        foreach (var (parameter, value) in persistantBools) anim.Alive()?.SetBool(parameter, value);
+    }
 }

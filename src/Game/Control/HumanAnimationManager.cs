@@ -1,10 +1,19 @@
 namespace PexloGames;
 
 /// <summary>As for every character, with the voice of the rider.</summary>
-[Unfinished("riders have no voice")]
 public sealed class HumanAnimationManager : AnimationManager
 {
     public NetCharacterAppearance characterAppearance = null!;
 
-    [ByName] public void OnWhistleSound() { }
+    public override void PlayEventSound(AnimationEventSoundData? eventSoundData)
+    {
+        if (eventSoundData is GenderAnimEventSoundData voices) voices.GenderToUse = characterAppearance.CurrentCharacterAppearanceData.gender;
+        base.PlayEventSound(eventSoundData);
+    }
+
+    [ByName]
+    public void OnWhistleSound()
+    {
+        if (SoundManager.Instance is { } sounds) sounds.PlayOnce(sounds.WhistleSound, audioSource, 1, 1);
+    }
 }

@@ -18,6 +18,9 @@ public sealed class MountingController : PexloNetBehaviour
     float oldTeleportDistance = 8;
     bool isSeated;
 
+    /// <summary>Where the rider's model stood when it set out for a saddle.</summary>
+    (Vector3 Place, Quaternion Turned)? stood;
+
     public event Action? OnMountedDinoChanged;
 
     /// <summary>The last mounted dinosaur that is the rider's own.</summary>
@@ -45,6 +48,7 @@ public sealed class MountingController : PexloNetBehaviour
 
     Animator riderAnim => rider.riderAnim;
     JoyPawn joyPawn => rider.joyPawn;
+    RiderClimb climb => field ??= new(riderAnim);
     GrassCollider? grassCollider => field.Alive() ?? (field = Object.Get<GrassCollider>());
     CompressedTransformView? stream => field.Alive() ?? (field = Object.Get<CompressedTransformView>());
 
@@ -55,6 +59,7 @@ public sealed class MountingController : PexloNetBehaviour
         bool isSomebodyElses = dinoToMount.IsCaptured && dinoToMount.Owner != rider;
         if (isSomebodyElses || MountedDino is not null || isInTransition) return;
 
+        stood = (riderAnim.Object.Position, riderAnim.Object.Rotation);
         SetMountedDino(dinoToMount);
         isInTransition = true;
         rider.riderNavAgent.Warp(riderAnim.Object.Position);
@@ -84,13 +89,26 @@ public sealed class MountingController : PexloNetBehaviour
         joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         PauseAgent();
         LookFrom(dinoToMount);
-        GameCamera.Instance.SetOrbitalRotations(0);
+        GameCamera.Instance?.SetOrbitalRotations(0);
         SetMountedDino(dinoToMount);
         SetRiderPositionMatchForwardToMount(dinoToMount.Object.Position + dinoToMount.yOffset);
     }
 
+    /// <summary>As an instant mount, but the player is the dinosaur from now on.</summary>
+    internal void BecomeDino(Dino dino)
+    {
+        rider.StopLeading();
+        joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        PauseAgent();
+        LookFrom(dino);
+        SetMountedDino(dino);
+        SetRiderPositionMatchForwardToMount(dino.Object.Position + dino.yOffset);
+        if (ViewOf(dino) is { } view && netView is { } own) own.Call(nameof(DinoModeRPC), To.All, view.ViewId);
+        else DinoModeImpl(dino);
+    }
+
     /// <summary>Off for a moment, so that it does not pull the rider back to where it was.</summary>
-    internal void PauseAgent()
+    void PauseAgent()
     {
         bool wasEnabled = rider.riderNavAgent.Enabled;
         rider.ToggleRiderNavMeshAgent(false);
@@ -102,7 +120,7 @@ public sealed class MountingController : PexloNetBehaviour
         if (!BeginDismount(out var dino)) return;
 
         rider.battleEntity.ToggleOverlay(true);
-        GameCamera.Instance.SetOrbitalRotations(180);
+        GameCamera.Instance?.SetOrbitalRotations(180);
         rider.riderNavAgent.ResetPathIfEnabled();
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: false);
     }
@@ -171,10 +189,10 @@ public sealed class MountingController : PexloNetBehaviour
 
         rider.battleEntity.ToggleOverlay(false);
         LookFrom(dinoToMount);
-        GameCamera.Instance.SetOrbitalRotations(0);
+        GameCamera.Instance?.SetOrbitalRotations(0);
     }
 
-    internal void DinoModeImpl(Dino dino)
+    void DinoModeImpl(Dino dino)
     {
         Reparent(Object, dino.Object, moveTo: true);
         if (IsMine)
@@ -242,6 +260,8 @@ public sealed class MountingController : PexloNetBehaviour
     IEnumerator<Wait> MountCoroutine(Dino dino)
     {
         var model = riderAnim.Object;
+        var (stoodAt, turned) = stood ?? (model.Position, model.Rotation);
+        stood = null;
         model.SetParent(null);
         Object.Position = dino.Object.Position;
         Object.Forward = dino.Object.Forward;
@@ -252,12 +272,13 @@ public sealed class MountingController : PexloNetBehaviour
         if (IsMine)
         {
             rider.battleEntity.ToggleOverlay(false);
-            GameCamera.Instance.SetOrbitalRotations(0);
+            GameCamera.Instance?.SetOrbitalRotations(0);
             SetDinoAsMounted(dino.saddleNode.Rotation);
         }
         else SetNetTransform(false, dino);
         Reparent(dino.saddleNode, model, moveTo: true, seat);
         model.Forward = dino.Object.Forward;
+        climb.GoUp(stoodAt, turned, dino.mountingNode, seat);
 
         for (float left = LongestWait("Mount"); dismounted && left > 0; left -= Time.Delta) yield return Wait.NextFrame;
 
@@ -309,7 +330,7 @@ public sealed class MountingController : PexloNetBehaviour
         if (IsMine)
         {
             joyPawn.CanMove = false;
-            GameCamera.Instance.SetOrbitalRotations(0);
+            GameCamera.Instance?.SetOrbitalRotations(0);
             riderAnim.SetFloat(AnimationManager.VELY, 0);
             joyPawn.animator.SetFloat(AnimationManager.VELY, 0);
             joyPawn.animator.SetFloat(AnimationManager.VELX, 0);
@@ -323,6 +344,7 @@ public sealed class MountingController : PexloNetBehaviour
         }
         else SetNetTransform(false, dino);
 
+        climb.GoDown(mountingNode);
         var ground = mountingNode.Position;
         for (float left = LongestWait("Dismount"); !dismounted && left > 0; left -= Time.Delta)
         {
@@ -330,8 +352,9 @@ public sealed class MountingController : PexloNetBehaviour
             if (mountingNode.IsAlive) ground = mountingNode.Position;
         }
 
-        Reparent(Object, model, moveTo: true);
         Object.Position = ground;
+        model.SetParent(Object);
+        climb.Land();
         if (IsMine)
         {
             riderAnim.SetBool(AnimationManager.ON_DINO, false);
@@ -412,7 +435,7 @@ public sealed class MountingController : PexloNetBehaviour
 
     static void LookFrom(Dino dino)
     {
-        if (dino.groundCamSettings is { } settings) GameCamera.Instance.SetGroundFollowCameraSettings(settings, 0);
+        if (dino.groundCamSettings is { } settings) GameCamera.Instance?.SetGroundFollowCameraSettings(settings, 0);
     }
 
     /// <summary>The child keeps its place in the world, or moves to its new parent.</summary>
@@ -432,7 +455,7 @@ public sealed class MountingController : PexloNetBehaviour
     static NetView? ViewOf(Dino dino) => dino.netView is { ViewId: not 0 } view ? view : null;
 
     /// <summary>Nobody sits down on a dinosaur of somebody else.</summary>
-    Dino? FindDino(int viewId)
+    internal Dino? FindDino(int viewId)
     {
         var view = NetView.Find(viewId);
         if (view?.Object.Get<Dino>() is { } dino && view.OwnerNumber == netView?.OwnerNumber) return dino;

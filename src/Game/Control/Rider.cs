@@ -211,8 +211,15 @@ public sealed class Rider : Component
     }
 
     /// <summary>Puts the player on the dinosaur at once, with no rider to be seen.</summary>
-    [Unfinished("nothing happens")]
-    public void BecomeDinoInstant(Dino dinoToBecome) { }
+    public void BecomeDinoInstant(Dino dinoToBecome)
+    {
+        if (NetworkRoomInfo.IsPvPRoom)
+        {
+            mountingController.OnBecomeDino(dinoToBecome);
+            riderNetworking.OnBecameDino();
+        }
+        else mountingController.BecomeDino(dinoToBecome);
+    }
 
     protected override void OnCreated()
     {
@@ -231,5 +238,50 @@ public sealed class Rider : Component
         riderLockOn = new RiderLockOn(this);
         riderDrinking = new RiderDrinking(this);
         riderCombat = new RiderCombat(this);
+    }
+
+    protected override void OnStarted()
+    {
+        if (netView is null or { IsMine: true } or { OwnerNumber: 0 }) StartAsLocal();
+        else StartAsCopy();
+    }
+
+    void StartAsLocal()
+    {
+        joyPawn.MovementProfile = movementProfile;
+        movingSoundMaker.movingSoundMakerInput = Object.Get<IMovingSoundMakerInput>();
+        movingSoundMaker.allowEnable = true;
+        movingSoundMaker.Enabled = true;
+        leftHand = trackingPoints.Get(Point.LeftHand);
+        rightHand = trackingPoints.Get(Point.RightHand);
+        itemHoldRight = trackingPoints.Get(Point.ItemRHand);
+    }
+
+    /// <summary>Somebody else's rider goes where the news of it lead.</summary>
+    void StartAsCopy()
+    {
+        riderNavAgent.Enabled = false;
+        if (Object.Get<CharacterController>() is { } controller) controller.Enabled = false;
+        joyPawn.Enabled = false;
+        if (Object.GetBelow<SoundMaker>() is { } steps) steps.Enabled = false;
+        Enabled = false;
+        playerNameOverlay = PlayerNameManager.Instance?.SetupRiderNameOvelay(this);
+    }
+
+    protected override void Tick()
+    {
+        // The rider moves in the saddle as the dinosaur goes.
+        if (dinoAnimator is { } dino && MountedDino is not null && joyPawn.CanMove)
+        {
+            riderAnim.SetFloat(AnimationManager.VELX, dino.GetFloat(AnimationManager.VELX));
+            riderAnim.SetFloat(AnimationManager.VELY, dino.GetFloat(AnimationManager.VELY));
+        }
+        riderDrinking?.Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlayerNameManager.Instance?.RemoveOverlay(this);
+        riderCombat.OnDestroy();
     }
 }

@@ -1,10 +1,58 @@
 namespace PexloGames;
 
-/// <summary>Calls the dinosaur that was ridden last.</summary>
-[Unfinished("nobody comes")]
+/// <summary>Calls the dinosaur that was ridden last. From far away it is first put somewhere near, out of which it comes running.</summary>
 public sealed class RiderWhistle(Rider rider)
 {
     public const float TAP_VIEW_RADIUS = 30, DIRECTIONAL_VIEW_RADIUS = 30;
 
-    public void Whistle() => rider.joyPawn.animator.Play("Whistle");
+    const float ringWidth = 5;
+    const int fullTurn = 360;
+
+    public void Whistle()
+    {
+        if (rider.lastMountedDino is not { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino || dino.Owner != rider) return;
+        if (rider.MountedDino is not null || rider.followingDino is not null) return;
+
+        rider.joyPawn.animator.Play("Whistle");
+        if (CheckStatusToWarp(rider.Object, dino.Object.Position))
+        {
+            var place = FindValidateTeleportPos(rider.riderNavAgent, TAP_VIEW_RADIUS, rider.Object, GetTargetStandTerrain(rider.Object.Position + Vector3.UnitY));
+            if (!IsFinite(place))
+            {
+                Debug.LogError("Can't find available space to teleport the dino.");
+                return;
+            }
+            dino.AI?.navMeshAgent.Alive()?.Warp(place);
+        }
+        rider.StartLeading(dino);
+    }
+
+    /// <summary>Too far to walk.</summary>
+    public bool CheckStatusToWarp(SceneObject transform, Vector3 targetPos) =>
+        Vector3.Distance(transform.Position, targetPos) > MathF.Min(TAP_VIEW_RADIUS, DIRECTIONAL_VIEW_RADIUS);
+
+    public Terrain? GetTargetStandTerrain(Vector3 targetPos) => TerrainUtility.GetTargetStandTerrain(targetPos, float.PositiveInfinity);
+
+    /// <summary>The first reachable point of a ring around the centre, beginning to the right of the view. Without one it is infinite.</summary>
+    public Vector3 FindValidateTeleportPos(NavAgent agent, float radius, SceneObject? center, Terrain? standTerrain)
+    {
+        var nowhere = new Vector3(float.PositiveInfinity);
+        if (center.Alive() is not { Position: var middle } || standTerrain.Alive() is not { } ground) return nowhere;
+
+        float heading = MainSceneUIManager.Instance?.mainCamera is { } camera ? Turn.Angles(camera.Object.Rotation).Y : 0;
+        float distance = Chance.Range(radius - ringWidth, radius + ringWidth);
+        for (int step = 0; step <= fullTurn; step++)
+        {
+            var (sine, cosine) = MathF.SinCos((heading + step) * (MathF.PI / 180));
+            var candidate = new Vector3(middle.X + distance * cosine, 0, middle.Z - distance * sine);
+            candidate.Y = ground.HeightAt(candidate) + ground.Object.Position.Y;
+            if (ValidateTeleportPos(agent, candidate)) return candidate;
+        }
+        return nowhere;
+    }
+
+    public bool ValidateTeleportPos(NavAgent agent, Vector3 targetPos) =>
+        IsFinite(targetPos) && Navigation.CanReach(agent.Object.Position, targetPos, agent.CreateQueryFilter());
+
+    static bool IsFinite(Vector3 point) => float.IsFinite(point.X) && float.IsFinite(point.Y) && float.IsFinite(point.Z);
 }

@@ -1,11 +1,29 @@
 namespace PexloGames;
 
 /// <summary>Shows the whistle while there is a dinosaur to call.</summary>
-[Unfinished("the button is always there")]
 public sealed class WhistleButton : Component
 {
     /// <summary>On another object than this one, which must go on looking.</summary>
     public Button button = null!;
 
-    [ByName] public void OnPressed() { }
+    Rider? rider;
+
+    [ByName] public void OnPressed() => PlayerSpawner.instance?.localPlayerRiderScript?.Whistle();
+
+    protected override void OnCreated()
+    {
+        button.Clicks.Add(OnPressed);
+        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned += PlayerSpawner_PlayerSpawned;
+    }
+
+    protected override void Tick() => button.Object.ActiveSelf = CanShow();
+
+    protected override void OnDestroyed()
+    {
+        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= PlayerSpawner_PlayerSpawned;
+    }
+
+    void PlayerSpawner_PlayerSpawned() => rider = PlayerSpawner.instance?.localPlayerRiderScript;
+
+    bool CanShow() => rider.Alive() is { lastMountedDino.OutOfHabitat: true, followingDino: null } walker && walker.MountedDino is null or { IsMounted: false };
 }

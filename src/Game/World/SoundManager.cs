@@ -6,7 +6,7 @@ public sealed class SoundManager : Component
 {
     static readonly PerGame<SoundManager?> instance = new(() => null);
 
-    public AudioClip? generalButtonClick;
+    public AudioClip? generalButtonClick, WhistleSound;
     public AudioSource? sfxOneShotSource;
 
     public static SoundManager? Instance => instance.Value.Alive();

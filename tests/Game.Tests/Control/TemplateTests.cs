@@ -7,10 +7,9 @@ public class CharacterTemplateTests
     [InlineData("HumanRider (Female)")]
     public void A_rider_comes_with_all_its_parts(string template)
     {
-        using var game = new GameHost();
-        var rider = game.Do(() => Objects.Copy(Assets.Template(template)!).Get<Rider>()!);
-        game.Run(1);
-        Assert.Equal("Idle", game.Do(() => rider.riderAnim.State.Name));
+        using var paddock = new Paddock(more: $$""", "Other": { "template": "{{template}}" }""");
+        paddock.Game.Run(1);
+        Assert.All(paddock.Game.Do(() => Objects.All<Rider>().ToList()), rider => Assert.Equal("Idle", rider.riderAnim.State.Name));
     }
 
     public static TheoryData<string> Dinosaurs =>

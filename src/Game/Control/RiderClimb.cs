@@ -1,0 +1,103 @@
+namespace PexloGames;
+
+/// <summary>
+/// Leads the rider's model between the ground and a saddle. Its clips only know the last step, which is the same for every animal;
+/// the way there depends on where the rider stood, and on how broad and high the animal is.
+/// </summary>
+sealed class RiderClimb
+{
+    const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.5f; // units per second, and seconds
+    const float standing = 0.2f;                                          // seconds from landing to standing at ease
+
+    readonly Animator rider;
+    readonly int hip;
+    readonly (Vector3 Position, Quaternion Rotation) hipAtRest;
+
+    Action<float>? way;
+    float time, length;
+
+    public RiderClimb(Animator rider)
+    {
+        this.rider = rider;
+        hip = rider.model!.NodeIndex("hip");
+        hipAtRest = new Pose(rider.model)[hip];
+        rider.Reaching += Follow;
+    }
+
+    /// <summary>Up into the saddle, in which the model already hangs, from where it stood before.</summary>
+    public void GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
+    {
+        var model = rider.Object;
+        var from = stoodAt + Vector3.Transform(Hip.Position, stood);
+        float leap = Math.Clamp(Vector3.Distance(stoodAt, mountingNode.Position) / leapSpeed, shortestLeap, longestLeap);
+        Begin(rider.GetLengthOfClip("Mount"), now =>
+        {
+            if (model.Parent is not { } saddle || !mountingNode.IsAlive) return;
+
+            float share = Soft(now / leap), beside = 1 - Soft(now / (length * 0.7f));
+            var turned = mountingNode.Parent!.Rotation;
+            var toFlank = ((mountingNode.Position - saddle.Position) with { Y = 0 }) * 0.4f;
+            model.Rotation = Quaternion.Slerp(stood, turned, share);
+            PutHip(Vector3.Lerp(from, saddle.Position + seat + toFlank * beside + Vector3.Transform(Hip.Position, turned), share));
+        });
+    }
+
+    /// <summary>Down to the place beside the animal.</summary>
+    public void GoDown(SceneObject mountingNode)
+    {
+        var model = rider.Object;
+        var (seat, turned) = (model.Position, model.Rotation);
+        Begin(rider.GetLengthOfClip("Dismount"), now =>
+        {
+            if (!mountingNode.IsAlive) return;
+
+            var ground = mountingNode.Position + new Vector3(0, hipAtRest.Position.Y, 0);
+            PutHip(Vector3.Lerp(seat + Vector3.Transform(Hip.Position, turned), ground, Soft((now / length - 0.2f) / 0.8f)));
+        });
+    }
+
+    /// <summary>Stands at ease where its root is, and goes on looking where it looked.</summary>
+    public void Land()
+    {
+        var model = rider.Object;
+        var from = model.PointToWorld(Hip.Position);
+        float heading = Turn.Angles(model.Rotation).Y + Heading;
+        Begin(2 * standing, now =>
+        {
+            if (model.Parent is not { } root) return;
+
+            // The clip's own way down fades while the body rises, and what is left of it after that.
+            if (now <= standing) model.Rotation = Turn.Yaw(heading - Heading);
+            var under = Vector3.Lerp(hipAtRest.Position, Vector3.Transform(Hip.Position, model.Rotation), Soft(now / standing - 1));
+            PutHip(Vector3.Lerp(from, root.Position + under, Soft(now / standing)));
+        });
+    }
+
+    (Vector3 Position, Quaternion Rotation) Hip => rider.Pose![hip];
+
+    /// <summary>How far the clip has turned the body away from the model's front.</summary>
+    float Heading => Turn.Angles(Hip.Rotation * Quaternion.Inverse(hipAtRest.Rotation)).Y;
+
+    void Begin(float seconds, Action<float> way)
+    {
+        (time, length, this.way) = (0, seconds, way);
+        way(0);
+    }
+
+    void Follow(Animator animator)
+    {
+        if (way is null) return;
+
+        way(time);
+        if (time >= length) way = null;
+        time += Time.Delta;
+    }
+
+    void PutHip(Vector3 place) => rider.Object.Position = place - Vector3.Transform(Hip.Position, rider.Object.Rotation);
+
+    static float Soft(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+}

@@ -1,0 +1,55 @@
+namespace PexloGames;
+
+/// <summary>What everybody who moves asks about the ground: how far below it is, how it slopes, and how to lean with it.</summary>
+public static class TerrainUtility
+{
+    public const float MIN_MOVE_DISTANCE_FOR_UPDATE = 0.1f, MIN_ROTATION_FOR_UPDATE = 0.01f;
+
+    static readonly LayerMask ground = LayerMask.Of("Default", "Terrain");
+
+    /// <summary>The ground below a point lifted by an offset. Without any, the point is infinite.</summary>
+    public static Vector3 GetDownwardTerrainIntersect(Vector3 startPos, float detectionRange, float yOffset) =>
+        RayDown(startPos + Vector3.UnitY * yOffset, detectionRange, out var hit) ? hit.Point : new(float.PositiveInfinity);
+
+    public static bool GetDistanceAboveTerrain(SceneObject thing, out float distance, float detectionRange)
+    {
+        bool isAbove = RayDown(thing.Position, detectionRange, out var hit);
+        distance = isAbove ? hit.Distance : float.NaN;
+        return isAbove;
+    }
+
+    /// <summary>The land on which somebody at this point would stand. The point must lie a little above it.</summary>
+    public static Terrain? GetTargetStandTerrain(Vector3 targetPos, float detectionRange) =>
+        RayDown(targetPos, detectionRange, out var hit) ? hit.Terrain : null;
+
+    /// <summary>Which way the ground under somebody faces. Who flies is level.</summary>
+    public static Vector3 GetNormal(SceneObject thing, bool isFlying)
+    {
+        const float lift = 0.5f, reach = 100;
+        if (isFlying || !RayDown(thing.Position + Vector3.UnitY * lift, reach, out var hit)) return Vector3.UnitY;
+        return hit.Terrain is { } terrain ? GetTerrainNormal(thing, terrain) : hit.Normal;
+    }
+
+    public static Vector3 GetTerrainNormal(SceneObject thing, Terrain terrain)
+    {
+        var offset = thing.Position - terrain.Object.Position;
+        return terrain.data.NormalAt(offset.X / terrain.data.Size.X, offset.Z / terrain.data.Size.Z);
+    }
+
+    /// <summary>Leans somebody with the slope, a few degrees at a time. Where he faces stays his own business.</summary>
+    public static void UpdateInclineRotation(SceneObject thing, Vector3 previousPosition, ref Quaternion previousRotation, float inclineRotationPerFrame, bool isFlying)
+    {
+        var now = thing.Rotation;
+        float heading = Turn.Angles(now).Y;
+        if (Vector3.Distance(previousPosition, thing.Position) < MIN_MOVE_DISTANCE_FOR_UPDATE
+            && MathF.Abs(heading - Turn.Angles(previousRotation).Y) < MIN_ROTATION_FOR_UPDATE) return;
+
+        var normal = GetNormal(thing, isFlying);
+        var forward = thing.Forward with { Y = 0 };
+        var wanted = forward.Length() > 0.1f && normal.Length() > 0.1f ? Turn.FromTo(Vector3.UnitY, normal) * Turn.Look(forward) : now;
+        var lean = Turn.Angles(Turn.Toward(previousRotation, wanted, inclineRotationPerFrame));
+        thing.Rotation = previousRotation = Turn.By(new(lean.X, heading, lean.Z));
+    }
+
+    static bool RayDown(Vector3 from, float reach, out RayHit hit) => Physics.Ray(from, -Vector3.UnitY, out hit, reach, ground);
+}

@@ -1,0 +1,109 @@
+namespace PexloGames.Tests;
+
+public class MountingTests
+{
+    [Fact]
+    public void The_player_gets_on_and_off()
+    {
+        using var paddock = new Paddock();
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+
+        game.Do(() => rider.Mount(dino));
+        game.Run(0.5f);
+        Assert.True(rider.isInTransition);
+        Assert.False(rider.joyPawn.CanMove);
+
+        game.Run(0.7f);
+        game.Do(() =>
+        {
+            Assert.Equal((dino, false, true), (rider.MountedDino, rider.isInTransition, rider.joyPawn.CanMove));
+            Assert.Equal(rider.Object, dino.Object.Parent);
+            Assert.InRange(Vector3.Distance(rider.riderAnim.Object.Position, dino.saddleNode.Position + new Vector3(0, 0.2f, 0)), 0, 0.02f);
+            Assert.Equal(((int)Layers.Players, (int)Layers.ClickableButNotTargettable), (dino.Object.Layer, dino.clickableColliderTransform!.Layer));
+            Assert.Equal((dino, dino.battleEntity), (rider.lastMountedDino, rider.CurrentBattleEntity));
+        });
+
+        game.Do(rider.Dismount);
+        game.Run(1.5f);
+        game.Do(() =>
+        {
+            Assert.Equal((null, false, true), (rider.MountedDino, rider.isInTransition, rider.joyPawn.CanMove));
+            Assert.Null(dino.Object.Parent);
+            Assert.InRange(Vector3.Distance(rider.Object.Position, dino.mountingNode.Position), 0, 0.5f);
+            Assert.InRange(rider.riderAnim.Object.LocalPosition.Length(), 0, 0.01f);
+            Assert.Equal((int)Layers.Horse, dino.Object.Layer);
+        });
+    }
+
+    [Fact]
+    public void On_the_way_into_the_saddle_and_out_of_it_nothing_jumps()
+    {
+        using var paddock = new Paddock("Trex");
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        int hip = rider.riderAnim.model!.NodeIndex("hip");
+        Vector3 Hips() => game.Do(() => rider.riderAnim.Object.PointToWorld(rider.riderAnim.Pose![hip].Position));
+
+        var before = Hips();
+        void Watch(Action what, float seconds)
+        {
+            game.Do(what);
+            for (int i = 0; i < seconds * 60; i++)
+            {
+                game.Frames(1);
+                var now = Hips();
+                Assert.InRange(Vector3.Distance(before, now), 0, 0.5f);
+                Assert.InRange(now.Y, 0.6f, 7);
+                before = now;
+            }
+        }
+        Watch(() => rider.Mount(dino), 1.5f);
+        Watch(rider.Dismount, 1.5f);
+    }
+
+    [Fact]
+    public void Nobody_takes_a_dinosaur_of_somebody_else_or_a_second_one()
+    {
+        using var paddock = new Paddock(more: """, "Stranger": { "template": "HumanRider (Female)", "position": [20, 0, 20] }""");
+        var (game, rider) = (paddock.Game, paddock.Rider);
+        var stranger = game.Do(() => Objects.All<Rider>().First(other => other != rider));
+        var (theirs, wild) = (paddock.AddDino("VelociraptorA", new(20, 0, 24), stranger), paddock.AddDino("VelociraptorA", new(-20, 0, 0)));
+
+        game.Do(() => rider.Mount(theirs));
+        Assert.Null(rider.MountedDino);
+
+        game.Do(() => rider.MountInstant(wild));
+        game.Run(1);
+        game.Do(() => rider.Mount(paddock.Dino));
+        Assert.Equal((wild, null), (rider.MountedDino, rider.lastMountedDino));
+    }
+
+    [Fact]
+    public void A_clip_that_never_ends_does_not_hold_the_player()
+    {
+        using var paddock = new Paddock();
+        var (game, rider) = (paddock.Game, paddock.Rider);
+        game.Do(() => rider.Mount(paddock.Dino));
+        game.Run(0.2f);
+        game.Do(() => rider.riderAnim.Enabled = false);
+        game.Run(2.2f);
+        Assert.Equal((paddock.Dino, false, true), (rider.MountedDino, rider.isInTransition, rider.joyPawn.CanMove));
+    }
+
+    [Fact]
+    public void Who_plays_as_a_dinosaur_is_not_seen_in_the_saddle()
+    {
+        using var paddock = new Paddock();
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        (int, bool) Look() => game.Do(() => (rider.riderAnim.Object.Layer, dino.saddle!.ActiveSelf));
+
+        game.Do(() => rider.BecomeDinoInstant(dino));
+        game.Run(1);
+        Assert.Equal((dino, true), (rider.MountedDino, rider.PlayingAsDino));
+        Assert.Equal(((int)Layers.Invisible, false), Look());
+
+        game.Do(() => rider.SetPlayingAsDino(false));
+        Assert.Equal((dino, ((int)Layers.Players, true)), (rider.MountedDino, Look()));
+        game.Do(rider.DismountInstant);
+        Assert.Equal((null, rider.Object), (rider.MountedDino, rider.riderAnim.Object.Parent));
+    }
+}
