@@ -14,6 +14,16 @@ public sealed class BattleEntity : OldBattleEntity
     public SurvivalPlayer? SurvivalPlayer => Object.Get<SurvivalPlayer>().Alive();
 
     public IEnumerable<AbilityBase> AllNonBasicAbilities() => [];
+
+    /// <summary>Does it at once, or not at all when nobody who fights has that network view.</summary>
+    public static void FromNetID(int netID, Action<BattleEntity> action)
+    {
+        if (NetView.Find(netID)?.Object.Get<BattleEntity>() is { } found) action(found);
+    }
+
+    /// <summary>Another player's game says so.</summary>
+    public void OnKillRemote(BattleEntity killedEntity) { }
+
     public float GetMaxHP() => Stats.TotalHealth;
     public void ApplyDamage(BattleEntity? source, float damage) { }
     public void Heal(float heal) { }

@@ -86,9 +86,13 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     {
         if (viewIDs.Length == 0) return "it has no network view";
         if (ownerID != Net.Sender!.Number || viewIDs.Any(id => !NetView.BelongsTo(id, ownerID))) return "it belongs to somebody else";
-        if (!knownTemplates.Exists(template => template.Path == prefabName)) return "players do not place such things";
+        if (!IsKnown(prefabName)) return "players do not place such things";
         return otherPeopleObjects.Count(other => other.IsAlive && other.Get<NetView>()?.OwnerNumber == ownerID) < MostObjectsOfOnePlayer ? null : "there are too many already";
     }
+
+    bool IsKnown(string prefabName) =>
+        knownTemplates.Exists(template => template.Path == prefabName)
+        || CharacterDataContainer.allDinosList.Exists(kind => kind.prefab.Path == prefabName);
 
     /// <summary>From the top down; the same for everybody, because it is the template's order.</summary>
     static List<NetView> ViewsOf(SceneObject made) => [.. made.GetAllBelow<NetView>(alsoInactive: true)];

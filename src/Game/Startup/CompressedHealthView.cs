@@ -1,0 +1,108 @@
+namespace PexloGames;
+
+/// <summary>
+/// In matches and in survival, streams the health of the player's fighter, and who killed it. Every other player counts the kill
+/// from that, so it travels once.
+/// </summary>
+public sealed class CompressedHealthView : NetBehaviour, IObserved
+{
+    const int HEALTH_BIT_LENGTH = 16, KILLER_VIEW_ID_BIT_LENGTH = 31, NoReason = -1;
+    const int DEATH_REASON_STARVE_INT = 0, DEATH_REASON_THIRST_INT = 1;
+    const int MostBytes = 7;
+
+    /// <summary>Write everything the next time.</summary>
+    public bool initialState;
+
+    readonly List<bool> bits = [];
+    readonly byte[] buffer = new byte[MostBytes];
+    int lastSentHealth, lastReceivedHealth;
+    bool wasAlive, hasHeardOfDeath;
+
+    /// <summary>Here, before others hear of it.</summary>
+    public event Action<BattleEntity>? OnSendingKiller;
+
+    /// <summary>The killer's network view, and why somebody died who is his own killer: 0 of hunger, 1 of thirst, otherwise -1.</summary>
+    public event Action<int, int>? OnReceivedKiller;
+
+    [FromCode] public BattleEntity? battleEntityBeingTracked;
+
+    public void SetBattleEntityToTrack(BattleEntity battleEntity) => battleEntityBeingTracked = battleEntity;
+
+    public ReadOnlySpan<byte> WriteState()
+    {
+        bits.Clear();
+        if (NetworkRoomInfo.IsPvPRoom && battleEntityBeingTracked.Alive() is { } entity) Write(entity);
+        else bits.AddRange(false, false);
+        initialState = false;
+        return bits.Pack(buffer);
+    }
+
+    void Write(BattleEntity entity)
+    {
+        var killer = TakeKiller(entity);
+        if (killer is not null) OnSendingKiller?.Invoke(killer);
+
+        bool sendsHealth = entity.CurrentHealth != lastSentHealth || killer is not null || initialState || netView is { SentData: false };
+        bits.Add(sendsHealth);
+        bits.Add(killer is not null);
+        if (sendsHealth) bits.Append(lastSentHealth = (int)entity.CurrentHealth, 0, HEALTH_BIT_LENGTH);
+        if (killer is null) return;
+
+        int killerID = killer.NetView?.ViewId ?? 0;
+        bits.Append(killerID, 0, KILLER_VIEW_ID_BIT_LENGTH);
+        if (SurvivorKilledBy(killerID, entity) is { } survivor) AppendReason(survivor);
+    }
+
+    /// <summary>Once for every death.</summary>
+    BattleEntity? TakeKiller(BattleEntity entity)
+    {
+        bool hasDied = wasAlive && entity.CurrentHealth == 0;
+        wasAlive = entity.CurrentHealth > 0;
+        return hasDied ? entity.lastKilledBy : null;
+    }
+
+    public void ReadState(ReadOnlySpan<byte> state, double sentAt)
+    {
+        bits.Unpack(state);
+        if (bits.Count < 2) return;
+
+        var (hasHealth, hasKiller, at) = (bits[0], bits[1], 2);
+        int length = at + (hasHealth ? HEALTH_BIT_LENGTH : 0) + (hasKiller ? KILLER_VIEW_ID_BIT_LENGTH : 0);
+        if (!bits.EndsAt(length)) return;
+
+        int health = hasHealth ? CompressionExtentions.DecodeInt(bits, ref at, HEALTH_BIT_LENGTH, 0) : lastReceivedHealth;
+        if (hasHealth) UpdateHealth(health);
+        if (health > 0) hasHeardOfDeath = false;
+        if (!hasKiller || health > 0 || hasHeardOfDeath || battleEntityBeingTracked.Alive() is not { } entity) return;
+
+        hasHeardOfDeath = true;
+        int killer = CompressionExtentions.DecodeInt(bits, ref at, KILLER_VIEW_ID_BIT_LENGTH, 0);
+        OnReceivedKiller?.Invoke(killer, SurvivorKilledBy(killer, entity) is null ? NoReason : ReadReason(at));
+        BattleEntity.FromNetID(killer, killedBy => killedBy.OnKillRemote(entity));
+    }
+
+    public void UpdateHealth(int newHealth)
+    {
+        if (battleEntityBeingTracked.Alive() is not { } entity) return;
+
+        Debug.Log($"PVPTEST ### Received health update for {entity.Object.Name}: ReceivedHealth: {newHealth}, LastHealth: {lastReceivedHealth}");
+        if (newHealth == lastReceivedHealth) return;
+
+        entity.UpdateCurrentHealth(newHealth);
+        lastReceivedHealth = newHealth;
+    }
+
+    /// <summary>Only survivors who are their own killers died of something.</summary>
+    static SurvivalPlayer? SurvivorKilledBy(int killer, BattleEntity entity) =>
+        NetworkRoomInfo.IsSurvivalRoom && killer == entity.NetView?.ViewId ? entity.SurvivalPlayer : null;
+
+    /// <summary>The reason, and whether there was none after all.</summary>
+    void AppendReason(SurvivalPlayer survivor)
+    {
+        bool isHungry = survivor.hungerResource.value <= 0, isThirsty = survivor.thirstResource.value <= 0;
+        bits.Add(!isHungry && isThirsty);
+        bits.Add(!isHungry && !isThirsty);
+    }
+
+    int ReadReason(int at) => bits[at + 1] ? NoReason : bits[at] ? DEATH_REASON_THIRST_INT : DEATH_REASON_STARVE_INT;
+}
