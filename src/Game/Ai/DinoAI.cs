@@ -4,6 +4,8 @@ namespace PexloGames;
 [Unfinished("it only stands")]
 public sealed class DinoAI : Component
 {
+    public float chaseDistanceSqrd = 900;
+
     public NavAgent? navMeshAgent => Object.Get<NavAgent>();
     public RotateOnIncline? rotateOnIncline => Object.Get<RotateOnIncline>();
     public SceneObject? threatOverlay { get => field.Alive(); set; }

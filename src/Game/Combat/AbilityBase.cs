@@ -2,8 +2,12 @@ namespace PexloGames.Abilities;
 
 /// <summary>What a dinosaur can do in a fight: a spell that is cast, or a talent that always works.</summary>
 [Unfinished("abilities cannot be used")]
-public abstract class AbilityBase
+public abstract class AbilityBase : Component
 {
+    public int BaseLevel;
+
+    /// <summary>Saves name it by this.</summary>
     public string Key => GetType().Name;
-    public int BaseLevel { get; set; }
+    public virtual bool IsBasicAbility => false;
+    public virtual bool IsSuper => false;
 }

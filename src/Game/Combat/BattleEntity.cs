@@ -1,37 +1,167 @@
 namespace PexloGames;
 
-/// <summary>The fighter in every rider and dinosaur: all others talk to it, and it passes them on to the part that knows.</summary>
-[Unfinished("does not fight yet")]
-public sealed class BattleEntity : OldBattleEntity
+/// <summary>
+/// The fighter in every rider and dinosaur. Everybody else talks to it, and it passes them on to the part that knows.
+/// </summary>
+public sealed partial class BattleEntity : OldBattleEntity
 {
+    const string usualClass = "DinoClasses/Common";
+
+    /// <summary>From there on, a wild dinosaur has learnt something.</summary>
+    const int firstLearntLevel = 5;
+    const int levelsPerTalent = 4, levelsPerSpell = 6;
+
+    static readonly PerGame<List<BattleEntity>> all = new(() => []);
+
     public DinoClass? dinoClass;
 
-    public float Stamina { get; set; }
-    public bool Stunned => false;
-    public bool IsProcessingAbility => false;
+    readonly EntityStamina stamina;
+    readonly EntityTeam team;
+    readonly Ticker ticker;
+    EntityStatus status = null!;
+    EntityCombat combat = null!;
+    AbilityManager abilities = null!;
+    EntityFX fx = null!;
+    EntitySerializer? serializer;
+    EntityRigTracking? rig;
+    Renderer[] renderers = [];
+    bool isInitialised;
+
+    public BattleEntity() => (stamina, team, ticker) = (new(this), new(this), new(this));
+
+    /// <summary>The dinosaurs that other players see too.</summary>
+    public static IReadOnlyList<BattleEntity> All => all.Value;
+
+    /// <summary>The present ability is over.</summary>
+    public Action? AbilityComplete { get; set; }
+
+    /// <summary>Null for a rider.</summary>
+    public Dino? Dino { get => field.Alive(); private set; }
 
     /// <summary>Only in rooms for survival.</summary>
     public SurvivalPlayer? SurvivalPlayer => Object.Get<SurvivalPlayer>().Alive();
 
-    public IEnumerable<AbilityBase> AllNonBasicAbilities() => [];
+    public EntityNetworking Net { get; private set; } = null!;
+    public BlockingDecorator AsBlockable { get; private set; } = null!;
 
-    /// <summary>Does it at once, or not at all when nobody who fights has that network view.</summary>
+    /// <summary>How near a target must be for a bite, and how far a wild one follows.</summary>
+    public float attackRange { get; private set; }
+    public float chaseDistance { get; private set; }
+
+    /// <summary>From the death on until it is revived. Of other players' fighters only the health is known.</summary>
+    public bool Dead { get; private set; }
+    public override bool IsDead => Dead || HasNoHealth;
+
+    /// <summary>This game decides about its health.</summary>
+    public bool IsLocalEntity => NetView is not { } view || view.IsMine;
+    public bool IsRemoteEntity => !IsLocalEntity;
+    public bool IsLocalPlayer => JoyPawn is { } pawn && pawn == PlayerSpawner.instance?.localPlayerJoyPawn || NetView is { IsMine: true };
+
+    /// <summary>The dinosaur that carries the player now.</summary>
+    public bool IsLocalMount => Game.LocalDinoBattleEntity == this;
+    public bool IsAIControlled => JoyPawn is null && IsLocalEntity;
+    public bool IsNPC => Dino is { } dino ? dino.Owner is null : IsAIControlled;
+    public bool IsDino => Dino is not null;
+
+    public string Nickname => NetView?.Owner?.Name ?? "";
+    public int Level => Dino?.dinoBlueprint?.Level ?? 0;
+    public IReadOnlyList<Renderer> Renderers => renderers;
+
+    public Vector3 Position
+    {
+        get => Body.Position;
+        set => Body.Position = value;
+    }
+
+    SceneObject Body => JoyPawn?.Object ?? Object;
+
+    /// <summary>Calls at once, if the view is there and fights.</summary>
     public static void FromNetID(int netID, Action<BattleEntity> action)
     {
         if (NetView.Find(netID)?.Object.Get<BattleEntity>() is { } found) action(found);
     }
 
-    /// <summary>Another player's game says so.</summary>
-    public void OnKillRemote(BattleEntity killedEntity) { }
+    public override void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay = true)
+    {
+        Dead = HasNoHealth;
+        Dino = dino;
+        base.Initialize(battleable, dino, joypawn, showOverlay);
+        rig = Object.GetBelow<EntityRigTracking>();
+        renderers = [.. Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true)];
+        if (dino is not null) InitialiseAsDino(dino);
 
-    public float GetMaxHP() => Stats.TotalHealth;
-    public void ApplyDamage(BattleEntity? source, float damage) { }
-    public void Heal(float heal) { }
-    public void RevivePVE() => Revive(0.1f * GetMaxHP());
-    public void SetStaminaToDefaultAmount() { }
-    public void AddEXP(int exp) { }
-    public void SpawnCompanion(Companion? companion, NetPlayer? player) { }
-    public void Serialize() { }
-    public void DeSerialize() { }
-    public void ClearKeys() { }
+        if (isInitialised) BeginAnew();
+        else BuildParts();
+        ticker.InitLocalTime(0);
+        LoadAbilityLevels();
+        isInitialised = true;
+    }
+
+    /// <summary>The named place on its body, or the body itself.</summary>
+    public SceneObject RigPoint(Point point) => rig.Alive()?.Get(point) ?? Object;
+
+    /// <summary>Every ten seconds.</summary>
+    public void OnTick()
+    {
+        abilities.OnTick();
+        status.OnTick();
+    }
+
+    protected override void OnCreated() => dinoClass ??= Assets.Load<DinoClass>(usualClass);
+
+    protected override void Tick()
+    {
+        if (Dead || !isInitialised) return;
+
+        if (!HasNoHealth)
+        {
+            ticker.Tick();
+            abilities.Tick();
+            status.Tick();
+            stamina.Tick();
+            combat.Tick();
+        }
+        if (HasNoHealth && IsLocalEntity) ProcessDeath(combat.LastAttackedBy);
+    }
+
+    protected override void OnDestroyed()
+    {
+        all.Value.Remove(this);
+        base.OnDestroyed();
+    }
+
+    void BuildParts()
+    {
+        abilities = new AbilityManager(this);
+        combat = new EntityCombat(this);
+        status = new EntityStatus(this);
+        fx = new EntityFX(this);
+        Net = new EntityNetworking(this, ticker);
+        AsBlockable = new BlockingDecorator(this, abilities);
+    }
+
+    void BeginAnew()
+    {
+        abilities.ResetCooldowns();
+        status.ResetBuffs();
+        stamina.SetStaminaToDefaultAmount();
+    }
+
+    void InitialiseAsDino(Dino dino)
+    {
+        if (dino.Owner is null && JoyPawn is { } pawn) dino.Owner = pawn.Object.Get<Rider>();
+        if (Object.Get<TargettableDino>() is { } target) attackRange = target.attackDistance;
+        if (Object.Get<DinoAI>() is { } ai) chaseDistance = MathF.Sqrt(ai.chaseDistanceSqrd);
+        if (NetView is not null && !all.Value.Contains(this)) all.Value.Add(this);
+    }
+
+    void LoadAbilityLevels()
+    {
+        serializer = !IsNPC && Dino?.dinoBlueprint is PlayerDino ? new EntitySerializer(this) : null;
+        serializer?.DeSerialize();
+        if (!IsNPC || Level < firstLearntLevel) return;
+
+        foreach (var ability in AllNonBasicAbilities())
+            if (!ability.IsSuper) ability.BaseLevel = Math.Max(1, Level / (ability is Talent ? levelsPerTalent : levelsPerSpell));
+    }
 }

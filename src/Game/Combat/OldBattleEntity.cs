@@ -122,7 +122,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         lastKilledBy = attacker;
         CurrentHealth = 0;
         if (!NetworkRoomInfo.IsStoryRoom) TellInChat(attacker, deathReason);
-        if (attacker is not null && Object.Get<Dino>() is { IsCaptured: false } dino && LocalRider is { } rider && rider.MountedDino?.battleEntity == attacker) rider.DefeatedDino(dino);
+        if (attacker is not null && Object.Get<Dino>() is { IsCaptured: false } dino && Game.LocalDinoBattleEntity == attacker) Game.LocalRider?.DefeatedDino(dino);
         targetterList.Clear();
         OnDeath?.Invoke((BattleEntity)this);
     }
@@ -187,8 +187,6 @@ public abstract class OldBattleEntity : Component, IBattleable
         Cleanup();
         OnEntityDestroyed?.Invoke();
     }
-
-    static Rider? LocalRider => PlayerSpawner.instance?.localPlayerJoyPawn?.Object.Get<Rider>().Alive();
 
     void UpdateHealthOverlay() => Overlay?.SetHealthBar(CurrentHealth, CurrentStats.TotalHealth, instantly: true);
 

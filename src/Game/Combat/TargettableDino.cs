@@ -6,6 +6,7 @@ public sealed class TargettableDino : Component, ITargetData
 {
     public float radius = 1.5f;
     public float maxTargetDistance = 15;
+    public float attackDistance = 4;
 
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;

@@ -5,4 +5,7 @@ namespace PexloGames;
 public static class UIManager
 {
     public static void OnDinoChanged(BattleEntity entity) { }
+    public static void OnLocalPlayerBasicAttackReceived(BattleEntity source, BasicAttack attack) { }
+    public static void OnHeavyAttackStaminaReqReached() { }
+    public static void OnHeavyAttackStaminaReqDepleted() { }
 }

@@ -21,6 +21,7 @@ public sealed class SoundManager : Component
     public void PlaySpendGems() { }
     public void PlayResourcesIncreasingCounter() { }
     public void PlayResourcesDecreasingCounter() { }
+    public void PlayRankUp() { }
     public void PlayOnce(AudioClip? clip, float volume) { }
     public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch) { }
 

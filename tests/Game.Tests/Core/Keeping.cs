@@ -7,7 +7,7 @@ static class Keeping
         { "children": {
           "Species": { "CharacterDataContainer": { "charDataList": "species/All" } },
           "Supplies": { "SupplyContainer": { "Gold": "supplies/Silver", "Gems": "supplies/Gems", "Meat": "supplies/Food" } },
-          "Oversight": { "OversightModel": {}, "ProgressQuestController": {} }
+          "Oversight": { "OversightModel": { "needMoreCurrencyPopup": "economy/NeedMoreCurrency" }, "ProgressQuestController": {} }
         } }
         """;
 

@@ -1,16 +1,17 @@
 namespace PexloGames;
 
 /// <summary>Keeps the levels of a player's dinosaur's abilities, beside its own record.</summary>
-[Unfinished("does not know its dinosaur")]
 public sealed class EntitySerializer
 {
     readonly BattleEntity entity;
-    PlayerDino? playerDino;
+    readonly PlayerDino? playerDino;
 
     public EntitySerializer(BattleEntity entity)
     {
         this.entity = entity;
-        playerDino = null;
+        playerDino = entity.Dino?.dinoBlueprint as PlayerDino;
+        if (playerDino is null) Debug.LogError("Tried to create EntitySerializer for AI dino");
+        else playerDino.SetBattleEntity(entity);
     }
 
     public void Serialize()

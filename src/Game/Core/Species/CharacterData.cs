@@ -6,9 +6,6 @@ public sealed class CharacterData : DataAsset
     public const float SELL_VALUE_PERCENT = 0.2f;
     public const string UNLOCKED_PREFIX = "Unlocked_";
 
-    const float healthPerLevel = 20, wildHealthPerLevel = 80, wildDamagePerLevel = 5;
-    const float wildShareOfHealth = 0.3f, wildShareOfDamage = 0.4f;
-
     /// <summary>Saved dinosaurs and messages between players name their kind by it.</summary>
     public int ID;
     public string Name = "";
@@ -76,11 +73,11 @@ public sealed class CharacterData : DataAsset
     public string GetSilhouetteSprite() => silhouetteSprite;
     public string GetGenusSprite() => dinoClass.genusSprite;
 
-    public float CalculateTotalHealth(int level) => baseHealth + healthPerLevel * level;
+    public float CalculateTotalHealth(int level) => baseHealth + Game.PLAYER_HP_PER_LEVEL * level;
 
     /// <summary>The player's dinosaurs hit harder through their abilities, not through their level.</summary>
-    public float CalculateBaseDamage(int level) => baseDamage;
+    public float CalculateBaseDamage(int level) => baseDamage + Game.PLAYER_DAMAGE_PER_LEVEL * level;
 
-    public float CalculateTotalHealthAI(int level) => wildShareOfHealth * baseHealth + wildHealthPerLevel * level;
-    public float CalculateBaseDamageAI(int level) => wildShareOfDamage * baseDamage + wildDamagePerLevel * level;
+    public float CalculateTotalHealthAI(int level) => Game.AI_BASE_HP_SCALE * baseHealth + Game.AI_HP_PER_LEVEL * level;
+    public float CalculateBaseDamageAI(int level) => Game.AI_BASE_DAMAGE_SCALE * baseDamage + Game.AI_DAMAGE_PER_LEVEL * level;
 }

@@ -1,0 +1,71 @@
+namespace PexloGames;
+
+// Its abilities, and what was done to it for a while.
+partial class BattleEntity
+{
+    public bool IsProcessingAbility => isInitialised && abilities.IsBusy;
+    public bool Stunned => HasBuff(Buff.Stun);
+    public BasicAttack? BasicAttack => isInitialised ? abilities.BasicAttack : null;
+    public Ability? CurrentSpell => abilities.CurrentSpell;
+    public IReadOnlyList<Ability> Spells => abilities.Spells;
+    public IReadOnlyList<Talent> Talents => abilities.Talents;
+    public int AbilityPoints => abilities.AvailableAbilityPoints();
+    public float SlowToFastAttackRatio => combat.SlowToFastAttackRatio;
+    public TeamNumber Team => team.Team;
+
+    /// <summary>0 to 1.</summary>
+    public float Stamina
+    {
+        get => stamina.Stamina;
+        set => stamina.Stamina = value;
+    }
+
+    public void SetStaminaToDefaultAmount() => stamina.SetStaminaToDefaultAmount();
+
+    public bool HasBuff(Buff buff) => isInitialised && status.HasBuff(buff);
+    public float BuffTimeRemaining(Buff buff) => status.BuffTimeRemaining(buff);
+    public void ApplyBuff(Buff buff, float time) => status.ApplyBuff(buff, time);
+
+    public bool IsAlly(BattleEntity e) => team.IsAlly(e);
+    public bool IsEnemy(BattleEntity e) => team.IsEnemy(e);
+
+    public IReadOnlyList<AbilityBase> AllAbilities() => abilities.AllAbilities;
+    public IEnumerable<AbilityBase> AllNonBasicAbilities() => abilities.AllAbilities.Where(ability => !ability.IsBasicAbility);
+    public T? GetAbility<T>() where T : AbilityBase => abilities.GetAbility<T>();
+    public void ResetAbilities() => abilities.ResetAbilities();
+
+    public bool CanUseAbility(Ability ability) => abilities.CanUseAbility(ability) && !Stunned;
+    public bool InMeleeRange(BattleEntity target) => combat.InMeleeRange(target);
+    public void UseAbility(Ability ability, BattleEntity? target) => combat.UseAbility(ability, target);
+    public void UseBasicAttack(BattleEntity? target) => combat.UseBasicAttack(target);
+    public void CastAbility(BattleEntity? target, AbilityPacket packet) => abilities.CastAbility(target, packet);
+    public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet) => abilities.CastBasicAttack(target, packet);
+
+    /// <summary>A clip tells when the blow lands.</summary>
+    [ByName] public void ReachedCastingFrame() => abilities.OnReachedCastingFrame();
+    public void RaiseAttackAnimationFinished() => abilities.OnAttackAnimationFinished();
+
+    public void ResetAttackAnimation()
+    {
+        Animator?.SetBool(AnimationManager.ATTACKING, false);
+        Animator?.ResetTrigger(AnimationManager.HIT);
+    }
+
+    // Only the player's own dinosaurs keep what they have learnt.
+    public void Serialize() => serializer?.Serialize();
+    public void DeSerialize() => serializer?.DeSerialize();
+    public void ClearKeys() => serializer?.ClearKeys();
+
+    public void ShowFX(EntityFX.EffectType type, float duration) => fx.ShowFX(type, duration);
+    public void ShowFX(EntityFX.EffectType type, Vector3 position, float duration) => fx.ShowFX(type, position, duration);
+    public void ShowFX(EntityFX.EffectType type, SceneObject transform, float duration) => fx.ShowFX(type, transform, duration);
+
+    [Unfinished("nobody comes")]
+    public void SpawnCompanion(Companion? companion, NetPlayer? player) { }
+
+    public bool HasCompanionBuff(CompanionBuff buff) => CompanionBuffAmount(buff) > 1;
+
+    /// <summary>What its companion multiplies by; 1 without one.</summary>
+    [Unfinished("there are no companions")]
+    public float CompanionBuffAmount(CompanionBuff buff) => 1;
+}

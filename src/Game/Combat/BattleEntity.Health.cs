@@ -1,0 +1,111 @@
+namespace PexloGames;
+
+// Damage, healing, death and return.
+partial class BattleEntity
+{
+    const float HEAL_FROM_KILL_PERCENT = 0.2f, healthAfterStoryDeath = 0.1f;
+
+    public BattleEntity? LastAttackedBy => combat.LastAttackedBy;
+
+    public float GetHP() => CurrentHealth;
+    public float GetMaxHP() => Stats.TotalHealth;
+
+    /// <summary>Only the game that decides about this fighter changes his health; the others hear of it.</summary>
+    public void SetHP(float hp)
+    {
+        if (IsLocalEntity) UpdateCurrentHealth(Math.Clamp(hp, 0, GetMaxHP()));
+    }
+
+    public void ApplyDamage(BattleEntity? source, float damage)
+    {
+        if (HasBuff(Buff.Invincibility)) return;
+
+        abilities.OnDamageReceived(source, damage);
+        combat.BufferDamage(source, damage);
+    }
+
+    /// <summary>What a talent throws back. It calls no talents in turn.</summary>
+    public void ApplyReflectDamage(BattleEntity? source, float damage)
+    {
+        if (!HasBuff(Buff.Invincibility)) combat.BufferDamage(source, damage);
+    }
+
+    public void Heal(float heal) => combat.Heal(heal);
+    public void Block(float damage) => combat.Block(damage);
+
+    public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
+    {
+        if (HasBuff(Buff.Invincibility)) return;
+
+        abilities.OnBasicAttackReceived(source, attack);
+        combat.OnBasicAttackReceived(source, attack);
+        if (IsLocalMount) UIManager.OnLocalPlayerBasicAttackReceived(source, attack);
+    }
+
+    public void OnBasicAttackGiven(BattleEntity target, BasicAttack attack) => abilities.OnBasicAttackGiven(target, attack);
+
+    /// <summary>The game that decides about the target says so.</summary>
+    public void OnKill(BattleEntity target)
+    {
+        if (NetworkRoomInfo.IsStoryRoom) abilities.OnKill(target);
+        if (IsLocalEntity) HealAfterKill();
+    }
+
+    /// <summary>The game of another player says so.</summary>
+    public void OnKillRemote(BattleEntity killedEntity)
+    {
+        if (!isInitialised)
+        {
+            Debug.LogWarning("AbilityManager is not initialised");
+            return;
+        }
+        abilities.OnKill(null);
+        if (!IsLocalEntity) return;
+
+        if (!NetworkRoomInfo.IsStoryRoom && killedEntity.Dino is { } dino) FoodRewarder.Instance.RewardFoodPVP(dino);
+        HealAfterKill();
+    }
+
+    public void OnDead(BattleEntity? attacker)
+    {
+        Dead = true;
+        abilities.OnDead();
+        status.OnDead();
+        AsBlockable.ResetBlockCount();
+        Animator?.Play("Dead");
+        Die(attacker, DeathReason);
+    }
+
+    public override void Revive(float health)
+    {
+        base.Revive(health);
+        Overlay?.ToggleVisibility(true);
+        Dead = false;
+        abilities.ResetCooldowns();
+        status.ResetBuffs();
+    }
+
+    /// <summary>Barely.</summary>
+    public void RevivePVE() => Revive(GetMaxHP() * healthAfterStoryDeath);
+
+    /// <summary>Only the player's own dinosaurs learn.</summary>
+    public void AddEXP(int exp)
+    {
+        if (IsLocalPlayer && Dino?.dinoBlueprint is PlayerDino dino) dino.experienceBasedLeveller.AddXP(exp);
+    }
+
+    void ProcessDeath(BattleEntity? attacker)
+    {
+        if (attacker is not null) attacker.OnKill(this);
+        else Debug.LogError($"Processing death for {Object.Name}: attacker is null, their battle entity must have been destroyed");
+        OnDead(attacker);
+    }
+
+    /// <summary>-1 for a fight, 0 for hunger, 1 for thirst.</summary>
+    int DeathReason => SurvivalPlayer is not { } survivor ? -1 : survivor.hungerResource.value <= 0 ? 0 : survivor.thirstResource.value <= 0 ? 1 : -1;
+
+    void HealAfterKill()
+    {
+        if (!Game.InBattleTutorial()) combat.Heal(MathF.Ceiling(HEAL_FROM_KILL_PERCENT * GetMaxHP()));
+    }
+}

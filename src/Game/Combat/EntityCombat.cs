@@ -1,0 +1,89 @@
+namespace PexloGames;
+
+/// <summary>A fighter's attacks, and what he takes: the damage and healing of a frame are gathered and then applied together.</summary>
+public sealed class EntityCombat
+{
+    const float ATTACK_1_SLOW_DOWN = 0.8f, COOLDOWN_FOR_HIT_ANIMATION = 6, MIN_HIT_BUFF_TIME = 1, MAX_HIT_BUFF_TIME = 3;
+    const float usualClipLength = 2;
+    const int attackAnimations = 2, rolls = 100;
+
+    readonly BattleEntity entity;
+    readonly float hitAnimationLength = usualClipLength;
+
+    double lastHitTime = Time.SinceSceneLoaded;
+    float totalBlockedDamage, bufferedDamage, bufferedHeal;
+
+    public EntityCombat(BattleEntity entity)
+    {
+        this.entity = entity;
+        if (entity.Dino is not { } dino || entity.Animator is not { } animator) return;
+
+        hitAnimationLength = LengthOf("being hit");
+        SlowToFastAttackRatio = LengthOf("Attack 2") / (LengthOf("Attack 1") / ATTACK_1_SLOW_DOWN);
+
+        float LengthOf(string clip) =>
+            animator.Clips.FirstOrDefault(c => c.Name.Equals($"{dino.species} {clip}", StringComparison.OrdinalIgnoreCase))?.Seconds ?? usualClipLength;
+    }
+
+    /// <summary>How much longer the strike with the tail takes than the bite. It hits that much harder.</summary>
+    public float SlowToFastAttackRatio { get; } = 1;
+
+    public BattleEntity? LastAttackedBy { get => field.Alive(); private set; }
+
+    public void UseAbility(Ability ability, BattleEntity? target)
+    {
+        if (ability is BasicAttack) UseBasicAttack(target);
+        else UseSpell(ability, target);
+        entity.SetInCombat(true);
+    }
+
+    public void UseSpell(Ability spell, BattleEntity? target)
+    {
+        var packet = entity.Net.BuildAbilityPacket(target, spell);
+        if (NetworkRoomInfo.IsStoryRoom) entity.CastAbility(target, packet);
+        else entity.Net.PushCastSpell(packet);
+    }
+
+    /// <summary>Everybody in the room plays the same strike with the same luck.</summary>
+    public void UseBasicAttack(BattleEntity? target)
+    {
+        bool isHeavy = entity.BasicAttack.Alive() is { IsHeavy: true };
+        var packet = entity.Net.BuildBasicAttackPacket(target, RandomAttackAnim(), Chance.Range(0, rolls), isHeavy);
+        if (NetworkRoomInfo.IsStoryRoom) entity.CastBasicAttack(target, packet);
+        else entity.Net.PushCastBasicAttack(packet);
+        entity.SetInCombat(true);
+    }
+
+    public static int RandomAttackAnim() => Chance.Range(0, attackAnimations);
+
+    public bool InMeleeRange(BattleEntity target) => Vector3.Distance(entity.Object.Position, target.Object.Position) < entity.attackRange;
+
+    public void BufferDamage(BattleEntity? source, float damage)
+    {
+        LastAttackedBy = source;
+        bufferedDamage += damage;
+    }
+
+    /// <summary>Taken off the damage of this frame, or of the next one in which there is any.</summary>
+    public void Block(float damage) => totalBlockedDamage += damage;
+
+    public void Heal(float heal) => bufferedHeal += heal;
+
+    /// <summary>A dinosaur that fights by itself winces, but not at every blow.</summary>
+    public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
+    {
+        BufferDamage(source, attack.Damage);
+        if (!entity.IsAIControlled || attack.WasBlocked || entity.IsProcessingAbility || Time.SinceSceneLoaded <= lastHitTime + COOLDOWN_FOR_HIT_ANIMATION) return;
+
+        lastHitTime = Time.SinceSceneLoaded;
+        entity.ApplyBuff(Buff.Hit, Math.Clamp(hitAnimationLength, MIN_HIT_BUFF_TIME, MAX_HIT_BUFF_TIME));
+    }
+
+    public void Tick()
+    {
+        if (bufferedDamage == 0 && bufferedHeal == 0) return;
+
+        entity.SetHP(entity.GetHP() + bufferedHeal - MathF.Max(0, bufferedDamage - totalBlockedDamage));
+        totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
+    }
+}

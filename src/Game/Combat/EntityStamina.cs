@@ -1,0 +1,37 @@
+namespace PexloGames;
+
+/// <summary>The strength that abilities take. It comes back by itself.</summary>
+public sealed class EntityStamina(BattleEntity entity)
+{
+    const float defaultStaminaAmount = 0.5f, defaultStaminaRegenRate = 0.01f;
+
+    /// <summary>Faster when there is next to nothing left, and after the fight.</summary>
+    const float fastStaminaRegenRate = 0.02f, nearlyNothing = 0.05f;
+
+    const float neededForHeavyAttack = 0.5f;
+
+    float prevStamina = defaultStaminaAmount;
+
+    /// <summary>0 to 1.</summary>
+    public float Stamina
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 1);
+    } = defaultStaminaAmount;
+
+    public void SetStaminaToDefaultAmount() => Stamina = defaultStaminaAmount;
+
+    public void Tick()
+    {
+        bool isFast = Stamina < nearlyNothing || !entity.InCombat && NetworkRoomInfo.IsStoryRoom;
+        Stamina += Time.Delta * (isFast ? fastStaminaRegenRate : defaultStaminaRegenRate) * entity.CompanionBuffAmount(CompanionBuff.StaminaRegen);
+        if (entity.IsLocalMount) TellHeavyAttack();
+        prevStamina = Stamina;
+    }
+
+    void TellHeavyAttack()
+    {
+        if (Stamina > neededForHeavyAttack && prevStamina < neededForHeavyAttack) UIManager.OnHeavyAttackStaminaReqReached();
+        else if (Stamina < neededForHeavyAttack && prevStamina > neededForHeavyAttack) UIManager.OnHeavyAttackStaminaReqDepleted();
+    }
+}

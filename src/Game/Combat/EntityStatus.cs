@@ -1,0 +1,100 @@
+namespace PexloGames;
+
+/// <summary>What has been done to a fighter for a while: how long it lasts, and what it does to his movement and his look.</summary>
+public sealed class EntityStatus
+{
+    const float SLOW_SPEED_BUFF = 0.66f, HASTE_SPEED_BUFF = 1.33f, bleedShare = 0.01f, stunMessageScale = 2;
+
+    static readonly int buffCount = Enum.GetValues<Buff>().Length;
+
+    readonly BattleEntity entity;
+    readonly float[] secondsLeft = new float[buffCount];
+    readonly StunRenderEffect stunRenderEffect;
+    readonly SceneObject? stunEffect, invincibleEffect;
+
+    public EntityStatus(BattleEntity entity)
+    {
+        this.entity = entity;
+        stunRenderEffect = new StunRenderEffect(entity);
+        stunEffect = AddEffect("Abilities/Effects/Stun");
+        invincibleEffect = AddEffect("Abilities/Effects/Invincibility");
+    }
+
+    public bool HasBuff(Buff buff) => secondsLeft[(int)buff] > 0;
+    public float BuffTimeRemaining(Buff buff) => secondsLeft[(int)buff];
+
+    /// <summary>A shorter one never cuts one that runs.</summary>
+    public void ApplyBuff(Buff buff, float time)
+    {
+        if (buff == Buff.FreezeCasting) Freeze();
+        if (HasBuff(Buff.Invincibility)) return;
+
+        if (buff is Buff.Stun or Buff.Hit) entity.Animator?.SetTrigger(AnimationManager.HIT);
+        if (buff == Buff.Stun && !entity.IsLocalPlayer) entity.Overlay?.SpawnMessageOverlay("STUNNED", new Colour(0, 1, 1), stunMessageScale);
+        secondsLeft[(int)buff] = MathF.Max(BuffTimeRemaining(buff), time);
+    }
+
+    public void Tick()
+    {
+        for (int i = 0; i < buffCount; i++) secondsLeft[i] = MathF.Max(0, secondsLeft[i] - Time.Delta);
+        Show();
+    }
+
+    /// <summary>Every ten seconds.</summary>
+    public void OnTick()
+    {
+        if (HasBuff(Buff.Bleed)) entity.ApplyDamage(entity, MathF.Round(bleedShare * entity.GetMaxHP()));
+        if (entity.HasCompanionBuff(CompanionBuff.Healing)) entity.Heal(MathF.Round(entity.GetMaxHP() * (entity.CompanionBuffAmount(CompanionBuff.Healing) - 1)));
+    }
+
+    public void OnDead()
+    {
+        ResetBuffs();
+        Show();
+    }
+
+    public void ResetBuffs() => Array.Clear(secondsLeft);
+
+    void Show()
+    {
+        bool isStunned = HasBuff(Buff.Stun), isFrozen = HasBuff(Buff.FreezeCasting);
+        entity.Animator?.SetBool(AnimationManager.STUNNED, isStunned);
+        if (entity.JoyPawn is { } pawn)
+        {
+            if (!isStunned) pawn.SpeedBuff = SpeedFactor;
+            pawn.Stunned = isStunned || isFrozen;
+            pawn.Enabled = !isFrozen;
+        }
+        stunEffect.Alive()?.ActiveSelf = isStunned;
+        invincibleEffect.Alive()?.ActiveSelf = HasBuff(Buff.Invincibility);
+        stunRenderEffect.SetEnabled(isStunned);
+    }
+
+    float SpeedFactor => entity.CompanionBuffAmount(CompanionBuff.SpeedBoost)
+                         * (HasBuff(Buff.Haste) ? HASTE_SPEED_BUFF : 1) * (HasBuff(Buff.Slow) ? SLOW_SPEED_BUFF : 1);
+
+    void Freeze()
+    {
+        if (entity.Animator is { } animator)
+        {
+            animator.SetFloat(AnimationManager.VELX, 0);
+            animator.SetFloat(AnimationManager.VELY, 0);
+            animator.SetBool(AnimationManager.MOVING, false);
+            animator.SetBool(AnimationManager.ATTACKING, false);
+        }
+        if (!entity.IsLocalPlayer || entity.JoyPawn is not { } pawn) return;
+
+        pawn.StopMoving();
+        pawn.Enabled = false;
+    }
+
+    SceneObject? AddEffect(string path)
+    {
+        if (Assets.Template(path) is not { } template) return null;
+
+        var effect = Objects.Copy(template, entity.Object);
+        effect.Position = entity.RigPoint(Point.Center).Position;
+        effect.ActiveSelf = false;
+        return effect;
+    }
+}

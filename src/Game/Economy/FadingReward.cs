@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A reward that floats up and fades away.</summary>
+public sealed class FadingReward : Component
+{
+    public Sprite rewardSprite = null!;
+    public Label rewardAmount = null!;
+
+    AlphaTweener? Fade => Object.Get<AlphaTweener>().Alive();
+
+    public void SetReward(int amount) => rewardAmount.text = amount.ToString(CultureInfo.InvariantCulture);
+
+    public void SetReward(int amount, string spriteName)
+    {
+        SetReward(amount);
+        rewardSprite.sprite = spriteName;
+    }
+
+    public float GetRewardShowTime() => Fade is { } fade ? fade.delay + fade.duration : 0;
+
+    protected override void OnStarted()
+    {
+        Object.Get<PositionTweener>()?.PlayForward();
+        if (Fade is not { } fade) return;
+
+        fade.Finished.AddOnce(() => Objects.Destroy(Object));
+        fade.PlayForward();
+    }
+}

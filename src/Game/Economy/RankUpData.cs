@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public sealed record RankUpData(int newLevel, RankUpRewards rankUpRewards);

@@ -1,0 +1,66 @@
+namespace PexloGames;
+
+/// <summary>Rewards a new rank at once, and celebrates it after the next conversation.</summary>
+public sealed class RankUpManager : Component
+{
+    const int firstRewardedRank = 2;
+    const float secondsAfterTalk = 1, secondsToLeave = 2;
+
+    /// <summary>In front of the other widgets.</summary>
+    static readonly Vector3 popupPlace = new(0, 0, -999);
+
+    public RankUpRewardsList rankUpRewardsList = null!;
+    public Template rankUpPopupPrefab = null!;
+
+    readonly Queue<RankUpData> toCelebrate = [];
+
+    public event Action<RankUpPopup>? OnRankUpPopupSpawned;
+
+    public void DestroyPopup(PopupWindow popup) => Objects.Destroy(popup.Object);
+
+    protected override void OnCreated() => OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelChanged;
+
+    protected override void OnDestroyed()
+    {
+        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelChanged;
+        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
+    }
+
+    void OnPlayerLevelChanged(object? sender, IntIdEventArgs rank)
+    {
+        int index = rank.ID - firstRewardedRank;
+        if (index < 0 || index >= rankUpRewardsList.RankUpRewardsByRank.Count) return;
+
+        if (rankUpRewardsList.RankUpRewardsByRank[index] is not { } rewards)
+        {
+            Debug.LogError($"NO REWARDS FOR LVL + {index}");
+            return;
+        }
+        foreach (var reward in rewards.supplyAndQuantity) reward.supply.AddSupply(reward.quantity, true);
+        if (toCelebrate.Count == 0) DialogueManager.Instance?.OnConversationFinished += OnConversationFinished;
+        toCelebrate.Enqueue(new RankUpData(rank.ID, rewards));
+    }
+
+    void OnConversationFinished()
+    {
+        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
+        this.PerformActionAfterDelay(CelebrateNext, secondsAfterTalk);
+    }
+
+    /// <summary>Several ranks come one after the other.</summary>
+    void CelebrateNext()
+    {
+        if (!toCelebrate.TryDequeue(out var next) || MainSceneUIManager.Instance is not { } ui) return;
+
+        var popup = Interface.AddChild(ui.uIRoot, rankUpPopupPrefab).Get<RankUpPopup>()!;
+        popup.Object.LocalPosition = popupPlace;
+        if (ui.IsShowingView(ViewNames.Crafting)) ui.ChangeView(ViewNames.Follow);
+        popup.DisplayRankUp(next);
+        popup.OnPopUpHide += () =>
+        {
+            Objects.Destroy(popup.Object, secondsToLeave);
+            CelebrateNext();
+        };
+        OnRankUpPopupSpawned?.Invoke(popup);
+    }
+}

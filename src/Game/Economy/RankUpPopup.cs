@@ -1,0 +1,79 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Celebrates a new rank: the number turns over, the rewards appear, and the player takes them.</summary>
+public sealed class RankUpPopup : PopupWindow
+{
+    const float secondsToNewRank = 1, secondsToRewards = 2, secondsToClaim = 1;
+    const float punch = 0.1f, rankPunchSeconds = 0.3f, claimPunchSeconds = 0.5f;
+
+    public Label rankLabel = null!;
+    public Grid rewardGrid = null!;
+    public Template rewardPrefab = null!;
+    public Button claimButton = null!;
+
+    RankUpData? rankUpData;
+
+    public override bool GoesWhenHidden => true;
+
+    public void DisplayRankUp(RankUpData rankUpData)
+    {
+        this.rankUpData = rankUpData;
+        Show();
+        claimButton.Object.ActiveSelf = claimButton.Enabled = false;
+        SetRankLabel(rankUpData.newLevel - 1, doAnimation: false);
+        this.PerformActionAfterDelay(() => SetRankLabel(rankUpData.newLevel, doAnimation: true), secondsToNewRank);
+        this.PerformActionAfterDelay(() => AddRewardsToGrid(rankUpData.rankUpRewards), secondsToRewards);
+        SoundManager.Instance?.PlayRankUp();
+    }
+
+    public void SetRankLabel(int number, bool doAnimation)
+    {
+        rankLabel.text = number.ToString(CultureInfo.InvariantCulture);
+        if (doAnimation) rankLabel.Object.PunchScale(new Vector3(punch), rankPunchSeconds);
+    }
+
+    public void AddRewardsToGrid(RankUpRewards rewards)
+    {
+        rewardGrid.Object.DestroyAllChildren();
+        foreach (var reward in rewards.supplyAndQuantity)
+        {
+            var item = Interface.AddChild(rewardGrid.Object, rewardPrefab).Get<RewardItemUI>()!;
+            item.SetQuantityLabel(reward.quantity);
+            item.SetSprite(reward.supply.SpriteName);
+            item.DoRewardEffect();
+        }
+        rewardGrid.Reposition();
+        this.PerformActionAfterDelay(ShowClaimButton, secondsToClaim);
+    }
+
+    [ByName] public void ShowHideTest()
+    {
+        if (Showing) Hide();
+        else Show();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        claimButton.Clicks.Add(OnClaimButtonPressed);
+    }
+
+    /// <summary>The button comes last.</summary>
+    protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) => base.ShowChildren([.. ignoreTransforms ?? [], claimButton.Object]);
+
+    void ShowClaimButton()
+    {
+        claimButton.Object.ActiveSelf = true;
+        claimButton.Enabled = true;
+        claimButton.Object.PunchScale(new Vector3(punch), claimPunchSeconds);
+    }
+
+    /// <summary>The player has had the rewards since he got the rank; now he sees them come.</summary>
+    void OnClaimButtonPressed()
+    {
+        Hide();
+        foreach (var reward in rankUpData?.rankUpRewards.supplyAndQuantity ?? []) ResourceCollectionEmitter.SpawnCounter(reward.supply, reward.quantity);
+    }
+}

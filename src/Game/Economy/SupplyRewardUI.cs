@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Shows a list of goods, one in each row.</summary>
+public sealed class SupplyRewardUI : Component
+{
+    public List<ResourceAndQuantityUI> resourceAndQuantityUI = [];
+
+    public void Initialize(SupplyRewardContainer supplyRewardContainer)
+    {
+        var rewards = supplyRewardContainer.SupplyAndAmountList;
+        if (rewards.Count != resourceAndQuantityUI.Count)
+        {
+            Debug.LogError("The number of ResourceAndQuantityUI's does not match the number of supplies in the reward container!");
+            return;
+        }
+        foreach (var (row, reward) in resourceAndQuantityUI.Zip(rewards))
+        {
+            row.SetQuantityLabelText(reward.amount.ToString(CultureInfo.InvariantCulture));
+            row.SetIconSprite(reward.supply.SpriteName);
+            row.SetNameLabel(reward.supply.AssetName);
+        }
+    }
+}

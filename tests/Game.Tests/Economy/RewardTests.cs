@@ -1,0 +1,54 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+public class RewardTests
+{
+    [Fact]
+    public void A_new_rank_is_rewarded_at_once()
+    {
+        using var game = Keeping.Game();
+        game.Do(() =>
+        {
+            var (purse, oversight) = (SupplyContainer.Instance, OversightModel.Instance);
+            oversight.GiveReward(-5, 3, 0);
+            oversight.GrantLevelUpRewards(5);
+            Assert.Equal((1300, 24), (purse.Gold.Amount, purse.Gems.Amount));
+
+            oversight.PlayerXpBank.DevSetPlayerLevel(3);
+            Assert.Equal((true, false, true, false), (oversight.PlayerIsBeyondQuest(2, 5), oversight.PlayerIsBeyondQuest(4, 0), oversight.PlayerIsBeyondQuest(3, 0), oversight.PlayerIsBeyondQuest(3, 2)));
+        });
+    }
+
+    [Fact]
+    public void The_player_sees_what_a_rank_brings_and_takes_it()
+    {
+        using var ui = new InterfaceHost("");
+        ui.Do(() =>
+        {
+            var popup = Interface.AddChild(Objects.Named("Interface")!, Assets.Template("economy/RankUpPopup")!).Get<RankUpPopup>()!;
+            popup.Object.Name = "Popup";
+            popup.DisplayRankUp(new RankUpData(5, Assets.Load<RankUpRewardsList>("economy/RankUpRewards")!.RankUpRewardsByRank[3]!));
+        });
+        var rank = ui.Get<Label>("Popup/Sheet/Medal/RankLabel");
+        Assert.Equal("4", rank.text);
+
+        ui.Game.Run(1.1f);
+        Assert.Equal(("5", false), (rank.text, ui.Shows("Popup/ClaimButton")));
+
+        ui.Game.Run(2);
+        Assert.Equal(2, ui.Find("Popup/Sheet/RewardGrid").Children.Count);
+        ui.Do(() => ui.Get<Button>("Popup/ClaimButton").Click());
+        Assert.False(ui.Get<RankUpPopup>("Popup").Showing);
+    }
+
+    [Theory]
+    [InlineData(DinosaurIDs.TriceratopsA, 1, 10)]
+    [InlineData(DinosaurIDs.BrontosaurusA, 3, 33)]
+    [InlineData(DinosaurIDs.Trex, 30, 450)]
+    public void A_defeated_dinosaur_is_worth_food(DinosaurIDs kind, int level, int food)
+    {
+        using var game = Keeping.Game();
+        Assert.Equal(food, game.Do(() => FoodRewarder.FoodFor(Keeping.Wild(kind, level))));
+    }
+}
