@@ -169,6 +169,7 @@ public sealed partial class CharacterAppearanceUI
             avatar.SetCharacterMaterial(look.shirtMaterial, CharacterAppearance.SHIRT_MATERIAL_INDEX);
             avatar.SetCharacterMaterial(look.pantsMaterial, CharacterAppearance.PANTS_MATERIAL_INDEX);
             avatar.Object.SetLayer((int)Layers.Widgets, effectChildren: true);
+            ApplyClipModelStuff(avatar.Object);
             StandStill(avatar.Object);
         }
     }

@@ -50,7 +50,7 @@ static class Eyes
         void Disc(Vector3 middle, float size, Paint paint)
         {
             Vector3 Rim(int i) => middle + (across * MathF.Cos(i * MathF.Tau / corners) * wide + up * MathF.Sin(i * MathF.Tau / corners)) * size;
-            for (int i = 0; i < corners; i++) sculpture.AddBoth(middle, Rim(i), Rim(i + 1), paint, Weights.Of(joint));
+            for (int i = 0; i < corners; i++) sculpture.AddBoth(middle, Rim(i + 1), Rim(i), paint, Weights.Of(joint)); // seen from outside
         }
         Disc(place, radius, anatomy.Palette[line.Text("c", "#241615")]);
         if (line.Has("glint")) Disc(place + outward * .004f + (up * .4f - across * .2f) * radius, radius * .28f, new(Vector3.One));
