@@ -46,7 +46,6 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
         var program = shaders.Get("flat.vert", "flat.frag");
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
-        program.Set("letters", 1, letters.Texture);
         Rlgl.EnableVertexArray(sheet.Array);
         for (; sheet.Next < sheet.Pieces.Count && sheet.Pieces[sheet.Next].State.Queue < belowQueue; sheet.Next++)
         {
@@ -55,7 +54,9 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
             if (clip.Width <= 0 || clip.Height <= 0) continue;
 
             Rlgl.Scissor((int)clip.X, (int)clip.Y, (int)MathF.Ceiling(clip.Width), (int)MathF.Ceiling(clip.Height));
-            program.Set("picture", 0, card.IdOf(state.Texture));
+            uint picture = card.IdOf(state.Texture); // what is new to the card takes the slot in use
+            program.Set("letters", 1, letters.Texture);
+            program.Set("picture", 0, picture);
             Rlgl.DrawVertexArray(first, count);
             Pieces++;
         }

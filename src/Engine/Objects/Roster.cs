@@ -22,7 +22,7 @@ sealed class Roster
     {
         List<Component> list = [];
         foreach (var scene in Scenes.All)
-            foreach (var root in scene.Roots) root.CollectComponents(list, activeOnly: true);
+            foreach (var root in scene.Roots) root.CollectComponents(list, activeOnly: false); // those that rest may wake
         list.RemoveAll(component => !component.IsKnown || !type.IsInstanceOfType(component));
         listsFor.Clear();
         return byType[type] = list;

@@ -35,7 +35,7 @@ public class OverlayTests
                 GameCamera.Instance = Objects.First<GameCamera>()!;
                 GameCamera.Instance.Camera = GameCamera.Instance.Object.Get<Camera>()!;
                 GameCamera.Instance.OverlayDrawDistance = drawDistance;
-                Interface.Main!.Object.Add<UIFramework>().uiCamera = Interface.Main.Camera;
+                Interface.Main!.Object.Add<UIFramework>();
                 PlayerSpawner.instance!.localPlayerRiderScript = Objects.Named("Player")!.Add<Rider>();
                 MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
             });

@@ -75,9 +75,9 @@ public sealed class SystemDialogPopup : PopupWindow
     /// <summary>A button without words is of no use.</summary>
     static void SetButtonTerm(Button? button, string term)
     {
-        if (button.Alive()?.Object.GetBelow<DynamicLocalizedUILabel>(alsoInactive: true) is not { } label) return;
+        if (button.Alive()?.Object.GetBelow<Label>(alsoInactive: true) is not { } label) return;
 
-        label.SetTextFromTerm(term);
-        if (label.UiLabel.text == "") button!.Object.ActiveSelf = false;
+        DynamicLocalizedUILabel.On(label).SetTextFromTerm(term);
+        if (label.text == "") button!.Object.ActiveSelf = false;
     }
 }

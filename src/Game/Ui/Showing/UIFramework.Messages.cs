@@ -4,9 +4,6 @@ public sealed partial class UIFramework
 {
     const float showInfoSeconds = 5, hideInfoFadeSeconds = 1, enterInfoSeconds = 0.25f, dialogGoesAfter = 0.1f, towardViewer = 1000;
 
-    /// <summary>Sees the widgets.</summary>
-    public Camera? uiCamera;
-
     /// <summary>Dialogs for <see cref="SpawnDialogPopup"/>.</summary>
     public Template systemConfirmPopup = null!, feedbackSystemAlertPopup = null!, sellDinoPopup = null!, moveDinoPopup = null!, craftItemPopup = null!;
 
@@ -17,6 +14,9 @@ public sealed partial class UIFramework
     public SceneObject showInfoSpawn = null!, showInfoAnchor = null!;
 
     SceneObject? currentSystemInfo;
+
+    /// <summary>Sees the widgets.</summary>
+    public Camera? uiCamera => Interface.Main?.Camera.Alive();
 
     /// <summary>The dialog that was opened last, while it exists.</summary>
     public SystemDialogPopup? currentlySpawnedSystemDialogue { get => field.Alive(); private set; }
@@ -78,7 +78,7 @@ public sealed partial class UIFramework
         info.Position = showInfoSpawn.Position;
         info.MoveTo(showInfoAnchor.Position, enterInfoSeconds).InRealTime();
         After(Wait.RealSeconds(showInfoSeconds), () => FadeInfo(info));
-        return words.Object.Get<DynamicLocalizedUILabel>() ?? words.Object.Add<DynamicLocalizedUILabel>();
+        return DynamicLocalizedUILabel.On(words);
     }
 
     static void FadeInfo(SceneObject info)

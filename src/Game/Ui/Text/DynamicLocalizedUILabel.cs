@@ -8,6 +8,9 @@ public class DynamicLocalizedUILabel : Component
     LocalisedLabel Localised => Object.Get<LocalisedLabel>() ?? Object.Add<LocalisedLabel>();
     TermParameters Parameters => Object.Get<TermParameters>() ?? Object.Add<TermParameters>();
 
+    /// <summary>The one beside a label; it gets one if it has none.</summary>
+    public static DynamicLocalizedUILabel On(Label label) => label.Object.Get<DynamicLocalizedUILabel>() ?? label.Object.Add<DynamicLocalizedUILabel>();
+
     /// <summary>What is no term is written as it is.</summary>
     public virtual void SetTextFromTerm(string term)
     {
