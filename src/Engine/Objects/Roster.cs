@@ -10,7 +10,8 @@ sealed class Roster
 {
     static readonly PerGame<Roster> now = new(() => new Roster(), lasting: true);
 
-    readonly Dictionary<Type, List<Component>> byType = [];
+    /// <summary>The list of all is always there, so that whoever leaves is forgotten even if nobody has asked for his type yet.</summary>
+    readonly Dictionary<Type, List<Component>> byType = new() { [typeof(Component)] = [] };
     readonly Dictionary<Type, List<List<Component>>> listsFor = [];
     readonly Dictionary<string, List<SceneObject>> byTag = [];
 

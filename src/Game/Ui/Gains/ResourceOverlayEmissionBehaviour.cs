@@ -113,7 +113,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
 
     protected override void OnDestroyed() => Tweens.Kill(Id);
 
-    void WriteTotal(int total) => totalLabel.text = total.ToString(CultureInfo.InvariantCulture);
+    void WriteTotal(int total) => totalLabel.text = total.ToString("n0", CultureInfo.InvariantCulture);
 
     void Leave()
     {

@@ -4,7 +4,7 @@ namespace PexloGames;
 [ContentRecord]
 public sealed class ContextWheelElementSettings
 {
-    /// <summary>One that is there already. Without it, one is made.</summary>
+    /// <summary>One that is there already. Without it, one is made when the wheel starts.</summary>
     public SceneObject? buttonToUse;
     public string labelName = "";
     public string iconSpriteName = "";

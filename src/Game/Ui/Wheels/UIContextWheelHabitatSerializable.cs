@@ -8,7 +8,6 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     const int rankToSell = 4;
     const float secondsBeforeSale = 0.5f;
 
-    public HabitatContextWheelUnit habitatContextWheelUnit = null!;
     public UpgradeHabitatButton? upgradeButton;
 
     /// <summary>The sign of the place that it belongs to now.</summary>
@@ -38,7 +37,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     public override void HideChildren()
     {
         habitatEntranceManager?.ShowUI(true);
-        habitatContextWheelUnit.uIFollowHide.hijackObject = null;
+        if (Object.GetAbove<HabitatContextWheelUnit>() is { } unit) unit.uIFollowHide.hijackObject = null;
         base.HideChildren();
     }
 
@@ -78,6 +77,13 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
             dialog.Hide();
         });
         dialog.AddDeclineCallback(dialog.Hide);
+    }
+
+    /// <summary>Lets the player choose what he builds here.</summary>
+    [ByName] public void ShowBuildPopup()
+    {
+        Hide();
+        PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
     }
 
     [ByName] public void ShowConstructionPopup(int stableLevel)

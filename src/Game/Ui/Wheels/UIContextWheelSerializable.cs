@@ -17,7 +17,6 @@ public class UIContextWheelSerializable : UIParent
     public List<ContextWheelElementSettings> contextWheelElements = [];
 
     readonly List<SceneObject> ignoreButtons = [];
-    bool isInited;
     Vector3 selfOriginalScale;
     JoyPawn? heardPawn;
 
@@ -42,7 +41,7 @@ public class UIContextWheelSerializable : UIParent
         HearPawn();
         if (contextWheelOpenSound is not null) SoundManager.Instance?.PlayOnce(contextWheelOpenSound, openVolume);
         Debug.Log($"elements {dynamicallyRepopulateElements}");
-        IReadOnlyList<SceneObject>? leftOut = !isInited || dynamicallyRepopulateElements ? InitPosition() : null;
+        IReadOnlyList<SceneObject>? leftOut = dynamicallyRepopulateElements ? InitPosition() : null;
         if (ObjectToHideWhileDisplay is { } hidden) hidden.LocalScale = Vector3.Zero;
         UIFramework.Instance?.MoveInChildren(Object, 0, leftOut);
     }
@@ -58,7 +57,6 @@ public class UIContextWheelSerializable : UIParent
     public virtual SceneObject[] InitPosition()
     {
         Debug.Log("init pos");
-        isInited = true;
         activeButtons.Clear();
         ignoreButtons.Clear();
         foreach (var button in createdElementList)
@@ -85,6 +83,7 @@ public class UIContextWheelSerializable : UIParent
         foreach (var element in contextWheelElements)
         {
             var made = element.buttonToUse.Alive() ?? Interface.AddChild(Object, ContextWheelManager.Instance!.contextWheelButtonPrefabDictionary[element.contextWheelButtonType]);
+            element.buttonToUse = made;
             var button = made.Get<ContextButton>()!;
             if (element.labelName != "" && button.buttonLabel.Alive() is { } label) label.text = element.labelName;
             if (element.iconSpriteName != "" && button.iconSprite.Alive() is { } icon) icon.sprite = element.iconSpriteName;
@@ -112,6 +111,7 @@ public class UIContextWheelSerializable : UIParent
         HearPawn();
         closeButton.Alive()?.Clicks.Set(Toggle);
         selfOriginalScale = Object.LocalScale;
+        InitPosition();
     }
 
     protected override void OnDestroyed()
