@@ -16,7 +16,6 @@ public class WheelTests
                 var services = new SceneObject("Services");
                 services.Add<ProgressQuestController>();
                 services.Add<OversightModel>().PlayerXpBank.DevSetPlayerLevel(rank);
-                UIFramework.Instance!.uiCamera = Interface.Main!.Camera;
                 var eye = Objects.Create<Camera>("Eye");
                 GameCamera.Instance = eye.Object.Add<GameCamera>();
                 GameCamera.Instance.Camera = eye;
