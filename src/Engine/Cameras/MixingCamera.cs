@@ -15,9 +15,9 @@ public sealed class MixingCamera : VirtualCamera, IParentCamera
         float sum = 0;
         int slot = 0;
         pose = base.Pose;
-        foreach (var child in Object.Children)
+        for (int i = 0; i < Object.Children.Count; i++)
         {
-            if (child.Get<VirtualCamera>() is not { } camera) continue;
+            if (Object.Children[i].Get<VirtualCamera>() is not { } camera) continue;
             float weight = slot < weights.Length ? weights[slot] : 0;
             slot++;
             if (weight <= 0.001f || !camera.IsActive) continue;

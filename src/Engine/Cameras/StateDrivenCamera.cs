@@ -33,8 +33,8 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
         if (animatedTarget.Alive() is { } character && cameraOfState.TryGetValue(character.NextState?.Name ?? character.State.Name ?? "", out var camera)
             && camera.Alive() is { IsActive: true } found) return found;
 
-        foreach (var child in Object.Children)
-            if (child.Get<VirtualCamera>() is { IsActive: true } first) return first;
+        for (int i = 0; i < Object.Children.Count; i++)
+            if (Object.Children[i].Get<VirtualCamera>() is { IsActive: true } first) return first;
         return null;
     }
 }

@@ -1,13 +1,32 @@
 namespace PexloGames;
 
 /// <summary>Tells what a tap on the world hit, or that it hit nothing.</summary>
-[Unfinished("it tells nothing")]
 public sealed class CameraClickRaycaster : Component
 {
+    /// <summary>What can be hit.</summary>
+    public LayerMaskSO raycastLayerMaskSO = null!;
     public float raycastDist = 100;
 
-    public event Action<RayHit>? OnRaycastHit { add { } remove { } }
-    public event Action? OnRaycastMiss { add { } remove { } }
+    public event Action<RayHit>? OnRaycastHit;
+    public event Action? OnRaycastMiss;
+
+    Camera thisCamera = null!;
 
     public float RaycastDist => raycastDist;
+
+    protected override void OnCreated() => thisCamera = Object.Get<Camera>()!;
+    protected override void OnEnabled() => InputReceiver.OnClickEvent += OnClickEvent;
+    protected override void OnDisabled() => InputReceiver.OnClickEvent -= OnClickEvent;
+
+    void OnClickEvent(Vector2 screenPoint)
+    {
+        var ray = thisCamera.RayThrough(screenPoint);
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask))
+        {
+            OnRaycastMiss?.Invoke();
+            return;
+        }
+        Debug.Log($"<color=yellow>CameraClickRaycaster.{Object.Name} --></color> {hit.Object.Name}");
+        OnRaycastHit?.Invoke(hit);
+    }
 }

@@ -1,8 +1,15 @@
 namespace PexloGames;
 
 /// <summary>Holds the camera at a given pose for one picture, whatever the rig wants.</summary>
-[Unfinished("the rig wins")]
-public sealed class CameraPreCullFix : Component
+public sealed class CameraPreCullFix : Component, ICameraListener
 {
-    public void SetCamPositionRotation(Vector3 position, Quaternion rotation) { }
+    (Vector3 Position, Quaternion Rotation)? held;
+
+    public void SetCamPositionRotation(Vector3 position, Quaternion rotation) => held = (position, rotation);
+
+    void ICameraListener.OnPreCull()
+    {
+        if (held is { } pose) (Object.Position, Object.Rotation) = pose;
+        held = null;
+    }
 }

@@ -1,9 +1,73 @@
 namespace PexloGames;
 
-/// <summary>Lets the player see through what stands between him and the camera.</summary>
-[Unfinished("everything stays solid")]
+/// <summary>
+/// Lets the player see through what stands between him and the camera. A box reaches from the camera to his head, or to the tail of
+/// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera.
+/// </summary>
+[Order(Started = 100)]
 public sealed class DitherCameraOccluders : Component
 {
+    public float maxDither = 0.7f;
+
+    const float fullDither = 0.9f;
+
+    BoxCollider cameraViewChecker = null!;
+    Rider? rider;
+    CapsuleCollider? riderCollider;
+    SceneObject? targetTransform, riderHeadTransform;
+
     public void Enable() => Enabled = true;
     public void Disable() => Enabled = false;
+
+    protected override void OnStarted()
+    {
+        cameraViewChecker = Object.GetBelow<BoxCollider>()!;
+        if (Game.LocalRider is not { } player) return;
+        rider = player;
+        riderCollider = player.Object.GetBelow<CapsuleCollider>();
+        targetTransform = riderHeadTransform = player.Object.GetBelow<EntityRigTracking>()?.Get(Point.Head);
+    }
+
+    protected override void Tick()
+    {
+        ChooseTarget();
+        if (targetTransform.Alive() is not { } target)
+        {
+            Debug.Log("Couldn't get target transform!");
+            return;
+        }
+        var way = target.Position - Object.Position;
+        float reach = Vector3.Dot(Object.Forward, way) > 0 ? MathF.Max(0, way.Length() - (riderCollider.Alive()?.radius ?? 0)) : 0;
+        cameraViewChecker.Object.LookAt(target.Position);
+        cameraViewChecker.size = cameraViewChecker.size with { Z = reach };
+        cameraViewChecker.centre = cameraViewChecker.centre with { Z = reach / 2 };
+    }
+
+    protected override void OnTriggerStay(Collider other)
+    {
+        float reach = cameraViewChecker.size.Z;
+        if (!Enabled || reach == 0 || StaysSolid(other.Object)) return;
+
+        float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
+        if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
+        Dither.Set(other.Object, MathF.Min(maxDither, fullDither - distance / reach * fullDither));
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.Object.Get<DontUndither>() is null) Dither.End(other.Object);
+    }
+
+    void ChooseTarget()
+    {
+        var mount = rider.Alive()?.MountedDino;
+        var now = targetTransform.Alive();
+        if (mount is null) targetTransform = riderHeadTransform;
+        else if (now is null || now == riderHeadTransform) targetTransform = mount.Object.Get<EntityRigTracking>()?.Get(Point.TailBase);
+    }
+
+    bool StaysSolid(SceneObject thing) =>
+        thing == rider.Alive()?.Object || thing == riderCollider.Alive()?.Object || thing == rider.Alive()?.MountedDino?.Object
+        || thing.Get<DontDither>() is not null
+        || thing.Get<BattleEntity>() is { } fighter && fighter == Game.LocalDinoBattleEntity.Alive()?.BasicAttack?.Target;
 }

@@ -1,24 +1,103 @@
 namespace PexloGames;
 
-/// <summary>Hears every tap and drag that no widget takes, and tells whoever listens.</summary>
-[Unfinished("it hears nothing")]
-public sealed class InputReceiver : Component
+/// <summary>
+/// Hears every tap and drag that no widget takes, and tells whoever listens. Points are pixels from the lower left corner. While the
+/// game is paused it is deaf.
+/// </summary>
+public sealed class InputReceiver : Component, IPointerListener
 {
-    static readonly PerGame<int> touches = new(() => 0);
-    static readonly PerGame<Vector2> drag = new(() => default);
-    static readonly PerGame<bool> isDown = new(() => false);
+    sealed class State
+    {
+        public Action<Vector2>? Clicked;
+        public Action<bool>? Pressed, Selected;
+        public Action? DragStarted, DragEnded;
+        public int Touches;
+        public bool IsDown, IsDragged;
+        public Vector2 Drag;
+        public long DragFrame = -1;
+    }
 
-    // Points are pixels from the lower left corner.
-    public static event Action<Vector2>? OnClickEvent { add { } remove { } }
-    public static event Action<bool>? OnPressEvent { add { } remove { } }
-    public static event Action<bool>? OnSelectEvent { add { } remove { } }
-    public static event Action? OnDragStartEvent { add { } remove { } }
-    public static event Action? OnDragEndEvent { add { } remove { } }
+    static readonly PerGame<State> state = new(() => new State());
 
-    /// <summary>Fingers on the world.</summary>
-    public static int Touches => touches.Value;
+    bool ignoreInput;
 
-    /// <summary>This frame's drag, as a part of the screen.</summary>
-    public static Vector2 dragDelta => drag.Value;
-    public static bool touchDown => isDown.Value;
+    public static event Action<Vector2>? OnClickEvent { add => state.Value.Clicked += value; remove => state.Value.Clicked -= value; }
+    public static event Action<bool>? OnPressEvent { add => state.Value.Pressed += value; remove => state.Value.Pressed -= value; }
+    public static event Action<bool>? OnSelectEvent { add => state.Value.Selected += value; remove => state.Value.Selected -= value; }
+    public static event Action? OnDragStartEvent { add => state.Value.DragStarted += value; remove => state.Value.DragStarted -= value; }
+    public static event Action? OnDragEndEvent { add => state.Value.DragEnded += value; remove => state.Value.DragEnded -= value; }
+
+    /// <summary>Fingers or buttons that are down on the world.</summary>
+    public static int Touches => state.Value.Touches;
+
+    public static bool touchDown => state.Value.IsDown;
+
+    /// <summary>How far the finger moved in this frame. Both directions are measured by the other side of the screen.</summary>
+    public static Vector2 dragDelta => state.Value.DragFrame == Time.Frame ? state.Value.Drag : default;
+
+    void IPointerListener.OnClick()
+    {
+        if (!ignoreInput && !Pointer.IsOverWidget) state.Value.Clicked?.Invoke(Pointer.Position);
+    }
+
+    void IPointerListener.OnPress(bool isDown)
+    {
+        if (!ignoreInput) Press(isDown);
+    }
+
+    void IPointerListener.OnSelect(bool isSelected)
+    {
+        if (!ignoreInput) state.Value.Selected?.Invoke(isSelected);
+    }
+
+    void IPointerListener.OnDragStart()
+    {
+        if (ignoreInput) return;
+        state.Value.IsDragged = true;
+        state.Value.DragStarted?.Invoke();
+    }
+
+    void IPointerListener.OnDrag(Vector2 delta)
+    {
+        if (!ignoreInput) (state.Value.Drag, state.Value.DragFrame) = (new(delta.X / Screen.Height, delta.Y / Screen.Width), Time.Frame);
+    }
+
+    void IPointerListener.OnDragEnd(SceneObject? over)
+    {
+        if (!ignoreInput) EndDrag();
+    }
+
+    protected override void OnCreated() => (state.Value.Touches, state.Value.IsDown, state.Value.IsDragged) = (0, false, false);
+
+    protected override void OnStarted()
+    {
+        Pointer.FallThrough = this;
+        TimeScaleUtility.TimeScaleChanged += FollowTimeScale;
+    }
+
+    protected override void OnDestroyed() => TimeScaleUtility.TimeScaleChanged -= FollowTimeScale;
+
+    void FollowTimeScale(object? sender, TimeScaleEventArgs e)
+    {
+        ignoreInput = Time.Scale == 0;
+        if (ignoreInput || Input.PointerIsHeld) return;
+
+        // A finger that was lifted during the pause is not down any more.
+        if (state.Value.IsDragged) EndDrag();
+        while (Touches > 0) Press(false);
+    }
+
+    static void Press(bool isDown)
+    {
+        state.Value.IsDown = isDown;
+        state.Value.Touches = Math.Max(0, state.Value.Touches + (isDown ? 1 : -1));
+        state.Value.Pressed?.Invoke(isDown);
+    }
+
+    static void EndDrag()
+    {
+        state.Value.IsDragged = false;
+        state.Value.Drag = default;
+        state.Value.DragEnded?.Invoke();
+    }
 }

@@ -1,60 +1,244 @@
 namespace PexloGames;
 
-/// <summary>Moves the player, on foot or with the dinosaur that carries him.</summary>
-[Unfinished("it does not move")]
-public sealed class JoyPawn : Component
+/// <summary>
+/// Moves the player, on foot or with the dinosaur that carries him. A way of moving turns the input into a velocity, and the pawn
+/// carries it out. It has two objects: its own, and the model on it, which is the rider or the dinosaur under him.
+/// </summary>
+public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 {
-    public const float landingSpeed = 10, maxFlyingHeight = 20;
+    public const float landingSpeed = JoypawnFlyingMovement.landingSpeed, maxFlyingHeight = JoypawnFlyingMovement.maxFlyingHeight;
+
+    const float standsStill = 0.1f;
+    const float inclineRotationPerFrame = 1;
 
     public float maxSneakSpeed = 1.5f;
     public float maxWalkSpeed = 2.5f;
     public Template? flyingParticle;
 
-    /// <summary>Of the model that is moved: the rider's own, or that of the dinosaur under him.</summary>
+    /// <summary>Of the model that is moved.</summary>
     public Animator animator = null!;
 
+    /// <summary>Whenever somebody says how to go on foot, also if it stays the same.</summary>
     public event Action<MovementStyle>? OnMovementStyleChanged;
-    public event Action<bool>? OnFlyingChanged;
-    public event Action<float>? OnFlyingAltitudeChanged;
-    public event Action? OnFlyingStatusChanged;
 
-    public AbstractJoypawnInput? groundedInput { get; set; }
-    public AbstractJoypawnInput? flyingInput { get; set; }
+    /// <summary>Took off, or landed.</summary>
+    public event Action<bool>? OnFlyingChanged
+    {
+        add => flying.OnFlyingChanged += value;
+        remove => flying.OnFlyingChanged -= value;
+    }
+
+    /// <summary>The height above the ground, in every frame of a flight.</summary>
+    public event Action<float>? OnFlyingAltitudeChanged
+    {
+        add => flying.OnFlyingAltitudeChanged += value;
+        remove => flying.OnFlyingAltitudeChanged -= value;
+    }
+
+    public event Action? OnFlyingStatusChanged
+    {
+        add => flying.OnFlyingStatusChanged += value;
+        remove => flying.OnFlyingStatusChanged -= value;
+    }
+
+    readonly JoypawnDirectionMovement directional;
+    readonly JoypawnTankMovement tank;
+    readonly JoypawnFlyingMovement flying;
+    readonly JoypawnTapMovement tap;
+
+    AbstractJoypawnMovement? current;
+    bool canMove = true;
+    Vector3 velocity, previousPosition;
+    Quaternion previousRotation = Quaternion.Identity;
+
+    public JoyPawn()
+    {
+        (directional, tank, flying, tap) = (new(this), new(this), new(this), new(this));
+    }
+
+    public AbstractJoypawnInput? groundedInput { get => field.Alive(); set; }
+
+    /// <summary>Its forward direction is up.</summary>
+    public AbstractJoypawnInput? flyingInput { get => field.Alive(); set; }
+
     public bool IsLocalPlayer { get; private set; }
-    public bool CanMove { get; set; } = true;
-    public bool canUpdateIncline { get; set; } = true;
-    public bool CanRotate { get; set; } = true;
     public bool MovementDisabledByTutorial { get; set; }
+    public bool canUpdateIncline { get; set; } = true;
+
+    /// <summary>Off while somebody else turns the player.</summary>
+    public bool CanRotate { get; set; }
+
+    /// <summary>He is getting on a dinosaur.</summary>
     public bool isMounting { get; set; }
+
+    /// <summary>Of the dinosaur under him, which does not find its own way meanwhile.</summary>
     public NavAgent? dinoNavMeshAgent { get => field.Alive(); set; }
-    public NavAgent? navAgent => Object.Get<NavAgent>();
-    public Vector3 vel { get; set; }
+
+    public NavAgent? navAgent => field.Alive() ?? (field = Object.Get<NavAgent>());
+    public CharacterController? charController => field.Alive() ?? (field = Object.Get<CharacterController>());
+
+    /// <summary>Units per second. What is too slow to be seen is nothing.</summary>
+    public Vector3 vel
+    {
+        get => velocity;
+        set => velocity = Momentum = value;
+    }
+
+    /// <summary>What the next velocity builds on: a soft start is slower than what can be seen.</summary>
+    internal Vector3 Momentum { get; private set; }
+
+    /// <summary>How sharply he turns, eased for the animation.</summary>
+    internal float animX;
+
     public SceneObject? lockOnTarget { get => field.Alive(); private set; }
+
+    /// <summary>He faces his enemy and steps around him.</summary>
+    public bool Strafing { get; private set; }
+
+    /// <summary>Spells make him faster or slower.</summary>
     public float SpeedBuff { get; set; } = 1;
     public bool Stunned { get; set; }
     public float CurrentMaxSpeed { get; set; }
-    public bool Strafing { get; private set; }
-    public bool IsMoving => false;
+
+    public bool IsMoving => (vel with { Y = 0 }).Length() > 0.05f || MathF.Abs(animator.GetFloat(AnimationManager.VELX)) >= 0.01f;
     public float Speed => MathF.Abs(vel.X) + MathF.Abs(vel.Z);
-    public bool isFlying => false;
-    public bool canFly => false;
-    public float currentHeightAboveGround => 0;
+
+    public bool isFlying => flying.isFlying;
+    public bool canFly => flying.canFly;
+    public float currentHeightAboveGround => flying.currentHeightAboveGround;
+
+    /// <summary>The model's own object.</summary>
+    internal SceneObject Model => animator.Object;
+
+    /// <summary>Setting it to false also stops him.</summary>
+    public bool CanMove
+    {
+        get => canMove && !Stunned;
+        set
+        {
+            if (!value && IsLocalPlayer)
+            {
+                StopMoving();
+                ResetingPlayerAnimatior();
+            }
+            canMove = value;
+        }
+    }
+
+    public MovementProfile MovementProfile
+    {
+        get;
+        set
+        {
+            field = value;
+            CurrentMaxSpeed = value.groundMoveSpeed;
+            if (navAgent is { } agent) agent.speed = value.groundMoveSpeed;
+        }
+    } = null!;
+
     public MoveMode PreviousMoveMode { get; private set; }
 
-    public MovementProfile MovementProfile { get; set; } = null!;
-    public MoveMode moveMode { get; set; }
-    public MovementStyle JoyMovementStyle { get; set; } = MovementStyle.RUNNING;
+    public MoveMode moveMode
+    {
+        get;
+        set
+        {
+            PreviousMoveMode = field;
+            field = value;
+            current?.OnEnd();
+
+            // A way that was tapped goes on.
+            if (value == MoveMode.Tap && PreviousMoveMode == MoveMode.Tap) return;
+            current = MovementFor(value);
+            current.OnStart();
+        }
+    }
+
+    public MovementStyle JoyMovementStyle
+    {
+        get;
+        set
+        {
+            field = value;
+            animator.SetBool(AnimationManager.SNEAKING, value == MovementStyle.SNEAKING);
+            CurrentMaxSpeed = value switch
+            {
+                MovementStyle.SNEAKING => maxSneakSpeed,
+                MovementStyle.WALKING => maxWalkSpeed,
+                _ when MovementProfile is { } profile => moveMode == MoveMode.Flying ? profile.horizontalflyingTopSpeed : profile.groundMoveSpeed,
+                _ => CurrentMaxSpeed, // his profile will say
+            };
+            OnMovementStyleChanged?.Invoke(value);
+        }
+    }
 
     public void ChangeMoveMode(MoveMode value) => moveMode = value;
-    public void SwapToPreviousMoveMode() { }
     public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
-    public void SetPath(Vector3 destination) { }
-    public void MoveTo(Vector3 point) => Object.Position = point;
-    public void StopPathfinding() { }
-    public void StopMoving() => vel = Vector3.Zero;
-    public void ResetingPlayerAnimatior() { }
-    public void RotateTowardsTarget(Vector3 point) { }
+
+    public void SwapToPreviousMoveMode() => ChangeMoveMode((PreviousMoveMode, moveMode) switch
+    {
+        (MoveMode.Tank, _) => Game.CurrentMountedDino is null ? MoveMode.Directional : MoveMode.Tank,
+        var (before, now) when before != now => before,
+        (MoveMode.Tap, _) => isFlying ? MoveMode.Flying : MoveMode.Directional,
+        _ => MoveMode.Tap,
+    });
+
+    /// <summary>Sends him there by himself.</summary>
+    public void SetPath(Vector3 destination)
+    {
+        if (moveMode != MoveMode.Tap) ChangeMoveMode(MoveMode.Tap);
+        if (navAgent is not { } agent) return;
+        agent.IsStopped = false;
+        agent.Destination = destination;
+    }
+
+    /// <summary>Puts him there at once.</summary>
+    public void MoveTo(Vector3 point)
+    {
+        if (navAgent is not { } agent) return;
+        agent.Enabled = true;
+        if (agent.IsOnMesh) agent.ResetPath();
+        agent.Warp(point);
+    }
+
+    public void StopPathfinding()
+    {
+        if (navAgent is not { IsOnMesh: true } agent) return;
+        agent.IsStopped = true;
+        agent.ResetPath();
+    }
+
+    public void StopMoving()
+    {
+        vel = Vector3.Zero;
+        StopPathfinding();
+        UpdateMovement(vel);
+        UpdateAnimator();
+        animator.SetFloat(AnimationManager.VELX, 0);
+        animator.SetFloat(AnimationManager.VELY, 0);
+    }
+
+    public void ResetingPlayerAnimatior()
+    {
+        if (Object.Get<PlayerManager>()?.animator.Alive() is not { } player) return;
+        player.SetFloat(AnimationManager.VELX, 0);
+        player.SetFloat(AnimationManager.VELY, 0);
+    }
+
     public void RotateTowardsTarget(SceneObject target) => RotateTowardsTarget(target.Position);
+
+    /// <summary>Turns him a little further to the point; to be called in every frame.</summary>
+    public void RotateTowardsTarget(Vector3 point)
+    {
+        var turned = moveMode == MoveMode.Directional ? Model : Object;
+        var way = ((point - Object.Position) with { Y = 0 }).Normalised();
+        float most = MovementProfile.rotateTowardsTargetSpeed * Time.Delta;
+        float turn = MathF.Min(most, Numbers.Angle((turned.Forward with { Y = 0 }).Normalised(), way));
+        if (Vector3.Dot((turned.Right with { Y = 0 }).Normalised(), way) < 0) turn = -turn;
+
+        turned.Rotation = Turn.Yaw(turn) * turned.Rotation;
+        animator.SetFloatZeroClamped(AnimationManager.VELX, turn < 0 ? -0.5f : 0.5f);
+    }
 
     public void SetLockOnTarget(SceneObject? target)
     {
@@ -62,9 +246,119 @@ public sealed class JoyPawn : Component
         Strafing = lockOnTarget is not null;
     }
 
-    public void ExitFlying() { }
-    public void ResetStuff() { }
-    [ByName] public void SpawnFlyingParticle() { }
+    public void ExitFlying() => flying.ExitFlying();
 
-    void Unused() => (OnMovementStyleChanged, OnFlyingChanged, OnFlyingAltitudeChanged, OnFlyingStatusChanged) = (null, null, null, null);
+    /// <summary>He was taken off his dinosaur.</summary>
+    public void ResetStuff()
+    {
+        flying.Reset();
+        CanMove = false;
+    }
+
+    /// <summary>Dust on the ground below the wings.</summary>
+    [ByName]
+    public void SpawnFlyingParticle()
+    {
+        if (flyingParticle is null || Terrain.Active is not { } land) return;
+        var place = Object.Position;
+        Objects.Copy(flyingParticle, place with { Y = land.Object.Position.Y + land.HeightAt(place) + 0.5f }, Quaternion.Identity);
+    }
+
+    protected override void OnStarted()
+    {
+        if (!IsMine) return;
+
+        CanRotate = IsLocalPlayer = true;
+        if (navAgent is { } agent) agent.turnsObject = false;
+        ChangeMoveMode(MoveMode.Directional);
+        previousPosition = Model.Position;
+        if (MainSceneUIManager.Instance is { } views) views.OnViewChanged += FollowView;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (IsLocalPlayer && MainSceneUIManager.Instance is { } views) views.OnViewChanged -= FollowView;
+    }
+
+    protected override void Tick()
+    {
+        if (!canMove || Stunned || MovementDisabledByTutorial || !IsMine && groundedInput is null || MovementProfile is null) return;
+
+        UpdateMovement(MovementFor(moveMode).GetVelocity());
+        UpdateAnimator();
+        if (!isFlying && canUpdateIncline && Game.CurrentMountedDino is not null)
+            TerrainUtility.UpdateInclineRotation(Model, previousPosition, ref previousRotation, inclineRotationPerFrame, isFlying);
+    }
+
+    /// <summary>Who can fly can also fall. All others are held by the ground they walk on.</summary>
+    protected override void PhysicsTick()
+    {
+        if (!IsMine || isFlying || !canFly) return;
+
+        if (navAgent is { IsOnMesh: true, movesObject: true } || charController is { IsGrounded: true }) animator.SetBool(AnimationManager.FLYING, false);
+        else vel += Physics.Gravity * Time.FrameSeconds;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Game.LocalRider?.joyPawn.Alive() is { } local && animator.Alive() is not null) Model.Rotation = local.Object.Rotation;
+    }
+
+    void FollowView(ViewNames? previousView, ViewNames? newView)
+    {
+        var wanted = MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Directional;
+        ChangeMoveMode(wanted == MoveMode.Tank && Game.CurrentMountedDino is null ? MoveMode.Directional : wanted);
+        directional.OnViewChanged(previousView, newView);
+    }
+
+    void UpdateMovement(Vector3 wanted)
+    {
+        float most = CurrentMaxSpeed * SpeedBuff;
+        Momentum = wanted.Length() > most ? wanted.Normalised() * most : wanted;
+        velocity = Momentum.Length() < standsStill ? Vector3.Zero : Momentum;
+        if (moveMode != MoveMode.Tap && navAgent is { IsOnMesh: true } agent) agent.Move(velocity * Time.Delta);
+        else charController?.Move(velocity * Time.Delta);
+    }
+
+    void UpdateAnimator()
+    {
+        animator.SetBool(AnimationManager.MOVING, IsMoving);
+        if (CanMove) animator.SetFloat(AnimationManager.VELY, InModel(vel with { Y = 0 }).Z);
+        if (canFly) animator.SetBool(AnimationManager.FLYING, isFlying);
+    }
+
+    /// <summary>A direction as the model sees it.</summary>
+    internal Vector3 InModel(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Model.Rotation));
+
+    /// <summary>The object takes over where the model faces, and the model stands straight on it.</summary>
+    internal void FaceAsModel()
+    {
+        Object.Rotation = Turn.Yaw(Turn.Angles(Model.Rotation).Y);
+        Model.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>The dinosaur under him no longer finds its own way.</summary>
+    internal void TakeOverFromDino()
+    {
+        if (dinoNavMeshAgent is not { } agent) return;
+        agent.avoidsOthers = false;
+        agent.Enabled = false;
+    }
+
+    /// <summary>His agent keeps him on walkable ground.</summary>
+    internal void WalkByAgent()
+    {
+        if (navAgent is not { } agent) return;
+        agent.baseOffset = 0;
+        agent.Enabled = agent.movesObject = true;
+        if (agent.IsOnMesh) agent.ResetPath();
+    }
+
+    AbstractJoypawnMovement MovementFor(MoveMode mode) => mode switch
+    {
+        MoveMode.Tank => tank,
+        MoveMode.Flying => flying,
+        MoveMode.Tap => tap,
+        _ => directional,
+    };
 }

@@ -1,18 +1,24 @@
 namespace PexloGames;
 
 /// <summary>Gives the player's pawn its input: the sticks, nothing, or the game's own steering.</summary>
-[Unfinished("it only switches")]
 public sealed class JoypawnInputController : Component
 {
+    public EditorJoypawnInput editorJoypawnInput = null!;
+    public TouchJoypawnInput touchGroundedJoypawnInput = null!;
+    public TouchJoypawnInput flyingJoypawnInput = null!;
+    public AIJoypawnInput aiJoypawnInput = null!;
+    public DeadJoypawnInput deadInput = null!;
+
+    /// <summary>The stick on the screen, which the keys push as well; else stick and keys are asked one after the other.</summary>
     public bool useTouchInput = true;
 
     public JoyPawn? target { get => field.Alive(); private set; }
     public bool InputEnabled { get; private set; } = true;
 
-    public AbstractJoypawnInput EditorJoypawnInput => null!;
-    public AbstractJoypawnInput TouchGroundedJoypawnInput => null!;
-    public AbstractJoypawnInput TouchFlyingJoypawnInput => null!;
-    public AbstractJoypawnInput AiJoypawnInput => null!;
+    public AbstractJoypawnInput EditorJoypawnInput => editorJoypawnInput;
+    public AbstractJoypawnInput TouchGroundedJoypawnInput => touchGroundedJoypawnInput;
+    public AbstractJoypawnInput TouchFlyingJoypawnInput => flyingJoypawnInput;
+    public AbstractJoypawnInput AiJoypawnInput => aiJoypawnInput;
 
     public void SetTarget(JoyPawn target)
     {
@@ -20,9 +26,33 @@ public sealed class JoypawnInputController : Component
         ToggleDefaultInput();
     }
 
-    public void ToggleDefaultInput() => InputEnabled = true;
-    public void ToggleInput(bool on) => InputEnabled = on;
-    public void ToggleAIInput(SceneObject targetTransform) { }
-    public bool GroundedInputPressed() => target?.groundedInput.Alive()?.IsPressed == true;
-    public bool GroundedInputDown() => target?.groundedInput.Alive()?.IsDown == true;
+    /// <summary>The player steers.</summary>
+    public void ToggleDefaultInput()
+    {
+        InputEnabled = true;
+        if (target is not { } pawn) return;
+        pawn.groundedInput = useTouchInput ? touchGroundedJoypawnInput : editorJoypawnInput;
+        pawn.flyingInput = flyingJoypawnInput;
+    }
+
+    public void ToggleInput(bool on)
+    {
+        if (on) ToggleDefaultInput();
+        else
+        {
+            InputEnabled = false;
+            if (target is { } pawn) pawn.groundedInput = deadInput;
+        }
+    }
+
+    /// <summary>The game steers the player to something.</summary>
+    public void ToggleAIInput(SceneObject targetTransform)
+    {
+        if (target is not { } pawn) return;
+        (aiJoypawnInput.targetT, aiJoypawnInput.aiTransform) = (targetTransform, pawn.Object);
+        pawn.groundedInput = aiJoypawnInput;
+    }
+
+    public bool GroundedInputPressed() => target?.groundedInput?.IsPressed == true;
+    public bool GroundedInputDown() => target?.groundedInput?.IsDown == true;
 }

@@ -1,10 +1,30 @@
 namespace PexloGames;
 
 /// <summary>Lets the button of the interface say whether the player runs or sneaks.</summary>
-[Unfinished("it changes nothing")]
 public sealed class JoypawnMovestyleChanger : Component
 {
-    public void Initialize(MovestyleUI moveStyleUI) { }
-    public void HandleButtonPress(MovementStyle style) { }
-    public void StartSneakButtonPrompt() { }
+    JoyPawn joypawn = null!;
+    MovestyleUI? moveStyleUI;
+
+    public void Initialize(MovestyleUI moveStyleUI)
+    {
+        this.moveStyleUI = moveStyleUI;
+        moveStyleUI.OnButtonPressed += HandleButtonPress;
+    }
+
+    public void HandleButtonPress(MovementStyle style) => joypawn.JoyMovementStyle = style;
+
+    /// <summary>The button pulses until it is pressed.</summary>
+    public void StartSneakButtonPrompt() => moveStyleUI.Alive()?.StartSneakPrompt();
+
+    protected override void OnCreated()
+    {
+        joypawn = Object.Get<JoyPawn>()!;
+        joypawn.JoyMovementStyle = MovementStyle.RUNNING;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (moveStyleUI.Alive() is { } button) button.OnButtonPressed -= HandleButtonPress;
+    }
 }

@@ -1,8 +1,67 @@
 namespace PexloGames;
 
-/// <summary>Opens the slider by which a flying pawn climbs.</summary>
-[Unfinished("nobody flies yet")]
+/// <summary>
+/// Folds the stick that climbs and descends out beside the other one, whenever the player can fly. In a fight on the ground a cross
+/// takes the place of its knob.
+/// </summary>
 public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
 {
-    public bool ShouldShow() => false;
+    public SceneObject? crossIcon, joystickKnob;
+
+    BattleEntity? subscribedBattleEntity;
+
+    public bool ShouldShow() => Game.LocalRider?.joyPawn.canFly == true;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned += SubscribeToPlayerEvents;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= SubscribeToPlayerEvents;
+        if (Game.LocalRider is { } rider)
+        {
+            rider.OnMountedDinoChanged -= UpdateFlyFoldoutToggleState;
+            rider.battleEntityChanged -= OnBattleEntityChanged;
+            rider.joyPawn.OnFlyingChanged -= ChangeFlightSliderState;
+        }
+        EnvironmentSceneChanger.OnLoadingNewScene -= RestoreFlightSlider;
+        if (subscribedBattleEntity.Alive() is { } fighter) fighter.OnInCombatChanged -= OnInCombatChanged;
+    }
+
+    void SubscribeToPlayerEvents()
+    {
+        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= SubscribeToPlayerEvents;
+        if (Game.LocalRider is not { } rider) return;
+
+        rider.joyPawn.OnFlyingChanged += ChangeFlightSliderState;
+        rider.OnMountedDinoChanged += UpdateFlyFoldoutToggleState;
+        rider.battleEntityChanged += OnBattleEntityChanged;
+        EnvironmentSceneChanger.OnLoadingNewScene += RestoreFlightSlider;
+        OnBattleEntityChanged();
+    }
+
+    void OnBattleEntityChanged()
+    {
+        if (subscribedBattleEntity.Alive() is { } before) before.OnInCombatChanged -= OnInCombatChanged;
+        subscribedBattleEntity = Game.LocalRider?.CurrentBattleEntity;
+        if (subscribedBattleEntity.Alive() is { } now) now.OnInCombatChanged += OnInCombatChanged;
+        UpdateFlyFoldoutToggleState();
+    }
+
+    void UpdateFlyFoldoutToggleState() => OnClickSetState(ShouldShow());
+
+    /// <summary>Whoever gets into a fight in the air keeps the stick.</summary>
+    void OnInCombatChanged(bool inCombat)
+    {
+        if (inCombat && Game.LocalRider?.joyPawn.isFlying == true) return;
+        if (crossIcon.Alive() is { } cross) cross.ActiveSelf = inCombat;
+        if (joystickKnob.Alive() is { } knob) knob.ActiveSelf = !inCombat;
+    }
+
+    void ChangeFlightSliderState(bool flying) => OnInCombatChanged(subscribedBattleEntity.Alive()?.InCombat == true);
+    void RestoreFlightSlider() => OnInCombatChanged(false);
 }

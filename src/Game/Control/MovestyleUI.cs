@@ -1,12 +1,92 @@
 namespace PexloGames;
 
-/// <summary>The button that lets a player on foot run or sneak.</summary>
-[Unfinished("the button does nothing")]
+/// <summary>The button that lets a player on foot run or sneak. In the saddle there is none.</summary>
 public sealed class MovestyleUI : Component
 {
-    public event Action<MovementStyle>? OnButtonPressed { add { } remove { } }
+    public Button button = null!;
+    public Sprite moveStyleIcon = null!;
+    public string runningSprite = "", sneakingSprite = "";
+    public Colour runningSpriteColour = Colour.White, sneakingSpriteColour = Colour.White;
+    public PulseSpriteColour pulseSpriteColour = null!;
 
-    public void StartSneakPrompt() { }
-    public void StopSneakPulse() { }
-    public void SetMovestyle(MovementStyle style) { }
+    /// <summary>The player picked a style.</summary>
+    public event Action<MovementStyle>? OnButtonPressed;
+
+    JoyPawn? playerJoypawn;
+    Rider? playerRider;
+    bool isCreated;
+
+    public MovementStyle currentMovestyle { get; private set; } = MovementStyle.RUNNING;
+
+    public static Dino? currentMountedDino => Game.CurrentMountedDino.Alive();
+
+    public void Initialise(JoyPawn joyPawn, Rider rider)
+    {
+        (playerJoypawn, playerRider) = (joyPawn, rider);
+        joyPawn.OnMovementStyleChanged += OnMovementStyleChanged;
+        rider.OnMountedDinoChanged += EnableDisableAsNeeded;
+    }
+
+    /// <summary>The button pulses until it is pressed.</summary>
+    public void StartSneakPrompt()
+    {
+        button.Clicks.Add(StopSneakPulse);
+        pulseSpriteColour.StartPulse();
+    }
+
+    public void StopSneakPulse()
+    {
+        button.Clicks.Remove(StopSneakPulse);
+        pulseSpriteColour.StopPulseAndRestoreColour();
+    }
+
+    public void SetMovestyle(MovementStyle style)
+    {
+        currentMovestyle = style;
+        OnButtonPressed?.Invoke(style);
+    }
+
+    protected override void OnCreated()
+    {
+        isCreated = true;
+        button.Clicks.Add(Toggle);
+        OnButtonPressed += UpdateStyleIcon;
+        UpdateStyleIcon(currentMovestyle);
+    }
+
+    protected override void OnEnabled() => EnableDisableAsNeeded();
+
+    protected override void OnDestroyed()
+    {
+        if (playerJoypawn.Alive() is { } pawn) pawn.OnMovementStyleChanged -= OnMovementStyleChanged;
+        if (playerRider.Alive() is { } rider) rider.OnMountedDinoChanged -= EnableDisableAsNeeded;
+    }
+
+    void Toggle()
+    {
+        if (currentMountedDino is null) SetMovestyle(currentMovestyle == MovementStyle.RUNNING ? MovementStyle.SNEAKING : MovementStyle.RUNNING);
+    }
+
+    void EnableDisableAsNeeded()
+    {
+        button.Object.ActiveSelf = currentMountedDino is null;
+        if (button.Object.ActiveSelf) UpdateStyleIcon(currentMovestyle);
+    }
+
+    void OnMovementStyleChanged(MovementStyle style)
+    {
+        currentMovestyle = style;
+        UpdateStyleIcon(style);
+    }
+
+    void UpdateStyleIcon(MovementStyle selectedStyle)
+    {
+        if (!isCreated) return;
+        (moveStyleIcon.sprite, moveStyleIcon.Colour) = selectedStyle switch
+        {
+            MovementStyle.RUNNING => (runningSprite, runningSpriteColour),
+            MovementStyle.SNEAKING => (sneakingSprite, sneakingSpriteColour),
+            _ => throw new ArgumentOutOfRangeException(nameof(selectedStyle), selectedStyle, null),
+        };
+    }
 }

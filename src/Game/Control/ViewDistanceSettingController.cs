@@ -1,13 +1,36 @@
 namespace PexloGames;
 
 /// <summary>The slider that says how far the player sees.</summary>
-[Unfinished("the slider does nothing")]
 public sealed class ViewDistanceSettingController : Component
 {
     public const string PREFKEY_VIEW_DISTANCE = "VIEW_DISTANCE";
 
-    public static event Action? OnViewDistanceChanged { add { } remove { } }
+    const float usual = 100;
 
-    public static float GetViewDistance() => 100;
-    public void Set(float distance) { }
+    static readonly PerGame<Action?> viewDistanceChanged = new(() => null);
+
+    public float minViewDistance = 60, maxViewDistance = 400;
+    public Slider uiSlider = null!;
+
+    public static event Action? OnViewDistanceChanged
+    {
+        add => viewDistanceChanged.Value += value;
+        remove => viewDistanceChanged.Value -= value;
+    }
+
+    public static float GetViewDistance() => Preferences.Plain.GetFloat(PREFKEY_VIEW_DISTANCE, usual);
+
+    public void Set(float distance)
+    {
+        float value = Math.Clamp(distance, minViewDistance, maxViewDistance);
+        uiSlider.Value = Numbers.Share(minViewDistance, maxViewDistance, value);
+        Preferences.Plain.SetFloat(PREFKEY_VIEW_DISTANCE, value);
+        viewDistanceChanged.Value?.Invoke();
+    }
+
+    protected override void OnStarted()
+    {
+        Set(GetViewDistance());
+        uiSlider.Changed.Set(() => Set(float.Lerp(minViewDistance, maxViewDistance, uiSlider.Value)));
+    }
 }

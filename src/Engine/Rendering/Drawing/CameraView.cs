@@ -106,8 +106,9 @@ public sealed class CameraView
     void GatherLand(float shadowReach)
     {
         lands = 0;
-        foreach (var terrain in Terrain.All)
+        for (int i = 0; i < Terrain.All.Count; i++)
         {
+            var terrain = Terrain.All[i];
             if ((Camera.cullingMask >> terrain.Object.Layer & 1) == 0 || Landscapes.Of(terrain, Air.ToSun) is not { } landscape) continue;
             if (land.Count == lands)
             {

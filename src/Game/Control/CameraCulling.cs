@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>Leaves out usual things that are far from the camera beside it.</summary>
+public sealed class CameraCulling : Component
+{
+    const float inMainScene = 125, elsewhere = 150;
+
+    protected override void OnStarted()
+    {
+        if (Object.Get<Camera>() is not { } camera) return;
+        camera.layerDistances = new float[32];
+        camera.layerDistances[0] = Scenes.Active.Path == SceneNames.MAIN_SCENE ? inMainScene : elsewhere;
+    }
+}

@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>The player cannot steer for now. That he would like to can still be heard.</summary>
+public sealed class DeadJoypawnInput : AbstractJoypawnInput
+{
+    public TouchJoystick touchJoystick = null!;
+
+    public override Vector3 InputDirection => default;
+    public override bool IsPressed { get; set; }
+    public override bool IsDown { get; set; }
+
+    protected override void Tick()
+    {
+        if (touchJoystick.GetPressed()) OnInputPressed?.Invoke();
+    }
+}

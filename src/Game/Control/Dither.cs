@@ -1,0 +1,38 @@
+namespace PexloGames;
+
+/// <summary>Makes things see-through like a sieve.</summary>
+static class Dither
+{
+    const string keyword = "DITHERING_ON", amount = "_DitherAmount";
+
+    /// <summary>0 is solid. All that hangs on the object is shown alike.</summary>
+    public static void Set(SceneObject thing, float share)
+    {
+        if (thing.Get<Renderer>() is { } renderer) Set(renderer, share);
+        for (int i = 0; i < thing.Children.Count; i++) Set(thing.Children[i], share);
+    }
+
+    public static void Set(Renderer renderer, float share)
+    {
+        foreach (var material in renderer.OwnMaterials)
+        {
+            material.SetKeyword(keyword, true);
+            material.Set(amount, share);
+        }
+    }
+
+    public static void End(SceneObject thing)
+    {
+        if (thing.Get<Renderer>() is { } renderer) End(renderer);
+        for (int i = 0; i < thing.Children.Count; i++) End(thing.Children[i]);
+    }
+
+    public static void End(Renderer renderer)
+    {
+        foreach (var material in renderer.OwnMaterials)
+        {
+            material.SetKeyword(keyword, false);
+            if (material.Has(amount)) material.Set(amount, 0f);
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>The player steers with a stick on the screen or, while that rests, with the walking keys.</summary>
+public sealed class EditorJoypawnInput : AbstractJoypawnInput
+{
+    public TouchJoystick touchJoystick = null!;
+
+    public override Vector3 InputDirection => touchJoystick.GetAxis() is var stick && stick != default ? stick : WalkingKeys.Direction;
+    public override bool IsPressed { get => touchJoystick.GetPressed() || WalkingKeys.WentDown; set { } }
+    public override bool IsDown { get => touchJoystick.stick.isHeld || WalkingKeys.AreHeld; set { } }
+
+    protected override void Tick()
+    {
+        if (touchJoystick.GetPressed() || WalkingKeys.Direction != default) OnInputPressed?.Invoke();
+    }
+}

@@ -1,0 +1,59 @@
+namespace PexloGames;
+
+/// <summary>On foot: the stick pushes the player along the view, and only the model turns to where he goes.</summary>
+public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
+{
+    /// <summary>In the view of the whole base, "up" is always the same way.</summary>
+    public static readonly Vector3 topDownForward = new Vector3(1, 0, -1).Normalised(), topDownRight = new Vector3(-1, 0, -1).Normalised();
+
+    const float turnsAt = 0.1f, slowestWhileTurning = 0.05f, dustAbove = 90;
+
+    public bool inTopDownView { get; private set; }
+
+    public override void OnStart()
+    {
+        var model = joyPawn.Model;
+        model.Rotation = Turn.Look(model.Forward with { Y = 0 });
+        joyPawn.TakeOverFromDino();
+        joyPawn.WalkByAgent();
+    }
+
+    public override Vector3 GetVelocity()
+    {
+        var profile = joyPawn.MovementProfile;
+        var model = joyPawn.Model;
+        var direction = Direction();
+        float speed = profile.groundMoveSpeed * joyPawn.SpeedBuff;
+        if (profile.scaleSpeedWhenRotating && direction != Vector3.Zero)
+        {
+            float angle = MathF.Abs(Numbers.AngleAbout(model.Forward, direction, model.Up));
+            speed *= Math.Clamp(1 - angle / 180, slowestWhileTurning, 1);
+            if (angle > dustAbove) ParticleManager.Instance?.SpawnParticle(ParticleEffects.TurnDust, model.Position, 0);
+        }
+
+        var velocity = Vector3.Lerp(joyPawn.Momentum, direction * speed, Math.Clamp(profile.characterAcceleration * Time.Delta, 0, 1));
+        var animator = joyPawn.animator;
+        animator.SetFloatZeroClamped(AnimationManager.VELX,
+            Numbers.Lerp(animator.GetFloat(AnimationManager.VELX), joyPawn.InModel(velocity).X, Time.Delta * 20));
+
+        var way = velocity with { Y = 0 };
+        if (way.Length() > turnsAt) model.Rotation = Turned(model.Forward, way.Normalised(), profile.directionalRotationSpeed * Time.Delta);
+        return velocity;
+    }
+
+    public void OnViewChanged(ViewNames? previousView, ViewNames? newView) => inTopDownView = newView == ViewNames.Main;
+
+    /// <summary>Where the stick points to in the world.</summary>
+    Vector3 Direction()
+    {
+        var stick = joyPawn.groundedInput?.InputDirection ?? default;
+        if (stick == default) return default;
+        if (inTopDownView) return topDownRight * stick.X + topDownForward * stick.Y;
+        // However steeply the camera looks down, he runs as fast.
+        var view = GameCamera.Instance.Object;
+        return (view.Right with { Y = 0 }).Normalised() * stick.X + (view.Forward with { Y = 0 }).Normalised() * stick.Y;
+    }
+
+    static Quaternion Turned(Vector3 from, Vector3 to, float mostRadians) =>
+        Turn.Look(Vector3.Transform(Vector3.UnitZ, Turn.Toward(Turn.Look(from), Turn.Look(to), mostRadians * 180 / MathF.PI)));
+}

@@ -1,0 +1,116 @@
+namespace PexloGames;
+
+/// <summary>
+/// In the air: one stick steers and drives forward, the other climbs and descends. The dinosaur leans into its turns. It lands
+/// where it comes down low over ground that one can stand on.
+/// </summary>
+public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
+{
+    public const float landingSpeed = 10, maxFlyingHeight = 20;
+
+    const float landsBelow = 5, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
+
+    /// <summary>Wings answer the sticks with this rate per second.</summary>
+    const float answer = 3.5f;
+
+    public event Action<bool>? OnFlyingChanged;
+    public event Action<float>? OnFlyingAltitudeChanged;
+    public event Action? OnFlyingStatusChanged;
+
+    /// <summary>Steering, forward, up.</summary>
+    Vector3 sticks;
+
+    public float currentHeightAboveGround { get; private set; }
+
+    public bool isFlying
+    {
+        get;
+        private set
+        {
+            field = value;
+            OnFlyingStatusChanged?.Invoke();
+        }
+    }
+
+    /// <summary>The mounted dinosaur has wings that carry, and the place allows it.</summary>
+    public bool canFly => joyPawn.MovementProfile is { canFly: true } && Game.CurrentMountedDino is { canFly: true } && NetworkRoomInfo.RoomType != RoomType.Survival;
+
+    public override void OnStart()
+    {
+        if (joyPawn.navAgent is { } agent) agent.Enabled = false;
+        joyPawn.FaceAsModel();
+        joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        sticks = default;
+    }
+
+    public override Vector3 GetVelocity()
+    {
+        if (joyPawn.Object.Get<Rider>()?.MountedDino is null || !joyPawn.CanMove || joyPawn.isMounting) return joyPawn.vel;
+
+        var (profile, animator, model) = (joyPawn.MovementProfile, joyPawn.animator, joyPawn.Model);
+        if (!isFlying) TakeOff();
+        OnFlyingAltitudeChanged?.Invoke(currentHeightAboveGround);
+
+        var steering = joyPawn.groundedInput?.InputDirection ?? default;
+        float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
+        sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, climb), Math.Clamp(answer * Time.Delta, 0, 1));
+
+        joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * sticks.X * Time.Delta);
+        var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y)
+            + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
+        joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering.X, Time.Delta * 5);
+        animator.SetFloatZeroClamped(AnimationManager.VELX, joyPawn.animX);
+
+        if (currentHeightAboveGround < landsBelow && climb < 0 && joyPawn.charController is { IsGrounded: true } && SafeToLand())
+        {
+            ExitFlying();
+            velocity.Y = 0;
+        }
+        else Lean();
+        UpdateCurrentAltitude();
+        return velocity;
+    }
+
+    public bool SafeToLand()
+    {
+        var place = joyPawn.Object.Position;
+        if (Terrain.Active is not { } land || !Navigation.Sample(place, out _, safeToLandNavmeshSampleDist)) return false;
+
+        var (offset, size) = (place - land.Object.Position, land.data.Size);
+        return land.data.SteepnessAt(Numbers.Share(0, size.X, offset.X), Numbers.Share(0, size.Z, offset.Z)) <= steepestLanding;
+    }
+
+    public void ExitFlying()
+    {
+        joyPawn.animator.SetBool(AnimationManager.FLYING, false);
+        isFlying = false;
+        joyPawn.moveMode = MoveMode.Tank;
+        OnFlyingChanged?.Invoke(false);
+        joyPawn.CurrentMaxSpeed = joyPawn.MovementProfile.groundMoveSpeed;
+        joyPawn.navAgent?.Warp(joyPawn.Model.Position);
+    }
+
+    public void UpdateCurrentAltitude()
+    {
+        if (TerrainUtility.GetDistanceAboveTerrain(joyPawn.Object, out float height, float.PositiveInfinity)) currentHeightAboveGround = height;
+    }
+
+    /// <summary>He sits on nothing any more.</summary>
+    public void Reset() => isFlying = false;
+
+    /// <summary>Into the turn, and up or down with the way.</summary>
+    void Lean()
+    {
+        var model = joyPawn.Model;
+        float yaw = Turn.Angles(model.LocalRotation).Y;
+        var wanted = Turn.By(new(-joyPawn.vel.Y, yaw, -sticks.X * joyPawn.MovementProfile.maxFlyingRollDeflection));
+        model.LocalRotation = Quaternion.Slerp(model.LocalRotation, wanted, Math.Clamp(Time.Delta * 4, 0, 1));
+    }
+
+    void TakeOff()
+    {
+        joyPawn.animator.SetBool(AnimationManager.FLYING, true);
+        isFlying = true;
+        OnFlyingChanged?.Invoke(true);
+    }
+}

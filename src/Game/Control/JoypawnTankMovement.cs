@@ -1,0 +1,99 @@
+namespace PexloGames;
+
+/// <summary>
+/// In the saddle: the stick turns the player with his dinosaur and drives both forward. Locked on an enemy they step around him
+/// instead. With the other stick a flyer takes off.
+/// </summary>
+public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
+{
+    const float backwardShare = 0.2f, onTheSpotBelow = 0.1f;
+
+    Rider? watched;
+
+    public override void OnStart()
+    {
+        if (Game.LocalRider is { } rider)
+        {
+            rider.OnMountedDinoChanged += OnMountedDinoChanged;
+            watched = rider;
+        }
+        joyPawn.FaceAsModel();
+        joyPawn.TakeOverFromDino();
+        joyPawn.WalkByAgent();
+    }
+
+    public override void OnEnd()
+    {
+        if (watched.Alive() is { } rider) rider.OnMountedDinoChanged -= OnMountedDinoChanged;
+        watched = null;
+    }
+
+    public void OnMountedDinoChanged() => joyPawn.moveMode = Game.CurrentMountedDino is null ? MoveMode.Directional : MoveMode.Tank;
+
+    public override Vector3 GetVelocity()
+    {
+        var profile = joyPawn.MovementProfile;
+        var root = joyPawn.Object;
+        var stick = joyPawn.groundedInput?.InputDirection ?? default;
+        float speed = profile.groundMoveSpeed * (stick.Y > 0 ? 1 : backwardShare) * joyPawn.SpeedBuff;
+        float turn = 0, toTarget = 0;
+        if (!joyPawn.Strafing && stick.X != 0 && joyPawn.CanRotate) turn = Steer(stick);
+        else if (joyPawn.CanRotate && joyPawn.lockOnTarget is { } target) toTarget = Face(target);
+
+        var wanted = joyPawn.Strafing ? Sidestep(stick, speed) : root.Forward * (speed * stick.Y);
+        var velocity = Vector3.Lerp(joyPawn.Momentum, wanted, Math.Clamp(profile.characterAcceleration * Time.Delta, 0, 1));
+        Animate(turn, toTarget);
+
+        if (joyPawn.flyingInput is { InputDirection.Y: > 0 } && joyPawn.canFly) joyPawn.moveMode = MoveMode.Flying;
+        return velocity;
+    }
+
+    /// <summary>Degrees per second.</summary>
+    float Steer(Vector3 stick)
+    {
+        var profile = joyPawn.MovementProfile;
+        joyPawn.Model.LocalRotation = Quaternion.Identity;
+        float rate = MathF.Abs(stick.X) * profile.tankRotationSpeed;
+        if (MathF.Abs(stick.Y) < onTheSpotBelow) rate = Math.Clamp(rate, profile.minTankRotationSpeed, profile.tankRotationSpeed);
+        rate = MathF.CopySign(rate, stick.X);
+        joyPawn.Object.Rotation *= Turn.Yaw(rate * Time.Delta);
+        return rate;
+    }
+
+    /// <summary>Turns to the enemy. Gives how far he is to the right, in degrees, from one degree on.</summary>
+    float Face(SceneObject target)
+    {
+        var root = joyPawn.Object;
+        var way = ((target.Position - root.Position) with { Y = 0 }).Normalised();
+        float angle = Numbers.AngleAbout(root.Forward, way, root.Up);
+        if (angle != 0) root.Rotation = Turn.Toward(root.Rotation, Turn.Look(way, root.Up), joyPawn.MovementProfile.tankRotationSpeed * Time.Delta);
+        return angle >= 1 ? angle : 0;
+    }
+
+    Vector3 Sidestep(Vector3 stick, float speed)
+    {
+        var profile = joyPawn.MovementProfile;
+        var wanted = new Vector3(stick.X, 0, stick.Y) * speed;
+        wanted.X = Math.Clamp(wanted.X, -profile.maxStrafeSpeed, profile.maxStrafeSpeed);
+        wanted.Z = Math.Clamp(wanted.Z, -profile.maxBackwardsSpeed, profile.groundMoveSpeed);
+        return Vector3.Transform(wanted, joyPawn.Object.Rotation);
+    }
+
+    void Animate(float turn, float toTarget)
+    {
+        var animator = joyPawn.animator;
+        if (!joyPawn.Strafing || toTarget == 0 || joyPawn.groundedInput is { IsPressed: true })
+        {
+            float pace = 1, lean = turn / joyPawn.MovementProfile.tankRotationSpeed;
+            if (joyPawn.Strafing)
+            {
+                pace = Math.Clamp(MathF.Abs(joyPawn.animX) * 0.25f, 1, joyPawn.MovementProfile.maxStrafeSpeed);
+                lean = Vector3.Transform(joyPawn.vel, Quaternion.Inverse(joyPawn.Object.Rotation)).X;
+            }
+            animator.SetFloat(AnimationManager.SPEED, pace);
+            joyPawn.animX = Numbers.Lerp(joyPawn.animX, lean, Time.Delta * 4);
+        }
+        else joyPawn.animX = Numbers.Lerp(joyPawn.animX, -1, Time.Delta);
+        animator.SetFloat(AnimationManager.VELX, joyPawn.animX);
+    }
+}

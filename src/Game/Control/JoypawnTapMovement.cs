@@ -1,0 +1,62 @@
+namespace PexloGames;
+
+/// <summary>By himself: the player follows a way that his agent plans, on the ground or in the air.</summary>
+public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
+{
+    const float TAP_MOVE_MIN_DIST = 0.3f;
+
+    public override void OnStart()
+    {
+        var root = joyPawn.Object;
+        var before = root.Forward with { Y = 0 };
+        joyPawn.FaceAsModel();
+        if (joyPawn.navAgent is { } agent)
+        {
+            agent.baseOffset = joyPawn.currentHeightAboveGround;
+            agent.Enabled = true;
+            (agent.IsStopped, agent.movesObject) = (false, false);
+            agent.Warp(root.Position);
+            if (agent.IsOnMesh) agent.ResetPath();
+            agent.NextPosition = root.Position;
+        }
+        GameCamera.Instance.AdjustOrbitalRotations(Numbers.AngleAbout(root.Forward with { Y = 0 }, before, Vector3.UnitY));
+    }
+
+    public override Vector3 GetVelocity()
+    {
+        if (joyPawn.navAgent is not { } agent) return default;
+        if (!GoesOn(agent))
+        {
+            joyPawn.animator.SetFloat(AnimationManager.VELX, 0);
+            if (agent.IsOnMesh) agent.ResetPath();
+            return default;
+        }
+
+        var root = joyPawn.Object;
+        var next = agent.NextPosition - root.Position;
+        var velocity = next / MathF.Max(1, next.Length()) * (joyPawn.MovementProfile.groundMoveSpeed * joyPawn.SpeedBuff);
+        var animator = joyPawn.animator;
+        float side = Vector3.Dot(Flat(root.Right), Flat(next));
+        animator.SetFloatZeroClamped(AnimationManager.VELX, float.Lerp(animator.GetFloat(AnimationManager.VELX), side, 0.1f));
+        TurnTo(velocity);
+        return Vector3.Dot(velocity, root.Forward) < 0 ? default : velocity;
+    }
+
+    bool GoesOn(NavAgent agent)
+    {
+        if (agent.IsPathPending) return true;
+        if (!joyPawn.CanMove || joyPawn.isMounting) return false;
+        return agent.HasPath || ((agent.PathEnd - joyPawn.Object.Position) with { Y = 0 }).Length() > TAP_MOVE_MIN_DIST;
+    }
+
+    void TurnTo(Vector3 velocity)
+    {
+        var root = joyPawn.Object;
+        float rate = joyPawn.isFlying ? joyPawn.MovementProfile.flyingRotationSpeed : joyPawn.MovementProfile.tankRotationSpeed;
+        float turn = MathF.Min(rate * Time.Delta, Numbers.Angle(Flat(root.Forward), Flat(velocity)));
+        if (Vector3.Dot(Flat(root.Right), Flat(velocity)) < 0) turn = -turn;
+        root.Forward = Vector3.Transform(root.Forward, Turn.Yaw(turn));
+    }
+
+    static Vector3 Flat(Vector3 direction) => (direction with { Y = 0 }).Normalised();
+}

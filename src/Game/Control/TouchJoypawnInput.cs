@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>The player steers with a stick on the screen.</summary>
+public class TouchJoypawnInput : AbstractJoypawnInput
+{
+    public TouchJoystick touchJoystick = null!;
+
+    public override Vector3 InputDirection => touchJoystick.GetAxis();
+    public override bool IsPressed { get => touchJoystick.GetPressed(); set { } }
+    public override bool IsDown { get => touchJoystick.stick.isHeld; set { } }
+
+    protected override void Tick()
+    {
+        if (touchJoystick.GetPressed()) OnInputPressed?.Invoke();
+    }
+}

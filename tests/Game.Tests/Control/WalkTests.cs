@@ -1,0 +1,46 @@
+namespace PexloGames.Tests;
+
+/// <summary>A player on foot in the home valley.</summary>
+public sealed class WalkTests : IDisposable
+{
+    readonly GameHost game = new("First");
+    readonly JoyPawn pawn;
+
+    public WalkTests()
+    {
+        game.Run(1);
+        pawn = game.Do(() => Game.LocalRider!.joyPawn);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void W_walks_away_from_the_camera_and_the_model_faces_there()
+    {
+        var (from, view) = game.Do(() => (pawn.Object.Position, GameCamera.Instance.Object.Forward with { Y = 0 }));
+        game.Player.Hold(Key.W, 2);
+
+        var way = game.Do(() => (pawn.Object.Position - from) with { Y = 0 });
+        Assert.InRange(way.Length(), 8, 2 * pawn.MovementProfile.groundMoveSpeed);
+        Assert.InRange(Numbers.Angle(way, view), 0, 3);
+        Assert.InRange(game.Do(() => Numbers.Angle(pawn.animator.Object.Forward, view)), 0, 5);
+    }
+
+    [Fact]
+    public void Steady_walking_allocates_nothing()
+    {
+        game.Do(() =>
+        {
+            foreach (var camera in Objects.All<Camera>()) camera.Enabled = false; // pictures are measured elsewhere
+            Input.Set(Key.W, true);
+        });
+        game.Run(1);
+        long allocated = game.Do(() =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 60; i++) GameLoop.RunFrame();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+        Assert.Equal(0, allocated);
+    }
+}
