@@ -69,5 +69,5 @@ public sealed class DitherCameraOccluders : Component
     bool StaysSolid(SceneObject thing) =>
         thing == rider.Alive()?.Object || thing == riderCollider.Alive()?.Object || thing == rider.Alive()?.MountedDino?.Object
         || thing.Get<DontDither>() is not null
-        || thing.Get<BattleEntity>() is { } fighter && fighter == Game.LocalDinoBattleEntity.Alive()?.BasicAttack?.Target;
+        || thing.Get<BattleEntity>() is { } fighter && fighter == Game.LocalDinoBattleEntity.Alive()?.BasicAttack.Alive()?.Target;
 }
