@@ -78,11 +78,9 @@ public sealed partial class CharacterAppearanceUI : Component
 
         OnInitialized?.Invoke();
         initialized = true;
-        if (InStartScene)
-        {
-            ShowFirstTab();
-            return;
-        }
+        ShowFirstTab();
+        if (InStartScene) return;
+
         Objects.Destroy(startScreenSpritesParent);
         Objects.Destroy(startScreenBG);
     }
