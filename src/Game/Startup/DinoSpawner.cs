@@ -17,8 +17,8 @@ public static class DinoSpawner
     /// <summary>Goes out of its habitat, for everybody to see, to its owner.</summary>
     public static Dino SpawnOnline(PlayerDino playerDino, Rider rider, Vector3 position, Quaternion rotation)
     {
-        int slot = playerDino.entityFacilityData.GetValueOrDefault(HabitatManager.Instance.habitatFacility)?.FacilitySlot ?? -1;
-        return SpawnOnline(playerDino, rider, slot, position, rotation);
+        var place = HabitatManager.Instance?.habitatFacility is { } home ? playerDino.entityFacilityData.GetValueOrDefault(home) : null;
+        return SpawnOnline(playerDino, rider, place?.FacilitySlot ?? -1, position, rotation);
     }
 
     static Dino SpawnOnline(PlayerDino playerDino, Rider? owner, int habitat, Vector3 position, Quaternion rotation)
@@ -57,7 +57,7 @@ public static class DinoSpawner
         dino.characterData = dinoBlueprint.characterData;
         if (isOwnedByPlayer || dinoBlueprint is PlayerDino)
         {
-            dino.Owner = PlayerSpawner.instance?.localPlayerRiderScript;
+            dino.Owner = Game.LocalRider;
             dino.IsCaptured = true;
         }
         dino.Object.Get<BattleEntity>()!.Initialize(dinoBlueprint, dino, null);
@@ -87,9 +87,11 @@ public static class DinoSpawner
         Remove<ThreatenedBySound>(dino);
         Remove<SoundListener>(dino);
         Remove<AngleBasedDetection>(dino);
+        Remove<ContextWheelInteractable>(dino);
         Remove<MovingSoundMaker>(dino);
         Remove<NavAgent>(dino);
         Remove<SurvivalPlayer>(dino);
+        Remove<SinkAndDestroy>(dino);
         Remove<RotateOnIncline>(dino);
         Remove<Splasher>(dino);
 

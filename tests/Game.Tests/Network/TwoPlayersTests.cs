@@ -1,32 +1,167 @@
 namespace PexloGames.Tests;
 
-/// <summary>Two real players in the main scene.</summary>
-public class TwoPlayersTests
+/// <summary>Two real players in the main scene, each with a character and a dinosaur.</summary>
+public sealed class TwoPlayersTests : IDisposable
 {
-    static void Enter(GameHost game, params GameHost[] all)
+    readonly ServiceHost service = new();
+    readonly List<GameHost> games = [];
+
+    GameHost NewPlayer(string name, RoomType roomType = RoomType.Normal)
     {
-        game.Do(() => Net.Connect("2.00"));
-        Together.RunUntil(() => game.Do(() => Net.InLobby), all);
+        var game = new GameHost("MainScene", service: service);
+        games.Add(game);
+        var room = new SceneNetProperties("Assets/_SCENES/Environment/Base", roomType);
         game.Do(() =>
         {
-            if (Net.Listings.Count > 0) Net.JoinRoom(Net.Listings[0].Name);
-            else Net.CreateRoom("Here", new());
+            PlayerSpawner.instance!.SpawnPlayer();
+            NetworkRoomInfo.RoomType = roomType;
+            Net.PlayerName = name;
+            Net.Connect("2.00");
         });
-        Together.RunUntil(() => game.Do(() => Net.InRoom), all);
+        RunUntil(() => game.Do(() => Net.InLobby));
+        game.Do(() =>
+        {
+            if (Net.Listings.FirstOrDefault(room.RoomSceneMatches) is { } other) Net.JoinRoom(other.Name);
+            else Net.CreateRoom(RoomNameUtility.GetRandomRoomName(), room.GetRoomOptions());
+        });
+        RunUntil(() => game.Do(() => Net.InRoom));
+        return game;
+    }
+
+    static Dino Ride(GameHost game) => game.Do(() =>
+    {
+        GameCamera.Instance = Objects.Create<GameCamera>(); // TODO
+        var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 5, 2, -1, storyAIDino: false));
+        var rider = PlayerSpawner.instance!.localPlayerRiderScript!;
+        var dino = DinoSpawner.SpawnOnline(record, rider, new Vector3(4, 0, 0), Quaternion.Identity);
+        rider.MountInstant(dino);
+        return dino;
+    });
+
+    void Run(float seconds) => Together.Run(seconds, [.. games]);
+    void RunUntil(Func<bool> isSo) => Together.RunUntil(isSo, [.. games]);
+
+    static Rider OwnRider(GameHost game) => game.Do(() => PlayerSpawner.instance!.localPlayerRiderScript!);
+    static Rider OtherRider(GameHost game) => game.Do(() => Objects.All<Rider>().Single(rider => !rider.netView!.IsMine));
+
+    [Fact]
+    public void They_see_each_other_walk_and_leave()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        Run(1);
+        var copy = OtherRider(bob);
+        var original = OwnRider(ann);
+        for (int i = 0; i < 120; i++)
+        {
+            ann.Do(() =>
+            {
+                original.Object.Position += new Vector3(0, 0, 5 / 60f);
+                original.riderAnim.SetFloat("velY", 5);
+            });
+            Run(1 / 60f);
+        }
+        Assert.InRange(original.Object.Position.Z - copy.Object.Position.Z, 0, 1.5f);
+        Assert.InRange(bob.Do(() => copy.riderAnim.GetFloat("velY")), 4.5f, 5.1f);
+
+        ann.Do(() => Net.LeaveRoom());
+        Run(0.2f);
+        Assert.Equal([OwnRider(bob)], bob.Do(() => Objects.All<Rider>().ToArray()));
+        Assert.Equal([original], ann.Do(() => Objects.All<Rider>().ToArray()));
     }
 
     [Fact]
-    public void They_see_each_other()
+    public void A_newcomer_finds_the_other_in_the_saddle()
     {
-        using var service = new ServiceHost();
-        using var ann = new GameHost("MainScene", service: service);
-        using var bob = new GameHost("MainScene", service: service);
-        Enter(ann, ann, bob);
-        Enter(bob, ann, bob);
-        ann.Do(() => PlayerSpawner.instance!.SpawnPlayer());
-        bob.Do(() => PlayerSpawner.instance!.SpawnPlayer());
-        Together.Run(ann, bob, 2);
-        Assert.Equal(2, ann.Do(() => Objects.All<Rider>().Count()));
-        Assert.Equal(2, bob.Do(() => Objects.All<Rider>().Count()));
+        var ann = NewPlayer("Ann");
+        var dino = Ride(ann);
+        Run(1);
+        var bob = NewPlayer("Bob");
+        Run(2);
+
+        var rider = OtherRider(bob);
+        var copy = bob.Do(() => Objects.All<Dino>().Single());
+        Assert.Equal(rider.Object, copy.Object.Parent);
+        Assert.True(bob.Do(() => Vector3.Distance(copy.Object.Position, dino.Object.Position)) < 0.1f);
+        Assert.True(bob.Do(() => Vector3.Distance(rider.riderAnim.Object.Position, copy.saddleNode.Position)) < 0.5f);
+        Assert.True(bob.Do(() => rider.riderAnim.GetBool("OnDino")));
+    }
+
+    [Fact]
+    public void In_a_match_others_hear_of_health_and_of_every_death_once()
+    {
+        var (ann, bob) = (NewPlayer("Ann", RoomType.TeamPvP), NewPlayer("Bob", RoomType.TeamPvP));
+        Run(1);
+        var (victim, copy, killer) = (OwnRider(ann).battleEntity, OtherRider(bob).battleEntity, OtherRider(ann).battleEntity);
+        List<int> killers = [], scores = [];
+        ann.Do(() =>
+        {
+            var stream = OwnRider(ann).Object.Get<CompressedHealthView>()!;
+            stream.SetBattleEntityToTrack(victim);
+            stream.OnSendingKiller += sent => scores.Add(sent.NetView!.ViewId);
+            victim.CurrentHealth = 40.7f;
+        });
+        bob.Do(() =>
+        {
+            copy.Initialize(new DefaultBattleable(new Stats(100, 0), 100), null);
+            var stream = OtherRider(bob).Object.Get<CompressedHealthView>()!;
+            stream.SetBattleEntityToTrack(copy);
+            stream.OnReceivedKiller += (by, reason) => killers.AddRange([by, reason]);
+        });
+        Run(0.5f);
+        Assert.Equal(40, copy.CurrentHealth);
+
+        int own = OwnRider(bob).battleEntity.NetView!.ViewId;
+        for (int death = 1; death <= 2; death++)
+        {
+            ann.Do(() => victim.Die(killer, -1));
+            Run(0.5f);
+            Assert.Equal(0, copy.CurrentHealth);
+            Assert.Equal([.. Enumerable.Repeat(new[] { own, -1 }, death).SelectMany(two => two)], killers);
+            Assert.Equal(death, scores.Count);
+
+            ann.Do(() => victim.CurrentHealth = 100);
+            Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void Others_hear_what_a_survivor_died_of()
+    {
+        var (ann, bob) = (NewPlayer("Ann", RoomType.Survival), NewPlayer("Bob", RoomType.Survival));
+        Run(1);
+        var (victim, copy) = (OwnRider(ann).battleEntity, OtherRider(bob).battleEntity);
+        List<int> reasons = [];
+        ann.Do(() =>
+        {
+            victim.Object.Add<SurvivalPlayer>();
+            OwnRider(ann).Object.Get<CompressedHealthView>()!.SetBattleEntityToTrack(victim);
+        });
+        bob.Do(() =>
+        {
+            copy.Initialize(new DefaultBattleable(new Stats(100, 0), 100), null);
+            copy.Object.Add<SurvivalPlayer>();
+            var stream = OtherRider(bob).Object.Get<CompressedHealthView>()!;
+            stream.SetBattleEntityToTrack(copy);
+            stream.OnReceivedKiller += (_, reason) => reasons.Add(reason);
+        });
+
+        foreach (var (food, water) in new[] { (0, 0), (1, 0), (1, 1) })
+        {
+            ann.Do(() =>
+            {
+                victim.CurrentHealth = 100;
+                (victim.SurvivalPlayer!.hungerResource.value, victim.SurvivalPlayer.thirstResource.value) = (food, water);
+            });
+            Run(0.2f);
+            ann.Do(() => victim.Die(victim, -1));
+            Run(0.2f);
+        }
+        Assert.Equal([0, 1, -1], reasons);
+    }
+
+    public void Dispose()
+    {
+        foreach (var game in games) game.Dispose();
+        service.Dispose();
     }
 }
