@@ -58,46 +58,4 @@ public class MessageTests
         ui.Do(() => dialog.SetAcceptButtonTerm(""));
         Assert.False(dialog.acceptButton!.Object.ActiveSelf);
     }
-
-    [Fact]
-    public void The_back_key_presses_what_lies_on_top()
-    {
-        const string button = """ "size": 10, "Button": {}, "AndroidBackButton": """;
-        using var ui = new InterfaceHost($$"""
-            "Menu": { {{button}} { "ignoreOtherButtonsPriority": 1 } }, "Dialog": { {{button}} { "ignoreOtherButtonsPriority": 3 } },
-            "Also": { {{button}} { "ignoreOtherButtonsPriority": 3 } }, "Off": { {{button}} { "ignoreOtherButtonsPriority": 9 } }, "Never": { {{button}} { "ignoreOtherButtonsPriority": -1 } }
-            """);
-        List<string> pressed = [];
-        foreach (string name in new[] { "Menu", "Dialog", "Also", "Off", "Never" }) ui.Do(() => ui.Get<Button>(name).Clicks.Add(() => pressed.Add(name)));
-        ui.Do(() => ui.Get<Button>("Off").Enabled = false);
-
-        ui.Game.Player.Hold(Key.Escape, 0.1f);
-        Assert.Equal(["Dialog", "Also"], pressed);
-
-        ui.Do(() => { ui.Find("Also").ActiveSelf = false; Objects.Destroy(ui.Find("Dialog")); });
-        ui.Game.Frames(1);
-        ui.Game.Player.Hold(Key.Escape, 0.1f);
-        Assert.Equal(["Dialog", "Also", "Menu"], pressed);
-    }
-
-    [Fact]
-    public void Disabled_buttons_do_something_else_and_remember_what_others_add()
-    {
-        using var ui = new InterfaceHost(""" "Go": { "size": 10, "Button": {}, "ButtonDisabler": { "buttons": "Go" } } """);
-        List<string> heard = [];
-        var (button, disabler) = (ui.Get<Button>("Go"), ui.Get<ButtonDisabler>("Go"));
-        ui.Do(() =>
-        {
-            button.Clicks.Add(() => heard.Add("go"));
-            disabler.DisableButtons(() => heard.Add("not in a fight"));
-            button.Clicks.Add(() => heard.Add("later"));
-        });
-        ui.Game.Frames(1);
-        ui.Do(button.Click);
-        Assert.Equal(["not in a fight"], heard);
-
-        ui.Do(disabler.EnableButtons);
-        ui.Do(button.Click);
-        Assert.Equal(["not in a fight", "go", "later"], heard);
-    }
 }

@@ -60,7 +60,10 @@ public sealed partial class UIFramework
         if (button.Object.Get<WidgetCollider>() is not { } collider) return;
 
         collider.Enabled = false;
-        After(Wait.RealSeconds(disableTime), () => collider.Enabled = true);
+        After(Wait.RealSeconds(disableTime), () =>
+        {
+            if (collider.IsAlive) collider.Enabled = true;
+        });
     }
 
     DynamicLocalizedUILabel? OpenInfo()

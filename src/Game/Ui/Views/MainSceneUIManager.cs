@@ -51,7 +51,11 @@ public sealed class MainSceneUIManager : Component
     /// <summary>While a popup is open the new view waits for it to close. The groups to ignore stay on the screen.</summary>
     public void ChangeView(ViewNames newViewName, bool force = false, IReadOnlyList<UIParent>? otherParentsToIgnore = null)
     {
-        if (GameCamera.Instance is { } eye && eye.Object.Get<DitherCameraOccluders>() is { } occluders) occluders.Enabled = newViewName == ViewNames.Follow;
+        if (GameCamera.Instance is { } eye && eye.Object.Get<DitherCameraOccluders>() is { } occluders)
+        {
+            if (newViewName == ViewNames.Follow) occluders.Enable();
+            else occluders.Disable();
+        }
         if (newViewName != ViewNames.Follow) CloseMap();
         if (!force && CurrentViewName == newViewName || GetView(newViewName) is not { } newView) return;
 
