@@ -6,6 +6,9 @@ public sealed class DinoAI : Component
 {
     public float chaseDistanceSqrd = 900;
 
+    public float WanderRadius { get; set; }
+    public IDinoHome? DinoHome { get; set; }
+
     public NavAgent? navMeshAgent => Object.Get<NavAgent>();
     public RotateOnIncline? rotateOnIncline => Object.Get<RotateOnIncline>();
     public SceneObject? threatOverlay { get => field.Alive(); set; }

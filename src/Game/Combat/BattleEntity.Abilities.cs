@@ -5,8 +5,8 @@ partial class BattleEntity
 {
     public bool IsProcessingAbility => isInitialised && abilities.IsBusy;
     public bool Stunned => HasBuff(Buff.Stun);
-    public BasicAttack? BasicAttack => isInitialised ? abilities.BasicAttack : null;
-    public Ability? CurrentSpell => abilities.CurrentSpell;
+    public BasicAttack? BasicAttack => isInitialised ? abilities.BasicAttack.Alive() : null;
+    public Ability? CurrentSpell => abilities.CurrentSpell.Alive();
     public IReadOnlyList<Ability> Spells => abilities.Spells;
     public IReadOnlyList<Talent> Talents => abilities.Talents;
     public int AbilityPoints => abilities.AvailableAbilityPoints();

@@ -5,4 +5,9 @@ namespace PexloGames;
 public sealed class CraftingRecipe : DataAsset
 {
     public int ID;
+    public SupplyRequirementsDictionary ingredients = new();
+    public float minutesToComplete;
+
+    public int GoldCost => ingredients.GetValueOrDefault(SupplyContainer.Instance.Gold);
+    public float MinutesToComplete => minutesToComplete;
 }

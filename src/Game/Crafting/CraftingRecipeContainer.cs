@@ -4,5 +4,7 @@ namespace PexloGames;
 [Unfinished("there are none")]
 public sealed class CraftingRecipeContainer : DataAsset
 {
+    public void AddRecipe(CraftingRecipe recipe) { }
+    public CraftingRecipe? GetHabitatRecipe(HabitatClass habitatClass) => null;
     public CraftingRecipe? GetItemRecipe(CraftingResourcesAndCraftableKeys item) => null;
 }

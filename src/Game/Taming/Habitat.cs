@@ -1,14 +1,171 @@
 namespace PexloGames;
 
-/// <summary>A home for some of the player's dinosaurs.</summary>
-[Unfinished("nobody lives in it")]
-public sealed class Habitat : Component
+/// <summary>A habitat that stands in the base, with the dinosaurs that are at home.</summary>
+public sealed class Habitat : Component, IDinoHome
 {
-    public SceneObject? habitatEntranceParent;
-    public HabitatUpgrades? upgradeRecipes;
+    public const float SELL_VALUE_PERCENT = 0.5f;
 
-    public HabitatClass habitatClass { get; set; }
-    public HabitatLevel habitatLevel { get; set; }
+    const float sinkSeconds = 3, secondsToLeave = 4, dustSeconds = 10, shakeStrength = 0.2f;
 
-    public int GetHabitatValue() => 0;
+    /// <summary>One for each level.</summary>
+    public SceneObject?[] habitatLevelModels = [];
+    /// <summary>How far each of them sinks when it is torn down.</summary>
+    public float[] habitatHeights = [];
+    /// <summary>The sign stands there.</summary>
+    public SceneObject habitatEntranceParent = null!;
+    public HabitatUpgrades upgradeRecipes = null!;
+    public SpawnArea spawnArea = null!;
+    public Collider? cameraConfineVolume;
+    /// <summary>Shows while it is being upgraded.</summary>
+    public SceneObject? upgradeEmission;
+    public Template? demolishParticleEffectPrefab;
+
+    readonly List<Dino> dinos = [];
+
+    BuildableHabitatNode? habitatBuildNode;
+    IFacility habitatFacility = null!;
+
+    public event Action? HabitatUpgraded;
+    public event Action<Dino>? OnDinoAdded, OnDinoRemoved;
+    public event Action<Habitat>? OnDemolishAnimationFinished;
+
+    public HabitatData habitatData { get; private set; } = null!;
+    public int habitatID => habitatData.habitatID;
+    public HabitatClass habitatClass => habitatData.habitatClass;
+    public HabitatLevel habitatLevel => habitatData.habitatLevel;
+    public Collider? CameraConfineVolume => cameraConfineVolume.Alive();
+
+    /// <summary>In the order in which they came to live here.</summary>
+    public IReadOnlyList<Dino> Dinos => dinos;
+
+    public bool IsUpgrading => habitatData.IsUpgrading;
+    public bool IsEmpty => habitatData.Characters.Count == 0;
+    /// <summary>None is out for a ride.</summary>
+    public bool AllDinosInHabitat => dinos.Count == habitatData.Characters.Count;
+    /// <summary>The pen must have room for all of them, or some would be lost.</summary>
+    public bool CanDestroyHabitat => AllDinosInHabitat && (dinos.Count == 0 || PenManager.Instance?.FreePlaces >= dinos.Count);
+
+    public void Initialize(IFacility habitatFacility, BuildableHabitatNode node, HabitatData habitatData)
+    {
+        this.habitatFacility = habitatFacility;
+        this.habitatData = habitatData;
+        habitatData.UpgradeTimerFinished += UpgradeHabitat;
+        upgradeEmission.Alive()?.ActiveSelf = IsUpgrading;
+        habitatBuildNode = node;
+        node.CreateHabitatEntranceSign(habitatEntranceParent);
+        UpdateHabitatModel();
+        upgradeRecipes.Initialise();
+        spawnArea.PointSampleStrategy = HabitatManager.Instance.PointSampleStrategy;
+        foreach (var dino in habitatData.Characters.ToArray())
+            if (habitatFacility.GetEntityIsPresent(dino)) HabitatManager.Instance.SpawnDinoInHabitat(dino, this);
+    }
+
+    public void UpdateHabitatModel()
+    {
+        for (int level = 0; level < habitatLevelModels.Length; level++) habitatLevelModels[level].Alive()?.ActiveSelf = level == (int)habitatLevel;
+    }
+
+    public void AddDino(Dino dino)
+    {
+        dinos.Add(dino);
+        dino.AI?.DinoHome = this;
+        dinos.Sort((a, b) => PlaceOf(a).CompareTo(PlaceOf(b)));
+        habitatData.AddCharacter((PlayerDino)dino.dinoBlueprint!);
+        OnDinoAdded?.Invoke(dino);
+    }
+
+    public Dino? GetDino(int dinoID)
+    {
+        if (dinos.Find(dino => dino.dinoBlueprint!.FacilityEntityID == dinoID) is { } found) return found;
+
+        Debug.LogWarning("Habitat did not have target dino!");
+        return null;
+    }
+
+    /// <summary>It goes out, but lives here still.</summary>
+    public void RemoveDino(Dino dino) => dinos.Remove(dino);
+
+    /// <summary>It lives here no longer.</summary>
+    public void DeleteDino(Dino dino)
+    {
+        RemoveDino(dino);
+        habitatData.Characters.Remove((PlayerDino)dino.dinoBlueprint!);
+        habitatFacility.RemoveEntity(dino.dinoBlueprint!);
+        OnDinoRemoved?.Invoke(dino);
+    }
+
+    public bool TypeMatches(Species species) => habitatData.TypeMatches(species);
+    public bool HasFreeSpot() => habitatData.HasFreeSpot();
+    public bool IsHabitatAbleToUpgrade() => habitatData.IsHabitatAbleToUpgrade();
+
+    /// <summary>Half of the gold that was spent on it.</summary>
+    public int GetHabitatValue()
+    {
+        int spent = CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatClass)?.GoldCost ?? 0;
+        int paidUpgrades = (int)habitatLevel + (IsUpgrading ? 1 : 0);
+        for (int level = 0; level < paidUpgrades; level++) spent += upgradeRecipes.GetUpgradeRecipe(habitatClass, level)?.GoldCost ?? 0;
+        return (int)(spent * SELL_VALUE_PERCENT);
+    }
+
+    public bool TryToUpgradeHabitat()
+    {
+        if (!IsHabitatAbleToUpgrade()) return false;
+
+        BeginUpgradingHabitat();
+        return true;
+    }
+
+    public void BeginUpgradingHabitat()
+    {
+        habitatData.StartUpgradeTimer(upgradeRecipes.GetUpgradeRecipe(habitatClass, (int)habitatLevel)?.MinutesToComplete ?? 0);
+        upgradeEmission.Alive()?.ActiveSelf = true;
+    }
+
+    public void InstantlyUpgradeHabitat() => habitatData.FinishHabitatUpgrade();
+
+    /// <summary>Its dinosaurs go to the pen, it sinks into the ground, and its place is free again.</summary>
+    public void DestroyHabitat()
+    {
+        if (!CanDestroyHabitat)
+        {
+            Debug.Log("Cannot destroy the habitat at this time");
+            return;
+        }
+        float depth = habitatHeights.ElementAtOrDefault((int)habitatLevel);
+        TransferDinosToPen();
+        PlayDemolishAnimation(depth);
+        habitatBuildNode.Alive()?.ResetBuildableNodeStatus();
+    }
+
+    protected override void OnDestroyed() => habitatData?.UpgradeTimerFinished -= UpgradeHabitat;
+
+    void UpgradeHabitat()
+    {
+        UpdateHabitatModel();
+        upgradeEmission.Alive()?.ActiveSelf = false;
+        HabitatUpgraded?.Invoke();
+    }
+
+    int PlaceOf(Dino dino) => dino.dinoBlueprint!.entityFacilityData.GetValueOrDefault(habitatFacility)?.FacilitySlotIndex ?? int.MaxValue;
+
+    void TransferDinosToPen()
+    {
+        foreach (var dino in dinos)
+        {
+            PenManager.Instance?.AddToPen(dino);
+            habitatFacility.RemoveEntity(dino.dinoBlueprint!);
+        }
+        dinos.Clear();
+        habitatData.HabitatDestroyed();
+    }
+
+    void PlayDemolishAnimation(float depth)
+    {
+        SoundManager.Instance?.PlayOnce(HabitatManager.Instance.habitatDestroyedClip, 1);
+        if (demolishParticleEffectPrefab is not null) Objects.Destroy(Objects.Copy(demolishParticleEffectPrefab, Object.Position, Quaternion.Identity), dustSeconds);
+        Object.MoveLocalYTo(Object.LocalPosition.Y - depth, sinkSeconds);
+        Object.ShakeRotation(sinkSeconds, shakeStrength, fadesOut: false);
+        Objects.Destroy(Object, secondsToLeave);
+        this.PerformActionAfterDelay(() => OnDemolishAnimationFinished?.Invoke(this), sinkSeconds);
+    }
 }

@@ -10,5 +10,10 @@ public sealed class PenManager : Component
 
     public static PenManager? Instance => instance.Value.Alive();
 
+    public int FreePlaces => 0;
+
+    public void AddToPen(Dino dino) { }
+    public void RemoveCharacterInPen(Dino dino, bool destroyDino) { }
+
     protected override void OnCreated() => instance.Value = this;
 }

@@ -7,11 +7,15 @@ static class Keeping
         { "children": {
           "Species": { "CharacterDataContainer": { "charDataList": "species/All" } },
           "Supplies": { "SupplyContainer": { "Gold": "supplies/Silver", "Gems": "supplies/Gems", "Meat": "supplies/Food" } },
-          "Oversight": { "OversightModel": { "needMoreCurrencyPopup": "economy/NeedMoreCurrency" }, "ProgressQuestController": {} }
+          "Oversight": { "OversightModel": { "needMoreCurrencyPopup": "economy/NeedMoreCurrency" }, "ProgressQuestController": {} },
+          "TimeDelays": { "TimeDelaySpawner": { "timeDelayTemplate": "TimeDelay" } },
+          "Habitats": { "HabitatManager": { "habitatPrefabs": { "A": "habitats/A", "B": "habitats/B", "C": "habitats/C" }, "habitatUpgrades": "habitats/Upgrades" } }
         } }
         """;
 
-    public static GameHost Game() => new("Keeping", new Dictionary<string, string> { ["scenes/Keeping"] = scene });
+    /// <param name="files">Further content, by path.</param>
+    public static GameHost Game(params (string Path, string Text)[] files) =>
+        new("Keeping", files.Append(("scenes/Keeping", scene)).ToDictionary(file => file.Item1, file => file.Item2));
 
     public static PreferenceStore Store => Preferences.Protected;
 

@@ -55,7 +55,9 @@ public sealed class CharacterData : DataAsset
         set => Preferences.Protected.SetBool(UNLOCKED_PREFIX + ID, value);
     }
 
-    public HabitatClass GetHabitatForChar() => species switch
+    public HabitatClass GetHabitatForChar() => HabitatOf(species);
+
+    public static HabitatClass HabitatOf(Species species) => species switch
     {
         Species.Velociraptor or Species.Pteranodon => HabitatClass.B,
         Species.Tyrannosaurus or Species.Spinosaurus or Species.Mosasaurus => HabitatClass.C,

@@ -1,0 +1,114 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A habitat as it is saved: its class and level, who lives in it, and whether it grows. It is there wherever the player is.</summary>
+public sealed class HabitatData
+{
+    public const string HABITAT_LEVEL_PREFIX = "HabitatLevel_", HABITAT_TYPE_PREFIX = "HabitatType_", UPGRADE_FINISH_TIME_PREFIX = "HabitatUpgradeFinishTime_";
+
+    const int dinosPerLevel = 2;
+
+    readonly IFacility habitatFacility;
+    readonly HabitatUpgrades upgradeRecipes;
+    readonly string levelKey, typeKey, finishTimeKey;
+
+    public HabitatData(IFacility habitatFacility, int habitatID, HabitatUpgrades habitatUpgrades)
+    {
+        this.habitatFacility = habitatFacility;
+        upgradeRecipes = habitatUpgrades;
+        this.habitatID = habitatID;
+        string id = habitatID.ToString(CultureInfo.InvariantCulture);
+        (levelKey, typeKey, finishTimeKey) = (HABITAT_LEVEL_PREFIX + id, HABITAT_TYPE_PREFIX + id, UPGRADE_FINISH_TIME_PREFIX + id);
+        habitatClass = (HabitatClass)Preferences.Protected.GetInt(typeKey);
+        habitatLevel = (HabitatLevel)Math.Clamp(Preferences.Protected.GetInt(levelKey), 0, (int)HabitatLevel.Ultimate);
+        LoadHabitatUpgradeState();
+        foreach (var entry in Slot)
+            if (entry is { entityIsPresent: true, OccupyingEntity: PlayerDino dino }) Characters.Add(dino);
+    }
+
+    /// <summary>It has grown, or was told that it has.</summary>
+    public event Action? UpgradeTimerFinished;
+
+    /// <summary>Also the number of its place, and of its slot in the facility.</summary>
+    public int habitatID { get; }
+    public HabitatClass habitatClass { get; private set; }
+    public HabitatLevel habitatLevel { get; private set; }
+
+    /// <summary>Those who live here, also while one is out for a ride.</summary>
+    public List<PlayerDino> Characters { get; } = [];
+
+    public bool IsUpgrading { get; private set; }
+    public TimeDelay? habitatUpgradeTimeDelay { get => field.Alive(); private set; }
+    public int PopulationCap => PopulationCapOf(habitatLevel);
+
+    List<EntitySlotData<IFacilityEntity>> Slot => habitatFacility.GetEntitySlotDataList(habitatID) ?? [];
+
+    public static int PopulationCapOf(HabitatLevel level) => ((int)level + 1) * dinosPerLevel;
+
+    public PlayerDino? GetInhabitant(int facilityEntityID) => Characters.Find(dino => dino.FacilityEntityID == facilityEntityID);
+    public bool TypeMatches(Species species) => CharacterData.HabitatOf(species) == habitatClass;
+    public bool IsAnyDinoSaddled() => Characters.Exists(dino => dino.IsSaddled);
+    public bool IsHabitatAbleToUpgrade() => habitatLevel < HabitatLevel.Ultimate;
+
+    /// <summary>One that is out for a ride keeps its place.</summary>
+    public bool HasFreeSpot() => Slot.Count < PopulationCap;
+
+    public void AddDino(Dino dino) => AddCharacter(dino.Settle(habitatFacility, habitatID));
+
+    public void AddCharacter(PlayerDino dino)
+    {
+        if (!Characters.Contains(dino)) Characters.Add(dino);
+    }
+
+    public void StartUpgradeTimer(float upgradeDelay)
+    {
+        var finish = TimeProvider.Now.AddMinutes(upgradeDelay);
+        PreferencesUtility.SaveDateTime(finishTimeKey, finish);
+        StartUpgradeTimer(finish, upgradeDelay);
+    }
+
+    /// <param name="totalUpgradeTime">In minutes.</param>
+    public void StartUpgradeTimer(DateTime finishTime, float totalUpgradeTime)
+    {
+        IsUpgrading = true;
+        habitatUpgradeTimeDelay = TimeDelaySpawner.Instance.SpawnTimeDelay("Upgrading", finishTime, totalUpgradeTime, FinishHabitatUpgrade);
+    }
+
+    /// <summary>At once, whatever is left of the wait.</summary>
+    public void FinishHabitatUpgrade()
+    {
+        ClearHabitatUpgradeTimer();
+        if (IsHabitatAbleToUpgrade()) SetLevel(habitatLevel + 1);
+        UpgradeTimerFinished?.Invoke();
+    }
+
+    /// <summary>It stays as it is.</summary>
+    public void ClearHabitatUpgradeTimer()
+    {
+        PreferencesUtility.ClearDateTimePref(finishTimeKey);
+        IsUpgrading = false;
+        habitatUpgradeTimeDelay?.StopTimer();
+    }
+
+    public void HabitatDestroyed()
+    {
+        Characters.Clear();
+        SetLevel(HabitatLevel.Basic);
+        habitatClass = HabitatClass.A;
+        Preferences.Protected.SetInt(typeKey, (int)habitatClass);
+    }
+
+    void SetLevel(HabitatLevel level)
+    {
+        habitatLevel = level;
+        Preferences.Protected.SetInt(levelKey, (int)level);
+    }
+
+    /// <summary>It went on growing while the game was closed.</summary>
+    void LoadHabitatUpgradeState()
+    {
+        if (PreferencesUtility.GetDateTime(finishTimeKey) is { } finish)
+            StartUpgradeTimer(finish, upgradeRecipes.GetUpgradeRecipe(habitatClass, (int)habitatLevel)?.MinutesToComplete ?? 0);
+    }
+}

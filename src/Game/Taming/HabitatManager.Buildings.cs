@@ -1,0 +1,65 @@
+namespace PexloGames;
+
+// Building, growing, tearing down.
+partial class HabitatManager
+{
+    public bool CanBuildHabitat() => GetFreeHabitatID() >= 0;
+
+    /// <summary>-1 when every place is taken.</summary>
+    public int GetFreeHabitatID() => buildableHabitatNodeDatas.FindIndex(node => node.nodeStatus == HabitatNodeStatus.None);
+
+    /// <summary>Null while the player is elsewhere.</summary>
+    public BuildableHabitatNode? GetFreeHabitatNode() => buildableHabitatNodes.ElementAtOrDefault(GetFreeHabitatID());
+
+    /// <summary>On the first free place. Whoever asks for it starts the wait, or the base does when the player comes there.</summary>
+    public void BuildHabitat(HabitatClass habitatClass)
+    {
+        if (GetFreeHabitatNode() is { } node) node.BuildHabitat(habitatClass);
+        else if (GetFreeHabitatID() is >= 0 and var id) buildableHabitatNodeDatas[id].BuildHabitat(habitatClass);
+        else Debug.LogError("No free habitat nodes");
+    }
+
+    public void BuildHabitatInstantly(HabitatClass habitatClass)
+    {
+        if (GetFreeHabitatNode() is { } node) node.BuildHabitatInstant(habitatClass);
+        else if (GetFreeHabitatID() is >= 0 and var id)
+        {
+            buildableHabitatNodeDatas[id].BuildHabitatInstant(habitatClass);
+            AddNewHabitat(buildableHabitatNodeDatas[id]);
+        }
+        else Debug.LogError("No free habitat nodes");
+    }
+
+    public bool CanUpgradeHabitatOfClass(HabitatClass habitatClass) => UpgradableHabitat(habitatClass) is not null;
+
+    public bool UpgradeHabitatInstantly(HabitatClass habitatClass)
+    {
+        if (builtHabitats.Count == 0) Debug.LogError("No habitats to upgrade.");
+        if (UpgradableHabitat(habitatClass) is not { } habitat) return false;
+
+        habitat.FinishHabitatUpgrade();
+        return true;
+    }
+
+    HabitatData? UpgradableHabitat(HabitatClass habitatClass) => builtHabitats.Find(habitat => habitat.habitatClass == habitatClass && habitat.IsHabitatAbleToUpgrade());
+
+    /// <summary>It was sold.</summary>
+    public void RemoveHabitat(Habitat habitat) => RemoveHabitat(habitat.habitatID);
+
+    public void RemoveHabitat(int habitatID)
+    {
+        if (GetHabitatWithID(habitatID) is not { CanDestroyHabitat: true } habitat) return;
+
+        habitat.DestroyHabitat();
+        builtHabitatsInScene.Remove(habitat);
+        builtHabitats.Remove(habitat.habitatData);
+        habitat.OnDemolishAnimationFinished += CompleteHabitatRemoval;
+    }
+
+    /// <summary>Its place shows that it is free.</summary>
+    public void CompleteHabitatRemoval(Habitat habitat)
+    {
+        habitat.OnDemolishAnimationFinished -= CompleteHabitatRemoval;
+        buildableHabitatNodes.ElementAtOrDefault(habitat.habitatID)?.Initialize(buildableHabitatNodeDatas[habitat.habitatID]);
+    }
+}

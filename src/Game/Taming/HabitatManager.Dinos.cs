@@ -1,0 +1,176 @@
+namespace PexloGames;
+
+// Who lives where: coming, going out for a ride, coming back, leaving for good.
+partial class HabitatManager
+{
+    const float wanderRadius = 4;
+
+    /// <summary>
+    /// Gives the player a new dinosaur. If there is no room for it, a habitat of its class grows at once, or a new one is built; failing
+    /// that it waits in the pen.
+    /// </summary>
+    public Dino AddDino(CharacterData dinoData, int evolutionLevel)
+    {
+        dinoData.Unlocked = true;
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(dinoData, DifficultyCurves.MIN_DINO_LEVEL, evolutionLevel, -1, storyAIDino: false);
+        var dino = DinoSpawner.SpawnOfflinePlayerDino(blueprint, rider);
+        if (TryMoveToHabitat(dino)) return dino;
+
+        var habitatClass = dinoData.GetHabitatForChar();
+        if (CanUpgradeHabitatOfClass(habitatClass) && UpgradeHabitatInstantly(habitatClass) && TryMoveToHabitat(dino)) return dino;
+
+        if (CanBuildHabitat()) BuildHabitatInstantly(habitatClass);
+        if (!TryMoveToHabitat(dino)) PenManager.Instance?.AddToPen(dino);
+        return dino;
+    }
+
+    public bool HasValidHabitat(Dino dino) => !dino.IsMounted && FreeHabitatFor(dino.species) is not null;
+    public bool HasValidHabitat(HabitatClass habitatClass) => builtHabitats.Exists(habitat => habitat.habitatClass == habitatClass && habitat.HasFreeSpot());
+
+    /// <summary>Into the first habitat that has room for its species.</summary>
+    public bool TryMoveToHabitat(Dino dinoScript)
+    {
+        if (dinoScript.IsMounted)
+        {
+            UIFramework.Instance?.ShowInfo("Unmount the dino first!");
+            return false;
+        }
+        if (FreeHabitatFor(dinoScript.species) is not { } habitat) return false;
+
+        dinoScript.IsCaptured = true;
+        MoveToHabitat(dinoScript, habitat);
+        PenManager.Instance?.RemoveCharacterInPen(dinoScript, destroyDino: false);
+        return true;
+    }
+
+    /// <summary>While nobody is in the base it lives there without a body.</summary>
+    public void MoveToHabitat(Dino dino, HabitatData habitatData)
+    {
+        if (GetHabitatWithID(habitatData.habitatID) is { } habitat)
+        {
+            MoveToHabitat(dino, habitat);
+            return;
+        }
+        habitatData.AddDino(dino);
+        inhabitantCountChanged.Value?.Invoke();
+        RemovePenTimer(dino);
+        Objects.Destroy(dino.Object);
+    }
+
+    public void MoveToHabitat(Dino dino, Habitat habitat)
+    {
+        dino.Settle(habitatFacility, habitat.habitatID);
+        habitat.AddDino(dino);
+        inhabitantCountChanged.Value?.Invoke();
+        dino.habitatID = habitat.habitatID;
+        dino.dinoPositionStatus = Dino.DinoPositionStatus.isInHabitat;
+        RemovePenTimer(dino);
+        dino.DisableDinoAI();
+        dino.battleEntity?.ToggleOverlay(false);
+        PlaceIn(habitat.spawnArea, dino);
+        dinoAdded.Value?.Invoke(dino);
+        dino.PerformActionNextFrame(dino.EnableTamedDinoAI);
+    }
+
+    public void SpawnDinoInHabitat(PlayerDino dinoChar, Habitat habitat) => MoveToHabitat(DinoSpawner.SpawnOfflinePlayerDino(dinoChar, rider), habitat);
+
+    /// <summary>A dinosaur that is out goes home.</summary>
+    public void ReturnToHabitat(Dino dino)
+    {
+        if (rider.isInTransition) return;
+
+        if (dino.IsMounted) rider.DismountInstant();
+        dino.OutOfHabitat = false;
+        Rider.lastMountedDinoID = -1;
+        if (GetHabitatWithID(dino.habitatID) is { } habitat)
+        {
+            SpawnDinoInHabitat((PlayerDino)dino.dinoBlueprint!, habitat);
+            Objects.Destroy(dino.Object);
+        }
+        else if (GetHabitatData(dino.habitatID) is { } data) MoveToHabitat(dino, data);
+        else Debug.LogError($"{dino.Object.Name} has no habitat to return to");
+    }
+
+    /// <summary>Out of its habitat, for everybody to see. The player mounts it, or becomes it.</summary>
+    public Dino? MoveOutOfHabitat(Dino dino, Habitat habitat, bool playAsWild)
+    {
+        ReturnWhoIsOut();
+        if (habitatNodesParent is not { } nodes)
+        {
+            Debug.LogError("Could not find habitat nodes parent");
+            return null;
+        }
+        var playerDino = (PlayerDino)dino.dinoBlueprint!;
+        float yaw = nodes.RespawnPoint is { } respawn ? Turn.Angles(respawn.Rotation).Y : 0;
+        var outside = DinoSpawner.SpawnOnline(playerDino, dino, rider.Object.Position, Turn.Yaw(yaw));
+        habitat.RemoveDino(dino);
+        TakeOut(outside, playerDino, playAsWild);
+        Objects.Destroy(dino.Object);
+        OnInhabitantSelected?.Invoke(playerDino);
+        inhabitantCountChanged.Value?.Invoke();
+        dinoRemoved.Value?.Invoke(dino, false);
+        return outside;
+    }
+
+    /// <summary>The same from anywhere.</summary>
+    public Dino? MoveOutOfHabitat(int dinoID, Rider rider, bool progressQuest, bool playAsWild)
+    {
+        ReturnWhoIsOut();
+        if (GetPlayerDinoByID(dinoID) is not { } playerDino) return null;
+
+        var outside = DinoSpawner.SpawnOnline(playerDino, rider, rider.Object.Position, rider.Object.Rotation);
+        if (GetHabitatWithID(outside.habitatID) is { } habitat && habitat.GetDino(dinoID) is { } inside)
+        {
+            habitat.RemoveDino(inside);
+            dinoRemoved.Value?.Invoke(inside, false);
+            Objects.Destroy(inside.Object);
+        }
+        TakeOut(outside, playerDino, playAsWild);
+        if (progressQuest) OnInhabitantSelected?.Invoke(playerDino);
+        inhabitantCountChanged.Value?.Invoke();
+        return outside;
+    }
+
+    /// <summary>It was sold.</summary>
+    public void RemoveDino(Dino dino)
+    {
+        if (GetHabitatWithID(dino.habitatID) is not { } habitat) return;
+
+        inhabitantCountChanged.Value?.Invoke();
+        dinoRemoved.Value?.Invoke(dino, true);
+        dino.battleEntity?.ClearKeys();
+        habitat.DeleteDino(dino);
+        Objects.Destroy(dino.Object);
+    }
+
+    HabitatData? FreeHabitatFor(Species species) => builtHabitats.Find(habitat => habitat.TypeMatches(species) && habitat.HasFreeSpot());
+
+    void ReturnWhoIsOut()
+    {
+        if (Game.CurrentOutOfHabitatDino.Alive() is { } other) ReturnToHabitat(other);
+    }
+
+    void TakeOut(Dino outside, PlayerDino playerDino, bool playAsWild)
+    {
+        outside.OutOfHabitat = true;
+        habitatFacility.SetEntityPresence(playerDino, false);
+        if (playAsWild) rider.BecomeDinoInstant(outside);
+        else rider.MountInstant(outside);
+    }
+
+    static void PlaceIn(SpawnArea area, Dino dino)
+    {
+        area.FindValidSpawnPoint(out var place);
+        if (dino.Object.Get<NavAgent>()?.Warp(place) != true) dino.Object.Position = place;
+        dino.Object.SetParent(area.Object);
+        dino.AI?.WanderRadius = wanderRadius;
+    }
+
+    static void RemovePenTimer(Dino dino)
+    {
+        if (dino.penDinoTimerHUD.Alive() is not { } timer) return;
+
+        if (timer.GetBelow<TimeDelayUI>(alsoInactive: true)?.timeDelayRef is { } delay) Objects.Destroy(delay.Object);
+        Objects.Destroy(timer);
+    }
+}

@@ -1,0 +1,74 @@
+namespace PexloGames;
+
+// What others ask about the habitats and those who live there.
+partial class HabitatManager
+{
+    public int InhabitantCount => builtHabitats.Sum(habitat => habitat.Characters.Count);
+    public int GetCurrentHabitatLimit() => numBuildableHabitatNodes;
+    public int GetNumberOfHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus != HabitatNodeStatus.None);
+    public int GetNumberOfCompleteHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.Finished);
+    public BuildableHabitatNode? GetLastSelectedBuildableHabitatNode() => lastSelectedBuildableHabitatNode;
+
+    public HabitatData? GetHabitatData(int habitatID) => builtHabitats.Find(habitat => habitat.habitatID == habitatID);
+
+    /// <summary>The building, if the player is in the base.</summary>
+    public Habitat? GetHabitatWithID(int habitatID)
+    {
+        var found = builtHabitatsInScene.Find(habitat => habitat.IsAlive && habitat.habitatID == habitatID);
+        if (found is null && builtHabitatsInScene.Count > 0) Debug.LogError($"Unable to find Habitat with ID: {habitatID}");
+        return found;
+    }
+
+    public PlayerDino? GetInhabitant(int facilityEntityID)
+    {
+        foreach (var habitat in builtHabitats)
+            if (habitat.GetInhabitant(facilityEntityID) is { } found) return found;
+        return null;
+    }
+
+    public PlayerDino? GetPlayerDinoByID(int entityID) => GetInhabitant(entityID);
+    public PlayerDino? RetrieveDinoByID(int id) => GetInhabitant(id);
+
+    /// <summary>The one that stands in the base.</summary>
+    public Dino? GetDinoFromHabitat(int id) => SceneDinos.FirstOrDefault(dino => dino.dinoBlueprint!.FacilityEntityID == id);
+
+    public List<PlayerDino> GetAllInhabitants() => [.. builtHabitats.SelectMany(habitat => habitat.Characters)];
+    public PlayerDino[] GetAllRideableInhabitants() => [.. Inhabitants(dino => dino.IsSaddled)];
+
+    public PlayerDino[] GetInhabitantsMatchingSpecies(CharacterData characterData) => [.. Inhabitants(dino => dino.characterData.ID == characterData.ID)];
+
+    public PlayerDino[] GetInhabitantsMatchingSpeciesAndEvo(CharacterData characterData, int evolution) =>
+        [.. Inhabitants(dino => dino.characterData.ID == characterData.ID && dino.CurrentEvolutionLevel == evolution)];
+
+    public int GetNumberOfInhabitantsMatchingSpecies(CharacterData characterData) => GetInhabitantsMatchingSpecies(characterData).Length;
+    public int GetNumberOfInhabitantsMatchingSpeciesAndEvo(CharacterData characterData, int evolution) => GetInhabitantsMatchingSpeciesAndEvo(characterData, evolution).Length;
+
+    /// <summary>The player must own one.</summary>
+    public int GetHighestOwnedEvoForSpecies(CharacterData characterData) => GetInhabitantsMatchingSpecies(characterData).Max(dino => dino.CurrentEvolutionLevel);
+
+    public bool HasDinoOfSpeciesThatCanLevel(Species species) => Inhabitants(dino => dino.characterData.species == species && dino.Level < dino.CurrentLevelCap).Any();
+    public bool HasDinoOfSpeciesThatCanEvolve(Species species) => Inhabitants(dino => dino.characterData.species == species && dino.CanEvolve()).Any();
+
+    /// <summary>Of those that stand in the base and can still learn.</summary>
+    public Dino? GetLowestLevelDinoOfSpecies(Species species) =>
+        SceneDinos.Where(dino => dino.species == species && dino.dinoBlueprint!.Level < dino.dinoBlueprint.CurrentLevelCap).MinBy(dino => dino.dinoBlueprint!.Level);
+
+    /// <summary>Quests send the player to it: few levels are left, and much of the way to the next evolution is done.</summary>
+    public PlayerDino? GetDinoClosestToEvolving(Species species, int reqEvolutionLevel)
+    {
+        PlayerDino? closest = null;
+        int fewestLevels = int.MaxValue, mostPercent = -1;
+        foreach (var dino in Inhabitants(dino => dino.characterData.species == species && dino.CanEvolve()))
+        {
+            int levelsLeft = dino.EvolutionLevelCap(reqEvolutionLevel - 1) - dino.Level;
+            if (levelsLeft < 0 || levelsLeft > fewestLevels || dino.EvolutionPercent <= mostPercent) continue;
+
+            (closest, fewestLevels, mostPercent) = (dino, levelsLeft, dino.EvolutionPercent);
+        }
+        return closest;
+    }
+
+    IEnumerable<PlayerDino> Inhabitants(Func<PlayerDino, bool> which) => builtHabitats.SelectMany(habitat => habitat.Characters).Where(which);
+
+    IEnumerable<Dino> SceneDinos => builtHabitatsInScene.Where(habitat => habitat.IsAlive).SelectMany(habitat => habitat.Dinos);
+}

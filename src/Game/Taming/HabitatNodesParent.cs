@@ -1,0 +1,34 @@
+namespace PexloGames;
+
+/// <summary>All places for habitats in the base, and where the player comes back to life there.</summary>
+public sealed class HabitatNodesParent : Component
+{
+    /// <summary>In the order of the habitats' numbers.</summary>
+    public BuildableHabitatNode[] buildableHabitatNodes = [];
+    public SceneObject? respawnPoint;
+
+    public SceneObject? RespawnPoint => respawnPoint.Alive() ?? Objects.FirstWithTag("Respawn");
+
+    public SpawnArea? RespawnArea
+    {
+        get
+        {
+            var area = RespawnPoint?.Get<SpawnArea>();
+            area?.PointSampleStrategy = HabitatManager.Instance.PointSampleStrategy;
+            return area;
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        Start(Register());
+
+        IEnumerator<Wait> Register()
+        {
+            while (HabitatManager.Instance is null) yield return Wait.NextFrame;
+            HabitatManager.Instance.InitializeBuildableHabitats(this, buildableHabitatNodes);
+        }
+    }
+
+    protected override void OnDestroyed() => HabitatManager.Instance?.ClearBuildableHabitats();
+}

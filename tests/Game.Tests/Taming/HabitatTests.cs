@@ -1,0 +1,108 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+/// <summary>A base with three places for habitats, and a player who has just begun.</summary>
+public sealed class HabitatTests : IDisposable
+{
+    const string baseScene = """
+        { "children": { "Base": {
+            "HabitatNodesParent": { "buildableHabitatNodes": ["One", "Two", "Three"] },
+            "each": { "template": "areas/HabitatNode" },
+            "children": { "One": {}, "Two": { "position": [60, 0, 0] }, "Three": { "position": [120, 0, 0] } } } } }
+        """;
+
+    readonly GameHost game = Keeping.Game(("scenes/Home", baseScene));
+
+    public HabitatTests() => Begin();
+
+    static HabitatManager Manager => HabitatManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    void Begin() => game.Do(() =>
+    {
+        var rider = Objects.Copy(Assets.Template("HumanRider (Male)")!).Get<Rider>()!;
+        Objects.First<HabitatManager>()!.Initialize(rider, new DefaultFacilityManager());
+    });
+
+    void VisitBase()
+    {
+        game.Do(() => Scenes.Load("Home", LoadMode.Additive));
+        game.Frames(3);
+    }
+
+    Dino Give(DinosaurIDs kind) => game.Do(() => Manager.AddDino(Keeping.Kind(kind), 1));
+
+    [Fact]
+    public void A_new_dinosaur_finds_or_makes_its_home()
+    {
+        for (int i = 0; i < 5; i++) Give(DinosaurIDs.TriceratopsA);
+        Give(DinosaurIDs.VelociraptorA);
+        game.Do(() =>
+        {
+            Assert.Equal(["A 5 of 6", "B 1 of 2"], Manager.builtHabitats.Select(home => $"{home.habitatClass} {home.Characters.Count} of {home.PopulationCap}"));
+            Assert.Equal((2, 2, 6), (Manager.GetNumberOfHabitats(), Manager.GetFreeHabitatID(), Manager.InhabitantCount));
+            Assert.True(Keeping.Kind(DinosaurIDs.VelociraptorA).Unlocked);
+        });
+    }
+
+    [Fact]
+    public void Whoever_lives_in_the_base_is_there_after_a_restart()
+    {
+        Give(DinosaurIDs.TriceratopsA);
+        game.Do(() => Manager.GetAllInhabitants()[0].experienceBasedLeveller.AddXP(160));
+        game.Do(() => Scenes.Load("Keeping"));
+        game.Frames(2);
+        Begin();
+        VisitBase();
+        game.Do(() =>
+        {
+            var dino = Assert.Single(Assert.Single(Manager.builtHabitatsInScene).Dinos);
+            Assert.Equal((3, 3, 0), (dino.characterData.ID, dino.dinoBlueprint!.Level, dino.habitatID));
+            Assert.Equal(Dino.DinoPositionStatus.isInHabitat, dino.dinoPositionStatus);
+            Assert.Equal(["Basic"], dino.Object.GetAbove<Habitat>()!.habitatLevelModels.Where(model => model!.IsActive).Select(model => model!.Name));
+        });
+    }
+
+    [Fact]
+    public void A_habitat_grows_while_the_player_is_away()
+    {
+        Give(DinosaurIDs.TriceratopsA);
+        game.Do(() => Manager.builtHabitats[0].StartUpgradeTimer(20));
+        game.Run(5);
+        Assert.True(game.Do(() => Manager.builtHabitats[0].IsUpgrading));
+
+        game.Do(() => Keeping.Store.SetText("HabitatUpgradeFinishTime_0", DateText.Write(TimeProvider.Now.AddMinutes(-1))));
+        game.Do(() => Scenes.Load("Keeping"));
+        game.Frames(2);
+        Begin();
+        game.Run(1);
+        game.Do(() =>
+        {
+            Assert.Equal((HabitatLevel.Advanced, false), (Manager.builtHabitats[0].habitatLevel, Manager.builtHabitats[0].IsUpgrading));
+            Assert.False(Keeping.Store.Has("HabitatUpgradeFinishTime_0"));
+        });
+    }
+
+    [Fact]
+    public void A_sold_habitat_leaves_its_place_free()
+    {
+        VisitBase();
+        game.Do(() => Manager.BuildHabitatInstantly(HabitatClass.C));
+        game.Do(() =>
+        {
+            var habitat = Manager.builtHabitatsInScene[0];
+            habitat.InstantlyUpgradeHabitat();
+            Assert.Equal(1000, habitat.GetHabitatValue());
+            Manager.RemoveHabitat(habitat);
+        });
+        game.Run(4.1f);
+        game.Do(() =>
+        {
+            Assert.Equal((0, 0, 0), (Manager.GetFreeHabitatID(), Manager.builtHabitats.Count, Manager.builtHabitatsInScene.Count));
+            Assert.True(Objects.Named("Base")!.Find("One/Scenery")!.IsActive);
+            Assert.Null(Objects.First<Habitat>());
+        });
+    }
+}
