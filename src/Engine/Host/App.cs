@@ -9,9 +9,17 @@ public static class App
     }
 
     static readonly PerGame<State> state = new(() => new State(), lasting: true);
+    static readonly PerGame<Action?> ended = new(() => null, lasting: true);
 
     /// <summary>Set before anything is taken down, so that closing steps can tell an end from a change of scenes.</summary>
     public static bool IsQuitting => state.Value.IsQuitting;
+
+    /// <summary>Everything was taken down. What is no part of a scene can close now.</summary>
+    public static event Action? Ended
+    {
+        add => ended.Value += value;
+        remove => ended.Value -= value;
+    }
 
     public static void Pause(bool isPaused)
     {
@@ -35,5 +43,6 @@ public static class App
         state.Value.IsQuitting = true;
         Scenes.TakeDown();
         PreferenceSteps.Save();
+        ended.Value?.Invoke();
     }
 }

@@ -9,6 +9,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     const int UsualPort = 5055;
 
     readonly Dictionary<int, NetView> views = [];
+    readonly List<NetView> writing = [];
     readonly string[] stateNames = Enum.GetNames<ClientState>();
     readonly string region;
 
@@ -24,6 +25,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         foreach (var assembly in RunningGame.Current.Setup.Code)
             foreach (var (name, from, types) in RemoteMethods.In[assembly]) Client.Calls.Accept(name, from, types);
         GameLoop.MessagesDue += Client.Update;
+        App.Ended += Client.Dispose;
     }
 
     public RoomClient Client { get; }
@@ -84,9 +86,12 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         }
     }
 
+    /// <summary>Writing may make views and take some away.</summary>
     public void StreamsDue()
     {
-        foreach (var view in views.Values.ToArray())
+        writing.Clear();
+        writing.AddRange(views.Values);
+        foreach (var view in writing)
             if (view.IsAlive && view.IsMine) view.WriteState(Client);
     }
 

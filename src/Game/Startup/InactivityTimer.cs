@@ -5,7 +5,8 @@ public sealed class InactivityTimer : Component
 {
     public float inactiveTimeNotificationSeconds = 200;
 
-    float currentTime;
+    /// <summary>Counted in frames, so that no rounding adds up.</summary>
+    int framesWithoutInput;
     bool timerActive, isInactive;
 
     /// <summary>Once, until the next input.</summary>
@@ -14,14 +15,14 @@ public sealed class InactivityTimer : Component
 
     public void StartTimer(bool fromBeginning)
     {
-        if (fromBeginning) currentTime = 0;
+        if (fromBeginning) framesWithoutInput = 0;
         timerActive = true;
     }
 
     public void StopTimer()
     {
         timerActive = false;
-        currentTime = 0;
+        framesWithoutInput = 0;
     }
 
     public void SetInactiveNotificationTime(float notificationTime) => inactiveTimeNotificationSeconds = notificationTime;
@@ -43,8 +44,8 @@ public sealed class InactivityTimer : Component
     /// <summary>Nobody keeps a place from others offline, so that time does not count.</summary>
     void Wait()
     {
-        currentTime += Time.RealDelta;
-        if (currentTime <= inactiveTimeNotificationSeconds || isInactive) return;
+        framesWithoutInput++;
+        if (framesWithoutInput <= inactiveTimeNotificationSeconds * Time.FramesPerSecond || isInactive) return;
 
         PlayerInactive?.Invoke();
         isInactive = true;
@@ -54,6 +55,6 @@ public sealed class InactivityTimer : Component
     {
         if (isInactive) PlayerActive?.Invoke();
         isInactive = false;
-        currentTime = 0;
+        framesWithoutInput = 0;
     }
 }

@@ -42,15 +42,18 @@ public sealed class NetPlayersManager : Component
         foreach (var thing in Others())
         {
             thing.Get<PlayerManager>()?.Hide();
-            if (thing.Get<Dino>() is { IsMine: false }) thing.SetLayer((int)Layers.Invisible, true);
+            if (thing.Get<Dino>() is { IsMine: false } dino) RemoteDinoController.SetVisible(dino, false);
         }
     }
 
     public void ShowOtherPlayers()
     {
         PlayerNameManager.Instance?.TogglePlayerOverlayVisibility(true);
-        foreach (var thing in Others()) thing.Get<PlayerManager>()?.Show();
-        RemoteDinoController.Instance?.ToggleDinoVisibility(true);
+        foreach (var thing in Others())
+        {
+            thing.Get<PlayerManager>()?.Show();
+            if (thing.Get<Dino>() is { IsMine: false } dino) RemoteDinoController.SetVisible(dino, true);
+        }
     }
 
     List<SceneObject> Others() => [.. otherPlayerGoDict.Values.SelectMany(things => things.gameObjects).Where(thing => thing.IsAlive)];

@@ -14,13 +14,17 @@ public sealed class RemoteDinoController : Component
     public void RemoveDino(Dino dino) => actionQueue.Enqueue(() => remoteDinos.Remove(dino));
     public void ToggleDinoVisibility(bool visible) => actionQueue.Enqueue(() => PerformToggleDinoVisibility(visible));
 
-    /// <summary>A dinosaur that somebody plays shows and hides with that player.</summary>
+    /// <summary>Whoever plays as the dinosaur sits on it unseen, and stays so.</summary>
+    public static void SetVisible(Dino dino, bool visible)
+    {
+        dino.Object.SetLayer((int)(visible ? Layers.Players : Layers.Invisible), true);
+        if (visible && dino.Object.GetAbove<Rider>() is { PlayingAsDino: true } rider) rider.riderAnim.Object.SetLayer((int)Layers.Invisible, true);
+    }
+
     void PerformToggleDinoVisibility(bool visible)
     {
         remoteDinos.RemoveAll(dino => !dino.IsAlive);
-        foreach (var dino in remoteDinos)
-            if (!visible || dino.Object.GetAbove<Rider>() is not { PlayingAsDino: true })
-                dino.Object.SetLayer((int)(visible ? Layers.Players : Layers.Invisible), true);
+        foreach (var dino in remoteDinos) SetVisible(dino, visible);
     }
 
     protected override void OnCreated() => live.Value = this;
