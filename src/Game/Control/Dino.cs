@@ -135,7 +135,7 @@ public sealed partial class Dino : PexloNetBehaviour
         set.Add(this);
     }
 
-    public void InitializeSoundMaker(IMovingSoundMakerInput? soundInputInterface)
+    public void InitializeSoundMaker(IMovingSoundMakerInput soundInputInterface)
     {
         if (movingSoundMaker.Alive() is { } steps) steps.movingSoundMakerInput = soundInputInterface;
     }

@@ -378,10 +378,7 @@ public sealed class MountingController : PexloNetBehaviour
         TakeMoveModeOfView();
     }
 
-    void TakeMoveModeOfView()
-    {
-        if (MainSceneUIManager.Instance?.CurrentView is { } view) joyPawn.ChangeMoveMode(view.moveMode);
-    }
+    void TakeMoveModeOfView() => joyPawn.ChangeMoveMode(MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Tank);
 
     void SetDinoAsMounted(Quaternion rotationForRiderAnim)
     {
@@ -405,7 +402,7 @@ public sealed class MountingController : PexloNetBehaviour
     /// <summary>Either the dinosaur's steps are heard or the rider's.</summary>
     void ToggleMovingSoundMaker(bool useMountedDino)
     {
-        if (useMountedDino) MountedDino?.InitializeSoundMaker(Object.Get<IMovingSoundMakerInput>());
+        if (useMountedDino) MountedDino?.InitializeSoundMaker(joyPawn);
         MountedDino?.ToggleSoundMaker(useMountedDino);
         rider.movingSoundMaker.allowEnable = !useMountedDino;
         rider.movingSoundMaker.Enabled = !useMountedDino;

@@ -194,15 +194,17 @@ public sealed class Rider : Component
     /// <summary>What the main button of the action bar does.</summary>
     public Action? GetMainAction() => riderActionUI?.mainActionButton.actionOnPressed;
 
+    /// <summary>A model that only speaks in dialogues does not move outside of them.</summary>
     public void DisableDialogueAnimator()
     {
-        if (baseModelRef.Get<Animator>() is { } animator) animator.Enabled = false;
+        if (baseModelRef.Get<Animator>() is { } animator && animator != riderAnim) animator.Enabled = false;
     }
 
     /// <summary>Once, for the local rider, when the main scene starts.</summary>
     public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator, MovestyleUI movestyleUI)
     {
         MainViewNavigator = mainViewNavigator;
+        movestyleUI.Initialise(joyPawn, this);
         joypawnMovestyleChanger.Initialize(movestyleUI);
         targetActionAI.Initialize(joypawnInputController, mainViewNavigator);
         riderAbilityPerforming = new RiderAbilityPerforming(this);
@@ -249,7 +251,7 @@ public sealed class Rider : Component
     void StartAsLocal()
     {
         joyPawn.MovementProfile = movementProfile;
-        movingSoundMaker.movingSoundMakerInput = Object.Get<IMovingSoundMakerInput>();
+        movingSoundMaker.movingSoundMakerInput = joyPawn;
         movingSoundMaker.allowEnable = true;
         movingSoundMaker.Enabled = true;
         leftHand = trackingPoints.Get(Point.LeftHand);

@@ -24,6 +24,7 @@ public sealed class SoundManager : Component
     public void PlayRankUp() { }
     public void PlayOnce(AudioClip? clip, float volume) { }
     public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch) { }
+    public void StopSound(AudioClip? clip, AudioSource source) { }
 
     /// <summary>While a counter runs.</summary>
     public void ToggleResourcesIncreasingLoop(bool toggle) { }

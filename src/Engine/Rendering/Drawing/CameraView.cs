@@ -81,7 +81,7 @@ public sealed class CameraView
                 Quads.Close(renderer, renderer.SharedMaterial ?? Material.UsualFlat, distance);
                 continue;
             }
-            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer && !Camera.SeesWidgets && distance < roundShadowReach)
+            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer && !Camera.SeesWidgets && distance < roundShadowReach && !IsCarried(renderer.Object))
             {
                 GroundMarks.Lay(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), MathF.Min(bounds.Size.X, bounds.Size.Z) * 0.62f, roundShadow, Quads);
                 Quads.Close(null, Material.Mark, distance);
@@ -94,6 +94,9 @@ public sealed class CameraView
         solid.Sort(static (a, b) => SeenModel.NearestFirst(a, b));
         blended.Sort(static (a, b) => SeenModel.ByQueueThenFarthest(a, b));
     }
+
+    /// <summary>Who sits on an animal throws no shadow of his own on the ground.</summary>
+    static bool IsCarried(SceneObject character) => character.GetAbove<Animator>()?.Object.Parent?.GetAbove<Animator>() is not null;
 
     void Add(Projector projector)
     {

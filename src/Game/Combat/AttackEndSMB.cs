@@ -1,0 +1,21 @@
+namespace PexloGames;
+
+/// <summary>Tells once, late in every attack, that it has been dealt.</summary>
+public sealed class AttackEndSMB : StateBehaviour
+{
+    const float ATTACK_LAND_TIME = 0.67f;
+
+    bool eventRaised;
+
+    public event Action? AttackEnded;
+
+    protected override void OnEntered(Animator animator, StateInfo state) => eventRaised = false;
+
+    protected override void OnUpdated(Animator animator, StateInfo state)
+    {
+        if (eventRaised || state.NormalisedTime <= ATTACK_LAND_TIME) return;
+
+        eventRaised = true;
+        AttackEnded?.Invoke();
+    }
+}

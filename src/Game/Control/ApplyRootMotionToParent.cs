@@ -1,0 +1,24 @@
+namespace PexloGames;
+
+/// <summary>The steps of a model carry the object that it stands on.</summary>
+public sealed class ApplyRootMotionToParent : PexloNetBehaviour
+{
+    Animator? animator;
+
+    protected override void OnStarted()
+    {
+        animator = Object.Get<Animator>();
+        if (animator.Alive() is { } found) found.Moved += Carry;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (animator.Alive() is { } found) found.Moved -= Carry;
+    }
+
+    void Carry(Animator animator)
+    {
+        if (Object.Parent is { } parent && netView is null or { IsMine: true } or { OwnerNumber: 0 }) parent.Position += animator.DeltaPosition;
+    }
+}

@@ -1,0 +1,80 @@
+namespace PexloGames;
+
+/// <summary>What an animal can only do while it stands: howl, bare its teeth, lie down, and what is its very own.</summary>
+public sealed class HorseStationaryAnimator : Component
+{
+    static readonly int flying = Animator.Hash("flying"), lying = Animator.Hash("lying_down");
+
+    /// <summary>The animator's name for what only this animal does.</summary>
+    public string personalityTrigger = "";
+
+    Animator anim = null!;
+    AnimalMovement? horseMovement;
+
+    public event Action? attackAnimFinished;
+    public event Action<bool>? LyingStateChanged;
+
+    public bool lyingDown { get; private set; }
+
+    [ByName]
+    public void SpawnJump()
+    {
+        if (Object.IsActive) anim.SetBool("SpawnJump", true);
+    }
+
+    [ByName] public void Attack() => anim.SetTrigger("attack1");
+    [ByName] public void Die() => anim.SetTrigger("die");
+    [ByName] public void Howl() => PlayStanding("ranged");
+    [ByName] public void BareTeeth() => PlayStanding("BareTeeth");
+    [ByName] public void PersonalityAnimation() => PlayStanding(personalityTrigger);
+
+    [ByName]
+    public void LieDownSwitch()
+    {
+        if (lyingDown) StandUp();
+        else LieDown();
+    }
+
+    [ByName]
+    public void LieDown()
+    {
+        if (horseMovement.Alive() is not { } movement || !movement.CanDoStationaryAnimation()) return;
+
+        SetLying(true);
+        movement.PerformingStationaryAnim();
+        LyingStateChanged?.Invoke(true);
+    }
+
+    [ByName]
+    public void StandUp()
+    {
+        if (anim.GetBool(flying)) return;
+
+        SetLying(false);
+        LyingStateChanged?.Invoke(false);
+    }
+
+    public void NotifyAnimationOver() => horseMovement.Alive()?.StationaryAnimFinished();
+
+    protected override void OnCreated() => anim = Object.Get<Animator>()!;
+
+    protected override void OnStarted()
+    {
+        if (anim.GetBehaviour<AttackEndSMB>() is { } attack) attack.AttackEnded += () => attackAnimFinished?.Invoke();
+        horseMovement = Object.Get<AnimalMovement>();
+    }
+
+    void PlayStanding(string trigger)
+    {
+        if (horseMovement.Alive() is not { } movement || !movement.CanDoStationaryAnimation()) return;
+
+        anim.SetTrigger(trigger);
+        movement.PerformingStationaryAnim();
+    }
+
+    void SetLying(bool lies)
+    {
+        lyingDown = lies;
+        anim.SetBool(lying, lies);
+    }
+}

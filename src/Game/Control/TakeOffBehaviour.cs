@@ -1,0 +1,34 @@
+namespace PexloGames;
+
+/// <summary>Taking off: the clip says with its curve "LiftOff" when the animal leaves the ground.</summary>
+public sealed class TakeOffBehaviour : StateBehaviour
+{
+    static readonly int liftOff = Animator.Hash("LiftOff");
+
+    public AudioClip? stateEnterSound;
+
+    AudioSource? audioSource;
+    bool liftOffStarted;
+
+    protected override void OnEntered(Animator animator, StateInfo state)
+    {
+        liftOffStarted = false;
+        if (stateEnterSound is null) return;
+
+        audioSource = animator.Object.Get<AudioSource>();
+        SoundManager.Instance?.PlayOnce(stateEnterSound, audioSource, 1, 1);
+    }
+
+    protected override void OnUpdated(Animator animator, StateInfo state)
+    {
+        if (liftOffStarted || animator.GetFloat(liftOff) <= 0) return;
+
+        liftOffStarted = true;
+        if (animator.Object.Get<FlyingAnimalMovement>() is { Enabled: true } movement) movement.LiftOff();
+    }
+
+    protected override void OnExited(Animator animator, StateInfo state)
+    {
+        if (audioSource.Alive() is { } source) SoundManager.Instance?.StopSound(stateEnterSound, source);
+    }
+}
