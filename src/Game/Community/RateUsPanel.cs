@@ -5,4 +5,6 @@ namespace PexloGames;
 public sealed class RateUsPanel : PopupWindow
 {
     public override bool GoesWhenHidden => true;
+
+    public static void OpenRateLink() { }
 }

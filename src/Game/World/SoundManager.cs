@@ -12,6 +12,10 @@ public sealed class SoundManager : Component
     public static SoundManager? Instance => instance.Value.Alive();
 
     public bool playMovementSounds { get; set; } = true;
+    public bool SfxMuted { get; private set; }
+
+    public void SetMuteSFX(bool mute) => SfxMuted = mute;
+    public void SwitchSfxMuted() => SetMuteSFX(!SfxMuted);
 
     public void PlayBackButton() { }
     public void PlayForwardButton() { }

@@ -102,6 +102,8 @@ public class TabUI : Component
             int index = i;
             tabSwitchButtons[i].Clicks.Add(() => SwitchShownTab(index));
         }
+        for (int i = 0; i < tabs.Length; i++)
+            if (!Showing || i != currentTabIndex) UIFramework.Instance?.DeactivateChildren(tabs[i]);
     }
 
     void SwitchShownTab(int tabNum)

@@ -1,0 +1,105 @@
+namespace PexloGames;
+
+/// <summary>What both forms of the settings menu can do. Every switch is remembered at once, and read from what it switches.</summary>
+static class MenuSwitches
+{
+    public const string MUTE_MUSIC_KEY = "MUSIC_IS_MUTED", MUTE_SOUND_KEY = "SOUND_IS_MUTED", PLAYER_TURNED_OFF_LETTERBOX = "LETTERBOX_TURNED_OFF_BY_PLAYER";
+
+    // The sound manager keeps the music's state too, for sources that ask there.
+    const string soundManagersMusicKey = "MusicMuted", bannedKey = "PlayerIsBanned", olderThan13Key = "PlayerOver13";
+
+    public static bool IsMusicOn => MusicController.Instance is not { Muted: true };
+    public static bool IsSoundOn => SoundManager.Instance is not { SfxMuted: true };
+    public static bool MayRate => !Preferences.Protected.GetBool(bannedKey);
+
+    /// <summary>Keeps the interface out of the screen's cut-outs, where it is needed.</summary>
+    public static AdjustUIAnchorsToSafeArea? Letterbox => GameCamera.Instance is { } eye ? eye.Object.Get<AdjustUIAnchorsToSafeArea>().Alive() : null;
+
+    public static bool NeedsLetterbox => Letterbox is { } letterbox && (letterbox.AreAnchorsAdjusted || Preferences.Plain.GetBool(PLAYER_TURNED_OFF_LETTERBOX));
+
+    public static void ApplyStoredMutes()
+    {
+        MusicController.Instance?.SetMute(Preferences.Plain.GetBool(MUTE_MUSIC_KEY));
+        SoundManager.Instance?.SetMuteSFX(Preferences.Plain.GetBool(MUTE_SOUND_KEY));
+    }
+
+    public static void SwitchMusic()
+    {
+        if (MusicController.Instance is not { } music) return;
+
+        music.SetMute(!music.Muted);
+        Preferences.Plain.SetBool(MUTE_MUSIC_KEY, music.Muted);
+        Preferences.Plain.SetBool(soundManagersMusicKey, music.Muted);
+    }
+
+    public static void SwitchSound()
+    {
+        if (SoundManager.Instance is not { } sounds) return;
+
+        sounds.SwitchSfxMuted();
+        Preferences.Plain.SetBool(MUTE_SOUND_KEY, sounds.SfxMuted);
+    }
+
+    public static void SwitchLetterbox()
+    {
+        if (Letterbox is not { } letterbox) return;
+
+        Preferences.Plain.SetBool(PLAYER_TURNED_OFF_LETTERBOX, letterbox.AreAnchorsAdjusted);
+        if (letterbox.AreAnchorsAdjusted) letterbox.ResetAnchorAdjustment();
+        else letterbox.AdjustAnchors();
+    }
+
+    public static void SwitchOfflinePreference()
+    {
+        if (TransDDOL.Instance is not { } scenes) return;
+
+        scenes.SwitchOfflinePreference();
+        if (scenes.PlayOfflinePref) scenes.LoadMainSceneOffline();
+        else scenes.LoadMainScene();
+    }
+
+    /// <summary>Behind the loading screen, to the list of rooms for the present area.</summary>
+    public static void ChangeRoom()
+    {
+        if (EnvironmentSceneChanger.instance is not { } changer || LoadingScreenController.Instance is not { } loading) return;
+
+        var here = changer.CurrentRoomScene;
+        loading.AddFadeInCallback(() => TransDDOL.Instance?.ChooseRoomForScene(here));
+        loading.InitAsLobbyLoad();
+    }
+
+    /// <summary>Leads to the pages that give a prize. Younger players are told that it is not for them.</summary>
+    public static void ShowFreePrize(PopupWindow? socialMediaLinksPopup)
+    {
+        if (!Preferences.Plain.GetBool(olderThan13Key))
+        {
+            UIFramework.Instance?.ShowInfo("InfoLabel_NotAvailableForUnder13");
+            return;
+        }
+        SoundManager.Instance?.PlayForwardButton();
+        socialMediaLinksPopup.Alive()?.Show();
+    }
+
+    public static void ShowRoom(DynamicLocalizedUILabel roomName, DynamicLocalizedUILabel playerCount, DynamicLocalizedUILabel state)
+    {
+        if (Net.OfflineMode)
+        {
+            roomName.SetText("");
+            ShowPlayers(playerCount, 1, 1);
+            state.SetTextFromTerm("YOU ARE OFFLINE");
+        }
+        else if (Net.Room is { } room)
+        {
+            string name = RoomNameUtility.GetDisplayRoomName(room.Name);
+            roomName.SetText(Terms.Translation(name) ?? name);
+            ShowPlayers(playerCount, room.Players.Count, room.MaxPlayers);
+            state.SetTextFromTerm("YOU ARE ONLINE");
+        }
+    }
+
+    static void ShowPlayers(DynamicLocalizedUILabel label, int players, int most) => label.SetTextFromTerm(
+    [
+        new TermParameter { name = "Room_PlayerCount", value = players.ToString() },
+        new TermParameter { name = "Room_MaxPlayers", value = most.ToString() },
+    ], "Room_Players");
+}

@@ -1,0 +1,19 @@
+namespace PexloGames;
+
+/// <summary>A button that opens the settings window.</summary>
+public sealed class SettingsButton : ToggleEffectEventEmitter
+{
+    public PopupWindow? targetWindow;
+
+    [ByName] public void TogglePopup()
+    {
+        if (targetWindow.Alive() is { } window) window.Show();
+        else Debug.LogWarning("No Settings Parent Set!", Object);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Object.Get<Button>()?.Clicks.Add(TogglePopup);
+    }
+}

@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>Plays the music of the place and the moment.</summary>
+[Unfinished("there is no music yet")]
+public sealed class MusicController : Component
+{
+    static readonly PerGame<MusicController?> instance = new(() => null);
+
+    public static MusicController? Instance => instance.Value.Alive();
+
+    public bool Muted { get; private set; }
+
+    public void SetMute(bool mute) => Muted = mute;
+
+    protected override void OnCreated() => instance.Value = this;
+}

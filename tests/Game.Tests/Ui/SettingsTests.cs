@@ -1,0 +1,63 @@
+namespace PexloGames.Tests;
+
+public class SettingsTests
+{
+    const string page = "Screen/Pages/SettingsPage/Place/Middle/Tabs/";
+
+    static GameHost Open(string? saves = null)
+    {
+        var game = new GameHost("MainScene", saves: saves);
+        game.Do(() =>
+        {
+            if (SoundManager.Instance is null) Objects.Create<SoundManager>();
+            if (MusicController.Instance is null) Objects.Create<MusicController>();
+            Net.OfflineMode = true;
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+        });
+        game.Run(1);
+        return game;
+    }
+
+    static string Text(GameHost game, string path) => game.Do(() => Objects.Named(page + path)!.Get<Label>()!.text);
+
+    [Fact]
+    public void Switches_turn_sound_and_music_off_and_remember_it()
+    {
+        using var game = Open();
+        game.Player.Click(page + "Sheet/General/Left/Lines/Music/Switch");
+        game.Player.Click(page + "Sheet/General/Left/Lines/Sounds/Switch");
+        Assert.Equal((true, true, true), game.Do(() =>
+            (MusicController.Instance!.Muted, SoundManager.Instance!.SfxMuted, Preferences.Plain.GetBool("MUSIC_IS_MUTED") && Preferences.Plain.GetBool("SOUND_IS_MUTED"))));
+
+        game.Player.Click(page + "Sheet/General/Left/Lines/Music/Switch");
+        Assert.False(game.Do(() => MusicController.Instance!.Muted || Preferences.Plain.GetBool("MUSIC_IS_MUTED")));
+    }
+
+    [Fact]
+    public void The_player_chooses_how_well_the_game_draws_and_what_it_speaks()
+    {
+        using var game = Open();
+        game.Do(() => Objects.Named(page + "Sheet/General/Right/Lines/Quality/Levels")!.Children[2].Get<Toggle>()!.Value = true);
+        Assert.Equal((2, 2), game.Do(() => (Quality.Level, Preferences.Plain.GetInt("GraphicsQuality"))));
+
+        Assert.Equal("English", Text(game, "Sheet/General/Left/Lines/Language/Name"));
+        game.Player.Click(page + "Sheet/General/Left/Lines/Language/Next");
+        Assert.Equal("Deutsch", Text(game, "Sheet/General/Left/Lines/Language/Name"));
+        Assert.Equal("Einstellungen", game.Do(() => Objects.Named("Screen/Menu/Top/Title")!.Get<Label>()!.text));
+    }
+
+    [Fact]
+    public void The_room_page_says_who_plays_and_the_menu_begins_with_its_first_page_again()
+    {
+        using var game = Open();
+        game.Player.Click(page + "Buttons/ToRoom");
+        game.Run(1);
+        Assert.Equal(("1 of 1 players", "You play alone"), (Text(game, "Sheet/Room/Players"), Text(game, "Sheet/Room/State")));
+
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Run(1);
+        Assert.Equal((false, true), game.Do(() => (Objects.Named(page + "Sheet/Room/Players") is not null, Objects.Named(page + "Sheet/General/Left") is not null)));
+    }
+}
