@@ -51,6 +51,8 @@ partial class BattleEntity
         Animator?.ResetTrigger(AnimationManager.HIT);
     }
 
+    public void SetOverlayToTop() => Overlay?.SetOverlayToTop();
+
     // Only the player's own dinosaurs keep what they have learnt.
     public void Serialize() => serializer?.Serialize();
     public void DeSerialize() => serializer?.DeSerialize();

@@ -42,7 +42,11 @@ partial class BattleEntity
         if (IsLocalMount) UIManager.OnLocalPlayerBasicAttackReceived(source, attack);
     }
 
-    public void OnBasicAttackGiven(BattleEntity target, BasicAttack attack) => abilities.OnBasicAttackGiven(target, attack);
+    public void OnBasicAttackGiven(BattleEntity target, BasicAttack attack)
+    {
+        if (NetworkRoomInfo.IsSurvivalRoom) SurvivalPlayer?.hungerResource.Add(SurvivalResource.FOOD_ON_BASIC_ATTACK, resetTime: true);
+        abilities.OnBasicAttackGiven(target, attack);
+    }
 
     /// <summary>The game that decides about the target says so.</summary>
     public void OnKill(BattleEntity target)
@@ -60,10 +64,12 @@ partial class BattleEntity
             return;
         }
         abilities.OnKill(null);
-        if (!IsLocalEntity) return;
-
-        if (!NetworkRoomInfo.IsStoryRoom && killedEntity.Dino is { } dino) FoodRewarder.Instance.RewardFoodPVP(dino);
-        HealAfterKill();
+        if (IsLocalEntity)
+        {
+            if (!NetworkRoomInfo.IsStoryRoom && killedEntity.Dino is { } dino) FoodRewarder.Instance.RewardFoodPVP(dino);
+            HealAfterKill();
+        }
+        SurvivalPlayer?.OnKill(killedEntity);
     }
 
     public void OnDead(BattleEntity? attacker)
@@ -72,6 +78,7 @@ partial class BattleEntity
         abilities.OnDead();
         status.OnDead();
         AsBlockable.ResetBlockCount();
+        SurvivalPlayer?.OnKilled();
         Animator?.Play("Dead");
         Die(attacker, DeathReason);
     }
@@ -83,6 +90,7 @@ partial class BattleEntity
         Dead = false;
         abilities.ResetCooldowns();
         status.ResetBuffs();
+        SurvivalPlayer?.OnRevived();
     }
 
     /// <summary>Barely.</summary>

@@ -10,6 +10,7 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>From there on, a wild dinosaur has learnt something.</summary>
     const int firstLearntLevel = 5;
     const int levelsPerTalent = 4, levelsPerSpell = 6;
+    const float secondsToCompanion = 4;
 
     static readonly PerGame<List<BattleEntity>> all = new(() => []);
 
@@ -89,6 +90,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         rig = Object.GetBelow<EntityRigTracking>();
         renderers = [.. Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true)];
         if (dino is not null) InitialiseAsDino(dino);
+        else if (IsLocalPlayer && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) this.PerformActionAfterDelay(() => SpawnCompanion(chosen, null), secondsToCompanion);
 
         if (isInitialised) BeginAnew();
         else BuildParts();

@@ -65,6 +65,9 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     protected bool HasNoHealth => IsInitialised && CurrentHealth <= 0;
 
+    /// <summary>For a rider, whose animator is another object's.</summary>
+    public void SetAnimator(Animator animator) => anim = animator;
+
     public void Initialize(IBattleable battleable, JoyPawn? joypawn) => Initialize(battleable, null, joypawn, false);
 
     /// <summary>Again for a fighter of another player, when his owner tells what he is.</summary>

@@ -6,4 +6,8 @@ public sealed class SurvivalPlayer : PexloNetBehaviour
 {
     public SurvivalResource hungerResource { get; } = new();
     public SurvivalResource thirstResource { get; } = new();
+
+    public void OnKill(BattleEntity killedEntity) { }
+    public void OnKilled() { }
+    public void OnRevived() { }
 }

@@ -4,6 +4,10 @@ namespace PexloGames;
 [Unfinished("it lasts for ever")]
 public sealed class SurvivalResource
 {
+    public const float FOOD_ON_BASIC_ATTACK = 5;
+
+    public void Add(float amount, bool resetTime) { }
+
     /// <summary>0 is empty.</summary>
     public float value { get; set; } = 1;
 }

@@ -56,6 +56,14 @@ partial class HabitatManager
         habitat.OnDemolishAnimationFinished += CompleteHabitatRemoval;
     }
 
+    /// <summary>Only an empty one, and nothing is paid for it.</summary>
+    public void DemolishHabitat(Habitat habitat)
+    {
+        if (!habitat.Object.IsActive) Debug.LogError("Can't demolish inactive habitat");
+        else if (Game.CurrentMountedDino is not null) UIFramework.Instance?.ShowInfo("Please dismount before demolishing the habitat.");
+        else if (habitat.IsEmpty) RemoveHabitat(habitat);
+    }
+
     /// <summary>Its place shows that it is free.</summary>
     public void CompleteHabitatRemoval(Habitat habitat)
     {
