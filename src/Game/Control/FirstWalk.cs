@@ -1,26 +1,32 @@
 namespace PexloGames;
 
 /// <summary>
-/// Puts a player and some dinosaurs into the first scene, so that one can walk and ride before the main scene is there. E gets on
-/// the nearest dinosaur, and off again.
+/// Brings a player into the first scene, so that one can walk and ride before the real start is there. E gets on the nearest
+/// dinosaur, and off again.
 /// </summary>
 [Unfinished("to be replaced by the real start of the game")]
 [Order(Started = -100)]
 public sealed class FirstWalk : Component
 {
-    public Template player = null!;
     public JoypawnInputController input = null!;
     public MovestyleUI style = null!;
+    public CharacterData[] mounts = [];
 
     protected override void OnStarted()
     {
-        var spawner = Objects.Create<PlayerSpawner>();
-        var rider = Objects.Copy(player, Object.Position, Object.Rotation).Get<Rider>()!;
-        spawner.localPlayerRiderScript = rider;
-        rider.joyPawn.MovementProfile = rider.movementProfile;
+        PlayerSpawner.instance!.SpawnPlayer().Position = Object.Position;
+        var rider = Game.LocalRider!;
         input.SetTarget(rider.joyPawn);
         style.Initialise(rider.joyPawn, rider);
         rider.joypawnMovestyleChanger.Initialize(style);
+        for (int i = 0; i < mounts.Length; i++)
+        {
+            var place = Object.Position + new Vector3((i - 1) * 7, 0, 10 + 3 * i % 2);
+            var record = new PlayerDino(new DinoBlueprint(mounts[i], new Stats(100, 10), 5, 2, 100));
+            record.SetIsSaddled(true);
+            DinoSpawner.SpawnOfflinePlayerDino(record, rider, null, place, Turn.Yaw(150));
+        }
+        this.PerformActionNextFrame(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
     }
 
     protected override void Tick()

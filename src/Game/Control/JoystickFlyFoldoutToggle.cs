@@ -15,13 +15,14 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned += SubscribeToPlayerEvents;
+        if (Game.LocalRider is not null) SubscribeToPlayerEvents();
+        else PlayerSpawner.instance?.PlayerSpawned += SubscribeToPlayerEvents;
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= SubscribeToPlayerEvents;
+        PlayerSpawner.instance?.PlayerSpawned -= SubscribeToPlayerEvents;
         if (Game.LocalRider is { } rider)
         {
             rider.OnMountedDinoChanged -= UpdateFlyFoldoutToggleState;
@@ -34,7 +35,7 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
 
     void SubscribeToPlayerEvents()
     {
-        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= SubscribeToPlayerEvents;
+        PlayerSpawner.instance?.PlayerSpawned -= SubscribeToPlayerEvents;
         if (Game.LocalRider is not { } rider) return;
 
         rider.joyPawn.OnFlyingChanged += ChangeFlightSliderState;
