@@ -30,7 +30,6 @@ public sealed class TwoPlayersTests : IDisposable
 
     static Dino Ride(GameHost game) => game.Do(() =>
     {
-        GameCamera.Instance = Objects.Create<GameCamera>(); // TODO
         var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 5, 2, -1, storyAIDino: false));
         var rider = PlayerSpawner.instance!.localPlayerRiderScript!;
         var dino = DinoSpawner.SpawnOnline(record, rider, new Vector3(4, 0, 0), Quaternion.Identity);
@@ -113,13 +112,13 @@ public sealed class TwoPlayersTests : IDisposable
         int own = OwnRider(bob).battleEntity.NetView!.ViewId;
         for (int death = 1; death <= 2; death++)
         {
-            ann.Do(() => victim.Die(killer, -1));
+            ann.Do(() => victim.ApplyDamage(killer, 1000));
             Run(0.5f);
             Assert.Equal(0, copy.CurrentHealth);
             Assert.Equal([.. Enumerable.Repeat(new[] { own, -1 }, death).SelectMany(two => two)], killers);
             Assert.Equal(death, scores.Count);
 
-            ann.Do(() => victim.CurrentHealth = 100);
+            ann.Do(() => victim.Revive(100));
             Run(0.5f);
         }
     }
@@ -149,11 +148,11 @@ public sealed class TwoPlayersTests : IDisposable
         {
             ann.Do(() =>
             {
-                victim.CurrentHealth = 100;
+                victim.Revive(100);
                 (victim.SurvivalPlayer!.hungerResource.value, victim.SurvivalPlayer.thirstResource.value) = (food, water);
             });
             Run(0.2f);
-            ann.Do(() => victim.Die(victim, -1));
+            ann.Do(() => victim.ApplyDamage(victim, 1000));
             Run(0.2f);
         }
         Assert.Equal([0, 1, -1], reasons);
