@@ -32,6 +32,12 @@ public sealed partial class Terrain : Collider
         }
     }
 
+    /// <summary>
+    /// Whether cameras can show all loaded ground. A new area takes some seconds to paint; asking begins with it. Without a window
+    /// there is nothing to wait for.
+    /// </summary>
+    public static bool IsPainted => Landscapes.Prepare();
+
     public Terrain? Left { get; private set; }
     public Terrain? Top { get; private set; }
     public Terrain? Right { get; private set; }

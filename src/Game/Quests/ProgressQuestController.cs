@@ -5,4 +5,7 @@ namespace PexloGames;
 public sealed class ProgressQuestController : Component
 {
     public ProgressQuestModel QuestsModel { get; } = new();
+
+    public void Initialise(Rider rider) { }
+    public void SpawnQuestObjectives(int quest, Scene scene) { }
 }

@@ -6,4 +6,7 @@ public sealed class ProgressQuestModel
 {
     /// <summary>Within the player's rank.</summary>
     public int CurrentLevelQuestIndex => 0;
+
+    public void SetCurrentQuestList(bool resetActivations) { }
+    public void ResetCurrentQuestActivations() { }
 }

@@ -1,12 +1,25 @@
 namespace PexloGames;
 
 /// <summary>A gate to another area, to be tapped or walked through.</summary>
-[Unfinished("leads nowhere yet")]
-public sealed class ChangeSceneGate : Component
+public sealed class ChangeSceneGate : Component, IRaycastInteractable
 {
+    /// <summary>The first one counts.</summary>
     public SceneReference[] scenesToLoad = [];
     public RoomType roomType;
 
-    [ByName] public void OnInteraction() { }
-    [ByName] public void LoadSceneInstantly() { }
+    SystemDialogPopup? question;
+
+    [ByName] public void OnInteraction()
+    {
+        if (!Enabled || question.Alive() is not null || SceneLoader.loadingScene || EnvironmentSceneChanger.instance?.CurrentRoomScene == scenesToLoad[0]) return;
+
+        question = Confirmation.Ask("You're Leaving the Area", "Are you sure you want to leave the area?", LoadSceneInstantly);
+    }
+
+    [ByName] public void LoadSceneInstantly() => SceneLoader.PrepareAndLoadNewScene(scenesToLoad[0], roomType);
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (LocalPlayer.Is(other)) OnInteraction();
+    }
 }

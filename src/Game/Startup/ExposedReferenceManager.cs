@@ -17,7 +17,7 @@ public sealed class ExposedReferenceManager : Component
     public static void SetInstanceToUse(string key)
     {
         if (GetReferenceManagerForKey(key) is { } table) instance.Value = table;
-        else Log.Error("No exposed scene reference manager found for scene " + key);
+        else Debug.LogError("No exposed scene reference manager found for scene " + key);
     }
 
     public static ExposedReferenceManager? GetReferenceManagerForKey(string key) => exposedRefManagers.Value.GetValueOrDefault(key).Alive();

@@ -1,21 +1,176 @@
 namespace PexloGames;
 
-/// <summary>Fetches areas and music that did not come with the game.</summary>
-[Unfinished("fetches nothing yet")]
+/// <summary>
+/// Fetches areas and music that did not come with the game, from a content server. Whole scenes wait until it knows what there is.
+/// With bundles off, everything comes with the game and nothing is asked for.
+/// </summary>
 public sealed class GenericAssetLoader : Component
 {
+    public const string BUNDLE_VERSION = "14";
+
+    const float secondsToRetry = 15, secondsBetweenTries = 1;
+    const int mostTries = 3;
+
     static readonly PerGame<GenericAssetLoader?> live = new(() => null);
+    static readonly PerGame<bool> isInitialised = new(() => false, lasting: true);
 
     public bool enableAssetBundles;
 
+    /// <summary>The content server's folder of bundles; it ends in "AssetBundles/".</summary>
+    public string bundleServerAddress = "http://localhost:8080/AssetBundles/";
+    public SceneObject errorMessageObject = null!;
+    public Label errorMessageLabel = null!;
+
+    readonly HashSet<string> bundlesLoading = [];
+    readonly Dictionary<string, string> assetBundles = [];
+    BundleStore? store;
+    BundleManifest manifest = new();
+    int totalBundles;
+
     public static GenericAssetLoader? Instance => live.Value.Alive();
-    public static bool initialised => true;
+
+    /// <summary>It is known what there is.</summary>
+    public static bool initialised => isInitialised.Value;
+
+    public string GetUriString() => bundleServerAddress + BUNDLE_VERSION + "/";
+
+    /// <summary>Calls back with the path of the bundle's scene, or with null when the bundle cannot be had.</summary>
+    public void LoadSceneAssetAsync(string sceneBundleName, Action<string?> bundleLoaded)
+    {
+        var needed = Expect(sceneBundleName);
+        LoadingScreenController.Instance?.SetProgression($"Downloading {sceneBundleName}.scene", totalBundles - bundlesLoading.Count, totalBundles);
+        Get(needed, () => bundleLoaded(SceneIn(sceneBundleName)));
+    }
 
     /// <summary>Calls back in a later frame, with null when there is no such asset.</summary>
-    public void LoadAssetAsync<T>(string assetBundleName, string assetName, Action<T?> callback) where T : class => After(Wait.NextFrame, () => callback(null));
+    public void LoadAssetAsync<T>(string assetBundleName, string assetName, Action<T?> callback) where T : class
+    {
+        if (enableAssetBundles && manifest.Bundles.ContainsKey(assetBundleName)) Get(Expect(assetBundleName), () => callback(BundledAssets.Load<T>(assetBundleName, assetName)));
+        else After(Wait.NextFrame, () => callback(BundledAssets.Load<T>(assetBundleName, assetName)));
+    }
 
-    public void LoadSceneAssetAsync(string sceneBundleName, Action<string?> bundleLoaded) => After(Wait.NextFrame, () => bundleLoaded(null));
-    public void UnloadBundle(string bundleName, bool unloadAllLoadedObjects, bool force) { }
+    /// <summary>Its files go; what was loaded from them stays.</summary>
+    public void UnloadBundle(string bundleName, bool unloadAllLoadedObjects, bool force)
+    {
+        if (assetBundles.Remove(bundleName, out string? folder) && !assetBundles.ContainsValue(folder)) RunningGame.Current.Setup.Content.Remove(folder);
+    }
 
-    protected override void OnCreated() => live.Value = this;
+    public void ShowErrorMessage(string message)
+    {
+        errorMessageLabel.text = message;
+        errorMessageObject.ActiveSelf = true;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null)
+        {
+            Objects.Destroy(this);
+            return;
+        }
+        live.Value = this;
+        Scenes.KeepOverLoads(Object);
+    }
+
+    protected override void OnStarted()
+    {
+        if (enableAssetBundles) Initialise();
+        else isInitialised.Value = true;
+    }
+
+    protected override void OnDestroyed() => store?.Dispose();
+
+    // What there is
+
+    void Initialise()
+    {
+        LoadingScreenController.Instance?.SetProgression("Loading asset manifest", 0, 1);
+        store?.Dispose();
+        var asked = store = new BundleStore(GetUriString(), Path.Combine(RunningGame.Current.Setup.Saves ?? Path.Combine(Path.GetTempPath(), GameStart.Title), "bundles"));
+        Background.Run(asked.FetchManifest, OnManifest, OnNoManifest);
+    }
+
+    void OnManifest(BundleManifest fetched)
+    {
+        manifest = fetched;
+        LoadingScreenController.Instance?.SetProgression("Loaded asset manifest", 0, 1);
+        isInitialised.Value = true;
+        Background.Run(() => store!.ClearOthers(fetched).ToList(), static cleared =>
+        {
+            foreach (var (hash, isCleared) in cleared)
+                if (isCleared) Debug.Log("cleared " + hash);
+                else Debug.LogWarning("failed to clear " + hash);
+        }, static failure => Debug.LogWarning(failure.Message));
+    }
+
+    void OnNoManifest(Exception failure)
+    {
+        Debug.LogWarning("Failed to load manifest from server: " + failure.Message);
+        if (store!.LastResponseCode is 403 or 404)
+        {
+            ShowErrorMessage("Failed to contact Pexlo servers. Please ensure your game is updated.");
+            Debug.LogWarning("Asset bundle couldn't be downloaded. HTTP response code: " + store.LastResponseCode);
+            return;
+        }
+        ShowErrorMessage("Failed to contact Pexlo servers. Reattempting initialisation.");
+        After(Wait.RealSeconds(secondsToRetry), () =>
+        {
+            errorMessageObject.ActiveSelf = false;
+            Initialise();
+        });
+    }
+
+    // Bundles
+
+    IReadOnlyList<string> Expect(string bundle)
+    {
+        var needed = manifest.WithDependencies(bundle);
+        bundlesLoading.UnionWith(needed);
+        totalBundles = bundlesLoading.Count;
+        return needed;
+    }
+
+    /// <summary>One after the other, then calls back, also when some could not be had.</summary>
+    void Get(IReadOnlyList<string> names, Action done, int next = 0, int tries = 1)
+    {
+        if (!IsAlive) return;
+        if (next == names.Count)
+        {
+            After(Wait.NextFrame, done);
+            return;
+        }
+
+        string name = names[next];
+        var record = manifest.Bundles[name];
+        Background.Run(() => store!.Fetch(name, record), folder =>
+        {
+            Open(name, folder);
+            Get(names, done, next + 1);
+        }, failure =>
+        {
+            Debug.LogWarning($"Bundle {name}: {failure.Message}");
+            if (tries < mostTries)
+            {
+                After(Wait.RealSeconds(secondsBetweenTries), () => Get(names, done, next, tries + 1));
+                return;
+            }
+            bundlesLoading.Remove(name);
+            Get(names, done, names.Count);
+        });
+    }
+
+    void Open(string name, string folder)
+    {
+        bundlesLoading.Remove(name);
+        if (assetBundles.TryAdd(name, folder)) RunningGame.Current.Setup.Content.Add(folder);
+        Debug.Log($"Dependancy loaded {name} Bundles remaining: {bundlesLoading.Count}");
+        LoadingScreenController.Instance?.SetProgression("Loaded " + name, totalBundles - bundlesLoading.Count, totalBundles);
+    }
+
+    string? SceneIn(string bundle)
+    {
+        string? path = assetBundles.TryGetValue(bundle, out string? folder) ? BundledAssets.SceneIn(folder) : null;
+        Debug.Log("Streamed scene bundle: " + (path is not null));
+        return path;
+    }
 }

@@ -1,10 +1,43 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>The one loading screen. It covers the display in every change of scenes and tells when it does.</summary>
-[Unfinished("covers nothing yet")]
+/// <summary>
+/// The one loading screen. It covers the display in every change of scenes, tells when it does, and when it lets the player see again.
+/// It goes on while the game is paused.
+/// </summary>
 public sealed class LoadingScreenController : Component
 {
+    const float areaFade = 0.33f, lobbyFade = 0.2f, barsAppearAt = 0.33f;
+    const float fadeOutSpeed = 1.33f, letsSeeAt = 0.75f; // of the whole fade-out
+
     static readonly PerGame<LoadingScreenController?> live = new(() => null);
+
+    /// <summary>Hides the scene. Everything else lies in it.</summary>
+    public Panel fillPanel = null!;
+    public Panel heroPanel = null!;
+    public Widget heroImage = null!;
+    public Widget logoImage = null!;
+    public Widget policyLabel = null!;
+    public Panel zoneTransitionPanel = null!;
+    public Panel loadbarPanel = null!;
+    public Sprite loadBarFill = null!;
+    public Label developerLabel = null!;
+
+    /// <summary>Moves along with the end of the bar.</summary>
+    public Widget loadingWidget = null!;
+    public Widget factShelf = null!;
+
+    /// <summary>Hides what still shows of the screen's own things before the whole screen goes.</summary>
+    public Widget contentCover = null!;
+    public SceneObject? turntableRoot;
+
+    /// <summary>Keeps touches from what lies behind.</summary>
+    public WidgetCollider guard = null!;
+
+    Action? loadScreenFadeIn, loadScreenFadeOut;
+    bool isAnimating;
+    Routine? leaving;
 
     public static LoadingScreenController? Instance => live.Value.Alive();
 
@@ -15,26 +48,166 @@ public sealed class LoadingScreenController : Component
 
     public bool IsShowing { get; private set; }
 
-    public void InitAsApplicationLoad() { }
+    /// <summary>As the first screen of the game, which is there at once.</summary>
+    public void InitAsApplicationLoad()
+    {
+        Begin();
+        zoneTransitionPanel.alpha = contentCover.alpha = 0;
+        factShelf.alpha = fillPanel.alpha = heroPanel.alpha = logoImage.alpha = policyLabel.alpha = loadbarPanel.alpha = loadingWidget.alpha = 1;
+        heroImage.Place();
+        logoImage.Place();
+        ShowProgress(0);
+    }
+
+    /// <summary>On the way to another area. What was registered for it happens when the display is covered.</summary>
     public void InitAsZoneLoad()
     {
         OnZoneLoadScreenShow?.Invoke();
-        OnFadeInStart?.Invoke();
+        Enter(areaFade, factShelfAlpha: 1);
     }
-    public void InitAsLobbyLoad() { }
-    public void SetProgression(string stage, float progress, float maxProgress) { }
-    public void FadeOut() => OnFadeOutComplete?.Invoke();
+
+    /// <summary>On the way to the list of rooms.</summary>
+    public void InitAsLobbyLoad() => Enter(lobbyFade, factShelfAlpha: 0);
+
+    public void SetProgression(string stage, float progress, float maxProgress)
+    {
+        float share = Math.Clamp(progress / (maxProgress > 0 ? maxProgress : progress + 1), 0, 1);
+        developerLabel.text = $"{stage} [{(share * 100).ToString("G7", CultureInfo.InvariantCulture)}%]";
+        ShowProgress(share);
+    }
 
     /// <summary>Once, when the next entry has covered the display.</summary>
-    public void AddFadeInCallback(Action action) { }
+    public void AddFadeInCallback(Action action) => loadScreenFadeIn += action;
 
-    /// <summary>Once, when the next fade-out lets the player see.</summary>
-    public void AddFadeOutCallback(Action action) { }
-    public void RemoveFadeOutCallback(Action action) { }
-    public void DoApplicationToAccountSetupTransition() { }
-    public void DoApplicationToGameTransition() { }
+    /// <summary>Once, when the screen lets the player see again.</summary>
+    public void AddFadeOutCallback(Action action) => loadScreenFadeOut += action;
+
+    public void RemoveFadeOutCallback(Action action) => loadScreenFadeOut -= action;
+
+    /// <summary>Lets the player see again, after an entry that is still under way.</summary>
+    public void FadeOut()
+    {
+        Stop(leaving);
+        leaving = Start(Leave());
+    }
+
+    /// <summary>The first pictures slide away and give way to the account set-up.</summary>
+    public void DoApplicationToAccountSetupTransition()
+    {
+        const float up = 1200;
+        Play(Tweens.Sequence()
+            .Insert(0, Fade(policyLabel, 0, 1).With(Ease.InOutCirc))
+            .Insert(0, Fade(loadbarPanel, 0, 1).With(Ease.InOutCirc))
+            .Insert(0, Fade(loadingWidget, 0, 1).With(Ease.InOutCirc))
+            .Insert(0, Fade(factShelf, 0, 1).With(Ease.InOutCirc))
+            .Insert(0.33f, Rise(heroImage, up, 2).With(Ease.InExpo))
+            .Insert(0.33f, Rise(logoImage, up, 2).With(Ease.InExpo))
+            .Insert(2, Fade(logoImage, 0, 0.5f).With(Ease.InOutQuad))
+            .Insert(2, Fade(heroPanel, 0, 0.66f).With(Ease.InOutCirc))
+            .Insert(2, Fade(fillPanel, 0, 0.66f).With(Ease.InOutCirc))
+            .DoAt(2, () => guard.Enabled = false));
+    }
+
+    /// <summary>The first pictures give way to a model on a turntable.</summary>
+    public void DoApplicationToGameTransition() => Play(Tweens.Sequence()
+        .Append(Fade(policyLabel, 0, 1).With(Ease.InOutCirc))
+        .Join(Fade(loadbarPanel, 0, 1).With(Ease.InOutCirc))
+        .Wait(0.33f)
+        .Append(Fade(heroPanel, 0, 1).With(Ease.InOutCirc))
+        .Append(Fade(zoneTransitionPanel, 1, 1).With(Ease.InOutCirc))
+        .Do(() => ShowTurntable(true)));
+
     public void DestroyInstance() => Objects.Destroy(Object);
+
     public void FailedToConnectToInternet() { }
 
-    protected override void OnCreated() => live.Value = this;
+    protected override void OnCreated()
+    {
+        if (Instance is not null)
+        {
+            Objects.Destroy(Object);
+            return;
+        }
+        live.Value = this;
+        Scenes.KeepOverLoads(Object);
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(Id);
+
+    /// <summary>Whatever the screen was about to do gives way to the new entry.</summary>
+    void Begin()
+    {
+        Stop(leaving);
+        Tweens.Kill(Id);
+        isAnimating = false;
+        guard.Enabled = true;
+        ShowTurntable(false);
+    }
+
+    void Enter(float seconds, float factShelfAlpha)
+    {
+        Begin();
+        IsShowing = isAnimating = true;
+        zoneTransitionPanel.alpha = heroPanel.alpha = contentCover.alpha = loadingWidget.alpha = loadbarPanel.alpha = 0;
+        factShelf.alpha = factShelfAlpha;
+        developerLabel.text = "";
+        ShowProgress(0);
+
+        // Who registers only now waits for the next entry.
+        var due = loadScreenFadeIn;
+        Play(Tweens.Sequence()
+            .Insert(0, Fade(fillPanel, 1, seconds))
+            .DoAt(seconds, () =>
+            {
+                loadScreenFadeIn -= due;
+                due?.Invoke();
+            })
+            .Insert(seconds, Fade(zoneTransitionPanel, 1, seconds))
+            .Insert(barsAppearAt, Fade(loadingWidget, 1, seconds))
+            .Insert(barsAppearAt, Fade(loadbarPanel, 1, seconds))
+            .OnComplete(() => isAnimating = false));
+        OnFadeInStart?.Invoke();
+    }
+
+    IEnumerator<Wait> Leave()
+    {
+        while (isAnimating) yield return Wait.NextFrame;
+
+        var away = Tweens.Sequence()
+            .DoAt(0.1f, () => ShowTurntable(false))
+            .Insert(0, Fade(policyLabel, 0, 0.5f))
+            .Insert(0, Fade(loadbarPanel, 0, 0.5f))
+            .Insert(0.5f, Fade(zoneTransitionPanel, 0, 1).With(Ease.InOutCirc))
+            .Insert(0.5f, Fade(heroPanel, 0, 1).With(Ease.InOutCirc))
+            .Insert(1.5f, Fade(contentCover, 1, 1).With(Ease.InOutCirc))
+            .Insert(2, Fade(fillPanel, 0, 0.66f).With(Ease.InOutCirc));
+        Play(away.DoAt(letsSeeAt * away.Duration, LetSee).AtSpeed(fadeOutSpeed).OnComplete(() => OnFadeOutComplete?.Invoke()));
+    }
+
+    void LetSee()
+    {
+        IsShowing = guard.Enabled = false;
+        var due = loadScreenFadeOut;
+        loadScreenFadeOut = null;
+        due?.Invoke();
+    }
+
+    void ShowProgress(float share)
+    {
+        loadBarFill.fillAmount = share;
+        loadingWidget.Object.LocalPosition = loadingWidget.Object.LocalPosition with { X = loadBarFill.Object.LocalPosition.X + (share - 0.5f) * loadBarFill.Size.X };
+    }
+
+    void ShowTurntable(bool isOn)
+    {
+        if (turntableRoot.Alive() is { } root) root.ActiveSelf = isOn;
+    }
+
+    void Play(Sequence sequence) => sequence.InRealTime().As(Id);
+
+    static Tween Fade(Panel panel, float to, float seconds) => Tweens.To(() => panel.alpha, alpha => panel.alpha = alpha, to, seconds, panel);
+    static Tween Fade(Widget widget, float to, float seconds) => Tweens.To(() => widget.alpha, alpha => widget.alpha = alpha, to, seconds, widget);
+
+    static Tween Rise(Widget widget, float to, float seconds) =>
+        Tweens.To(() => widget.Object.LocalPosition.Y, y => widget.Object.LocalPosition = widget.Object.LocalPosition with { Y = y }, to, seconds, widget);
 }

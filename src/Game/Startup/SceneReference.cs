@@ -11,7 +11,7 @@ public sealed record SceneReference(string ScenePath = "") : IFromContent<SceneR
     /// <summary>The scene while it is loaded.</summary>
     public Scene? TryGetScene() => Scenes.ByPath(ScenePath);
 
-    public SceneLoad LoadScene(LoadMode mode) => Scenes.Load(ScenePath, mode);
+    public SceneLoad LoadScene(LoadMode mode, bool isAsync = true) => isAsync ? Scenes.Load(ScenePath, mode) : Scenes.LoadNow(ScenePath, mode);
 
     static bool IFromContent<SceneReference>.TryRead(ContentNode node, out SceneReference value)
     {

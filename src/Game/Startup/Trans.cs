@@ -1,12 +1,76 @@
 namespace PexloGames;
 
 /// <summary>The scene between two scenes, where the connection is made and rooms are chosen.</summary>
-[Unfinished("hands over to nothing yet")]
-public sealed class Trans : Component
+public sealed class Trans : NetBehaviour
 {
-    public void LoadNextScene() { }
-    public void UpdateRoomList(List<NetListing> rooms) { }
-    public void HideRoomPanel() { }
-    [ByName] public void LoadHomeScene() { }
-    public void ToggleHomeButton(bool enabled) { }
+    const float farWhileLeaving = 20;
+
+    public DynamicLocalizedUILabel factsLabel = null!;
+
+    /// <summary>What shows while the player waits.</summary>
+    public SceneObject loadingParent = null!;
+    public SceneObject homeButton = null!;
+    public ChooseRoomPanel chooseRoomPanel = null!;
+
+    bool showingRoomsPanel;
+
+    public void LoadNextScene() => TransDDOL.Instance?.LoadFromTrans();
+
+    /// <summary>The first list lets the player see.</summary>
+    public void UpdateRoomList(List<NetListing> rooms)
+    {
+        Debug.Log("Trans.UpdateRoomList");
+        if (TransDDOL.Instance is not { ShowRoomList: true }) return;
+
+        if (!showingRoomsPanel && LoadingScreenController.Instance is { } screen)
+        {
+            screen.RemoveFadeOutCallback(ShowRoomsPanel);
+            screen.AddFadeOutCallback(ShowRoomsPanel);
+            screen.FadeOut();
+        }
+        chooseRoomPanel.UpdateRoomList(rooms);
+        ToggleHomeButton(false);
+    }
+
+    public void ShowRoomsPanel()
+    {
+        LoadingScreenController.Instance?.RemoveFadeOutCallback(ShowRoomsPanel);
+        UIFramework.Instance?.MoveOutChildren(loadingParent);
+        chooseRoomPanel.Object.ActiveSelf = true;
+        UIFramework.Instance?.MoveInChildren(chooseRoomPanel.Object);
+        chooseRoomPanel.ShowPanel();
+        showingRoomsPanel = true;
+    }
+
+    /// <summary>The player has chosen.</summary>
+    public void HideRoomPanel()
+    {
+        if (Camera.Main is { } camera) camera.far = farWhileLeaving;
+        UIFramework.Instance?.MoveOutChildren(chooseRoomPanel.Object);
+        UIFramework.Instance?.MoveInChildren(loadingParent);
+        showingRoomsPanel = false;
+    }
+
+    [ByName] public void LoadHomeScene()
+    {
+        if (showingRoomsPanel) HideRoomPanel();
+        TransDDOL.Instance?.LoadMainScene();
+    }
+
+    public void ToggleHomeButton(bool enabled)
+    {
+        if (enabled) UIFramework.Instance?.MoveInChildren(homeButton);
+        else UIFramework.Instance?.MoveOutChildren(homeButton);
+    }
+
+    protected override void OnStarted()
+    {
+        Object.Get<NetConnector>()!.ConnectToNet();
+        factsLabel.SetTextFromTerm(RandomFacts.Any);
+        UIFramework.Instance?.MoveInChildren(loadingParent);
+        chooseRoomPanel.Object.ActiveSelf = false;
+        ToggleHomeButton(false);
+    }
+
+    protected override void OnDestroyed() => LoadingScreenController.Instance?.RemoveFadeOutCallback(ShowRoomsPanel);
 }

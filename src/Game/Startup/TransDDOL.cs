@@ -1,30 +1,156 @@
 namespace PexloGames;
 
-/// <summary>Carries out every load of a whole scene, and lives through all of them.</summary>
-[Unfinished("loads nothing yet")]
+/// <summary>
+/// Carries out every load of a whole scene, and lives through all of them. On the way lies the transition scene, which makes the
+/// connection while the loading screen covers the display.
+/// </summary>
 public sealed class TransDDOL : Component
 {
     public const string OFFLINE_PREF_KEY = "KeepMainOffline";
 
+    const float fullBarSeconds = 0.5f;
+
     static readonly PerGame<TransDDOL?> live = new(() => null);
+
+    /// <summary>For looking for faults: loads begin, but no scene changes.</summary>
+    public bool disallowSceneChange;
+
+    NetRoom? leftRoom;
 
     public static TransDDOL? Instance => live.Value.Alive();
 
+    /// <summary>The scene that was active when the last load began.</summary>
     public Scene? CameFrom { get; private set; }
+
+    /// <summary>What the transition scene hands over to. Rooms are looked for by its name.</summary>
     public string SceneToLoad { get; set; } = "";
     public bool OfflineScene { get; set; }
+
+    /// <summary>The transition scene waits for the player to choose a room.</summary>
     public bool ShowRoomList { get; set; }
+
+    /// <summary>The player wants to play alone.</summary>
     public bool PlayOfflinePref { get; private set; }
     public bool isLoading { get; private set; }
+    public SceneLoad? loadSceneAsyncOperation { get; private set; }
 
-    public void LoadMainScene() { }
-    public void LoadMainSceneOffline() { }
-    public void LoadStartScene() { }
-    public void ChooseRoomForScene(SceneReference currentScene) { }
-    public void LoadSceneDirect(string scene) { }
-    public void LoadFromTrans() { }
-    public void LoadSceneFromTrans() { }
-    public void SwitchOfflinePreference() { }
+    /// <summary>The room that the last load left.</summary>
+    public NetRoom? LeftRoom
+    {
+        get => leftRoom;
+        set => (PreviousRoom, leftRoom) = (leftRoom, Net.OfflineMode ? null : value);
+    }
 
-    protected override void OnCreated() => live.Value = this;
+    public NetRoom? PreviousRoom { get; private set; }
+
+    public void LoadMainScene()
+    {
+        if (PlayOfflinePref || !PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game)) LoadMainSceneOffline();
+        else LoadThroughTrans(SceneNames.MAIN_SCENE, offline: false);
+    }
+
+    public void LoadMainSceneOffline() => LoadThroughTrans(SceneNames.MAIN_SCENE, offline: true);
+
+    public void LoadStartScene() => LoadThroughTrans(SceneNames.START_SCENE, offline: true);
+
+    /// <summary>The player picks another room of the area he is in.</summary>
+    public void ChooseRoomForScene(SceneReference currentScene)
+    {
+        if (isLoading) return;
+        if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = false;
+        LoadThroughTrans(currentScene.ScenePath, offline: false, showRoomList: true);
+    }
+
+    /// <summary>At once, without the transition scene.</summary>
+    public void LoadSceneDirect(string scene) => LoadScene(scene, scene, LoadMode.Single);
+
+    public void LoadScene(string sceneToLoad, string sceneToChangeTo, LoadMode mode)
+    {
+        if (isLoading) return;
+
+        LeftRoom = Net.Room;
+        if (Net.InRoom) Net.LeaveRoom();
+        CameFrom = Scenes.Active;
+        if (!disallowSceneChange)
+        {
+            SceneToLoad = sceneToLoad;
+            Start(ChangeScene(sceneToChangeTo, mode));
+        }
+        isLoading = true;
+    }
+
+    /// <summary>The second half of a transition.</summary>
+    public void LoadFromTrans() => LoadFromTrans(SceneToLoad);
+
+    /// <summary>The second half, when a room was chosen: the main scene then enters the area of that room.</summary>
+    public void LoadSceneFromTrans() => LoadFromTrans(SceneNames.MAIN_SCENE);
+
+    public void SwitchOfflinePreference()
+    {
+        PlayOfflinePref = !PlayOfflinePref;
+        Preferences.Plain.SetBool(OFFLINE_PREF_KEY, PlayOfflinePref);
+    }
+
+    public bool PreviousRoomMatchesRoomType() =>
+        PreviousRoom is { } room && new SceneNetProperties(SceneToLoad, NetworkRoomInfo.RoomType).RoomPropertiesMatch(room);
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null)
+        {
+            Objects.Destroy(Object);
+            return;
+        }
+        live.Value = this;
+        Scenes.KeepOverLoads(Object);
+        PlayOfflinePref = Preferences.Plain.GetBool(OFFLINE_PREF_KEY);
+        Scenes.Loaded += OnSceneWasLoaded;
+    }
+
+    protected override void OnDestroyed() => Scenes.Loaded -= OnSceneWasLoaded;
+
+    void LoadThroughTrans(string scene, bool offline, bool showRoomList = false)
+    {
+        if (isLoading) return;
+        (OfflineScene, ShowRoomList) = (offline, showRoomList);
+        LoadScene(scene, SceneNames.TRANS_SCENE, LoadMode.Single);
+    }
+
+    void LoadFromTrans(string scene)
+    {
+        if (isLoading) return;
+        Start(ChangeScene(scene, LoadMode.Single));
+        isLoading = true;
+    }
+
+    IEnumerator<Wait> ChangeScene(string sceneName, LoadMode mode)
+    {
+        string stage = $"Loading {sceneName}.scene";
+        if (sceneName == SceneNames.INIT_SCENE) RunningGame.Current.StartOver();
+        var load = loadSceneAsyncOperation = Scenes.Load(sceneName, mode);
+        load.AllowActivation = false;
+        while (!load.IsDone)
+        {
+            LoadingScreenController.Instance?.SetProgression(stage, load.Progress, 1);
+            if (load.HasFailed)
+            {
+                isLoading = false;
+                yield break;
+            }
+            if (load.Progress == SceneLoad.Ready && !load.AllowActivation)
+            {
+                LoadingScreenController.Instance?.SetProgression(stage, 1, 1);
+                yield return Wait.RealSeconds(fullBarSeconds);
+                while (!GenericAssetLoader.initialised) yield return Wait.NextFrame;
+                load.AllowActivation = true;
+            }
+            yield return Wait.NextFrame;
+        }
+    }
+
+    void OnSceneWasLoaded(Scene scene, LoadMode mode)
+    {
+        isLoading = false;
+        if (Scenes.Active.Path != SceneNames.TRANS_SCENE) Net.IsPaused = false;
+    }
 }

@@ -16,4 +16,6 @@ public sealed class PenManager : Component
     public void RemoveCharacterInPen(Dino dino, bool destroyDino) { }
 
     protected override void OnCreated() => instance.Value = this;
+
+    public void Initialize(DefaultFacilityManager facilityManager, NavmeshPointSampleStrategy sampler, Rider rider) { }
 }

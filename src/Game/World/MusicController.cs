@@ -2,6 +2,8 @@ namespace PexloGames;
 
 /// <summary>Plays the music of the place and the moment.</summary>
 [Unfinished("there is no music yet")]
+/// <summary>Plays the music.</summary>
+[Unfinished("it cannot fade")]
 public sealed class MusicController : Component
 {
     static readonly PerGame<MusicController?> instance = new(() => null);
@@ -11,6 +13,15 @@ public sealed class MusicController : Component
     public bool Muted { get; private set; }
 
     public void SetMute(bool mute) => Muted = mute;
+    public AudioSource source = null!;
+
+    public static MusicController? Instance => instance.Value.Alive();
+
+    public void PlayClip(AudioClip clip)
+    {
+        source.clip = clip;
+        source.Play();
+    }
 
     protected override void OnCreated() => instance.Value = this;
 }

@@ -11,6 +11,8 @@ public sealed class SoundManager : Component
 
     public static SoundManager? Instance => instance.Value.Alive();
 
+    /// <summary>Everything but music and the interface.</summary>
+    public bool muteAllSfx { get; set; }
     public bool playMovementSounds { get; set; } = true;
     public bool SfxMuted { get; private set; }
 

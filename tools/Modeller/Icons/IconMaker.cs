@@ -6,7 +6,12 @@ static class IconMaker
     /// <summary>Twice as fine as a screen of 1920 × 1080 needs them at their usual size.</summary>
     const float PixelsPerUnit = 2, SignPixelsPerUnit = 1.5f;
 
-    public static void Make(string source, string made) => Draw(source, made).Save(Path.Combine(made, "ui"));
+    public static void Make(string source, string made)
+    {
+        string folder = Path.Combine(made, "ui");
+        Draw(source, made).Save(folder);
+        Dawn.Paint(ReadInks(source)).SavePng(Path.Combine(folder, "dawn.png"));
+    }
 
     /// <summary>Pictures of all sprites with their names.</summary>
     public static void MakeSheets(string source, string made, string folder) => IconSheet.Save(Draw(source, made), ReadInks(source), folder);

@@ -33,7 +33,7 @@ public readonly record struct Air
         Mist = Vector2.One,
     };
 
-    static Air OfScene()
+    internal static Air OfScene()
     {
         var sky = Sky.Now.Alive();
         var sun = sky?.sun.Alive();

@@ -88,7 +88,8 @@ public sealed class CameraView
             }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius < distance * fewTriangles * look.Detail);
         }
-        GatherLand(shadowReach);
+        lands = 0;
+        if (Pictures.Painter is not null) GatherLand(shadowReach); // nobody hears whether ground is seen
         foreach (var projector in Objects.All<Projector>()) Add(projector);
         Quads.Sort();
         solid.Sort(static (a, b) => SeenModel.NearestFirst(a, b));
@@ -108,7 +109,6 @@ public sealed class CameraView
 
     void GatherLand(float shadowReach)
     {
-        lands = 0;
         for (int i = 0; i < Terrain.All.Count; i++)
         {
             var terrain = Terrain.All[i];

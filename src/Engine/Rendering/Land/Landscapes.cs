@@ -28,6 +28,16 @@ static class Landscapes
         return entry.Landscape;
     }
 
+    /// <summary>Has the pictures of all loaded land made. Whether they are there.</summary>
+    public static bool Prepare()
+    {
+        if (Pictures.Painter is null) return true;
+
+        bool isReady = true;
+        foreach (var terrain in Terrain.All.ToArray()) isReady &= Of(terrain, Air.OfScene().ToSun) is not null && !all.Value[terrain].IsBeingMade;
+        return isReady;
+    }
+
     static void Make(Terrain terrain, Entry entry, Vector3 toSun)
     {
         var (data, corner) = (terrain.data, terrain.Object.Position);

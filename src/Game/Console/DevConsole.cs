@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>Commands for whoever tests the game.</summary>
+[Unfinished("there are no commands")]
+public sealed class DevConsole : Component
+{
+    static readonly PerGame<DevConsole?> instance = new(() => null);
+
+    public static DevConsole? Instance => instance.Value.Alive();
+
+    public void SkipTutorial(int value) { }
+
+    protected override void OnCreated() => instance.Value = this;
+}

@@ -1,0 +1,51 @@
+using System.Text.Json;
+
+namespace PexloGames;
+
+/// <summary>What a content server offers. A bundle is an archive of content files; its hash says exactly which one is meant.</summary>
+public sealed record BundleRecord(string Hash, long Size, string[] Dependencies)
+{
+    /// <summary>SHA-256, in hexadecimal.</summary>
+    public const int HashLength = 64;
+
+    internal bool IsSound => Hash is { Length: HashLength } && Hash.All(char.IsAsciiHexDigitLower) && Size is > 0 and <= Bundle.MostBytes && Dependencies is not null;
+}
+
+/// <summary>The bundles of a content server, by name.</summary>
+public sealed class BundleManifest
+{
+    public const string FileName = "manifest.json";
+
+    static JsonSerializerOptions Json => new(JsonSerializerDefaults.Web) { WriteIndented = true };
+
+    public SortedDictionary<string, BundleRecord> Bundles { get; init; } = new(StringComparer.Ordinal);
+
+    public string ToText() => JsonSerializer.Serialize(this, Json);
+
+    /// <summary>Whatever is not as it should be makes the whole list worthless.</summary>
+    public static BundleManifest Parse(string text)
+    {
+        var manifest = JsonSerializer.Deserialize<BundleManifest>(text, Json) ?? throw new InvalidDataException("The list of bundles is empty");
+        foreach (var (name, record) in manifest.Bundles)
+            if (record is not { IsSound: true } || record.Dependencies.Any(other => !manifest.Bundles.ContainsKey(other)))
+                throw new InvalidDataException($"The list of bundles says nothing sensible about '{name}'");
+        return manifest;
+    }
+
+    /// <summary>The bundle and all that it needs, each once, what is needed first.</summary>
+    public IReadOnlyList<string> WithDependencies(string name)
+    {
+        List<string> all = [];
+        Add(name);
+        return all;
+
+        void Add(string one)
+        {
+            if (all.Contains(one) || !Bundles.TryGetValue(one, out var record)) return;
+            all.Add(one);
+            foreach (string other in record.Dependencies) Add(other);
+            all.Remove(one);
+            all.Add(one);
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using System.Net;
+
+namespace PexloGames;
+
+/// <summary>
+/// Fetches bundles from a content server and keeps them. One counts only when its hash is right and all of it is there: it is written
+/// beside its place and then renamed. All of this takes long and runs in the background.
+/// </summary>
+sealed class BundleStore(string address, string folder) : IDisposable
+{
+    const int mostManifestBytes = 4 << 20;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly HttpClient client = new() { Timeout = patience, MaxResponseContentBufferSize = mostManifestBytes };
+
+    /// <summary>What the server answered last; 0 if it did not.</summary>
+    public int LastResponseCode { get; private set; }
+
+    public BundleManifest FetchManifest()
+    {
+        using var answer = Ask(BundleManifest.FileName, HttpCompletionOption.ResponseContentRead);
+        using var text = new StreamReader(answer.Content.ReadAsStream());
+        return BundleManifest.Parse(text.ReadToEnd());
+    }
+
+    /// <summary>The folder with the bundle's files.</summary>
+    public string Fetch(string name, BundleRecord record)
+    {
+        string place = Path.Combine(folder, record.Hash);
+        if (Directory.Exists(place)) return place;
+
+        string beside = Path.Combine(folder, Path.GetRandomFileName()), archive = beside + ".zip";
+        Directory.CreateDirectory(folder);
+        try
+        {
+            Download(name, record, archive);
+            Bundle.Unpack(archive, beside);
+            if (!Directory.Exists(place)) Directory.Move(beside, place);
+            return place;
+        }
+        finally
+        {
+            File.Delete(archive);
+            if (Directory.Exists(beside)) Directory.Delete(beside, true);
+        }
+    }
+
+    /// <summary>Bundles that the server has replaced are of no use any more. Says what went well and what did not.</summary>
+    public IEnumerable<(string Hash, bool IsCleared)> ClearOthers(BundleManifest manifest)
+    {
+        if (!Directory.Exists(folder)) yield break;
+
+        var wanted = manifest.Bundles.Values.Select(record => record.Hash).ToHashSet();
+        foreach (string old in Directory.GetDirectories(folder).Where(path => Path.GetFileName(path).Length == BundleRecord.HashLength && !wanted.Contains(Path.GetFileName(path))))
+        {
+            bool isCleared = true;
+            try
+            {
+                Directory.Delete(old, true);
+            }
+            catch (IOException)
+            {
+                isCleared = false;
+            }
+            yield return (Path.GetFileName(old), isCleared);
+        }
+    }
+
+    public void Dispose() => client.Dispose();
+
+    void Download(string name, BundleRecord record, string archive)
+    {
+        using var file = File.Create(archive);
+        using (var answer = Ask(name, HttpCompletionOption.ResponseHeadersRead))
+        using (var stream = answer.Content.ReadAsStream())
+        {
+            byte[] part = new byte[1 << 16];
+            for (int read; (read = stream.Read(part)) > 0;)
+            {
+                if (file.Length + read > record.Size) throw new InvalidDataException($"'{name}' is larger than it should be");
+                file.Write(part, 0, read);
+            }
+        }
+        file.Position = 0;
+        if (Bundle.HashOf(file) != record.Hash) throw new InvalidDataException($"'{name}' was damaged on the way");
+    }
+
+    HttpResponseMessage Ask(string path, HttpCompletionOption option)
+    {
+        LastResponseCode = 0;
+        var answer = client.Send(new HttpRequestMessage(HttpMethod.Get, address + path), option);
+        LastResponseCode = (int)answer.StatusCode;
+        if (answer.StatusCode == HttpStatusCode.OK) return answer;
+
+        answer.Dispose();
+        throw new HttpRequestException($"The content server answered {LastResponseCode} to '{path}'");
+    }
+}

@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>Asks the player before something happens.</summary>
+static class Confirmation
+{
+    public static SystemDialogPopup? Ask(string header, string body, Action accepted)
+    {
+        if (UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return null;
+
+        dialog.SetHeaderTerm(header);
+        dialog.SetBodyTerm(body);
+        dialog.AddAcceptCallback(() =>
+        {
+            dialog.Hide();
+            accepted();
+        });
+        dialog.AddDeclineCallback(dialog.Hide);
+        return dialog;
+    }
+}

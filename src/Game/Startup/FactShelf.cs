@@ -1,0 +1,15 @@
+namespace PexloGames;
+
+/// <summary>Shows another fact on the loading screen each time it comes.</summary>
+public sealed class FactShelf : Component
+{
+    public Label label = null!;
+
+    protected override void OnStarted()
+    {
+        if (LoadingScreenController.Instance is { } screen) screen.OnFadeInStart += ShowNext;
+        ShowNext();
+    }
+
+    void ShowNext() => (label.Object.Get<LocalisedLabel>() ?? label.Object.Add<LocalisedLabel>()).Term = RandomFacts.Any;
+}

@@ -1,0 +1,244 @@
+namespace PexloGames;
+
+/// <summary>
+/// Puts the game together when the main scene starts: first the player, then whatever needs him, then play. Afterwards it sees to
+/// what happens when the player or his dinosaur dies or gets into a fight.
+/// </summary>
+[Order(Created = -20, Started = -100)]
+public sealed class GameManager : Component
+{
+    public const string GAME_VERSION_KEY = "GAME_VERSION";
+    public const int CURRENT_GAME_VERSION = 1;
+
+    const float fullHealth = 100000;
+
+    static readonly PerGame<GameManager?> live = new(() => null);
+
+    public GameStateMachine gameStateMachine = null!;
+    public ButtonDisabler combatButtonDisabler = null!;
+    public SceneReference baseSceneReference = new(SceneNames.BASE_SCENE);
+
+    /// <summary>Dinosaurs find their way as its agent does.</summary>
+    public Template dinoPrefabNavMeshAgent = null!;
+    public LayerMask pointSampleLayerMask;
+
+    public event Action? QuestControllersInitialized;
+
+    public static GameManager? Instance => live.Value.Alive();
+
+    // The main scene has one of each.
+    public CutsceneSequenceManager cutsceneSequenceManager { get; private set; } = null!;
+    public HabitatManager habitatManager { get; private set; } = null!;
+    public PenManager penManager { get; private set; } = null!;
+    public ActionUI riderActionUI { get; private set; } = null!;
+    public JoypawnInputController joypawnInputController { get; private set; } = null!;
+    public MainViewNavigator mainViewNavigator { get; private set; } = null!;
+    public MovestyleUI movestyleUI { get; private set; } = null!;
+    public NetCharacterAppearanceManager netCharacterAppearanceManager { get; private set; } = null!;
+    public TargetOverlayAssigner targetOverlayAssigner { get; private set; } = null!;
+    public PostSurvivalUI survivalUI { get; private set; } = null!;
+
+    public Rider? rider { get => field.Alive(); private set; }
+    public DefaultFacilityManager facilityManager { get; private set; } = null!;
+    public NavmeshPointSampleStrategy dinoNavmeshPointSampleStrategy { get; private set; } = null!;
+    public CanTargetDinoStrategy DinoTargetStrategy { get; private set; } = null!;
+
+    /// <summary>A fight hides and shows other players, unless a quest does so itself.</summary>
+    public bool CanToggleVisibilityOnCombatChange { get; set; } = true;
+    public bool PlayerVisibilityToggle { get; private set; } = true;
+
+    /// <summary>What is still to come after a death.</summary>
+    public Action? HandleDeadDinoHandler { get; private set; }
+    public Action? PvPRespawnHandler { get; private set; }
+
+    public void TogglePlayerVisibility(bool visible)
+    {
+        PlayerVisibilityToggle = visible;
+        if (NetPlayersManager.instance is { } others) others.IsHidingOtherPlayers = !visible;
+        RemoteDinoController.Instance?.ToggleDinoVisibility(visible);
+    }
+
+    public void RespawnPlayerInSameScene()
+    {
+        PlayerSpawner.instance?.SendPlayerToSpawnPoint();
+        rider?.Revive();
+    }
+
+    /// <summary>Once, as soon as the player stands in an area, or earlier if somebody talks to him.</summary>
+    public void InitialiseAppearance(SceneReference scene)
+    {
+        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
+        if (rider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look) netCharacterAppearanceManager.Initialize(look);
+    }
+
+    public bool IsAppearanceInitialized() => netCharacterAppearanceManager.IsLocalCharacterAppearanceInitialized();
+
+    [ByName] public void RespawnPlayer() => rider?.Revive();
+    [ByName] public void SkipTutorial() => DevConsole.Instance?.SkipTutorial(0);
+
+    public void HaveRiderFaceTarget(SceneObject target)
+    {
+        Start(Turn());
+
+        IEnumerator<Wait> Turn()
+        {
+            while (target.IsAlive && rider is { } turning && !turning.baseModelRef.IsFacingTarget(target, 1))
+            {
+                turning.joyPawn.RotateTowardsTarget(target);
+                yield return Wait.NextFrame;
+            }
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        cutsceneSequenceManager = The<CutsceneSequenceManager>();
+        habitatManager = The<HabitatManager>();
+        penManager = The<PenManager>();
+        riderActionUI = The<ActionUI>();
+        joypawnInputController = The<JoypawnInputController>();
+        mainViewNavigator = The<MainViewNavigator>();
+        movestyleUI = The<MovestyleUI>();
+        netCharacterAppearanceManager = The<NetCharacterAppearanceManager>();
+        targetOverlayAssigner = The<TargetOverlayAssigner>();
+        survivalUI = The<PostSurvivalUI>();
+
+        dinoNavmeshPointSampleStrategy = new(NavMeshAgentExtensions.CreateQueryFilter(dinoPrefabNavMeshAgent.Get<NavAgent>()!), pointSampleLayerMask);
+        live.Value = this;
+        DinoTargetStrategy = new();
+    }
+
+    protected override void OnStarted()
+    {
+        if (!Preferences.Protected.Has(GAME_VERSION_KEY)) Preferences.Protected.SetInt(GAME_VERSION_KEY, CURRENT_GAME_VERSION);
+        facilityManager = new();
+
+        var spawner = PlayerSpawner.instance!;
+        rider = OfflineTestMode.IsOfflineTestMode ? spawner.localPlayerRiderScript : spawner.SpawnPlayer().Get<Rider>();
+        rider!.OnPlayerKilled += HandlePlayerDeath;
+        rider.OnPlayerDinoKilled += HandleDinoDeath;
+        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += InitialiseAppearance;
+
+        habitatManager.Initialize(rider, facilityManager);
+        penManager.Initialize(facilityManager, dinoNavmeshPointSampleStrategy, rider);
+        OversightModel.Instance.StoryQuestController.Initialise(rider);
+        QuestControllersInitialized?.Invoke();
+        joypawnInputController.SetTarget(spawner.localPlayerJoyPawn!);
+        rider.SetActionUI(riderActionUI);
+        rider.Initialize(joypawnInputController, mainViewNavigator, movestyleUI);
+        mainViewNavigator.InitialiseNav(spawner.localPlayerJoyPawn!);
+        targetOverlayAssigner.Initialize(rider);
+
+        bool isNew = !PreferencesUtility.HasModeKey() || PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Story);
+        gameStateMachine.GoToState(isNew ? GameStateName.StoryBoard : GameStateName.Normal);
+        rider.OnInCombatChanged += HandleInCombat;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (rider is { } gone)
+        {
+            gone.OnPlayerKilled -= HandlePlayerDeath;
+            gone.OnPlayerDinoKilled -= HandleDinoDeath;
+            gone.OnInCombatChanged -= HandleInCombat;
+        }
+        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
+        if (cutsceneSequenceManager.IsAlive)
+        {
+            cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
+            cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
+            cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
+        }
+    }
+
+    T The<T>() where T : Component =>
+        Object.Scene!.Roots.SelectMany(static root => root.GetAllBelow<T>(alsoInactive: true)).FirstOrDefault()
+        ?? throw new InvalidOperationException($"The main scene has no {typeof(T).Name}");
+
+    void HandleInCombat(bool inCombat)
+    {
+        if (inCombat)
+        {
+            if (!CanToggleVisibilityOnCombatChange || !NetworkRoomInfo.IsStoryRoom) return;
+            TogglePlayerVisibility(false);
+            combatButtonDisabler.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
+            return;
+        }
+        if (CanToggleVisibilityOnCombatChange) TogglePlayerVisibility(true);
+        combatButtonDisabler.EnableButtons();
+    }
+
+    // Death. Whatever follows it runs once: each handler leaves before it acts.
+
+    void HandlePlayerDeath(Rider dead)
+    {
+        cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
+        cutsceneSequenceManager.OnSequenceFinished += LoadBaseAndSpawnRider;
+        cutsceneSequenceManager.PerformDeathSequence(dead);
+    }
+
+    void HandleDinoDeath(Dino dino)
+    {
+        if (NetworkRoomInfo.IsTeamPvPRoom)
+        {
+            cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
+            PvPRespawnHandler = () =>
+            {
+                cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
+                RespawnPlayerAndDino(dino);
+            };
+            cutsceneSequenceManager.OnSequenceFinished += PvPRespawnHandler;
+            cutsceneSequenceManager.PerformDeathSequence(dino, true);
+        }
+        else if (NetworkRoomInfo.IsSurvivalRoom)
+        {
+            survivalUI.OnPopUpHide -= PvPRespawnHandler;
+            PvPRespawnHandler = () =>
+            {
+                survivalUI.OnPopUpHide -= PvPRespawnHandler;
+                RespawnPlayerAndDino(dino);
+            };
+            survivalUI.OnPopUpHide += PvPRespawnHandler;
+            cutsceneSequenceManager.PerformDeathSequence(dino, false);
+        }
+        else
+        {
+            cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
+            cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
+            HandleDeadDinoHandler = () => HandleDeadDino(dino);
+            cutsceneSequenceManager.OnSequenceFinished += LoadBaseAndSpawnRider;
+            cutsceneSequenceManager.OnSequenceFinished += HandleDeadDinoHandler;
+            cutsceneSequenceManager.PerformDeathSequence(dino, true);
+        }
+    }
+
+    void LoadBaseAndSpawnRider()
+    {
+        cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
+        cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
+        if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference)
+        {
+            RespawnPlayerInSameScene();
+            return;
+        }
+        rider?.Revive();
+        SceneLoader.PrepareAndLoadNewScene(baseSceneReference, RoomType.Normal);
+    }
+
+    void RespawnPlayerAndDino(Dino dino)
+    {
+        dino.Alive()?.battleEntity.Alive()?.Revive(fullHealth);
+        RespawnPlayerInSameScene();
+    }
+
+    /// <summary>It sleeps it off at home.</summary>
+    void HandleDeadDino(Dino dino)
+    {
+        cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
+        if (dino.Alive() is null) return;
+
+        dino.animator.SetBool("Dead", false);
+        habitatManager.ReturnToHabitat(dino);
+        dino.battleEntity.Alive()?.RevivePVE();
+    }
+}

@@ -1,0 +1,33 @@
+namespace PexloGames;
+
+/// <summary>Decides how a run begins: a new player makes an account first, others go on to the game.</summary>
+public sealed class Init : Component
+{
+    const string nameKey = "PlayerName", versionKey = "GameVersion";
+
+    [FromCode] public SceneObject? scriptsDDOL;
+
+    protected override void OnCreated() => Preferences.Plain.SetText("Platform", "Android");
+
+    protected override void OnStarted() => Start(Begin());
+
+    IEnumerator<Wait> Begin()
+    {
+        do yield return Wait.NextFrame;
+        while (LoadingScreenController.Instance is null);
+
+        LoadingScreenController.Instance.InitAsApplicationLoad();
+        if (!Preferences.Protected.Has(versionKey)) Preferences.Protected.SetInt(versionKey, 1);
+        scriptsDDOL = Objects.FirstWithTag(nameof(Tags.ScriptsDDOL));
+        if (scriptsDDOL.Alive()?.Get<TransDDOL>() is not { } switcher) yield break;
+
+        if (!PreferencesUtility.HasModeKey())
+        {
+            switcher.LoadStartScene();
+            yield break;
+        }
+        if (Preferences.Protected.GetText(nameKey) == "") Preferences.Protected.SetText(nameKey, FixedPlayerNames.GetRandomName());
+        Net.PlayerName = Preferences.Protected.GetText(nameKey);
+        switcher.LoadMainScene();
+    }
+}

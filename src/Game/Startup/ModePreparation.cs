@@ -1,0 +1,54 @@
+namespace PexloGames;
+
+/// <summary>Takes the game from the story to matches and back, before the area changes.</summary>
+static class ModePreparation
+{
+    const float leastHealthToStayMounted = 0.2f;
+
+    /// <summary>From what is played now.</summary>
+    public static void To(RoomType roomType)
+    {
+        if (roomType != RoomType.Normal) ToMatch(isFromStory: NetworkRoomInfo.IsStoryRoom);
+        else if (NetworkRoomInfo.IsPvPRoom) ToStory();
+    }
+
+    static void ToStory()
+    {
+        OversightModel.Instance?.StoryQuestController?.QuestsModel.SetCurrentQuestList(resetActivations: true);
+        PvPHealthBank.Instance?.RestoreHealthToPrePvP();
+        PvPHealthBank.Instance?.ClearNonPVPHealthCache();
+        if (TutorialManager.Instance is { PreviouslyActiveTutorial: { RunDisableUIElements: true } tutorial } tutorials)
+        {
+            Objects.First<TutorialUIDisabler>()?.DisableUIElements();
+            tutorials.RunTutorial(tutorial, 0);
+        }
+
+        if (PlayerSpawner.instance is null) Debug.Log("PlayerSpawner instance was null");
+        if (Game.LocalRider is not { MountedDino: { } dino } rider) return;
+
+        dino.battleEntity.Alive()?.Overlay.Alive()?.SetDinoLabelAsSpeciesName(dino.species);
+        if (dino.dinoBlueprint is { } blueprint && blueprint.HealthAsPercent > leastHealthToStayMounted && blueprint.IsSaddled)
+            rider.SetPlayingAsDino(false);
+        else rider.DismountInstant();
+    }
+
+    static void ToMatch(bool isFromStory)
+    {
+        if (isFromStory)
+        {
+            PvPHealthBank.Instance?.AddCurrentDino();
+            if (Game.CurrentMountedDino is { dinoBlueprint: PlayerDino record } dino) Refresh(dino, record);
+        }
+        TutorialManager.Instance?.EndTutorial(enableUIElements: true, clearPreviousActveTutorial: false);
+        Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
+        OversightModel.Instance?.StoryQuestController?.QuestsModel.ResetCurrentQuestActivations();
+    }
+
+    /// <summary>Everybody begins a match with full strength.</summary>
+    static void Refresh(Dino dino, PlayerDino record)
+    {
+        record.ResetHealth();
+        dino.battleEntity.Alive()?.SetStaminaToDefaultAmount();
+        dino.battleEntity.Alive()?.Overlay.Alive()?.SetHealthBar(record.CurrentHealth, record.CurrentStats.TotalHealth, instantly: true);
+    }
+}

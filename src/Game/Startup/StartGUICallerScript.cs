@@ -1,0 +1,112 @@
+namespace PexloGames;
+
+/// <summary>The account set-up of a new player: a name, a look, and on into the game. Who has a name already does not see it.</summary>
+public sealed class StartGUICallerScript : Component
+{
+    const string nameKey = "PlayerName", over13Key = "PlayerOver13";
+    const string ERROR_NO_NAME_SET = "You must set your name!";
+    const string ERROR_INVALID_NAME_SET = "Invalid Name!";
+    const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
+    const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
+    const int shortestName = 4;
+
+    public TextInput nameInput = null!;
+    public ToggleEffectEventEmitter alertIconEvents = null!;
+    public Label validationErrorLabel = null!;
+    public Button acceptButton = null!;
+
+    /// <summary>Says whether the player is 13 or older.</summary>
+    public Toggle over13Toggle = null!;
+    public CharacterAppearanceUI? characterAppearanceUI;
+
+    /// <summary>For whoever cannot choose one.</summary>
+    public CharacterAppearanceSO usualLook = null!;
+    public string startSceneMusicName = "";
+
+    string playerNameTempTerm = "Custom Name";
+    bool wasNameSetThisSession;
+
+    /// <summary>As shown: the hint while nothing is written.</summary>
+    string ShownName => nameInput.ShownText;
+
+    [ByName] public void OnAcceptButtonPressed()
+    {
+        UpdateCustomName();
+        string error;
+        while (!TrySetPlayerName(out error) && error.StartsWith(ERROR_BAD_WORDS, StringComparison.Ordinal))
+            nameInput.Value = FixedPlayerNames.GetRandomFirstAndLastName(FixedPlayerNames.RandomNames, FixedPlayerNames.RandomNames);
+
+        if (error == "") OnCharacterCreateConfirm();
+        else ShowError(error);
+    }
+
+    public bool TrySetPlayerName(out string error)
+    {
+        error = ErrorOf(ShownName);
+        if (error != "")
+        {
+            Debug.LogFormat("Username Failed validation : '{0}'", error);
+            return false;
+        }
+        wasNameSetThisSession = true;
+        Preferences.Protected.SetText(nameKey, playerNameTempTerm);
+        return true;
+    }
+
+    public void UpdateCustomName()
+    {
+        if (ShownName != nameInput.hint) playerNameTempTerm = ShownName;
+    }
+
+    public void OnCharacterCreateConfirm()
+    {
+        Preferences.Plain.SetBool(over13Key, over13Toggle.Value);
+        NetCharacterAppearanceManager.SaveLocalCharacterAppearance(characterAppearanceUI.Alive()?.target.CurrentCharacterAppearanceData ?? new(usualLook));
+        StartLoading();
+    }
+
+    public void StartLoading()
+    {
+        Net.PlayerName = playerNameTempTerm;
+        if (wasNameSetThisSession) LoadingScreenController.Instance?.InitAsZoneLoad();
+        TransDDOL.Instance?.LoadMainScene();
+    }
+
+    protected override void OnCreated()
+    {
+        nameInput.Changed.Set(OnNameChanged);
+        acceptButton.Clicks.Set(OnAcceptButtonPressed);
+    }
+
+    protected override void OnStarted()
+    {
+        playerNameTempTerm = Preferences.Protected.GetText(nameKey);
+        if (playerNameTempTerm == "") LoadingScreenController.Instance?.DoApplicationToAccountSetupTransition();
+        else StartLoading();
+
+        GenericAssetLoader.Instance?.LoadAssetAsync<AudioClip>("assets/music/" + startSceneMusicName.ToLowerInvariant(), startSceneMusicName, clip =>
+        {
+            if (clip is not null) MusicController.Instance?.PlayClip(clip);
+        });
+    }
+
+    string ErrorOf(string name) =>
+        name == nameInput.hint ? ERROR_NO_NAME_SET
+        : string.IsNullOrWhiteSpace(name) ? $"{ERROR_INVALID_NAME_SET} Name: {name}"
+        : name.Length < shortestName ? $"{ERROR_NAME_NOT_LONG_ENOUGH} Name: {name}"
+        : ProfanityCheck.CheckForProfanityAll(name) ? $"{ERROR_BAD_WORDS} Name: {name}"
+        : "";
+
+    void OnNameChanged()
+    {
+        UpdateCustomName();
+        alertIconEvents.OnClickSetOff();
+    }
+
+    void ShowError(string error)
+    {
+        validationErrorLabel.text = error;
+        validationErrorLabel.Object.Get<ToggleEffectTextWriter>()?.CacheText();
+        alertIconEvents.OnClickSetOn();
+    }
+}

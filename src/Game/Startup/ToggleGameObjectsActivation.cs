@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>Switches objects of the scene on or off.</summary>
+public sealed class ToggleGameObjectsActivation : InSceneActivation
+{
+    public bool enableGameObjects = true;
+    public SceneObject[] gameObjectsToToggle = [];
+
+    public override void Activate(SceneReference sceneRef)
+    {
+        foreach (var thing in gameObjectsToToggle)
+            if (thing.IsAlive) thing.ActiveSelf = enableGameObjects;
+    }
+}

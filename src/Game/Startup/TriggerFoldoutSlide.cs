@@ -1,0 +1,35 @@
+namespace PexloGames;
+
+/// <summary>Slides a panel when the next conversation is over.</summary>
+public sealed class TriggerFoldoutSlide : InSceneActivation
+{
+    public FoldoutEffectSlide? foldoutEffectSlide;
+    public bool open = true;
+
+    public override void Activate(SceneReference sceneRef)
+    {
+        if (DialogueManager.Instance is not { } dialogue) return;
+        dialogue.OnConversationFinished -= Slide;
+        dialogue.OnConversationFinished += Slide;
+    }
+
+    [ByName] public void TriggerSlide()
+    {
+        if ((foldoutEffectSlide.Alive() ?? Object.Get<FoldoutEffectSlide>()) is not { } slide) return;
+        if (open) slide.OpenEffect(true);
+        else slide.CloseEffect(true);
+    }
+
+    protected override void OnDestroyed() => StopListening();
+
+    void Slide()
+    {
+        StopListening();
+        TriggerSlide();
+    }
+
+    void StopListening()
+    {
+        if (DialogueManager.Instance is { } dialogue) dialogue.OnConversationFinished -= Slide;
+    }
+}

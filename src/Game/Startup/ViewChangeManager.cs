@@ -1,0 +1,64 @@
+namespace PexloGames;
+
+/// <summary>The dinosaurs of an area that are only there while the player can see the world.</summary>
+[ContentRecord]
+public sealed class SceneContent
+{
+    public DinoRuntimeSet dinoList = null!;
+}
+
+[ContentRecord]
+public sealed class SceneAndSceneContent
+{
+    public SceneReference sceneReference = new();
+    public SceneContent sceneContent = new();
+}
+
+/// <summary>Hides the dinosaurs of a fighting area while a full screen covers it.</summary>
+public sealed class ViewChangeManager : Component
+{
+    public SceneAndSceneContent[] battleScenesAndContentList = [];
+
+    readonly Dictionary<string, SceneContent> battleSceneContentsBySceneAssetPath = [];
+    SceneReference currentlyOccupiedScene = new();
+
+    public static bool IsSceneTheBaseCamp(SceneReference scene) => scene == EnvironmentSceneChanger.instance?.BaseScene;
+
+    public static void ToggleSceneContents(SceneContent content, bool on)
+    {
+        foreach (var dino in content.dinoList.items.ToArray())
+            if (dino.IsAlive) dino.Object.ActiveSelf = on;
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var entry in battleScenesAndContentList) battleSceneContentsBySceneAssetPath[entry.sceneReference.ScenePath] = entry.sceneContent;
+        currentlyOccupiedScene = EnvironmentSceneChanger.instance?.CurrentRoomScene ?? new();
+        EnvironmentSceneChanger.NewSceneLoaded += OnSceneChanged;
+        if (MainSceneUIManager.Instance is { } views) views.OnViewChanged += OnViewChanged;
+    }
+
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= OnSceneChanged;
+        if (MainSceneUIManager.Instance is { } views) views.OnViewChanged -= OnViewChanged;
+    }
+
+    void OnSceneChanged(SceneReference scene)
+    {
+        Toggle(false);
+        currentlyOccupiedScene = scene;
+        if (!IsSceneTheBaseCamp(scene)) Toggle(true);
+    }
+
+    void OnViewChanged(ViewNames? previous, ViewNames? now)
+    {
+        if (EnvironmentSceneChanger.instance is { } changer && !IsSceneTheBaseCamp(changer.CurrentRoomScene))
+            Toggle(now is ViewNames.Follow or ViewNames.Capture or ViewNames.Cutscene);
+    }
+
+    void Toggle(bool on)
+    {
+        if (battleSceneContentsBySceneAssetPath.TryGetValue(currentlyOccupiedScene.ScenePath, out var content)) ToggleSceneContents(content, on);
+    }
+}

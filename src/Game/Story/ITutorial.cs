@@ -1,0 +1,8 @@
+namespace PexloGames;
+
+/// <summary>Teaches one thing, step by step.</summary>
+public interface ITutorial
+{
+    /// <summary>While it runs, parts of the interface stay off.</summary>
+    bool RunDisableUIElements { get; }
+}

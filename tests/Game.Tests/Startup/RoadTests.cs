@@ -1,0 +1,44 @@
+namespace PexloGames.Tests;
+
+/// <summary>The way from the first start into the world, as a player goes it.</summary>
+public class RoadTests
+{
+    const string name = "Interface/Sheet/NameInput", accept = "Interface/Sheet/AcceptButton", message = "Interface/Sheet/ValidationErrorLabel";
+
+    [Fact]
+    public void A_new_player_says_who_he_is_and_stands_in_the_base()
+    {
+        using var game = new GameHost("Bootstrap");
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start" && !IsCovered, 20));
+        Assert.False(game.Do(() => Preferences.Plain.Has("Mode") || Preferences.Protected.Has("PlayerName")));
+
+        game.Player.Click(accept);
+        Assert.Equal("You must set your name!", game.Player.Get(message + ".Label.text"));
+        Write(game, "Bob");
+        Assert.Equal("Name Not Long Enough! Name: Bob", game.Player.Get(message + ".Label.text"));
+        Write(game, "    ");
+        Assert.Equal("Invalid Name! Name:     ", game.Player.Get(message + ".Label.text"));
+        Write(game, "Rexa");
+
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Base" && !IsCovered, 20));
+        game.Do(() =>
+        {
+            Assert.Equal("Rexa", Preferences.Protected.GetText("PlayerName"));
+            Assert.Equal("Rexa", Net.PlayerName);
+            Assert.True(Preferences.Plain.Has("PlayerAppearanceKey"));
+            Assert.False(Preferences.Plain.GetBool("PlayerOver13", true));
+            Assert.True(Game.LocalRider!.joyPawn.CanMove);
+        });
+    }
+
+    /// <summary>In place of what stands there.</summary>
+    static void Write(GameHost game, string text)
+    {
+        game.Player.Click(name);
+        for (int i = 0; i < 4; i++) game.Player.Press(Key.Backspace);
+        game.Player.Type(text);
+        game.Player.Click(accept);
+    }
+
+    static bool IsCovered => LoadingScreenController.Instance!.fillPanel.alpha > 0;
+}
