@@ -14,6 +14,7 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     static readonly PerGame<List<BattleEntity>> all = new(() => []);
 
+    /// <summary>What it can learn. Dinosaurs have that of their species unless content says otherwise.</summary>
     public DinoClass? dinoClass;
 
     readonly EntityStamina stamina;
@@ -89,6 +90,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         base.Initialize(battleable, dino, joypawn, showOverlay);
         rig = Object.GetBelow<EntityRigTracking>();
         renderers = [.. Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true)];
+        dinoClass ??= dino?.dinoBlueprint?.characterData.dinoClass ?? Assets.Load<DinoClass>(usualClass);
         if (dino is not null) InitialiseAsDino(dino);
         else if (IsLocalPlayer && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) this.PerformActionAfterDelay(() => SpawnCompanion(chosen, null), secondsToCompanion);
 
@@ -108,8 +110,6 @@ public sealed partial class BattleEntity : OldBattleEntity
         abilities.OnTick();
         status.OnTick();
     }
-
-    protected override void OnCreated() => dinoClass ??= Assets.Load<DinoClass>(usualClass);
 
     protected override void Tick()
     {

@@ -14,10 +14,10 @@ public sealed class EntitySerializer
         else playerDino.SetBattleEntity(entity);
     }
 
+    /// <summary>Called at every change of the dinosaur, so it says nothing to the log.</summary>
     public void Serialize()
     {
         foreach (var ability in entity.AllNonBasicAbilities()) Preferences.Protected.SetInt(KeyOf(ability), ability.BaseLevel);
-        Debug.Log("Serialize");
     }
 
     public void DeSerialize()
