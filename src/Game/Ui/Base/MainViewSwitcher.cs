@@ -18,7 +18,7 @@ public sealed class MainViewSwitcher : Component
     public float baseButtonVerticalOffset = 2.4f;
     public int baseButtonWidth = 53;
 
-    float yPosOriginal, xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth, backgroundSpriteOriginalWidth;
+    float raisedBy, xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth, backgroundSpriteOriginalWidth;
 
     [ByName]
     public void FlipView()
@@ -31,7 +31,7 @@ public sealed class MainViewSwitcher : Component
     {
         var place = sprite.Object.LocalPosition;
         (xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth) = (place.X, place.Y, sprite.Size.X);
-        (yPosOriginal, backgroundSpriteOriginalWidth) = (Object.LocalPosition.Y, Object.Get<Sprite>()?.Size.X ?? 0);
+        backgroundSpriteOriginalWidth = Object.Get<Sprite>()?.Size.X ?? 0;
     }
 
     protected override void OnEnabled()
@@ -51,8 +51,14 @@ public sealed class MainViewSwitcher : Component
         bool isEnlarged = EnvironmentSceneChanger.instance is not null && NetworkRoomInfo.IsPvPRoom;
         if (isEnlarged) sprite.Object.LocalPosition = sprite.Object.LocalPosition with { X = xPosOriginalForegroundSprite + xOffsetForPVPForegroundSprite };
         else ResetSizes(isInBase);
-        Object.LocalPosition = Object.LocalPosition with { Y = yPosOriginal + (isEnlarged ? yOffsetForEnlargedView : 0) };
+        Raise(isEnlarged ? yOffsetForEnlargedView : 0);
         Object.Get<ButtonEffectDisplace>()?.UpdateOriginPos();
+    }
+
+    void Raise(float by)
+    {
+        Object.LocalPosition += new Vector3(0, by - raisedBy, 0);
+        raisedBy = by;
     }
 
     void ResetSizes(bool isInBase)

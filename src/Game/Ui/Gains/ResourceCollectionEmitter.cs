@@ -32,7 +32,7 @@ public sealed class ResourceCollectionEmitter : Component
         if (template.Get<ResourceOverlayEmissionBehaviour>() is not { } kind || (targetpoint.Alive() ?? Game.LocalRider?.rightHand.Alive()) is not { } target) return;
 
         Replace(kind.resourceType);
-        var counter = Objects.Copy(template, framework.uiRoot).Get<ResourceOverlayEmissionBehaviour>()!;
+        var counter = Interface.AddChild(framework.uiRoot, template).Get<ResourceOverlayEmissionBehaviour>()!;
         counter.SetSupply(supply);
         counter.SetFollowTarget(target);
         allActiveSupplyUI.Add(counter);
@@ -61,7 +61,10 @@ public sealed class ResourceCollectionEmitter : Component
 
     protected override void OnCreated() => live.Value = this;
 
-    protected override void OnDestroyed() => live.Value = null;
+    protected override void OnDestroyed()
+    {
+        if (live.Value == this) live.Value = null;
+    }
 
     static void Replace(ResourceOverlayTypes type)
     {

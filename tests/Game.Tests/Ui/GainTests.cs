@@ -1,0 +1,63 @@
+namespace PexloGames.Tests;
+
+public class GainTests
+{
+    static (InterfaceHost Host, SceneObject Place) Open()
+    {
+        var host = new InterfaceHost(""" "World": { "template": "ui/hud/OverWorld" } """);
+        var place = host.Game.Do(() => new SceneObject("Place") { LocalPosition = new(0, 0, 5) });
+        return (host, place);
+    }
+
+    static Supply Load(InterfaceHost host, string path, int amount) => host.Game.Do(() =>
+    {
+        var supply = Assets.Load<Supply>(path)!;
+        supply.Initialize(amount);
+        return supply;
+    });
+
+    static List<ResourceOverlayEmissionBehaviour> Living(InterfaceHost host) => host.Game.Do(() => ResourceCollectionEmitter.allActiveSupplyUI.ToList());
+
+    [Theory]
+    [InlineData(25)]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_gain_is_counted_up_and_handed_over_to_what_there_was(int gained)
+    {
+        var (host, place) = Open();
+        using var _ = host;
+        var gems = Load(host, "supplies/Gems", 100);
+        host.Do(() => ResourceCollectionEmitter.SpawnCounter(gems, gained, place));
+        var counter = Assert.Single(Living(host));
+        List<string> counts = [];
+        for (int i = 0; i < 600 && counter.IsAlive; i++)
+        {
+            if (counts.LastOrDefault() != counter.counterLabel.text) counts.Add(counter.counterLabel.text);
+            host.Game.Frames(1);
+        }
+
+        string[] expected = gained == 25 ? ["+10", "+20", "+25", "+15", "+5", "+4", "+3", "+2", "+1", "+0"] : gained == 1 ? ["+0", "+1", "+0"] : ["+0"];
+        Assert.Equal(expected, counts);
+        Assert.Equal((100 + gained).ToString(), counter.totalLabel.text);
+        Assert.Empty(Living(host));
+    }
+
+    [Fact]
+    public void A_newer_count_of_the_same_thing_takes_the_place_of_the_old_one()
+    {
+        var (host, place) = Open();
+        using var _ = host;
+        var (gems, food) = (Load(host, "supplies/Gems", 100), Load(host, "supplies/Food", 10));
+
+        host.Do(() =>
+        {
+            ResourceCollectionEmitter.SpawnCounter(gems, 5, place);
+            ResourceCollectionEmitter.SpawnCounter(food, 5, place);
+            ResourceCollectionEmitter.SpawnCounter(gems, -3, place);
+        });
+        Assert.Equal(["+1", "-3"], Living(host).Select(counter => counter.counterLabel.text));
+
+        host.Game.Run(1.9f);
+        Assert.Equal([ResourceOverlayTypes.Food], Living(host).Select(counter => counter.resourceType));
+    }
+}
