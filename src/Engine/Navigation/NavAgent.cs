@@ -94,6 +94,7 @@ public sealed partial class NavAgent : Component
     public void Move(Vector3 step)
     {
         if (!CanDo("move")) return;
+        if (movesObject && Object.Position != leftAt) TakePlace(Object.Position, enablingReach); // the game has put it elsewhere
         Walk(step);
         PlaceObject();
     }

@@ -20,8 +20,7 @@ public sealed class SkinnedRenderer : Renderer
     {
         get
         {
-            animator = animator.Alive() ?? Object.GetAbove<Animator>();
-            if (mesh?.Skin is not { } skin || animator.Alive()?.Pose is not { } pose) return [];
+            if (mesh?.Skin is not { } skin || Pose is not { } pose) return [];
             if (pose == shown && pose.Version == shownVersion && bones.Length == skin.Joints.Length) return bones;
 
             if (bones.Length != skin.Joints.Length) bones = new Matrix4x4[skin.Joints.Length];
@@ -30,6 +29,8 @@ public sealed class SkinnedRenderer : Renderer
             return bones;
         }
     }
+
+    Pose? Pose => (animator = animator.Alive() ?? Object.GetAbove<Animator>())?.Pose;
 
     /// <summary>Where a corner of the mesh is now in the world, and which way it looks.</summary>
     internal (Vector3 Place, Vector3 Normal) SurfaceAt(int corner)
@@ -53,8 +54,10 @@ public sealed class SkinnedRenderer : Renderer
             if (reach is { } known) return known.Through(Object.ToWorld);
             if (mesh is null) return new Bounds(Object.Position, Object.Position);
 
+            // Clips may lead a body far away from its object's place.
             var rest = mesh.Bounds;
-            return Bounds.Around(rest.Centre, rest.Size * 1.3f).Through(Object.ToWorld);
+            var led = Pose is { } pose ? pose[0].Position - pose.Model.Rest.Moves[0] : Vector3.Zero;
+            return Bounds.Around(rest.Centre + led, rest.Size * 1.3f).Through(Object.ToWorld);
         }
     }
 }

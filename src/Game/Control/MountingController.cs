@@ -272,6 +272,7 @@ public sealed class MountingController : PexloNetBehaviour
         if (IsMine)
         {
             rider.battleEntity.ToggleOverlay(false);
+            LookFrom(dino);
             GameCamera.Instance?.SetOrbitalRotations(0);
             SetDinoAsMounted(dino.saddleNode.Rotation);
         }

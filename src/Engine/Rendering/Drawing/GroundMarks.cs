@@ -8,6 +8,8 @@ static class GroundMarks
     const int cells = 4;
     const float above = 0.06f, steppedUp = 1.2f;
 
+    static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
+
     public static void Lay(Vector3 middle, float radius, Rgba colour, QuadList into)
     {
         Span<float> heights = stackalloc float[(cells + 1) * (cells + 1)];
@@ -26,15 +28,18 @@ static class GroundMarks
             new(new(middle.X + x * step - radius, heights[z * (cells + 1) + x], middle.Z + z * step - radius), new((float)x / cells, 1 - (float)z / cells), colour);
     }
 
-    /// <summary>The terrain under a place, unless something built lies between.</summary>
+    /// <summary>The terrain under a place, unless it is on something built. Who flies marks the land below.</summary>
     static Terrain? Ground(Vector3 place)
     {
         foreach (var terrain in Terrain.All)
         {
             var offset = place - terrain.Object.Position;
             if (offset.X >= 0 && offset.Z >= 0 && offset.X <= terrain.data.Size.X && offset.Z <= terrain.data.Size.Z)
-                return offset.Y - terrain.HeightAt(place) < steppedUp ? terrain : null;
+                return offset.Y - terrain.HeightAt(place) < steppedUp || !StandsOnFloor(place) ? terrain : null;
         }
         return null;
     }
+
+    static bool StandsOnFloor(Vector3 place) =>
+        Physics.Ray(place + Vector3.UnitY * steppedUp, -Vector3.UnitY, out _, 2 * steppedUp, floors, TriggerRule.Ignore);
 }
