@@ -1,0 +1,38 @@
+namespace PexloGames;
+
+/// <summary>A gate that opens while the player stands before it, or chooses where to travel.</summary>
+public sealed class Gate : Component
+{
+    /// <summary>What its animator calls being open.</summary>
+    public string gateTrigger = "Gate";
+    public Animator anim = null!;
+
+    [ByName] public void CloseGate()
+    {
+        anim.SetBool(gateTrigger, false);
+        if (ZoneSelectPopup.Instance is { } popup) popup.OnPopUpHide -= CloseGate;
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (!IsLocalPlayer(other) || other.Object.GetAbove<JoyPawn>() is { isFlying: true }) return;
+
+        anim.SetBool(gateTrigger, true);
+        if (ZoneSelectPopup.Instance is not { } popup) return;
+
+        popup.OnPopUpHide -= CloseGate;
+        popup.OnPopUpHide += CloseGate;
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (IsLocalPlayer(other)) CloseGate();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (ZoneSelectPopup.Instance is { } popup) popup.OnPopUpHide -= CloseGate;
+    }
+
+    static bool IsLocalPlayer(Collider other) => other.Object.Tag == "Player" && other.Object.Get<NetView>() is { IsMine: true };
+}

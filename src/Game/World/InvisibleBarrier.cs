@@ -1,0 +1,12 @@
+namespace PexloGames;
+
+/// <summary>Tells the player why he cannot go on here.</summary>
+public sealed class InvisibleBarrier : Component
+{
+    public string infoMessage = "";
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (Object.IsActive && other.Object.Layer == LayerTable.Index("Players") && other.Object.GetAbove<NetView>() is { IsMine: true }) UIFramework.Instance?.ShowInfo(infoMessage);
+    }
+}
