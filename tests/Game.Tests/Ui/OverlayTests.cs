@@ -2,14 +2,12 @@ namespace PexloGames.Tests;
 
 public class OverlayTests
 {
-    /// <summary>The camera looks along z from where the player stands. The base is seen by a camera of its own.</summary>
+    /// <summary>The base is seen by a camera of its own.</summary>
     const string scene = """
         {
           "children": {
-            "Eye": { "tag": "MainCamera", "Camera": {}, "GameCamera": {} },
             "BaseEye": { "tag": "BaseCamera", "active": false, "Camera": {} },
-            "Player": { "PlayerSpawner": {} },
-            "Follow": { "FollowView": { "viewCamera": "/Eye" } },
+            "Follow": { "FollowView": {} },
             "Main": { "MainView": { "viewCamera": "/BaseEye" } },
             "Interface": { "Interface": {}, "children": { "Overlays": {} } },
             "Manager": {
@@ -32,11 +30,9 @@ public class OverlayTests
         {
             Game.Do(() =>
             {
-                GameCamera.Instance = Objects.First<GameCamera>()!;
-                GameCamera.Instance.Camera = GameCamera.Instance.Object.Get<Camera>()!;
+                LocalPlayer.Enter();
                 GameCamera.Instance.OverlayDrawDistance = drawDistance;
                 Interface.Main!.Object.Add<UIFramework>();
-                PlayerSpawner.instance!.localPlayerRiderScript = Objects.Named("Player")!.Add<Rider>();
                 MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
             });
             Game.Frames(2);

@@ -13,16 +13,8 @@ public class WheelTests
         {
             Player = Host.Game.Do(() =>
             {
-                var services = new SceneObject("Services");
-                services.Add<ProgressQuestController>();
-                services.Add<OversightModel>().PlayerXpBank.DevSetPlayerLevel(rank);
-                var eye = Objects.Create<Camera>("Eye");
-                GameCamera.Instance = eye.Object.Add<GameCamera>();
-                GameCamera.Instance.Camera = eye;
                 ContextWheelManager.Instance!.ContextWheelToggled += Opened.Add;
-                var rider = Objects.Copy(Assets.Template("HumanRider (Male)")!).Get<Rider>()!;
-                Objects.Create<PlayerSpawner>().localPlayerRiderScript = rider;
-                return rider;
+                return LocalPlayer.Enter(rank);
             });
             Host.Game.Frames(3);
         }

@@ -94,7 +94,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
         if (heardRider.Alive() is not { } rider) return;
 
         rider.OnMountedDinoChanged += ChangeTrackedEntity;
-        heardAppearance = PlayerSpawner.instance?.playerManager.Alive()?.appearance;
+        heardAppearance = rider.Object.GetAbove<PlayerManager>()?.appearance;
         if (heardAppearance.Alive() is { } appearance) appearance.OnCharacterAppearanceChanged += FollowLook;
         ChangeTrackedEntity();
         UpdatePlayerModel();

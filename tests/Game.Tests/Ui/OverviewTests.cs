@@ -1,0 +1,32 @@
+namespace PexloGames.Tests;
+
+public class OverviewTests
+{
+    [Fact]
+    public void The_camera_over_the_base_shows_a_place_and_comes_back_to_the_player()
+    {
+        using var game = new GameHost();
+        var (eye, rider, place) = game.Do(() =>
+        {
+            var rider = LocalPlayer.Enter();
+            var eye = new SceneObject("Overview") { LocalPosition = new(-56, 95, 54), LocalRotation = Turn.By(new(48.5f, 134, 0)) };
+            eye.Add<Camera>();
+            eye.Add<TouchPanCamera>();
+            eye.Add<MainViewNavigator>().InitialiseNav(rider.joyPawn);
+            return (eye, rider, new SceneObject("Pen") { LocalPosition = new(100, 0, 80) });
+        });
+        game.Run(3);
+        var atPlayer = eye.Position;
+        Assert.Equal(rider.Object.Position + new Vector3(-56, 88, 54), atPlayer, (a, b) => Vector3.Distance(a, b) < 3);
+
+        game.Do(() => eye.Get<MainViewNavigator>()!.MoveToLookAt(place));
+        game.Run(1);
+        Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 80, 130);
+
+        game.Run(1);
+        Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 80, 130);
+
+        game.Run(4);
+        Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 0, 3);
+    }
+}
