@@ -55,7 +55,7 @@ public sealed class Habitat : Component, IDinoHome
         node.CreateHabitatEntranceSign(habitatEntranceParent);
         UpdateHabitatModel();
         upgradeRecipes.Initialise();
-        spawnArea.PointSampleStrategy = HabitatManager.Instance.PointSampleStrategy;
+        spawnArea.PointSampleStrategy = HabitatManager.PointSampleStrategy;
         foreach (var dino in habitatData.Characters.ToArray())
             if (habitatFacility.GetEntityIsPresent(dino)) HabitatManager.Instance.SpawnDinoInHabitat(dino, this);
     }

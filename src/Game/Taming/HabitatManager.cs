@@ -70,7 +70,7 @@ public sealed partial class HabitatManager : Component
 
     public HabitatNodesParent? habitatNodesParent { get => field.Alive(); private set; }
     public CraftingUI? craftingUI { get => field.Alive(); private set; }
-    public IPointSampleStrategy? PointSampleStrategy => null;
+    public static IPointSampleStrategy? PointSampleStrategy => GameManager.Instance?.dinoNavmeshPointSampleStrategy;
 
     public void Initialize(Rider rider, IFacilityManager facilityManager)
     {

@@ -14,7 +14,7 @@ public sealed class HabitatNodesParent : Component
         get
         {
             var area = RespawnPoint?.Get<SpawnArea>();
-            area?.PointSampleStrategy = HabitatManager.Instance.PointSampleStrategy;
+            area?.PointSampleStrategy = HabitatManager.PointSampleStrategy;
             return area;
         }
     }
