@@ -1,5 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Says which dinosaurs the player may aim at.</summary>
-[Unfinished("has no opinion")]
-public sealed class CanTargetDinoStrategy;
+/// <summary>Whom wild dinosaurs notice: the player whose game they live in, and everybody where all fight for survival.</summary>
+public sealed class CanTargetDinoStrategy : ICanTarget, ICanTargetSoundMakerStrategy
+{
+    public bool CanListenToTarget(SoundMaker soundMaker) => CanTarget(soundMaker.Object.Get<NetView>());
+    public bool CanTarget(Collider collider) => CanTarget(collider.Object.Get<NetView>());
+    public bool CanTarget(Rider? rider) => CanTarget(rider.Alive()?.netView);
+
+    static bool CanTarget(NetView? view) => view.Alive() is { } found && (found.IsMine || NetworkRoomInfo.IsSurvivalRoom);
+}

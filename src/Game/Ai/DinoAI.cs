@@ -1,20 +1,202 @@
 namespace PexloGames;
 
-/// <summary>Decides what a dinosaur without a rider does.</summary>
-[Unfinished("it only stands")]
-public sealed class DinoAI : Component
+/// <summary>
+/// Decides what a dinosaur without a rider does. One state of mind is at work at a time; the rest of the game asks for another one
+/// here: to follow the rider, to eat, to live wild or tame. Only the player who owns the dinosaur runs its mind.
+/// </summary>
+public sealed partial class DinoAI : NetBehaviour
 {
+    const float ownershipKnownAfter = 0.3f;
+    const int homeIsCrowded = 2;
+
+    static readonly PerGame<Action<DinoAI, Rider>?> playerSpotted = new(() => null);
+
+    /// <summary>Beyond this it gives up, squared. No less than how far it sees.</summary>
     public float chaseDistanceSqrd = 900;
+    public float detectionDistanceSqrd = 400;
+    public float ignoreTargetPathDistance = 20;
 
-    public float WanderRadius { get; set; }
+    /// <summary>How far a tamer may stand, squared.</summary>
+    public float tameSqrDistance = 225;
+
+    /// <summary>From this share of alarm on it turns to what it heard.</summary>
+    public float startRotatingAlertnessPercent = 0.25f;
+    public float fleeRecalculateDis = 10;
+    public LayerMask fleeRaycastLayerMask = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
+    public Template? threatOverlayPrefab;
+    public AudioClip? alertedSound;
+    public AudioSource? audioSource;
+
+    DinoAIState state;
+    bool initialised;
+    Animator animator = null!;
+    Dino dino = null!;
+    AngleBasedDetection? eyes;
+    ThreatenedBySound? worry;
+
+    /// <summary>A wild dinosaur has begun to watch or attack a player.</summary>
+    public static event Action<DinoAI, Rider>? PlayerSpotted { add => playerSpotted.Value += value; remove => playerSpotted.Value -= value; }
+
+    public event Action<DinoAIState>? StateChanged;
+
+    public DinoAiState? currentAiState { get; private set; }
+    public TamedState tamedState { get; private set; }
     public IDinoHome? DinoHome { get; set; }
+    public ThreatOverlay? threatOverlay { get => field.Alive(); private set; }
+    public RotateOnIncline? rotateOnIncline { get => field.Alive(); private set; }
+    public ThreatCreatureProperties? threatCreatureProps { get => field.Alive(); private set; }
+    public BattleEntity battleEntity { get; private set; } = null!;
+    public NavAgent navMeshAgent { get; private set; } = null!;
+    public float dinoRadius { get; private set; }
+    public Vector3 spawnPos { get; private set; }
+    public bool BeingTamed { get; set; }
 
-    public NavAgent? navMeshAgent => Object.Get<NavAgent>();
-    public RotateOnIncline? rotateOnIncline => Object.Get<RotateOnIncline>();
-    public SceneObject? threatOverlay { get => field.Alive(); set; }
+    /// <summary>Without it, it neither watches players nor attacks them.</summary>
+    public bool CanAttack { get; set; } = true;
 
-    public void DisableDinoAI() => Enabled = false;
-    public void StartWildDinoBehaviour() { }
-    public void StartTamedDinoBehaviour() { }
-    public void StartFollowingPlayer(SceneObject playerTransform, bool oneTimeFollow) { }
+    /// <summary>The route that it walks, if there is one.</summary>
+    public CustomPatrolBehaviour? customPatrolBehaviour { get; private set; }
+
+    /// <summary>A player who stands right beside it.</summary>
+    public SceneObject? collidedTarget { get => field.Alive(); private set; }
+
+    /// <summary>Whom it sees or feels.</summary>
+    internal SceneObject? NoticedTarget => eyes.Alive()?.Target.Alive() ?? collidedTarget;
+
+    /// <summary>How much it worries about what it hears.</summary>
+    internal float HeardThreat => worry.Alive()?.ThreatLevel ?? 0;
+
+    public float WanderRadius
+    {
+        get
+        {
+            InitialiseIfNeeded();
+            return patrollingState.WanderRadius;
+        }
+        set
+        {
+            InitialiseIfNeeded();
+            patrollingState.WanderRadius = value;
+        }
+    }
+
+    /// <summary>How sure it is that somebody is there, 0 to 1.</summary>
+    public float percTillDetection => initialised ? alertedState.percTillDetection : 0;
+
+    /// <summary>Ends the old state. Whoever changes it begins the new one, because some need to be told more.</summary>
+    public DinoAIState aiState
+    {
+        get => state;
+        private set
+        {
+            currentAiState?.StateEnd();
+            InitialiseIfNeeded();
+            state = value;
+            currentAiState = StateFor(value);
+            StateChanged?.Invoke(value);
+        }
+    }
+
+    public void RaisePlayerSpotted(Rider rider) => playerSpotted.Value?.Invoke(this, rider);
+
+    public void InitialiseIfNeeded()
+    {
+        if (initialised) return;
+
+        initialised = true;
+        animator = Object.Get<Animator>()!;
+        navMeshAgent = Object.Get<NavAgent>()!;
+        navMeshAgent.alignsUp = false;
+        dino = Object.Get<Dino>()!;
+        dino.OnDinoPositionChange += OnDinoPositionChange;
+        dino.OnDeath += DestroyOverlayOnDinoDeath;
+        if (chaseDistanceSqrd < detectionDistanceSqrd) Debug.LogError("The chase distance can't be less than the detection distance!");
+        eyes = Object.Get<AngleBasedDetection>();
+        worry = Object.Get<ThreatenedBySound>();
+        eyes.Alive()?.detectionRangeSqrd = detectionDistanceSqrd;
+
+        CreateStates();
+        if (threatOverlayPrefab is null || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
+
+        var follower = displayer.SpawnUIOverlayForTransform(Object, threatOverlayPrefab, null, 10);
+        follower.yOffset = 2;
+        threatOverlay = follower.Object.Get<ThreatOverlay>();
+        threatOverlay?.Initialize(dino);
+        threatOverlay?.ResetOverlay();
+    }
+
+    protected override void OnCreated()
+    {
+        threatCreatureProps = Object.Get<ThreatCreatureProperties>();
+        battleEntity = Object.Get<BattleEntity>()!;
+        dinoRadius = Object.Get<ITargetData>()?.Radius ?? 0;
+        rotateOnIncline = Object.Get<RotateOnIncline>() ?? Object.Add<RotateOnIncline>();
+    }
+
+    protected override void OnStarted()
+    {
+        InitialiseIfNeeded();
+        spawnPos = lastPos = Object.Position;
+        this.PerformActionAfterDelay(() =>
+        {
+            if (netView is { IsMine: false }) Enabled = false;
+        }, ownershipKnownAfter);
+    }
+
+    protected override void Tick()
+    {
+        if (!initialised) return;
+
+        if (state != DinoAIState.Aggressive) aggressiveState.TimeSinceLastAggressive += Time.Delta;
+        currentAiState?.StateUpdate();
+    }
+
+    protected override void OnDisabled() => currentAiState?.OnDisabled();
+
+    protected override void OnDestroyed()
+    {
+        StateChanged = null;
+        if (initialised)
+        {
+            dino.OnDinoPositionChange -= OnDinoPositionChange;
+            dino.OnDeath -= DestroyOverlayOnDinoDeath;
+        }
+        threatOverlay?.DestroyOverlay();
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (!Enabled || DevConsole.PlayerIsInvisible) return;
+
+        var toucher = other.Object;
+        if (toucher.Get<Dino>() is { } otherDino && otherDino != dino && otherDino.Owner == dino.Owner) CollidedWithDino(otherDino);
+        else if (toucher.Get<Rider>() is { isOtherPvPRider: false } rider && rider.MountedDino is { } mounted) CollidedWithDino(mounted);
+        if (toucher.Layer == (int)Layers.Players) collidedTarget = toucher;
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (Enabled && other.Object.Layer == (int)Layers.Players) collidedTarget = null;
+    }
+
+    /// <summary>Dinosaurs of one home play at fighting. Others make way.</summary>
+    void CollidedWithDino(Dino otherDino)
+    {
+        InitialiseIfNeeded();
+        if (StartAggressiveBehaviour(otherDino))
+        {
+            this.PerformActionAfterRealtimeDelay(aggressiveState.TargetReactAggressively, AggressiveState.REACTION_TIME);
+            return;
+        }
+        bool isBusy = state is DinoAIState.Aggressive or DinoAIState.Injured or DinoAIState.Attacking or DinoAIState.FollowingPlayer or DinoAIState.Alerted
+            || state == DinoAIState.Eating && eatingState.IsEating();
+        if (!isBusy) StartPatrolling();
+    }
+
+    void OnDinoPositionChange(Dino dino)
+    {
+        if (dino.dinoPositionStatus != Dino.DinoPositionStatus.isInWild) customPatrolBehaviour = null;
+    }
+
+    void DestroyOverlayOnDinoDeath(Dino dino) => threatOverlay?.DestroyOverlay();
 }

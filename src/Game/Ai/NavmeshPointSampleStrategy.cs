@@ -1,19 +1,21 @@
 namespace PexloGames;
 
-/// <summary>Takes points that can be walked on and have some room around them.</summary>
+/// <summary>Takes places where one can walk and where nothing stands.</summary>
 public sealed class NavmeshPointSampleStrategy(NavFilter filter, LayerMask collisionTestLayerMask) : IPointSampleStrategy
 {
-    const float reach = 1, collisionTestRadius = 1;
+    const float searchRadius = 1, collisionTestRadius = 1;
 
-    readonly Collider[] found = new Collider[1];
+    readonly Collider[] cachedSpherOverlapColliders = new Collider[1];
 
-    public bool SamplePoint(Vector3 point, out Vector3 pointResult)
+    /// <summary>The point that was asked for must be free; the answer is where one stands there.</summary>
+    public bool SamplePoint(Vector3 point, out Vector3 navMeshPoint)
     {
-        if (Navigation.Sample(point, out pointResult, reach, filter) && IsAreaClearAround(point)) return true;
+        if (Navigation.Sample(point, out navMeshPoint, searchRadius, filter) && AreaClearAroundPoint(point)) return true;
 
-        pointResult = Vector3.Zero;
+        navMeshPoint = Vector3.Zero;
         return false;
     }
 
-    bool IsAreaClearAround(Vector3 point) => Physics.OverlapSphere(point, collisionTestRadius, found, collisionTestLayerMask, TriggerRule.Collide) == 0;
+    public bool AreaClearAroundPoint(Vector3 position) =>
+        Physics.OverlapSphere(position, collisionTestRadius, cachedSpherOverlapColliders, collisionTestLayerMask) == 0;
 }

@@ -11,4 +11,7 @@ public sealed class DevConsole : Component
     public void SkipTutorial(int value) { }
 
     protected override void OnCreated() => instance.Value = this;
+
+    /// <summary>Wild dinosaurs do not notice the player.</summary>
+    public static bool PlayerIsInvisible => false;
 }

@@ -111,7 +111,7 @@ public sealed partial class Dino
 
     void ShowOverlays(bool on)
     {
-        AI?.threatOverlay.Alive()?.ActiveSelf = on;
+        AI?.threatOverlay?.Object.ActiveSelf = on;
         battleEntity?.Overlay.Alive()?.Object.ActiveSelf = on;
     }
 

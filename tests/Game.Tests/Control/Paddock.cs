@@ -11,7 +11,7 @@ public sealed class Paddock : IDisposable
     {
         string scene = $$"""
             { "children": {
-              "Services": { "template": "MainScene/Services" },
+              "Oversight": { "OversightModel": { "needMoreCurrencyPopup": null }, "ProgressQuestController": {} },
               "Field": { "layer": "floor", "BoxCollider": { "size": [160, 1, 160], "centre": [0, -0.5, 0] }, "NavSurface": {} },
               "Player": { "template": "HumanRider (Male)", "position": [-4, 0, 1] }{{more}}
             } }

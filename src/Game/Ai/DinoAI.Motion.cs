@@ -1,0 +1,77 @@
+namespace PexloGames;
+
+/// <summary>How a dinosaur moves its body while its agent leads it, and which ways are too long for it.</summary>
+public sealed partial class DinoAI
+{
+    const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f;
+
+    readonly NavPath navMeshPath = new();
+    Vector3[] navPathResults = new Vector3[32];
+    Vector3 lastPos;
+
+    /// <summary>Sideways and forward.</summary>
+    public Vector2 Velocity { get; private set; }
+
+    /// <summary>Nobody aims at players who fly, or who look at something else than the world.</summary>
+    public bool BasicCanTargetRider(Rider rider) =>
+        GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow;
+
+    public bool CanAttackRider(Rider rider) => CanAttack && PathToTargetIsShortEnoughToAttack(rider.Object);
+
+    public bool PathToTargetIsShortEnoughToAttack(SceneObject target) =>
+        navMeshAgent.IsOnMesh && navMeshAgent.FindPath(target.Position, navMeshPath) && PathWithinWanderDistance(navMeshPath);
+
+    public bool PathWithinWanderDistance(NavPath path) => path.TotalSquaredPathLength(ref navPathResults) < ignoreTargetPathDistance * ignoreTargetPathDistance;
+
+    public bool HasFinishedMoving() => navMeshAgent.Enabled && !navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance <= navMeshAgent.stoppingDistance;
+
+    public bool AnimatorIsMoving() => animator.GetBool(AnimationManager.MOVING);
+
+    public void StopAnimatorMoving()
+    {
+        if (AnimatorIsMoving()) animator.SetBool(AnimationManager.MOVING, false);
+        animator.UpdateFloatOverTime(AnimationManager.VELY, 0, dampTime);
+        animator.UpdateFloatOverTime(AnimationManager.VELX, 0, dampTime);
+    }
+
+    /// <summary>The legs go as fast as the body really moves.</summary>
+    public void UpdateMovingAnimParameters()
+    {
+        var moved = Object.Position - lastPos;
+        var (right, ahead) = (Object.Right, Object.Forward);
+        if (Time.Delta > 0.00001f)
+        {
+            float aside = Math.Clamp(Vector3.Dot(moved, right) / Time.Delta, -1, 1), forward = Vector3.Dot(moved, ahead) / Time.Delta;
+            Velocity = new(aside, MathF.Min(forward < -mostBackward ? mostBackward : forward, dino.movementProfile.groundMoveSpeed));
+        }
+        lastPos = Object.Position;
+
+        bool wasMoving = animator.GetFloat(AnimationManager.VELX) != 0 || animator.GetFloat(AnimationManager.VELY) != 0;
+        bool moves = Velocity.LengthSquared() > standing * standing;
+        float angle = navMeshAgent.HasPath ? Numbers.AngleAbout(ahead with { Y = 0 }, right * Velocity.X + ahead * Velocity.Y, Vector3.UnitY) : 0;
+        animator.SetFloat(AnimationManager.VELX, moves ? angle / 180 * 3 : 0);
+        animator.SetFloat(AnimationManager.VELY, moves ? Velocity.Y : 0);
+        animator.SetBool(AnimationManager.MOVING, moves || wasMoving);
+    }
+
+    public void FaceTowardsTarget(SceneObject target, float percentOfProfileMoveSpeed) =>
+        RotateToFaceDirection((target.Position - Object.Position) with { Y = 0 }, percentOfProfileMoveSpeed, 0.999f);
+
+    /// <summary>Turns on the spot, with the steps that belong to it.</summary>
+    public void RotateToFaceDirection(Vector3 targetDir, float percentOfProfileMoveSpeed, float threshold)
+    {
+        var wanted = targetDir.Normalised();
+        if (wanted == Vector3.Zero) return;
+
+        float share = Math.Clamp(percentOfProfileMoveSpeed, 0, 1);
+        float mostDegrees = dino.movementProfile.directionalRotationSpeed * share * (180 / MathF.PI) * Time.Delta;
+        Object.Rotation = Turn.Toward(Object.Rotation, Turn.Look(wanted), mostDegrees);
+
+        float facing = Vector3.Dot(wanted, Object.Forward);
+        float turn = facing > threshold ? 0 : Vector3.Dot(Object.Right, wanted) < 0 ? 1 : -1;
+        if (share != 1 && turn != 0) turn *= MathF.Max(share, slowestTurn);
+        animator.UpdateFloatOverTime(AnimationManager.VELY, 0, dampTime);
+        animator.UpdateFloatOverTime(AnimationManager.VELX, turn, turnDampTime);
+        animator.SetBool(AnimationManager.MOVING, facing < threshold);
+    }
+}

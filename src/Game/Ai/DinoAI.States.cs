@@ -1,0 +1,208 @@
+namespace PexloGames;
+
+/// <summary>What a dinosaur can be told to do.</summary>
+public sealed partial class DinoAI
+{
+    PatrollingState patrollingState = null!;
+    AggressiveState aggressiveState = null!;
+    AttackingState attackingState = null!;
+    InjuredState injuredState = null!;
+    EatingState eatingState = null!;
+    MovingToPointState movingToPointState = null!;
+    FollowingPlayerState followingPlayerState = null!;
+    AlertedState alertedState = null!;
+    FleeState fleeState = null!;
+    MonitorTargetState monitorTargetState = null!;
+    ReturnToSpawnState returnToSpawnState = null!;
+
+    public void StartWildDinoBehaviour()
+    {
+        InitialiseIfNeeded();
+        Enabled = true;
+        tamedState = TamedState.Wild;
+        StartPatrolling();
+    }
+
+    /// <summary>It no longer looks out or listens for players.</summary>
+    public void StartTamedDinoBehaviour()
+    {
+        InitialiseIfNeeded();
+        Enabled = true;
+        patrollingState.ResetStartPosition();
+        tamedState = TamedState.Tamed;
+        if (dino.Injured) SetToInjured();
+        else StartPatrolling();
+
+        Objects.Destroy(eyes.Alive());
+        worry.Alive()?.Enabled = false;
+        if (Object.Get<SoundListener>() is { } ears) ears.Enabled = false;
+        if (Object.Get<SoundMaker>() is { } steps) steps.Enabled = false;
+    }
+
+    public void StartPatrolling()
+    {
+        PrepareToWalk();
+        aiState = DinoAIState.Patrolling;
+        patrollingState.StartState();
+    }
+
+    public void StartPatrollingImmediately()
+    {
+        StartPatrolling();
+        patrollingState.SetPatrolDestination();
+    }
+
+    public void StartCustomPatrol(CustomPatrolBehaviour patrolBehaviour)
+    {
+        PrepareToWalk();
+        aiState = DinoAIState.Patrolling;
+        customPatrolBehaviour = patrolBehaviour;
+        patrollingState.StartState();
+    }
+
+    public void StopCustomPatrol() => customPatrolBehaviour = null;
+
+    /// <summary>A play-fight between dinosaurs of one home. Without a target it picks one itself.</summary>
+    public bool StartAggressiveBehaviour(Dino? targetDino)
+    {
+        if (tamedState != TamedState.Tamed || state == DinoAIState.Injured || state == DinoAIState.Eating && !eatingState.IsMovingToEatPosition()) return false;
+        if (aggressiveState.TimeSinceLastAggressive <= AggressiveState.COOLDOWN_TIME) return false;
+
+        aiState = DinoAIState.Aggressive;
+        aggressiveState.aggressiveTarget = targetDino;
+        aggressiveState.StartState();
+        return true;
+    }
+
+    /// <summary>Now and then a tame dinosaur that is not alone feels like playing.</summary>
+    public void RandomlyStartBehaviour()
+    {
+        if (tamedState != TamedState.Tamed) return;
+
+        int most = DinoHome is { Dinos.Count: >= homeIsCrowded } ? 3 : 2;
+        if (Chance.Range(0, most) != 2 || !StartAggressiveBehaviour(null)) return;
+
+        patrollingState.StateEnd();
+        this.PerformActionAfterRealtimeDelay(aggressiveState.TargetReactAggressively, AggressiveState.REACTION_TIME);
+    }
+
+    public void StartAttacking(Rider rider, bool showCutscene)
+    {
+        aiState = DinoAIState.Attacking;
+        attackingState.StartAttacking(rider, showCutscene);
+    }
+
+    public void SetToInjured()
+    {
+        aiState = DinoAIState.Injured;
+        injuredState.StartState();
+    }
+
+    public void SetHealed() => injuredState.SetHealed();
+
+    public void SetToEating()
+    {
+        aiState = DinoAIState.Eating;
+        eatingState.StartEatingImmediately();
+    }
+
+    public void StartAlert()
+    {
+        aiState = DinoAIState.Alerted;
+        alertedState.StartState();
+    }
+
+    public void StartMovingToPoint(Vector3 destination)
+    {
+        Enabled = true;
+        aiState = DinoAIState.MovingToPoint;
+        movingToPointState.StartMovingToPoint(destination);
+    }
+
+    /// <summary>Whether it arrives or its time is up, the action at the end comes once.</summary>
+    public void MoveToPointThenDoAction(Vector3 goalPosition, Action? actionOnUpdate, Action? actionAtEnd, float timeLimit, float minDistanceToTrigger)
+    {
+        StartMovingToPoint(goalPosition);
+        Start(Movement.CheckDestinationReachedOrTimeUp(Object, goalPosition, actionOnUpdate, actionAtEnd, minDistanceToTrigger, timeLimit));
+    }
+
+    public void StartFollowingPlayer(SceneObject playerTransform, bool oneTimeFollow)
+    {
+        Enabled = true;
+        aiState = DinoAIState.FollowingPlayer;
+        followingPlayerState.isOneTimeFollow = oneTimeFollow;
+        followingPlayerState.playerToFollow = playerTransform;
+        followingPlayerState.StartState();
+    }
+
+    public void StartFleeing(Rider rider)
+    {
+        aiState = DinoAIState.Fleeing;
+        fleeState.Initialize(rider);
+    }
+
+    public void StartMonitoring(Rider rider)
+    {
+        if (dino.Owner is not null) return;
+
+        monitorTargetState.Initialize(rider);
+        aiState = DinoAIState.MonitorState;
+        customPatrolBehaviour?.PlayerSpotted();
+        RaisePlayerSpotted(rider);
+    }
+
+    public void StartGoBackToSpawnState(Rider rider)
+    {
+        aiState = DinoAIState.ReturnToSpawnState;
+        returnToSpawnState.StartMovingToPoint(spawnPos, rider);
+    }
+
+    public void DisableDinoAI()
+    {
+        if (!initialised) return;
+
+        StopAnimatorMoving();
+        aiState = DinoAIState.Patrolling;
+        navMeshAgent.ResetPathIfEnabled();
+        navMeshAgent.Enabled = false;
+        Enabled = false;
+    }
+
+    void PrepareToWalk()
+    {
+        InitialiseIfNeeded();
+        navMeshAgent.Enabled = true;
+        navMeshAgent.ResetPathIfEnabled();
+    }
+
+    void CreateStates()
+    {
+        patrollingState = new(this, animator, navMeshAgent);
+        aggressiveState = new(this, animator, navMeshAgent);
+        attackingState = new(this, animator, navMeshAgent);
+        injuredState = new(this, animator, navMeshAgent);
+        eatingState = new(this, animator, navMeshAgent);
+        movingToPointState = new(this, animator, navMeshAgent);
+        followingPlayerState = new(this, animator, navMeshAgent);
+        alertedState = new(this, animator, navMeshAgent, startRotatingAlertnessPercent);
+        fleeState = new(this, animator, navMeshAgent);
+        monitorTargetState = new(this, animator, navMeshAgent);
+        returnToSpawnState = new(this, animator, navMeshAgent);
+    }
+
+    DinoAiState StateFor(DinoAIState value) => value switch
+    {
+        DinoAIState.Patrolling => patrollingState,
+        DinoAIState.Aggressive => aggressiveState,
+        DinoAIState.Attacking => attackingState,
+        DinoAIState.Injured => injuredState,
+        DinoAIState.Eating => eatingState,
+        DinoAIState.MovingToPoint => movingToPointState,
+        DinoAIState.FollowingPlayer => followingPlayerState,
+        DinoAIState.Alerted => alertedState,
+        DinoAIState.Fleeing => fleeState,
+        DinoAIState.MonitorState => monitorTargetState,
+        DinoAIState.ReturnToSpawnState => returnToSpawnState,
+        _ => throw new InvalidOperationException("State not handled"),
+    };
+}

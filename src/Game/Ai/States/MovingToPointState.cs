@@ -1,0 +1,27 @@
+namespace PexloGames;
+
+/// <summary>Goes to one place, and lives there.</summary>
+public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
+    : DinoAiState(dinoAI, DinoAIState.MovingToPoint, animator, navMeshAgent)
+{
+    const float arriving = 1;
+
+    public void StartMovingToPoint(Vector3 destination)
+    {
+        StartState();
+        navMeshAgent.Enabled = true;
+        navMeshAgent.Warp(dinoTransform.Position);
+        navMeshAgent.IsStopped = false;
+        navMeshAgent.Destination = destination;
+    }
+
+    public override void StartState() { }
+
+    public override void StateUpdate()
+    {
+        dinoAI.UpdateMovingAnimParameters();
+        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arriving) dinoAI.StartPatrolling();
+    }
+
+    public override void StateEnd() { }
+}

@@ -1,0 +1,156 @@
+namespace PexloGames;
+
+/// <summary>
+/// The life of every dinosaur when nothing happens: it stands for a while, walks somewhere near, and stands again. A wild one keeps
+/// its eyes open meanwhile, and fights back.
+/// </summary>
+public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
+    : DinoAiState(dinoAI, DinoAIState.Patrolling, animator, navMeshAgent)
+{
+    public enum PatrolState { Idle, Moving }
+
+    public const float MIN_IDLE_TIME = 8, MAX_IDLE_TIME = 12;
+
+    const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f;
+    const int mostTries = 30;
+
+    static readonly LayerMask dinoLayerMask = LayerMask.Of(nameof(Layers.Horse));
+
+    readonly NavPath navMeshPath = new();
+    readonly Collider[] cachedSpherOverlapColliders = new Collider[1];
+
+    Vector3 startPos = dinoAI.Object.Position, previousPos;
+    float idleTimeDuration, currentIdlingTime, cachedSpeed, cachedAngularSpeed = 120;
+    bool hasPatrolDestination, correctingWanderPosition;
+
+    public PatrolState CurrentPatrolState { get; private set; }
+
+    /// <summary>How far it strays from where it began.</summary>
+    public float WanderRadius { get; set; } = 10;
+
+    CustomPatrolBehaviour? Route => dinoAI.customPatrolBehaviour;
+
+    public void ResetStartPosition() => startPos = dinoTransform.Position;
+
+    public override void StartState()
+    {
+        correctingWanderPosition = false;
+        (cachedSpeed, cachedAngularSpeed) = (navMeshAgent.speed, navMeshAgent.angularSpeed);
+        (navMeshAgent.speed, navMeshAgent.angularSpeed) = (walkSpeed, angularSpeed);
+        previousPos = startPos;
+        SetToPatrolMoving();
+
+        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+        if (dinoAI.tamedState == TamedState.Wild) dinoAI.battleEntity.OnHealthChanged += AttackRider;
+    }
+
+    public override void StateUpdate()
+    {
+        if (CurrentPatrolState == PatrolState.Moving) PatrolMovingLogic();
+        else PatrolIdleLogic();
+        if (dinoAI.tamedState == TamedState.Tamed || !dinoAI.CanAttack) return;
+
+        if (dinoAI.NoticedTarget.Alive() is { } target && dinoAI.PathToTargetIsShortEnoughToAttack(target))
+        {
+            if (target.GetAbove<Rider>() is { } rider && dinoAI.BasicCanTargetRider(rider)) dinoAI.StartMonitoring(rider);
+        }
+        else if (dinoAI.HeardThreat > 0) dinoAI.StartAlert();
+    }
+
+    public override void StateEnd()
+    {
+        CurrentPatrolState = PatrolState.Idle;
+        navMeshAgent.ResetPathIfEnabled();
+        if (navMeshAgent.IsAlive) (navMeshAgent.speed, navMeshAgent.angularSpeed) = (cachedSpeed, cachedAngularSpeed);
+        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+    }
+
+    /// <summary>Along its route, or to any free place around.</summary>
+    public void SetPatrolDestination()
+    {
+        navMeshAgent.Enabled = true;
+        if (!FindNextWay())
+        {
+            SetToPatrolIdle();
+            return;
+        }
+        navMeshAgent.IsStopped = false;
+        navMeshAgent.Follow(navMeshPath);
+        hasPatrolDestination = true;
+    }
+
+    bool FindNextWay()
+    {
+        var here = dinoTransform.Position;
+        if (Route is { } route)
+        {
+            var point = route.GetNextPatrolPoint();
+            previousPos = here;
+            if (navMeshAgent.FindPath(point.Object.Position, navMeshPath)) return true;
+
+            Debug.LogError("Could not find path to sneak patrol point: " + point.Object.Name);
+            return false;
+        }
+        if (((here - startPos) with { Y = 0 }).Length() >= WanderRadius) return navMeshAgent.FindPath(previousPos, navMeshPath);
+
+        previousPos = here;
+        for (int tries = 0; tries < mostTries; tries++)
+        {
+            var place = RandomPositionHandler.RandomNavSphere(startPos, WanderRadius);
+            if (float.IsFinite(place.X) && Physics.OverlapSphere(place, ownRoom, cachedSpherOverlapColliders, dinoLayerMask) == 0
+                && navMeshAgent.FindPath(place, navMeshPath) && dinoAI.PathWithinWanderDistance(navMeshPath)) return true;
+        }
+        return false;
+    }
+
+    void PatrolIdleLogic()
+    {
+        var point = Route?.CurrentPatrolPoint;
+        if (point.Alive() is { } place) dinoAI.RotateToFaceDirection(place.Object.Forward, 2, cosineTwoDegrees);
+        else dinoAI.UpdateMovingAnimParameters();
+
+        currentIdlingTime += Time.Delta;
+        if (Route is { RemainIdle: true } || currentIdlingTime < idleTimeDuration) return;
+
+        CurrentPatrolState = PatrolState.Moving;
+        dinoAI.RandomlyStartBehaviour();
+    }
+
+    void PatrolMovingLogic()
+    {
+        dinoAI.UpdateMovingAnimParameters();
+        if (!hasPatrolDestination) SetPatrolDestination();
+        if (Route is null && !correctingWanderPosition && Vector3.Distance(startPos, dinoTransform.Position) > WanderRadius)
+        {
+            // It strayed too far; after a pause it goes back.
+            correctingWanderPosition = true;
+            SetToPatrolIdle();
+        }
+        else if (dinoAI.HasFinishedMoving())
+        {
+            correctingWanderPosition = false;
+            SetToPatrolIdle();
+        }
+    }
+
+    void SetToPatrolMoving()
+    {
+        hasPatrolDestination = false;
+        CurrentPatrolState = PatrolState.Moving;
+        navMeshAgent.IsStopped = true;
+    }
+
+    void SetToPatrolIdle()
+    {
+        hasPatrolDestination = false;
+        CurrentPatrolState = PatrolState.Idle;
+        navMeshAgent.IsStopped = true;
+        currentIdlingTime = 0;
+        idleTimeDuration = Route?.CurrentPatrolPoint.Alive() is { } point ? Chance.Range(point.waitTimeMin, point.waitTimeMax) : Chance.Range(MIN_IDLE_TIME, MAX_IDLE_TIME);
+    }
+
+    void AttackRider()
+    {
+        if (!dinoAI.battleEntity.IsDead && Game.LocalRider is { } rider) dinoAI.StartAttacking(rider, false);
+    }
+}

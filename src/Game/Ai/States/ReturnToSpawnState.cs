@@ -1,0 +1,37 @@
+namespace PexloGames;
+
+/// <summary>Gives up on a player and goes home, but keeps an eye on whoever comes near.</summary>
+public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
+    : DinoAiState(dinoAI, DinoAIState.ReturnToSpawnState, animator, navMeshAgent)
+{
+    const float arriving = 1;
+
+    Rider? rider;
+
+    public void StartMovingToPoint(Vector3 destination, Rider rider)
+    {
+        StartState();
+        navMeshAgent.Enabled = true;
+        navMeshAgent.Warp(dinoTransform.Position);
+        navMeshAgent.IsStopped = false;
+        navMeshAgent.Destination = destination;
+        dinoAI.battleEntity.OnHealthChanged += AttackRider;
+        this.rider = rider;
+    }
+
+    public override void StartState() { }
+
+    public override void StateUpdate()
+    {
+        dinoAI.UpdateMovingAnimParameters();
+        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arriving) dinoAI.StartPatrolling();
+        else if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } seen && dinoAI.BasicCanTargetRider(seen)) dinoAI.StartMonitoring(seen);
+    }
+
+    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+
+    void AttackRider()
+    {
+        if (rider.Alive() is { } attacker) dinoAI.StartAttacking(attacker, false);
+    }
+}

@@ -1,0 +1,36 @@
+namespace PexloGames;
+
+/// <summary>A state that sounds and moves differently by what the player is looking at: in a menu, in the story, in play.</summary>
+public sealed class AnimatorGameStateBehaviour : StateBehaviour
+{
+    /// <summary>The number that the state's speed is multiplied by.</summary>
+    public string speedMultiplierName = "SpeedMod";
+    public StateAttributes defaultAttributes = new();
+    public AnimatorViewAttributes viewAttributes = [];
+    public AnimatorGameStateAttributes gameStateAttributes = [];
+
+    StateAttributes Present
+    {
+        get
+        {
+            if (MainSceneUIManager.Instance?.CurrentViewName is { } view && viewAttributes.TryGetValue(view, out var ofView)) return ofView;
+            if (GameManager.Instance is { } game && gameStateAttributes.TryGetValue(game.gameStateMachine.GetActiveStateName(), out var ofState)) return ofState;
+            return defaultAttributes;
+        }
+    }
+
+    protected override void OnEntered(Animator animator, StateInfo state)
+    {
+        var now = Present;
+        if (now.audioClip is not null) SoundManager.Instance?.PlayOnce(now.audioClip, animator.Object.Get<AudioSource>(), now.audioVolume, 1);
+        if (now.modifySpeedMultiplier) animator.SetFloat(speedMultiplierName, now.speedMultiplierValue);
+    }
+
+    protected override void OnExited(Animator animator, StateInfo state) => animator.Object.Get<HorseStationaryAnimator>()?.NotifyAnimationOver();
+}
+
+/// <summary>By the view on the screen.</summary>
+public sealed class AnimatorViewAttributes : SerializableDictionary<ViewNames, StateAttributes>;
+
+/// <summary>By what the game is busy with.</summary>
+public sealed class AnimatorGameStateAttributes : SerializableDictionary<GameStateName, StateAttributes>;

@@ -1,0 +1,90 @@
+namespace PexloGames.Tests;
+
+public class WanderingTests
+{
+    [Fact]
+    public void A_wild_dinosaur_walks_about_near_its_place_and_rests_in_between()
+    {
+        using var paddock = new Paddock();
+        var (game, home) = (paddock.Game, new Vector3(30, 0, 30));
+        var dino = paddock.AddDino("TriceratopsA", home);
+        game.Frames(2);
+
+        var (walked, rested, before) = (0f, 0f, home);
+        for (int i = 0; i < 60 * 10; i++)
+        {
+            game.Frames(6);
+            var now = dino.Object.Position;
+            float speed = Vector3.Distance(before, now) * 10;
+            if (speed > 0.5f) walked += 0.1f;
+            else rested += 0.1f;
+            Assert.InRange(speed, 0, 2.3f);
+            Assert.InRange(Vector3.Distance(home, now), 0, 13);
+            before = now;
+        }
+        Assert.InRange(walked, 6, 50);
+        Assert.InRange(rested, 10, 54);
+    }
+
+    [Fact]
+    public void A_led_dinosaur_comes_along_and_keeps_its_distance()
+    {
+        using var paddock = new Paddock("VelociraptorA");
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        game.Do(() =>
+        {
+            dino.Object.Get<NavAgent>()!.Enabled = true;
+            rider.joyPawn.MoveTo(new(0, 0, -50));
+            rider.LeadDino(dino);
+        });
+        game.Run(10);
+        Assert.Equal(dino, rider.followingDino);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 5, 9);
+
+        game.Do(() => rider.ToggleLead(dino));
+        Assert.Null(rider.followingDino);
+        Assert.False(dino.AI!.Enabled);
+    }
+
+    [Fact]
+    public void An_injured_dinosaur_lies_until_it_is_healed()
+    {
+        using var paddock = new Paddock();
+        var (game, dino) = (paddock.Game, paddock.Dino);
+        game.Do(() =>
+        {
+            dino.dinoBlueprint!.CurrentHealth = dino.dinoBlueprint.Stats.TotalHealth * 0.1f;
+            dino.EnableTamedDinoAI();
+        });
+        game.Run(3);
+        Assert.Equal((DinoAIState.Injured, "Injured"), game.Do(() => (dino.AI!.aiState, dino.animator.State.Name)));
+
+        game.Do(() =>
+        {
+            dino.dinoBlueprint!.ResetHealth();
+            dino.AI!.SetHealed();
+        });
+        game.Run(2);
+        Assert.Equal(DinoAIState.Patrolling, dino.AI!.aiState);
+        Assert.NotEqual("Injured", game.Do(() => dino.animator.State.Name));
+    }
+
+    [Fact]
+    public void The_whistle_brings_a_dinosaur_from_far_away()
+    {
+        using var paddock = new Paddock("VelociraptorA");
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        game.Do(() => rider.MountInstant(dino));
+        game.Run(1);
+        game.Do(rider.DismountInstant);
+        game.Run(1);
+
+        game.Do(() => rider.joyPawn.MoveTo(new(0, 0, 29)));
+        game.Frames(2);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 28, 30);
+        game.Do(rider.Whistle);
+        game.Run(6);
+        Assert.Equal(dino, rider.followingDino);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 5, 9);
+    }
+}
