@@ -12,6 +12,19 @@ sealed class DesktopPlatform : PlatformHost
     bool isOnline = NetworkInterface.GetIsNetworkAvailable();
 
     public override bool IsOnline => isOnline;
+
+    /// <summary>Where the processor must draw, or a small card shares its memory, the machine counts as a smaller one.</summary>
+    public override int MemoryMegabytes => GraphicsCard.Kind switch
+    {
+        CardKind.None => 1000,
+        CardKind.Shared => Math.Min(5000, AllMemory),
+        _ => AllMemory,
+    };
+
+    public override int ProcessorCount => Environment.ProcessorCount;
+    public override int ShaderLevel => GraphicsCard.Kind == CardKind.None ? 0 : 50;
+
+    static int AllMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public override DateTime Now => clock.Now;
 
     public override string Clipboard

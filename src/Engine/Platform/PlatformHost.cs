@@ -8,6 +8,13 @@ public class PlatformHost
     public virtual bool IsOnline { get; set; } = true;
     public virtual bool IsDevelopment { get; set; }
 
+    // What pictures may cost here.
+    public virtual int MemoryMegabytes { get; set; } = 1000;
+    public virtual int ProcessorCount { get; set; } = 2;
+
+    /// <summary>50 for a graphics card of today, 0 without one.</summary>
+    public virtual int ShaderLevel { get; set; }
+
     /// <summary>Without a window time passes as fast as the game plays.</summary>
     public virtual DateTime Now => new DateTime(2026, 1, 1, 12, 0, 0).AddSeconds(Time.RealSinceStart);
 

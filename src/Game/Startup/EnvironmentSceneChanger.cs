@@ -28,6 +28,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     /// <summary>The player may move again: the change is over.</summary>
     public static event Action<SceneReference>? NewSceneLoaded { add => newSceneLoaded.Value += value; remove => newSceneLoaded.Value -= value; }
+    internal static void RaiseNewSceneLoaded(SceneReference scene) => newSceneLoaded.Value?.Invoke(scene);
 
     /// <summary>The old area is about to go.</summary>
     public static event Action<Scene>? OnSceneUnloaded { add => sceneUnloaded.Value += value; remove => sceneUnloaded.Value -= value; }
@@ -312,7 +313,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         if (SoundManager.Instance is { } sound) sound.muteAllSfx = false;
         try
         {
-            newSceneLoaded.Value?.Invoke(CurrentRoomScene);
+            RaiseNewSceneLoaded(CurrentRoomScene);
         }
         finally
         {

@@ -10,7 +10,7 @@ public class MenuView : UIView
     {
         if (SoundManager.Instance is { } sounds)
         {
-            sounds.playMovementSounds = false;
+            sounds.AllowMovementSounds(false);
             sounds.PlayForwardButton();
         }
         MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
@@ -22,7 +22,7 @@ public class MenuView : UIView
     {
         if (SoundManager.Instance is { } sounds)
         {
-            sounds.playMovementSounds = true;
+            sounds.AllowMovementSounds(true);
             sounds.PlayBackButton();
         }
         base.Hide(parentsToIgnore);

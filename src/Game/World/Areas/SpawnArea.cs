@@ -1,0 +1,57 @@
+namespace PexloGames;
+
+public enum SpawnAreaShape { Rectangle, Circle }
+
+/// <summary>Says whether somebody can stand near a point, and where exactly.</summary>
+public interface IPointSampleStrategy
+{
+    bool SamplePoint(Vector3 point, out Vector3 pointResult);
+}
+
+/// <summary>A stretch of ground on which creatures are put.</summary>
+public sealed class SpawnArea : Component
+{
+    /// <summary>Counts only as long as nobody said how to test a point.</summary>
+    public SpawnAreaShape shape;
+    public Vector3 size = new(5, 5, 5);
+    public float radius = 5;
+
+    /// <summary>How many points are tried.</summary>
+    public int numPointSamples = 50;
+
+    public IPointSampleStrategy? PointSampleStrategy { get; set; }
+    public Vector3 Size => size;
+    public float Radius => radius;
+    public SpawnAreaShape Shape => shape;
+
+    /// <summary>A point anywhere in it. If none is good, its middle, and false.</summary>
+    public bool FindValidSpawnPoint(out Vector3 result)
+    {
+        var middle = result = Object.Position;
+        if (PointSampleStrategy is not { } strategy)
+        {
+            result += AnyOffset();
+            return true;
+        }
+
+        var half = Vector3.Abs(Vector3.Transform(size, Object.Rotation)) / 2;
+        for (int i = 0; i < numPointSamples; i++)
+            if (strategy.SamplePoint(middle + AnyWithin(half), out result)) return true;
+
+        result = middle;
+        return false;
+    }
+
+    Vector3 AnyOffset()
+    {
+        if (shape == SpawnAreaShape.Rectangle) return AnyWithin(size with { Y = 0 } / 2);
+        var inDisc = Chance.InDisc * radius;
+        return new(inDisc.X, 0, inDisc.Y);
+    }
+
+    static Vector3 AnyWithin(Vector3 half)
+    {
+        float x = Chance.Range(-half.X, half.X), y = Chance.Range(-half.Y, half.Y), z = Chance.Range(-half.Z, half.Z);
+        return new(x, y, z);
+    }
+}

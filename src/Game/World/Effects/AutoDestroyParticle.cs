@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>Clears the effect away when its last particle is gone.</summary>
+public sealed class AutoDestroyParticle : Component
+{
+    ParticleSystem? ps;
+
+    protected override void OnStarted() => ps = Object.Get<ParticleSystem>();
+
+    protected override void Tick()
+    {
+        if (ps.Alive() is { IsAliveWithChildren: false }) Objects.Destroy(Object);
+    }
+}

@@ -1,0 +1,39 @@
+namespace PexloGames;
+
+/// <summary>Shows the effects that many parts of the game share.</summary>
+public sealed class ParticleManager : Component
+{
+    static readonly PerGame<ParticleManager?> live = new(() => null);
+
+    public static ParticleManager? Instance => live.Value.Alive();
+
+    public static Template? GetParticleEffectPrefab(ParticleEffects effect) => Assets.Template(effect.ToString());
+
+    /// <summary>After so many seconds it is gone; with 0 when it is over, and never if it repeats.</summary>
+    public ParticleSystem? SpawnParticle(ParticleEffects effectType, Vector3 position, float duration)
+    {
+        if (GetParticleEffectPrefab(effectType) is not { } prefab) return null;
+
+        var effect = Objects.Copy(prefab, position, under: Object);
+        var system = effect.Get<ParticleSystem>()!;
+        if (duration != 0) Objects.Destroy(effect, duration);
+        else if (!system.main.loop) Objects.Destroy(effect, system.main.duration);
+        SoundManager.Instance?.PlayOnce(effect.Get<AudioSource>(), 1);
+        return system;
+    }
+
+    /// <summary>For effects of the interface, which know themselves where they belong.</summary>
+    public AbilityEffectBehaviour? SpawnAbilityEffectParticle(ParticleEffects effectType)
+    {
+        if (GetParticleEffectPrefab(effectType) is { } prefab) return Objects.Copy(prefab).Get<AbilityEffectBehaviour>();
+
+        Debug.LogError("Failed to load AbilityEffect Prefab : " + effectType);
+        return null;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null) Debug.LogError("There are two ParticleManager instances");
+        else live.Value = this;
+    }
+}

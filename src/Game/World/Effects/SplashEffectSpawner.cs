@@ -1,0 +1,51 @@
+namespace PexloGames;
+
+/// <summary>Knows the water of a scene, and lets it splash around animals that wade.</summary>
+public sealed class SplashEffectSpawner : Component
+{
+    const float Depth = 100, SecondsToRear = 0.1f, SecondsShown = 1;
+
+    public Template? splashEffect;
+
+    /// <summary>Of somebody who runs.</summary>
+    public Template? splashEffectBig;
+
+    readonly List<Bounds> waterBoundsList = [];
+    SceneObject? splashEffectParent;
+
+    /// <summary>Whether the animal stands in water. If it moves there, the water splashes.</summary>
+    public bool InWater(AnimalMovementSounds animal)
+    {
+        var place = animal.Object.Position;
+        foreach (var water in waterBoundsList)
+        {
+            if (!water.Contains(place)) continue;
+            if (animal.CanSpawnSplash()) Splash(animal, place with { Y = water.Max.Y });
+            return true;
+        }
+        return false;
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var water in TagUtility.FindGameObjectsWithTag(Tags.Water))
+            if (water.Get<Renderer>() is { Bounds: var bounds })
+                waterBoundsList.Add(Bounds.Around(bounds.Centre - Vector3.UnitY * Depth / 2, bounds.Size with { Y = Depth }));
+    }
+
+    void Splash(AnimalMovementSounds animal, Vector3 at)
+    {
+        var effect = animal.IsRunning() ? splashEffectBig : splashEffect;
+        var ahead = animal.Object.Forward;
+        Splash(effect, at + ahead * animal.FrontSplashOffset);
+        After(Wait.Seconds(SecondsToRear), () => Splash(effect, at - ahead * animal.RearSplashOffset));
+    }
+
+    void Splash(Template? effect, Vector3 at)
+    {
+        if (effect is null) return;
+
+        splashEffectParent = splashEffectParent.Alive() ?? new SceneObject("SplashParent");
+        Objects.Destroy(Objects.Copy(effect, at, Quaternion.Identity, splashEffectParent), SecondsShown);
+    }
+}

@@ -1,0 +1,51 @@
+namespace PexloGames;
+
+/// <summary>Makes water splash in front of whatever moves in it.</summary>
+public sealed class Splasher : Component
+{
+    const float MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f, ProbeHeight = 3, SecondsShown = 1;
+
+    public float frontSplashOffset = 1, rearSplashOffset;
+
+    /// <summary>Where the surface of water is found.</summary>
+    public LayerMask splashMask = LayerMask.Of("Targettable", "ClickableButNotTargettable");
+    public Template? splashToUse;
+
+    Bounds currentWaterBounds;
+    Vector3 previousPosition;
+    bool inWater;
+    float movementSinceLastSplash, timeSinceLastSplash;
+
+    [ByName]
+    public void ExitWater() => inWater = false;
+
+    public void EnterWater(Bounds bounds) => (currentWaterBounds, inWater) = (bounds, true);
+
+    protected override void OnStarted() => Start(Probe());
+
+    protected override void Tick()
+    {
+        timeSinceLastSplash += Time.Delta;
+        movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
+        previousPosition = Object.Position;
+        if (!inWater || movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return;
+
+        movementSinceLastSplash = timeSinceLastSplash = 0;
+        if (splashToUse is null) return;
+        var surface = FindWater(out var hit) ? hit.Point : Object.Position with { Y = currentWaterBounds.Max.Y };
+        Objects.Destroy(Objects.Copy(splashToUse, surface + Object.Forward * frontSplashOffset, Quaternion.Identity), SecondsShown);
+    }
+
+    IEnumerator<Wait> Probe()
+    {
+        yield return Wait.Seconds(1);
+        while (true)
+        {
+            if (!FindWater(out var hit)) inWater = false;
+            else if (hit.Object.Get<WaterSplashTrigger>() is { } water) EnterWater(water.Bounds);
+            yield return Wait.NextFrame;
+        }
+    }
+
+    bool FindWater(out RayHit hit) => Physics.Ray(Object.Position + Vector3.UnitY * ProbeHeight, -Vector3.UnitY, out hit, ProbeHeight, splashMask);
+}

@@ -1,0 +1,50 @@
+namespace PexloGames;
+
+/// <summary>Lets something swell and shrink while it wants to be seen.</summary>
+public sealed class Throbber : Component
+{
+    const float Near = 0.01f;
+
+    /// <summary>By how many times its size it grows.</summary>
+    public float maxThrobScale = 2;
+
+    /// <summary>Swells a second.</summary>
+    public float throbSpeed = 2;
+
+    Vector3 initialScale;
+    float perc;
+
+    public bool IsThrobbing
+    {
+        get;
+        set
+        {
+            field = value;
+            Enabled = true;
+        }
+    } = true;
+
+    public void Reset()
+    {
+        IsThrobbing = false;
+        Object.LocalScale = initialScale;
+    }
+
+    protected override void OnCreated() => initialScale = Object.LocalScale;
+
+    protected override void Tick()
+    {
+        if (IsThrobbing)
+        {
+            perc += Time.Delta * throbSpeed;
+            if (perc > 1) perc -= 1;
+            Object.LocalScale = initialScale * (1 + MathF.Sin(perc * MathF.PI) * maxThrobScale);
+            return;
+        }
+
+        Object.LocalScale = Vector3.Lerp(Object.LocalScale, initialScale, Math.Clamp(Time.Delta * throbSpeed, 0, 1));
+        if (Vector3.Distance(Object.LocalScale, initialScale) > Near * initialScale.Length()) return;
+        Object.LocalScale = initialScale;
+        Enabled = false;
+    }
+}

@@ -1,0 +1,38 @@
+namespace PexloGames;
+
+/// <summary>Fades, turns and typed texts that many screens use. Fades go on while the game is paused.</summary>
+public static class TweenExtensions
+{
+    public static Tween DoWidgetTweenAlpha(this Widget widget, float finalAlpha, float duration) =>
+        Soft(Tweens.To(() => widget.Colour, colour => widget.Colour = colour, widget.Colour.WithAlpha(finalAlpha), duration, widget));
+
+    public static Tween DoWidgetTweenAlpha(this Panel panel, float finalAlpha, float duration) =>
+        Soft(Tweens.To(() => panel.alpha, alpha => panel.alpha = alpha, finalAlpha, duration, panel));
+
+    public static Tween DoWidgetTweenAlpha(this Widget widget, float initialAlpha, float finalAlpha, float duration)
+    {
+        widget.Colour = widget.Colour.WithAlpha(initialAlpha);
+        return widget.DoWidgetTweenAlpha(finalAlpha, duration);
+    }
+
+    public static void KillTweener(Tween? tweener) => tweener?.Kill();
+
+    /// <summary>By so many degrees about an axis of its own.</summary>
+    public static Tween DoRotateOnAxis(this SceneObject transform, Vector3 axis, float angle, float duration)
+    {
+        var from = transform.LocalRotation;
+        return Tweens.Along(share => transform.LocalRotation = from * Turn.By(axis * angle * share), duration, transform).With(Tweens.UsualEase);
+    }
+
+    public static Tween DoCompleteRotationOnAxis(this SceneObject transform, Vector3 axis, int numberOfRotations, int direction, float duration) =>
+        transform.DoRotateOnAxis(axis, numberOfRotations * direction * 360, duration);
+
+    /// <summary>Letter by letter, from nothing.</summary>
+    public static Tween TypeText(this Label target, string endValue, float duration)
+    {
+        target.text = "";
+        return Tweens.Along(share => target.text = endValue[..(int)MathF.Round(share * endValue.Length)], duration, target).With(Ease.Linear);
+    }
+
+    static Tween Soft(Tween tween) => tween.With(Ease.InOutSine).InRealTime();
+}

@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>Water that splashes: from its surface far down.</summary>
+public sealed class WaterSplashTrigger : Component
+{
+    const float Depth = 100;
+
+    public Bounds Bounds { get; set; }
+
+    public void SetUpWaterObj(SceneObject water)
+    {
+        if (water.Get<Collider>()?.Bounds is { } surface) Bounds = Bounds.Around(surface.Centre - Vector3.UnitY * Depth / 2, surface.Size with { Y = Depth });
+    }
+
+    protected override void OnStarted() => SetUpWaterObj(Object);
+}

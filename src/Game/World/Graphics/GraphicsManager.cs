@@ -1,0 +1,62 @@
+namespace PexloGames;
+
+/// <summary>Chooses how fine the picture is: at the first start by what the machine can do, then as the player wants.</summary>
+public static class GraphicsManager
+{
+    const string preferencesKey = "GraphicsQuality";
+    const float systemMemoryTarget = 2000, processorCountTarget = 4, graphicsShaderLevelTarget = 30;
+    const int targetQualityLevel = 1;
+
+    readonly record struct LandSettings(int GrassDistance, float BaseMapDistance, float PixelError, float GrassDensity);
+
+    static readonly PerGame<int> level = new(() => -1, lasting: true);
+    static readonly int grassFade = ShaderName.Id("_GrassFade");
+
+    /// <summary>-1 until the game has started.</summary>
+    public static int currentQualityLevel => level.Value;
+
+    /// <summary>Before the first scene is loaded.</summary>
+    public static void Initialize()
+    {
+        level.Value = Math.Clamp(Preferences.Plain.GetInt(preferencesKey, -1), -1, Quality.Names.Count - 1);
+        if (level.Value == -1) ChangeQualityLevel(CalculateGraphicsScore());
+        Quality.Level = level.Value;
+        EnvironmentSceneChanger.NewSceneLoaded += OnSceneLoaded;
+    }
+
+    public static int CalculateGraphicsScore()
+    {
+        var machine = Platform.Host;
+        float score = machine.MemoryMegabytes / systemMemoryTarget + machine.ProcessorCount / processorCountTarget + machine.ShaderLevel / graphicsShaderLevelTarget;
+        return Math.Clamp((int)MathF.Floor(score * targetQualityLevel / 3), 0, Quality.Names.Count - 1);
+    }
+
+    public static void ChangeQualityLevel(int qualityLevel)
+    {
+        if (qualityLevel == level.Value) return;
+
+        Quality.Level = level.Value = qualityLevel;
+        Preferences.Plain.SetInt(preferencesKey, qualityLevel);
+        Preferences.Plain.Save();
+        OnSceneLoaded(null);
+    }
+
+    static void OnSceneLoaded(SceneReference? scene)
+    {
+        var land = level.Value switch
+        {
+            0 => new LandSettings(25, 25, 50, 0.25f),
+            1 => new LandSettings(59, 50, 25, 0.5f),
+            2 => new LandSettings(75, 100, 5, 0.75f),
+            3 => new LandSettings(100, 200, 5, 1),
+            _ => new LandSettings(-1, -1, -1, 0),
+        };
+        foreach (var terrain in Terrain.All)
+        {
+            (terrain.pixelError, terrain.baseMapDistance) = (land.PixelError, land.BaseMapDistance);
+            (terrain.detailDistance, terrain.detailDensity) = (land.GrassDistance, land.GrassDensity);
+        }
+        float squared = land.GrassDistance * land.GrassDistance;
+        ShaderGlobals.Set(grassFade, new Vector4(squared, 1 / squared, 2.25f, 5.0625f));
+    }
+}

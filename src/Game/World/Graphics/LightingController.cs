@@ -1,0 +1,22 @@
+namespace PexloGames;
+
+/// <summary>Lets the sun of the active scene shine, and no other.</summary>
+public sealed class LightingController : Component
+{
+    Sun? activeLight;
+
+    protected override void OnCreated()
+    {
+        KeepOverLoadsManager.KeepOverLoads(Object);
+        Scenes.ActiveChanged += ChangeActiveLight;
+    }
+
+    protected override void OnDestroyed() => Scenes.ActiveChanged -= ChangeActiveLight;
+
+    void ChangeActiveLight(Scene previousScene, Scene newScene)
+    {
+        if (activeLight.Alive() is { } old) old.Enabled = false;
+        activeLight = newScene.Roots.SelectMany(root => root.GetAllBelow<Sky>()).FirstOrDefault()?.sun;
+        if (activeLight.Alive() is { } sun) sun.Enabled = true;
+    }
+}

@@ -1,0 +1,74 @@
+namespace PexloGames;
+
+/// <summary>Lets the wind, water and birds of the present area be heard, and those of no other.</summary>
+public sealed class AmbientSoundManager : Component
+{
+    const string ASSET_NAME_POSTFIX = "AmbientSoundData";
+    const int muteVolume = -80;
+
+    public EnvironmentSceneChanger environmentSceneChanger = null!;
+    public string ambientSoundDataBundleName = "";
+
+    /// <summary>The first is heard first.</summary>
+    public List<string> ambientSoundDataNames = [];
+
+    readonly Dictionary<string, SceneAmbientSoundData> loadedSceneAmbientSoundData = [];
+    SceneAmbientSoundData? currentlyActiveSoundData;
+    string wanted = "";
+
+    static bool Muted => SoundManager.Instance is { SfxMuted: true };
+
+    protected override void OnStarted()
+    {
+        if (SoundManager.Instance is { } manager) manager.OnSfxMuteStateChanged += OnSfxMuteStateChanged;
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
+        if (ambientSoundDataNames.Count > 0) ActivateAmbientSoundAtSceneReference(ambientSoundDataNames[0]);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (SoundManager.Instance is { } manager) manager.OnSfxMuteStateChanged -= OnSfxMuteStateChanged;
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
+    }
+
+    void OnSfxMuteStateChanged()
+    {
+        if (Muted) MuteSceneAmbientSounds();
+        else ActivateAmbientSoundAtSceneReference(environmentSceneChanger.ActiveScene.SceneName);
+    }
+
+    void OnNewSceneLoaded(SceneReference scene)
+    {
+        if (currentlyActiveSoundData is { } old) Mixer.SetVolume(old.volumeKey, muteVolume);
+        ActivateAmbientSoundAtSceneReference(scene.SceneName);
+    }
+
+    void ActivateAmbientSoundAtSceneReference(string sceneName)
+    {
+        wanted = sceneName;
+        if (loadedSceneAmbientSoundData.TryGetValue(sceneName, out var known))
+        {
+            Raise(known);
+            return;
+        }
+        GenericAssetLoader.Instance?.LoadAssetAsync<SceneAmbientSoundData>(ambientSoundDataBundleName, sceneName + ASSET_NAME_POSTFIX, data =>
+        {
+            if (data is null || !IsAlive) return;
+
+            loadedSceneAmbientSoundData.TryAdd(sceneName, data);
+            if (wanted == sceneName) Raise(data); // the player may have gone on
+            else Mixer.SetVolume(data.volumeKey, muteVolume);
+        });
+    }
+
+    void Raise(SceneAmbientSoundData data)
+    {
+        Mixer.SetVolume(data.volumeKey, Muted ? muteVolume : data.mixerGroupVolume);
+        currentlyActiveSoundData = data;
+    }
+
+    void MuteSceneAmbientSounds()
+    {
+        foreach (var data in loadedSceneAmbientSoundData.Values) Mixer.SetVolume(data.volumeKey, muteVolume);
+    }
+}

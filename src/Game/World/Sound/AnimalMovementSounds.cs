@@ -1,0 +1,79 @@
+namespace PexloGames;
+
+/// <summary>A dinosaur is heard as it moves: walking, running or wading. It also paces the splashes it makes.</summary>
+public sealed class AnimalMovementSounds : Component
+{
+    public enum MovementState { STOPPED, WALKING, RUNNING, JUMPING, FLYING }
+
+    const float RUNNING_THRESHOLD = 2.5f, WALK_THRESHOLD = 0.2f, MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f;
+    static readonly int flyingId = Animator.Hash("flying"), climbingOrDescending = Animator.Hash("climbingOrDescending");
+
+    public AudioClip? walking, running, inWaterWalk, inWaterFast, jump;
+    public AudioSource? audioSource;
+
+    Animator animator = null!;
+    SplashEffectSpawner? splashSpawner;
+    MovementState currentState;
+    Vector3 previousPosition;
+    bool isFlyingAnimal, inWater;
+    float movementSinceLastSplash, timeSinceLastSplash;
+
+    public float FrontSplashOffset => 1;
+    public float RearSplashOffset => 0;
+    public bool IsRunning() => currentState == MovementState.RUNNING;
+
+    /// <summary>Asked before each splash: it has moved on, and some time has passed.</summary>
+    public bool CanSpawnSplash()
+    {
+        if (movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return false;
+        movementSinceLastSplash = timeSinceLastSplash = 0;
+        return true;
+    }
+
+    protected override void OnStarted()
+    {
+        animator = Object.Get<Animator>()!;
+        audioSource = audioSource.Alive() ?? Object.Get<AudioSource>();
+        isFlyingAnimal = Object.Get<FlyingAnimalMovement>() is { isFlyingAnimal: true };
+        previousPosition = Object.Position;
+        splashSpawner = TagUtility.FindGameObjectWithTag(Tags.Scripts)?.Get<SplashEffectSpawner>();
+    }
+
+    protected override void Tick()
+    {
+        timeSinceLastSplash += Time.Delta;
+        movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
+        previousPosition = Object.Position;
+
+        if (SoundManager.Instance is { playMovementSounds: false } && audioSource.Alive() is { IsPlaying: true } source) source.Stop();
+        if (isFlyingAnimal && (animator.GetBool(flyingId) || animator.GetBool(climbingOrDescending)))
+        {
+            currentState = MovementState.FLYING;
+            return;
+        }
+
+        float forward = animator.GetFloat(AnimationManager.VELZ);
+        if (forward > RUNNING_THRESHOLD) SetCurrentState(MovementState.RUNNING, running, inWaterFast);
+        else if (forward > WALK_THRESHOLD) SetCurrentState(MovementState.WALKING, walking, inWaterWalk);
+        else StopMoving();
+    }
+
+    protected override void OnDisabled() => audioSource.Alive()?.Stop();
+
+    void SetCurrentState(MovementState state, AudioClip? movingClip, AudioClip? inWaterClip)
+    {
+        bool isInWater = splashSpawner.Alive()?.InWater(this) == true;
+        if (isInWater == inWater && state == currentState) return;
+
+        (inWater, currentState) = (isInWater, state);
+        if (SoundManager.Instance is { playMovementSounds: true } manager) manager.PlaySfxLoop(inWater ? inWaterClip : movingClip, audioSource);
+    }
+
+    void StopMoving()
+    {
+        if (currentState == MovementState.STOPPED) return;
+
+        currentState = MovementState.STOPPED;
+        foreach (var clip in (ReadOnlySpan<AudioClip?>)[walking, running, inWaterWalk, inWaterFast]) SoundManager.Instance?.StopSound(clip, audioSource);
+    }
+}

@@ -1,0 +1,56 @@
+namespace PexloGames;
+
+/// <summary>A step whenever the curve of the walking clip passes zero, as the ground there sounds.</summary>
+public sealed class FootstepSounds : Component
+{
+    const float LeastSpeed = 1;
+    static readonly int FOOTSTEPS_CURVE = Animator.Hash("footsteps");
+
+    public AudioSource? audioSource;
+    public FootstepsSFXandTagSO defaultFootsteps = null!;
+    public FootstepsSFXandTagSO[] footstepSFXAndTagList = [];
+
+    /// <summary>What counts as ground.</summary>
+    public LayerMask mask = LayerMask.Everything;
+    public float rayHeight = 6, rayLength = 7;
+
+    Animator animator = null!;
+    FootstepsSFXandTagSO currentFootsteps = null!;
+    float currentFootstepValue;
+    string? prevTag;
+    Collider? prevCollider;
+    Vector3 previousPosition;
+
+    protected override void OnStarted()
+    {
+        animator = Object.Get<Animator>()!;
+        audioSource = audioSource.Alive() ?? Object.Get<AudioSource>();
+        currentFootsteps = defaultFootsteps;
+        previousPosition = Object.Position;
+    }
+
+    protected override void Tick()
+    {
+        float previous = currentFootstepValue;
+        currentFootstepValue = animator.GetFloat(FOOTSTEPS_CURVE);
+        float speed = Time.Delta > 0 ? Vector3.Distance(previousPosition, Object.Position) / Time.Delta : 0;
+        previousPosition = Object.Position;
+        if (previous < 0 == currentFootstepValue < 0 || speed <= LeastSpeed) return;
+
+        FeelGround();
+        var sounds = currentFootsteps.footstepSounds;
+        if (sounds.Length > 0)
+            SoundManager.Instance?.PlayOnceRandomPitchVolume(sounds[Chance.Range(0, sounds.Length)], audioSource, currentFootsteps.volume, 0.33f, 0.1f);
+    }
+
+    void FeelGround()
+    {
+        if (!Physics.Ray(Object.Position + Vector3.UnitY * rayHeight, -Vector3.UnitY, out var hit, rayLength, mask) || hit.Collider == prevCollider) return;
+
+        prevCollider = hit.Collider;
+        if (hit.Object.Tag == prevTag) return;
+
+        prevTag = hit.Object.Tag;
+        currentFootsteps = Array.Find(footstepSFXAndTagList, entry => entry.tag == prevTag) ?? defaultFootsteps;
+    }
+}

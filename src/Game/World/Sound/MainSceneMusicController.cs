@@ -1,0 +1,130 @@
+namespace PexloGames;
+
+/// <summary>Chooses the music: that of the area, and another while there is a fight.</summary>
+public sealed class MainSceneMusicController : Component
+{
+    const string bundles = "assets/music/";
+
+    /// <summary>The pieces of an area, of which one is chosen.</summary>
+    [ContentRecord]
+    public sealed class AudioClipsAndSceneReference
+    {
+        public SceneReference sceneReference = new();
+        public List<string> audioClipNames = [];
+    }
+
+    public EnvironmentSceneChanger environmentSceneChanger = null!;
+    public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
+    public string[] battleMusciClipsNames = [];
+
+    Rider? rider;
+
+    /// <summary>Only what was asked for last may still begin when it arrives.</summary>
+    int lastRequest;
+
+    public DinoRuntimeSet? dinoRunTimeSet { get; private set; }
+
+    protected override void OnCreated() => EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
+
+    protected override void OnStarted()
+    {
+        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
+        rider = PlayerSpawner.instance?.localPlayerRiderScript;
+        if (rider.Alive() is not { } local) return;
+
+        local.OnInCombatChanged += OnInCombatChanged;
+        local.OnPlayerKilled += OnPlayerKilled;
+        local.OnPlayerDinoKilled += OnPlayerDinoKilled;
+        local.OnPlayerRespawned += OnPlayerRespawned;
+    }
+
+    protected override void OnEnabled() => FadeInSceneMusic((AreaController.Instance?.currentlyLoadedAreas.Values.FirstOrDefault()?.Object ?? Object).Scene!.Path);
+
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
+        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
+        if (rider.Alive() is not { } local) return;
+
+        local.OnInCombatChanged -= OnInCombatChanged;
+        local.OnPlayerKilled -= OnPlayerKilled;
+        local.OnPlayerDinoKilled -= OnPlayerDinoKilled;
+        local.OnPlayerRespawned -= OnPlayerRespawned;
+    }
+
+    void OnNewSceneLoaded(SceneReference scene)
+    {
+        if (!Enabled) return;
+
+        dinoRunTimeSet = AreaController.Instance?.currentlyLoadedAreas.Values.FirstOrDefault(area => area.Object.Scene == Scenes.Active)?.DinoRuntimeSet;
+        FadeInSceneMusic(scene.ScenePath);
+    }
+
+    void OnZoneLoadScreenShow()
+    {
+        if (Enabled) SoundManager.Instance?.DoGlobalFade(false, 3);
+    }
+
+    void FadeInSceneMusic(string scenePath)
+    {
+        SoundManager.Instance?.DoGlobalFade(true, 1);
+        PlaySceneMusic(scenePath, fadeToClip: false);
+    }
+
+    void PlaySceneMusic(string scenePath, bool fadeToClip)
+    {
+        foreach (var entry in audioClipsBySceneRefernece)
+            if (entry.sceneReference.ScenePath == scenePath && entry.audioClipNames.Count > 0)
+                Load(entry.audioClipNames[Chance.Range(0, entry.audioClipNames.Count)], (music, clip) => Change(music, clip, fadeToClip));
+    }
+
+    static void Change(MusicController music, AudioClip clip, bool fadeToClip)
+    {
+        if (music.IsClipPlaying(clip)) return;
+
+        if (music.GetPlayingClipName() is { } old) GenericAssetLoader.Instance?.UnloadBundle(bundles + old.ToLowerInvariant(), false, false);
+        if (fadeToClip) music.FadeToClip(clip, 1);
+        else music.PlayClip(clip);
+    }
+
+    void PlayBattleMusic()
+    {
+        if (battleMusciClipsNames.Length == 0 || MusicController.Instance is not { } playing) return;
+        if (battleMusciClipsNames.Any(name => playing.IsClipPlaying(name) && !playing.IsFadingFromClip(name))) return;
+
+        Load(battleMusciClipsNames[Chance.Range(0, battleMusciClipsNames.Length)], static (music, clip) => music.PlayClip(clip));
+    }
+
+    /// <summary>A piece that is missing, or comes when another was asked for meanwhile, changes nothing.</summary>
+    void Load(string name, Action<MusicController, AudioClip> play)
+    {
+        int request = ++lastRequest;
+        GenericAssetLoader.Instance?.LoadAssetAsync<AudioClip>(bundles + name.ToLowerInvariant(), name, clip =>
+        {
+            if (clip is not null && request == lastRequest && IsAlive && MusicController.Instance is { } music) play(music, clip);
+        });
+    }
+
+    void OnInCombatChanged(bool inCombat)
+    {
+        if (inCombat) PlayBattleMusic();
+        else if (rider.Alive()?.CurrentBattleEntity is not { IsBeingTargetted: true }) PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: true);
+    }
+
+    void OnPlayerKilled(Rider killed) => killed.OnInCombatChanged -= OnInCombatChanged;
+
+    void OnPlayerDinoKilled(Dino dino)
+    {
+        if (rider.Alive() is { } local) local.OnInCombatChanged -= OnInCombatChanged;
+    }
+
+    void OnPlayerRespawned()
+    {
+        if (rider.Alive() is { } local)
+        {
+            local.OnInCombatChanged -= OnInCombatChanged; // it may have died twice
+            local.OnInCombatChanged += OnInCombatChanged;
+        }
+        PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: false);
+    }
+}

@@ -1,0 +1,102 @@
+namespace PexloGames;
+
+/// <summary>An older way to choose the music, with clips of its own: it also grows scary while wild dinosaurs are about to notice the player.</summary>
+public sealed class SoundEventModule : Component
+{
+    [ContentRecord]
+    public sealed class AudioClipsAndSceneReference
+    {
+        public SceneReference sceneReference = new();
+        public List<AudioClip> audioClips = [];
+    }
+
+    const float BlendSpeed = 5;
+
+    public EnvironmentSceneChanger environmentSceneChanger = null!;
+    public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
+    public AudioClip? battleMusicClip, deathMusic, scaryMusic;
+
+    /// <summary>Whom to watch.</summary>
+    public DinoRuntimeSet? dinoRunTimeSet;
+
+    Rider? rider;
+
+    protected override void OnCreated()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
+        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
+        Scenes.Loaded += OnFirstSceneLoaded;
+    }
+
+    protected override void OnStarted()
+    {
+        rider = PlayerSpawner.instance?.localPlayerRiderScript;
+        if (rider.Alive() is not { } local) return;
+
+        local.OnInCombatChanged += OnInCombatChanged;
+        local.OnPlayerKilled += OnPlayerKilled;
+        local.OnPlayerDinoKilled += OnPlayerDinoKilled;
+    }
+
+    protected override void Tick()
+    {
+        if (MusicController.Instance is not { } music) return;
+
+        float nearest = 0;
+        bool beingMonitored = false;
+        if (dinoRunTimeSet is { } watched)
+            for (int i = 0; i < watched.Count; i++)
+            {
+                if (watched.items[i].Alive()?.AI is not { } ai) continue;
+                nearest = MathF.Max(nearest, ai.percTillDetection);
+                beingMonitored |= ai.aiState == DinoAIState.MonitorState;
+            }
+
+        bool inCombat = rider.Alive()?.CurrentBattleEntity is { InCombat: true };
+        music.blendPercent = Numbers.Lerp(music.blendPercent, beingMonitored ? 1 : nearest, BlendSpeed * Time.Delta);
+        if (!music.IsBlending && !inCombat && (beingMonitored || nearest > 0)) music.StartMusicVolumeBlend(scaryMusic);
+        else if (music.IsBlending && !beingMonitored && nearest < 0.01f) music.StopMusicVolumeBlend(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
+        Scenes.Loaded -= OnFirstSceneLoaded;
+        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
+        if (rider.Alive() is not { } local) return;
+
+        local.OnInCombatChanged -= OnInCombatChanged;
+        local.OnPlayerKilled -= OnPlayerKilled;
+        local.OnPlayerDinoKilled -= OnPlayerDinoKilled;
+    }
+
+    void OnFirstSceneLoaded(Scene scene, LoadMode mode)
+    {
+        Scenes.Loaded -= OnFirstSceneLoaded;
+        if (ClipFor(scene.Path) is { } clip) MusicController.Instance?.PlayClip(clip);
+    }
+
+    void OnNewSceneLoaded(SceneReference scene)
+    {
+        SoundManager.Instance?.DoGlobalFade(true, 1);
+        if (ClipFor(scene.ScenePath) is { } clip) MusicController.Instance?.PlayClip(clip);
+    }
+
+    static void OnZoneLoadScreenShow() => SoundManager.Instance?.DoGlobalFade(false, 3);
+
+    void OnInCombatChanged(bool inCombat)
+    {
+        if (MusicController.Instance is not { } music) return;
+
+        if (!inCombat && ClipFor(environmentSceneChanger.CurrentRoomScene.ScenePath) is { } clip) music.FadeToClip(clip, 3);
+        else if (inCombat && !music.IsClipPlaying(battleMusicClip)) music.PlayClip(battleMusicClip);
+    }
+
+    void OnPlayerKilled(Rider killed) => MusicController.Instance?.PlayClip(deathMusic);
+    void OnPlayerDinoKilled(Dino killed) => MusicController.Instance?.PlayClip(deathMusic);
+
+    AudioClip? ClipFor(string scenePath) =>
+        audioClipsBySceneRefernece.FindLast(entry => entry.sceneReference.ScenePath == scenePath)?.audioClips is { Count: > 0 } clips
+            ? clips[Chance.Range(0, clips.Count)]
+            : null;
+}

@@ -1,0 +1,226 @@
+namespace PexloGames;
+
+/// <summary>Plays what the player hears of buttons, goods, steps and things, and knows what is muted. It lives as long as the game.</summary>
+[Order(Created = -70)]
+public sealed class SoundManager : Component
+{
+    const string SFX_MUTED = "SfxMuted", MUSIC_MUTED = "MusicMuted";
+
+    static readonly PerGame<SoundManager?> live = new(() => null);
+
+    // The sounds of the interface.
+    public AudioClip? generalButtonClick, generalBackButtonClick, acceptButtonClick, rejectButtonClick, popupOpened, popupClosed;
+    public AudioClip? resourcesIncreasingCounter, resourcesDecreasingCounter, gainCoins, spendCoins, gainGems, spendGems;
+    public AudioClip? WhistleSound, showInfo, playerRankUp;
+
+    /// <summary>How far a sound that has no source of its own is heard.</summary>
+    public float oneShotAudioMinDist = 5, oneShotAudioMaxDist = 25;
+
+    /// <summary>All sound ends up in it.</summary>
+    public MixerGroup? masterGroup;
+
+    AudioSource? sfxLoopSource;
+    float startingMasterVolume;
+    Routine? globalFade;
+
+    /// <summary>Set anew or turned round; once also at the start.</summary>
+    public Action? OnSfxMuteStateChanged { get; set; }
+
+    public static SoundManager? Instance => live.Value.Alive();
+
+    /// <summary>While an area changes, nothing sounds.</summary>
+    public bool muteAllSfx { get; set; }
+    public bool playMovementSounds { get; private set; } = true;
+    public bool SfxMuted { get; private set; }
+    public bool MusicMuted { get; private set; }
+    public AudioSource? sfxOneShotSource { get; private set; }
+
+    public void PlayForwardButton() => PlayForInterface(generalButtonClick);
+    public void PlayBackButton() => PlayForInterface(generalBackButtonClick);
+    public void PlayPopupOpened() => PlayForInterface(popupOpened);
+    public void PlayPopupClosed() => PlayForInterface(popupClosed);
+    public void PlayAcceptButton() => PlayForInterface(acceptButtonClick);
+    public void PlayRejectButton() => PlayForInterface(rejectButtonClick);
+    public void PlayResourcesIncreasingCounter() => PlayForInterface(resourcesIncreasingCounter);
+    public void PlayResourcesDecreasingCounter() => PlayForInterface(resourcesDecreasingCounter);
+    public void PlaySpendGold() => PlayForInterface(spendCoins);
+    public void PlaySpendGems() => PlayForInterface(spendGems);
+    public void PlayShowInfo() => PlayForInterface(showInfo);
+    public void PlayRankUp() => PlayForInterface(playerRankUp);
+
+    /// <summary>While a counter runs.</summary>
+    public void ToggleResourcesIncreasingLoop(bool toggle) => ToggleLoop(resourcesIncreasingCounter, toggle);
+    public void ToggleResourcesDecreasingLoop(bool toggle) => ToggleLoop(resourcesDecreasingCounter, toggle);
+
+    public void PlayOnce(AudioClip? clip, float volume) => PlayOnce(clip, sfxOneShotSource, volume, 1);
+    public void PlayOnce(AudioSource? source, float volume) => PlayOnce(source?.clip, source, volume, 1);
+
+    /// <summary>A source that sounds already keeps its clip, and its volume for both.</summary>
+    public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch)
+    {
+        if (muteAllSfx || source.Alive() is not { } on) return;
+
+        on.pitch = pitch;
+        if (IsOwn(on))
+        {
+            sfxOneShotSource!.PlayOnce(clip, volume);
+            return;
+        }
+        on.mute = SfxMuted;
+        if (on.IsPlaying)
+        {
+            on.PlayOnce(clip);
+            return;
+        }
+        (on.volume, on.loop, on.clip) = (volume, false, clip);
+        on.Play();
+    }
+
+    public void PlayRandomOnce(AudioClip[] audioclips, AudioSource? source, float volume)
+    {
+        if (audioclips.Length > 0) PlayOnce(audioclips[Chance.Range(0, audioclips.Length)], source, volume, 1);
+    }
+
+    public void PlayOnceRandomPitchVolume(AudioClip? clip, AudioSource? source, float volume, float volumeVariance, float pitchVariance) =>
+        PlayOnce(clip, source, Chance.Range((1 - Math.Clamp(volumeVariance, 0, 1)) * volume, volume), 1 + Chance.Range(-pitchVariance, pitchVariance));
+
+    /// <summary>From a place in the world where nothing else sounds.</summary>
+    public void PlayClipAtPoint(AudioClip? clip, Vector3 position, float volume)
+    {
+        if (SfxMuted || clip is null) return;
+
+        var place = new SceneObject("TempAudio_" + clip.Name) { LocalPosition = position };
+        var source = place.Add<AudioSource>();
+        (source.clip, source.volume, source.spatialBlend) = (clip, volume, 1);
+        (source.minDistance, source.maxDistance) = (oneShotAudioMinDist, oneShotAudioMaxDist);
+        source.Play();
+        Objects.Destroy(place, clip.Length);
+    }
+
+    /// <summary>Without a clip the source begins its own anew.</summary>
+    public void PlaySource(AudioSource? source, AudioClip? clip, float volume)
+    {
+        if (source.Alive() is not { } on) return;
+
+        on.Stop();
+        on.clip = clip ?? on.clip;
+        on.volume = volume;
+        on.Play();
+    }
+
+    public void PlayLoop(AudioSource? source, AudioClip? clip)
+    {
+        if (source.Alive() is { } on) on.loop = true;
+        PlaySource(source, clip, 1);
+    }
+
+    /// <summary>For what moves.</summary>
+    public void PlaySfxLoop(AudioClip? clip, AudioSource? source)
+    {
+        if (source.Alive() is { } on && on != sfxLoopSource) on.mute = SfxMuted;
+        PlayLoop(source, clip);
+    }
+
+    /// <summary>Only if it is this clip that the source plays.</summary>
+    public void StopSound(AudioClip? clip, AudioSource? source)
+    {
+        if (source.Alive() is { IsPlaying: true } on && on.clip == clip) on.Stop();
+    }
+
+    public void SetMuteSFX(bool mute)
+    {
+        SfxMuted = mute;
+        Preferences.Plain.SetBool(SFX_MUTED, mute);
+        ApplyMute();
+        OnSfxMuteStateChanged?.Invoke();
+    }
+
+    public void SwitchSfxMuted() => SetMuteSFX(!SfxMuted);
+
+    public void SetMuteMusic(bool mute)
+    {
+        MusicMuted = mute;
+        Preferences.Plain.SetBool(MUSIC_MUTED, mute);
+        MusicController.Instance?.SetMute(mute);
+    }
+
+    public void SwitchMusicMuted() => SetMuteMusic(!MusicMuted);
+
+    public void AllowMovementSounds(bool allow) => playMovementSounds = allow;
+
+    /// <summary>Everything grows loud, or silent.</summary>
+    public void DoGlobalFade(bool fadeIn, float duration)
+    {
+        Stop(globalFade);
+        globalFade = Start(Fade(fadeIn ? startingMasterVolume : Mixer.Silence, duration));
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null)
+        {
+            Objects.Destroy(Object);
+            return;
+        }
+        live.Value = this;
+        Scenes.KeepOverLoads(Object);
+        startingMasterVolume = Mixer.Volume(MasterKey);
+    }
+
+    protected override void OnStarted()
+    {
+        var sources = Object.GetAll<AudioSource>().ToArray();
+        sfxLoopSource = sources.ElementAtOrDefault(0) ?? Object.Add<AudioSource>();
+        sfxOneShotSource = sources.ElementAtOrDefault(1) ?? Object.Add<AudioSource>();
+        sfxLoopSource.ignoresListenerPause = sfxOneShotSource.ignoresListenerPause = true;
+        SfxMuted = Preferences.Plain.GetBool(SFX_MUTED);
+        MusicMuted = Preferences.Plain.GetBool(MUSIC_MUTED);
+        OnSfxMuteStateChanged?.Invoke();
+        ApplyMute();
+        Scenes.Loaded += StopOwnSources;
+        TimeScaleUtility.TimeScaleChanged += PauseWithTime;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Scenes.Loaded -= StopOwnSources;
+        TimeScaleUtility.TimeScaleChanged -= PauseWithTime;
+    }
+
+    string MasterKey => masterGroup?.volumeKey ?? "MasterVolume";
+
+    bool IsOwn(AudioSource source) => source == sfxOneShotSource || source == sfxLoopSource;
+
+    void PlayForInterface(AudioClip? clip) => PlayOnce(clip, sfxOneShotSource, 1, 1);
+
+    void ToggleLoop(AudioClip? clip, bool on)
+    {
+        if (on) PlayLoop(sfxLoopSource, clip);
+        else StopSound(clip, sfxLoopSource);
+    }
+
+    void ApplyMute()
+    {
+        if (sfxLoopSource.Alive() is { } loops) loops.mute = SfxMuted;
+        if (sfxOneShotSource.Alive() is { } once) once.mute = SfxMuted;
+    }
+
+    void StopOwnSources(Scene scene, LoadMode mode)
+    {
+        sfxLoopSource.Alive()?.Stop();
+        sfxOneShotSource.Alive()?.Stop();
+    }
+
+    static void PauseWithTime(object? sender, TimeScaleEventArgs args) => AudioListener.IsPaused = Time.Scale == 0;
+
+    IEnumerator<Wait> Fade(float to, float duration)
+    {
+        float from = Mixer.Volume(MasterKey);
+        for (float elapsed = 0; elapsed < duration;)
+        {
+            elapsed += Time.Delta;
+            Mixer.SetVolume(MasterKey, Numbers.Lerp(from, to, elapsed / duration));
+            yield return Wait.NextFrame;
+        }
+    }
+}

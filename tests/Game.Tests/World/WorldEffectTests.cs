@@ -1,0 +1,69 @@
+namespace PexloGames.Tests;
+
+public class WorldEffectTests
+{
+    [Fact]
+    public void Every_shared_effect_has_its_picture_and_clears_itself_away()
+    {
+        using var game = new GameHost("Place", new Dictionary<string, string> { ["scenes/Place"] = """{ "children": { "Effects": { "ParticleManager": {} } } }""" });
+        game.Do(() =>
+        {
+            foreach (var effect in Enum.GetValues<ParticleEffects>()) Assert.NotNull(ParticleManager.Instance!.SpawnParticle(effect, Vector3.Zero, 0));
+        });
+        game.Run(3);
+        Assert.Equal(["TutorialEmissionCircle"], game.Do(() => ParticleManager.Instance!.Object.Children.Select(child => child.Name).ToArray()));
+    }
+
+    [Theory]
+    [InlineData(1000, 2, 0, 0)]
+    [InlineData(3000, 8, 50, 1)]
+    [InlineData(6000, 8, 50, 2)]
+    [InlineData(64000, 16, 50, 3)]
+    public void The_first_start_chooses_what_fits_the_machine(int memory, int processors, int shaders, int level)
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            (Platform.Host.MemoryMegabytes, Platform.Host.ProcessorCount, Platform.Host.ShaderLevel) = (memory, processors, shaders);
+            GraphicsManager.Initialize();
+            Assert.Equal((level, level), (Quality.Level, Preferences.Plain.GetInt("GraphicsQuality")));
+
+            Preferences.Plain.SetInt("GraphicsQuality", 77);
+            GraphicsManager.Initialize();
+            Assert.Equal(3, Quality.Level);
+        });
+    }
+
+    [Fact]
+    public void A_region_gives_points_that_its_owner_accepts()
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            var region = Objects.Create<SpawnArea>();
+            region.size = new(4, 9, 2);
+            for (int i = 0; i < 50; i++)
+            {
+                Assert.True(region.FindValidSpawnPoint(out var point));
+                Assert.True(MathF.Abs(point.X) <= 2 && point.Y == 0 && MathF.Abs(point.Z) <= 1);
+            }
+
+            var strict = new Strict();
+            region.PointSampleStrategy = strict;
+            Assert.False(region.FindValidSpawnPoint(out var middle));
+            Assert.Equal((50, Vector3.Zero), (strict.Asked, middle));
+        });
+    }
+
+    sealed class Strict : IPointSampleStrategy
+    {
+        public int Asked;
+
+        public bool SamplePoint(Vector3 point, out Vector3 pointResult)
+        {
+            Asked++;
+            pointResult = point;
+            return false;
+        }
+    }
+}
