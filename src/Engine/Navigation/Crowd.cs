@@ -35,7 +35,7 @@ sealed class Crowd
 
     static Figure Look(NavAgent agent) => new(
         new(agent.Ground.X, agent.Ground.Z), agent.Ground.Y, new(agent.Velocity.X, agent.Velocity.Z), agent.radius,
-        agent.priority, !agent.IsUnderWay, agent.avoidsOthers && agent.IsOnMesh, agent);
+        agent.priority, !agent.IsUnderWay, agent.avoidsOthers && agent.IsOnMesh && !agent.Squeezes, agent);
 
     /// <summary>Bends a wish so that it passes by whoever would be in the way soon. Those who meet head-on both keep right.</summary>
     public Vector2 Avoid(int self, Vector2 wish, float sideways)

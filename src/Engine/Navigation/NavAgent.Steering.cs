@@ -15,7 +15,11 @@ public sealed partial class NavAgent
     NavMap? map;
     int rect, knownVersion;
     Vector3 ground, destination, leftAt;
-    float blockedFor, sideways;
+    float blockedFor, sideways, squeezesFor;
+    int triedSides;
+
+    /// <summary>There is no way around somebody, so they squeeze past each other.</summary>
+    internal bool Squeezes => squeezesFor > 0;
 
     Vector3 Lift
     {
@@ -151,14 +155,15 @@ public sealed partial class NavAgent
     /// <summary>Corners that it can cut no longer matter.</summary>
     void ChooseCorner()
     {
-        const float near = 0.3f, nearEnoughToLook = 3;
+        const float nearEnoughToLook = 3, nearLink = 0.3f;
+        float near = 0.05f + speed * Time.Delta / 2; // a step further, or it would turn into the wall before the corner
         while (next < path.Corners.Count - 1)
         {
             var corner = path.Corners[next];
             float distance = Vector2.Distance(new(corner.X, corner.Z), new(ground.X, ground.Z));
             if (path.IsLink(next + 1))
             {
-                if (distance > near) return;
+                if (distance > nearLink) return;
                 (IsOnLink, Link) = (true, new(corner, path.Corners[next + 1]));
                 next++;
                 return;
@@ -191,15 +196,17 @@ public sealed partial class NavAgent
         return way / length * pace;
     }
 
-    /// <summary>Whoever gets nowhere tries to pass on one side, then on the other.</summary>
+    /// <summary>Whoever gets nowhere tries to pass on one side, then on the other, and then squeezes through.</summary>
     void LoseOrGainPatience(float wanted)
     {
-        const float patience = 0.8f;
+        const float patience = 0.8f, secondsToSqueeze = 1;
+        squeezesFor = MathF.Max(0, squeezesFor - Time.Delta);
         bool isBlocked = wanted > 0.2f && Velocity.Length() < wanted * 0.25f;
         blockedFor = MathF.Max(0, blockedFor + (isBlocked ? Time.Delta : -Time.Delta));
-        if (blockedFor == 0) sideways = 0;
+        if (blockedFor == 0) (sideways, triedSides) = (0, 0);
         else if (blockedFor > patience)
         {
+            if (++triedSides > 2) (squeezesFor, triedSides) = (secondsToSqueeze, 0);
             sideways = sideways > 0 ? -1 : 1;
             blockedFor = patience / 2;
         }
@@ -218,6 +225,7 @@ public sealed partial class NavAgent
 
     void TurnObject()
     {
+        const float calm = 9; // the last degrees take their time, so that nobody trembles
         var way = Velocity.Length() > 0.3f ? Velocity : DesiredVelocity;
         var forward = Object.Forward;
         float turn = 0;
@@ -225,7 +233,7 @@ public sealed partial class NavAgent
         {
             float wanted = MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z);
             float most = angularSpeed * (MathF.PI / 180) * Time.Delta;
-            turn = Math.Clamp(MathF.IEEERemainder(wanted, 2 * MathF.PI), -most, most);
+            turn = Math.Clamp(MathF.IEEERemainder(wanted, 2 * MathF.PI) * calm * Time.Delta, -most, most);
         }
         if (alignsUp && Object.Up.Y < 0.9999f) Object.Rotation = Turn.Look(forward with { Y = 0 });
         if (turn != 0) Object.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * Object.Rotation;

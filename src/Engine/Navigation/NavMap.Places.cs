@@ -102,7 +102,7 @@ sealed partial class NavMap
             ref var rect = ref rects[at];
             if (to.X >= rect.Left && to.X <= rect.Right && to.Y >= rect.Near && to.Y <= rect.Far)
             {
-                cells = Inside(rect, to);
+                cells = arrives ? to : Inside(rect, to); // a small step over a border must not be lost
                 return arrives;
             }
 
