@@ -35,7 +35,7 @@ public partial class PictureNameTests
     {
         JsonValueKind.Object => field.Value.EnumerateObject().SelectMany(PicturesIn),
         JsonValueKind.Array => field.Value.EnumerateArray().Where(item => item.ValueKind == JsonValueKind.Object).SelectMany(item => item.EnumerateObject()).SelectMany(PicturesIn),
-        JsonValueKind.String when InContent().IsMatch(field.Name) && field.Value.GetString() is { Length: > 0 } name && !name.Contains('$') && !Reference().IsMatch(name) => [name.TrimStart('~')],
+        JsonValueKind.String when InContent().IsMatch(field.Name) && field.Value.GetString() is { Length: > 0 } name && name != "." && !name.Contains('$') && !Reference().IsMatch(name) => [name.TrimStart('~')],
         _ => [],
     };
 
