@@ -3,7 +3,7 @@ namespace PexloGames.Tests;
 /// <summary>The way from the first start into the world, as a player goes it.</summary>
 public class RoadTests
 {
-    const string name = "Interface/Sheet/NameInput", accept = "Interface/Sheet/AcceptButton", message = "Interface/Sheet/ValidationErrorLabel";
+    const string look = "Interface/Look/", name = look + "Stage/Name/Input", accept = look + "Paper/Confirm", message = look + "Stage/Name/Alert/Error";
 
     [Fact]
     public void A_new_player_says_who_he_is_and_stands_in_the_base()
@@ -12,7 +12,7 @@ public class RoadTests
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start" && !IsCovered, 20));
         Assert.False(game.Do(() => Preferences.Plain.Has("Mode") || Preferences.Protected.Has("PlayerName")));
 
-        game.Player.Click(accept);
+        Write(game, "");
         Assert.Equal("You must set your name!", game.Player.Get(message + ".Label.text"));
         Write(game, "Bob");
         Assert.Equal("Name Not Long Enough! Name: Bob", game.Player.Get(message + ".Label.text"));
@@ -35,9 +35,10 @@ public class RoadTests
     static void Write(GameHost game, string text)
     {
         game.Player.Click(name);
-        for (int i = 0; i < 4; i++) game.Player.Press(Key.Backspace);
+        while (game.Player.Get(name + ".TextInput.value") is not "") game.Player.Press(Key.Backspace);
         game.Player.Type(text);
         game.Player.Click(accept);
+        game.Run(1); // the answer writes itself
     }
 
     static bool IsCovered => LoadingScreenController.Instance!.fillPanel.alpha > 0;

@@ -1,0 +1,84 @@
+namespace PexloGames;
+
+/// <summary>The menu page on which players change their look and their name.</summary>
+public sealed class CharacterCustomizationView : MenuView
+{
+    const string ERROR_INVALID_NAME_SET = "Invalid Name!";
+    const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
+    const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
+    const string nameKey = "PlayerName";
+    const int shortestName = 4;
+
+    public TextInput nameInput = null!;
+    public ToggleEffectEventEmitter alertIconEvents = null!;
+    public Label validationErrorLabel = null!;
+    public CharacterAppearanceUI characterAppearanceUI = null!;
+    public Button acceptButton = null!;
+    public MainViewCharacterInfoDisplay? characterInfoDisplay;
+
+    string playerName = "";
+    NetCharacterAppearance? netCharacterAppearance;
+
+    public override void Show()
+    {
+        playerName = Preferences.Protected.GetText(nameKey);
+        netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
+        base.Show();
+        characterAppearanceUI.OnInitialized -= CharacterAppearanceUI_OnInitialized;
+        if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
+        else characterAppearanceUI.OnInitialized += CharacterAppearanceUI_OnInitialized;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        acceptButton.Clicks.Add(AcceptButton_OnClicked);
+    }
+
+    /// <summary>The page begins with what the player looks like now.</summary>
+    void CharacterAppearanceUI_OnInitialized()
+    {
+        characterAppearanceUI.OnInitialized -= CharacterAppearanceUI_OnInitialized;
+        characterAppearanceUI.ShowFirstTab();
+        if (netCharacterAppearance.Alive() is { } worn) characterAppearanceUI.SetTargetCharacter(worn.CurrentCharacterAppearanceData);
+        nameInput.Value = playerName;
+    }
+
+    void AcceptButton_OnClicked()
+    {
+        playerName = nameInput.Value;
+        if (!TrySetPlayerName(out string error))
+        {
+            validationErrorLabel.text = error;
+            validationErrorLabel.Object.Get<ToggleEffectTextWriter>()?.CacheText();
+            alertIconEvents.OnClickSetOn();
+            return;
+        }
+        alertIconEvents.OnClickSetOff();
+        Net.PlayerName = playerName;
+        characterInfoDisplay.Alive()?.RefreshDisplay();
+        WearNewLook(characterAppearanceUI.target.CurrentCharacterAppearanceData);
+        Game.LocalRider?.battleEntity.Alive()?.SpawnCompanion(CompanionManager.GetSelectedCompanionPrefab(), null);
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+    }
+
+    void WearNewLook(CharacterAppearanceData look)
+    {
+        NetCharacterAppearanceManager.SaveLocalCharacterAppearance(look);
+        if (netCharacterAppearance.Alive() is not { } rider) return;
+
+        rider.ChangeCharacterAppearance(look);
+        rider.SendAppearanceData(To.Others);
+    }
+
+    bool TrySetPlayerName(out string error)
+    {
+        error = string.IsNullOrWhiteSpace(playerName) ? ERROR_INVALID_NAME_SET
+            : playerName.Length < shortestName ? ERROR_NAME_NOT_LONG_ENOUGH
+            : ProfanityCheck.CheckForProfanityAll(playerName) ? ERROR_BAD_WORDS
+            : "";
+        if (error == "") Preferences.Protected.SetText(nameKey, playerName);
+        else Debug.LogFormat("Username Failed validation : '{0}'", error);
+        return error == "";
+    }
+}

@@ -1,0 +1,47 @@
+namespace PexloGames.Tests;
+
+public sealed class LookPageTests : IDisposable
+{
+    const string page = "CharacterPage/Place/Middle/Look/";
+
+    readonly GameHost game = GameHost.InBase();
+
+    public LookPageTests()
+    {
+        game.Do(() =>
+        {
+            Preferences.Protected.SetText("PlayerName", "Hazel Fox");
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView);
+        });
+        game.Run(2);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    TextInput Name => game.Do(() => Objects.First<CharacterCustomizationView>()!.nameInput);
+    string Stored => game.Do(() => Preferences.Protected.GetText("PlayerName"));
+
+    [Fact]
+    public void A_new_look_and_name_are_kept_and_the_game_goes_on()
+    {
+        Assert.Equal("Hazel Fox", Name.Value);
+        game.Player.Click(page + "Paper/Pages/HairStylePage/HairStyles/HeadCard3");
+        game.Do(() => Name.Value = "Hazel Wolf");
+        game.Player.Click(page + "Paper/Confirm");
+        game.Run(1);
+
+        Assert.Equal(("Hazel Wolf", "Hazel Wolf", ViewNames.Follow), (Stored, game.Do(() => Net.PlayerName), game.Do(() => MainSceneUIManager.Instance!.CurrentViewName)));
+        Assert.Equal("CurlyBrown", game.Do(() => NetCharacterAppearanceManager.LoadCharacterAppearance()!.hair.hairMaterial!.AssetName));
+    }
+
+    [Theory]
+    [InlineData("    ", "Invalid Name!"), InlineData("Ann", "Name Not Long Enough!"), InlineData("Captain Shit", "Name cannot contain bad words!")]
+    public void A_bad_name_changes_nothing_and_says_why(string name, string why)
+    {
+        game.Do(() => Name.Value = name);
+        game.Player.Click(page + "Paper/Confirm");
+        game.Run(1);
+        Assert.Equal(("Hazel Fox", ViewNames.CharacterCustomizationView, why),
+            (Stored, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName), game.Do(() => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.text)));
+    }
+}
