@@ -281,7 +281,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     IEnumerator<Wait> PlacePlayer()
     {
-        while (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none }) yield return Wait.NextFrame;
+        while (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none }) yield return Wait.NextFrame;
         for (double since = Time.RealSinceStart; !Terrain.IsPainted && Time.RealSinceStart < since + mostSecondsToPaint;) yield return Wait.NextFrame;
 
         try

@@ -3,12 +3,22 @@ namespace PexloGames.Tests;
 /// <summary>Two real players in the main scene, each with a character and a dinosaur.</summary>
 public sealed class TwoPlayersTests : IDisposable
 {
+    /// <summary>The main scene, but nobody begins to play.</summary>
+    static readonly Dictionary<string, string> stage = new()
+    {
+        ["scenes/Stage"] = """
+            { "children": {
+              "Services": { "template": "MainScene/Services" }, "Network": { "template": "MainScene/Network" }, "World": { "template": "MainScene/World" },
+              "Control": { "template": "MainScene/Control" }, "Interface": { "template": "MainScene/Interface" } } }
+            """,
+    };
+
     readonly ServiceHost service = new();
     readonly List<GameHost> games = [];
 
     GameHost NewPlayer(string name, RoomType roomType = RoomType.Normal)
     {
-        var game = new GameHost("MainScene", service: service);
+        var game = new GameHost("Stage", stage, service: service);
         games.Add(game);
         var room = new SceneNetProperties("Assets/_SCENES/Environment/Base", roomType);
         game.Do(() =>

@@ -6,14 +6,8 @@ public class SettingsTests
 
     static GameHost Open(string? saves = null)
     {
-        var game = new GameHost("MainScene", saves: saves);
-        game.Do(() =>
-        {
-            if (SoundManager.Instance is null) Objects.Create<SoundManager>();
-            if (MusicController.Instance is null) Objects.Create<MusicController>();
-            Net.OfflineMode = true;
-            MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
-        });
+        var game = GameHost.InBase(saves: saves);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
         game.Run(1);
         return game;
     }
