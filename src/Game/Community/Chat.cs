@@ -1,16 +1,140 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>What players and the game say to everybody in the room.</summary>
-[Unfinished("nobody speaks")]
-public sealed class Chat : Component
+/// <summary>
+/// What players and the game say to everybody in the room. Bad words go no further than their writer, and the worst of them keep him
+/// quiet for a while, each time longer.
+/// </summary>
+public sealed class Chat : PexloNetBehaviour
 {
+    public enum MessageType { NORMAL, JOINED, KILLED }
+
+    /// <summary>A line as it is shown. With two players, the second defeated the first.</summary>
+    public sealed record Message(string Text, NetPlayer Player, MessageType Type, NetPlayer? Player2 = null);
+
+    const int MAX_MESSAGES_TO_DISPLAY = 20;
+    const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex", isBannedKey = "PlayerIsBanned", over13Key = "PlayerOver13";
+    const string NO_INFO_MESSAGE = "";
+
     static readonly PerGame<Chat?> instance = new(() => null);
+
+    readonly List<Message> messages = [];
+    DateTime? banLiftTime;
+    int currentChatBanIndex;
+    bool over13;
+
+    /// <summary>After every line that was added.</summary>
+    public event EventHandler? NewChatMessage;
 
     public static Chat? Instance => instance.Value.Alive();
 
-    public void AddKilledMessage(NetPlayer killer, NetPlayer killed) { }
-    public void AddSurvivalDiedOfHungerMessage(NetPlayer player) { }
-    public void AddSurvivalDiedOfThirstMessage(NetPlayer player) { }
+    static TimeInterval[] chatBanDurations => [new(15, TimeUnit.minutes), new(45, TimeUnit.minutes), new(2, TimeUnit.hours), new(1, TimeUnit.days), new(4, TimeUnit.days)];
 
-    protected override void OnCreated() => instance.Value = this;
+    /// <summary>The oldest first.</summary>
+    public IReadOnlyList<Message> GetChatMessages() => messages;
+
+    /// <summary>Says why nothing was sent, or nothing.</summary>
+    public string SendChatMessage(string text)
+    {
+        if (banLiftTime is { } end) return "You are currently banned from chatting for " + LengthOf(end - TimeProvider.Now);
+
+        text = ProfanityCheck.ReplaceWhitespace(text);
+        if (ProfanityCheck.CheckForProfanityHeavy(text))
+        {
+            var length = chatBanDurations[currentChatBanIndex];
+            Ban(length);
+            return string.Create(CultureInfo.InvariantCulture, $"Due to profanity, you have been banned from chatting for {length.Duration} {length.UnitString()}");
+        }
+        if (ProfanityCheck.CheckForProfanityForgiven(text)) return "Special characters and some words not allowed. Try a simpler message.";
+
+        if (ProfanityCheck.CheckForProfanityHidden(text)) AddTypedLine(text, Net.LocalPlayer);
+        else netView?.Call(nameof(ReceiveChatMessage), To.All, text);
+        return NO_INFO_MESSAGE;
+    }
+
+    [Remote(From.Anyone)]
+    public void ReceiveChatMessage(string text)
+    {
+        if (over13 && Net.Sender is { } sender) AddTypedLine(text, sender);
+    }
+
+    public void AddKilledMessage(NetPlayer killer, NetPlayer killed) => Add(new($"{killer.Name} defeated {killed.Name}", killed, MessageType.KILLED, killer));
+    public void AddSurvivalDiedOfHungerMessage(NetPlayer player) => Add(new($"{player.Name} starved to death", player, MessageType.NORMAL));
+    public void AddSurvivalDiedOfThirstMessage(NetPlayer player) => Add(new($"{player.Name} died of thirst", player, MessageType.NORMAL));
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null)
+        {
+            Objects.Destroy(Object);
+            return;
+        }
+        instance.Value = this;
+        base.OnCreated();
+        banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME));
+        Preferences.Protected.SetBool(isBannedKey, banLiftTime is not null);
+        over13 = Preferences.Plain.GetBool(over13Key);
+        currentChatBanIndex = Math.Clamp(Preferences.Protected.GetInt(BAN_LENGTH_INDEX), 0, chatBanDurations.Length - 1);
+    }
+
+    protected override void OnStarted()
+    {
+        if (Net.InRoom) OnJoinedRoom();
+    }
+
+    protected override void OnJoinedRoom()
+    {
+        Enabled = true;
+        messages.Clear();
+    }
+
+    protected override void OnLeftRoom() => Enabled = false;
+
+    protected override void OnNetPlayerConnected(NetPlayer player) =>
+        Add(new($"{player.Name} {Terms.Translation("Chat_joined") ?? "joined"}", player, MessageType.JOINED));
+
+    protected override void Tick()
+    {
+        if (banLiftTime is not { } end || !TimeProvider.TimeHasPassed(end)) return;
+
+        banLiftTime = null;
+        Preferences.Protected.SetText(BAN_LIFT_TIME, "");
+        Preferences.Protected.SetBool(isBannedKey, false);
+    }
+
+    void Ban(TimeInterval length)
+    {
+        var end = TimeProvider.Now + length.Unit switch
+        {
+            TimeUnit.minutes => TimeSpan.FromMinutes(length.Duration),
+            TimeUnit.hours => TimeSpan.FromHours(length.Duration),
+            _ => TimeSpan.FromDays(length.Duration),
+        };
+        banLiftTime = end;
+        currentChatBanIndex = Math.Min(currentChatBanIndex + 1, chatBanDurations.Length - 1);
+        Preferences.Protected.SetText(BAN_LIFT_TIME, DateText.Write(end));
+        Preferences.Protected.SetBool(isBannedKey, true);
+        Preferences.Protected.SetInt(BAN_LENGTH_INDEX, currentChatBanIndex);
+    }
+
+    void AddTypedLine(string text, NetPlayer sender) => Add(new($"{sender.Name}: {text}", sender, MessageType.NORMAL));
+
+    void Add(Message message)
+    {
+        if (message.Player != Net.LocalPlayer && ProfanityCheck.CheckForProfanityAll(message.Text))
+        {
+            Debug.Log("Filtered chat message: " + message.Text);
+            return;
+        }
+        messages.Add(message);
+        if (messages.Count > MAX_MESSAGES_TO_DISPLAY) messages.RemoveAt(0);
+        NewChatMessage?.Invoke(this, EventArgs.Empty);
+    }
+
+    static string LengthOf(TimeSpan left)
+    {
+        string hours = left.TotalHours >= 1 ? $"{(int)left.TotalHours}h " : "";
+        return $"{hours}{left.Minutes}m {left.Seconds}s";
+    }
 }

@@ -1,0 +1,91 @@
+namespace PexloGames;
+
+/// <summary>The newest lines of the chat on the player's screen, and the ways to the whole of it and to silence.</summary>
+public sealed class ChatPreviewParent : UIParent
+{
+    const int LATEST_MSG_MAX_LINES = 3;
+    const string over13Key = "PlayerOver13";
+
+    static readonly PerGame<ChatPreviewParent?> instance = new(() => null);
+
+    public Label latestMessages = null!;
+
+    /// <summary>What the player can hide.</summary>
+    public SceneObject chatShownParent = null!;
+    public Button showHideChatButton = null!;
+    public ChatProperties chatProperties = null!;
+    public SceneObject chatOpenButton = null!, chatPreviewParent = null!, hideButton = null!;
+
+    ChatUI? chatPopup;
+    LabelSwitcher? caption;
+    bool latestChatMessagesShown = true, canShowChat = true;
+
+    public static ChatPreviewParent? Instance => instance.Value.Alive();
+
+    [ByName] public void ShowChatPopup() => chatPopup.Alive()?.Show();
+
+    [ByName]
+    public void SwitchShowHideChatElements()
+    {
+        var check = chatShownParent.Get<ShowUICheck>() ?? chatShownParent.Add<ShowUICheck>();
+        check.keepDisabled = latestChatMessagesShown;
+        if (latestChatMessagesShown) UIFramework.Instance?.MoveOutChildren(Object, [hideButton]);
+        else
+        {
+            chatShownParent.ActiveSelf = true;
+            UIFramework.Instance?.MoveInChildren(Object, ignoreChildren: canShowChat ? [hideButton] : [hideButton, chatOpenButton]);
+        }
+        caption.Alive()?.SwitchLabel();
+        latestChatMessagesShown = !latestChatMessagesShown;
+        SoundManager.Instance?.PlayForwardButton();
+    }
+
+    public override void ShowChildren()
+    {
+        if (canShowChat) UpdateLatestMessages();
+        UIFramework.Instance?.MoveInChildren(Object, ignoreChildren: canShowChat ? null : [chatOpenButton]);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (Instance is null) instance.Value = this;
+        caption = showHideChatButton.Object.GetBelow<LabelSwitcher>(alsoInactive: true);
+        canShowChat = Preferences.Plain.GetBool(over13Key);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        chatPopup = Objects.First<ChatUI>();
+        if (Chat.Instance is { } chat) chat.NewChatMessage += Hear;
+        UpdateLatestMessages();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (Chat.Instance is { } chat) chat.NewChatMessage -= Hear;
+    }
+
+    void Hear(object? sender, EventArgs e)
+    {
+        if (!latestChatMessagesShown) return;
+
+        SoundManager.Instance?.PlayOnce(chatProperties.chatNotificationSound, 1);
+        UpdateLatestMessages();
+    }
+
+    /// <summary>As many of the newest as fill three lines.</summary>
+    void UpdateLatestMessages()
+    {
+        string text = "";
+        foreach (var message in (Chat.Instance?.GetChatMessages() ?? []).Reverse())
+        {
+            text = chatProperties.CreateFormattedMessage(message) + (text == "" ? "" : "\n" + text);
+            latestMessages.text = text;
+            if (latestMessages.WrittenText is var written && !string.IsNullOrWhiteSpace(written) && written.Count(letter => letter == '\n') + 1 >= LATEST_MSG_MAX_LINES) return;
+        }
+        latestMessages.text = text;
+    }
+}

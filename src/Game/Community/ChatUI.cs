@@ -1,0 +1,67 @@
+namespace PexloGames;
+
+/// <summary>The whole chat, and where the player writes.</summary>
+public sealed class ChatUI : PopupWindow
+{
+    const float almostAtBottom = 0.99f;
+
+    public Label chatLogText = null!;
+    public TextInput chatInput = null!;
+    public ChatProperties chatProperties = null!;
+    public Button sendButton = null!;
+    public ScrollView chatScrollView = null!;
+
+    bool scrolledToBottom = true;
+
+    public override void Show()
+    {
+        base.Show();
+        UpdateChatMessages();
+    }
+
+    [ByName]
+    public void SendChat()
+    {
+        if (chatInput.Value == "") return;
+
+        string refusal = Chat.Instance?.SendChatMessage(chatInput.Value) ?? "";
+        if (refusal != "") UIFramework.Instance?.ShowInfo(refusal);
+        chatInput.Value = "";
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (Chat.Instance is { } chat) chat.NewChatMessage += Follow;
+        chatInput.Changed.Add(ShowWhetherThereIsAnythingToSend);
+        chatInput.Submitted.Add(SendChat);
+        ShowWhetherThereIsAnythingToSend();
+        UpdateChatMessages();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (Chat.Instance is { } chat) chat.NewChatMessage -= Follow;
+    }
+
+    void Follow(object? sender, EventArgs e) => UpdateChatMessages();
+
+    void ShowWhetherThereIsAnythingToSend() => sendButton.Enabled = chatInput.Value != "";
+
+    /// <summary>Who reads older lines is left in peace; everybody else sees the newest.</summary>
+    void UpdateChatMessages()
+    {
+        chatLogText.text = string.Join('\n', (Chat.Instance?.GetChatMessages() ?? []).Select(chatProperties.CreateFormattedMessage));
+
+        bool wasAtBottom = chatScrollView.verticalBar.Alive() is { Value: > almostAtBottom };
+        chatScrollView.UpdateBars();
+        float before = chatScrollView.verticalBar.Alive()?.Value ?? 0;
+        chatScrollView.ResetPosition();
+        if (chatScrollView.verticalBar.Alive() is not { } bar) return;
+
+        bool fits = !chatScrollView.NeedsVerticalScrolling, hasJustOverflowed = !fits && scrolledToBottom;
+        bar.Value = fits ? 0 : wasAtBottom || hasJustOverflowed ? 1 : before;
+        scrolledToBottom = fits;
+    }
+}

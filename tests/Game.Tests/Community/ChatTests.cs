@@ -1,0 +1,109 @@
+namespace PexloGames.Tests;
+
+public class ChatTests
+{
+    static string Say(GameHost game, string text) => game.Do(() => Chat.Instance!.SendChatMessage(text));
+    static string[] Lines(GameHost game) => game.Do(() => Chat.Instance!.GetChatMessages().Select(message => message.Text).ToArray());
+
+    static GameHost Open(string? saves = null, ServiceHost? service = null, bool isOver13 = true)
+    {
+        var game = new GameHost(null, new Dictionary<string, string> { ["scenes/Room"] = """{ "children": { "Chat": { "NetView": { "fixedId": 2 }, "Chat": {} } } }""" }, saves: saves, service: service);
+        game.Do(() =>
+        {
+            Preferences.Plain.SetBool("PlayerOver13", isOver13);
+            Scenes.Load("Room");
+        });
+        game.Frames(1);
+        return game;
+    }
+
+    [Fact]
+    public void Everybody_in_the_room_hears_but_children()
+    {
+        using var service = new ServiceHost();
+        GameHost ann = Open(service: service), bob = Open(service: service), kid = Open(service: service, isOver13: false);
+        GameHost[] all = [ann, bob, kid];
+        foreach (var (game, name) in all.Zip(["Ann", "Bob", "Kid"]))
+        {
+            game.Do(() =>
+            {
+                Net.PlayerName = name;
+                Net.Connect("2.00");
+            });
+            Together.RunUntil(() => game.Do(() => Net.InLobby), all);
+            game.Do(() =>
+            {
+                if (game == ann) Net.CreateRoom("Here", new());
+                else Net.JoinRoom("Here");
+            });
+            Together.RunUntil(() => game.Do(() => Net.InRoom), all);
+        }
+        Together.Run(1, all);
+        Assert.Equal("", Say(ann, "shall   we ride?"));
+        Assert.Equal("", Say(bob, "where do you live"));
+        Together.Run(1, all);
+
+        Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?"], Lines(ann));
+        Assert.Equal(["Kid joined the room", "Bob: where do you live", "Ann: shall we ride?"], Lines(bob));
+        Assert.Empty(Lines(kid));
+        foreach (var game in all) game.Dispose();
+    }
+
+    [Fact]
+    public void Bans_grow_and_outlive_the_game()
+    {
+        string saves = Directory.CreateTempSubdirectory().FullName;
+        var clock = new SetClock(new(2026, 3, 5, 12, 0, 0));
+        var game = Open(saves);
+        game.Do(() => TimeProvider.Instance = clock);
+        foreach (string length in new[] { "15 minutes", "45 minutes", "2 hours", "1 days", "4 days" })
+        {
+            Assert.Equal("Due to profanity, you have been banned from chatting for " + length, Say(game, "you bitch"));
+            clock.Time = clock.Time.AddSeconds(2);
+            Assert.StartsWith("You are currently banned from chatting for ", Say(game, "hello"));
+            if (length == "4 days") break;
+
+            clock.Time = clock.Time.AddDays(5);
+            game.Frames(2);
+        }
+        Assert.Equal("You are currently banned from chatting for 95h 59m 58s", Say(game, "hello"));
+        game.Dispose();
+
+        using (game = Open(saves))
+        {
+            game.Do(() => TimeProvider.Instance = clock);
+            Assert.Equal("You are currently banned from chatting for 95h 59m 58s", Say(game, "hello"));
+            clock.Time = clock.Time.AddDays(4);
+            game.Frames(2);
+            Assert.Equal("", Say(game, "hello"));
+            Assert.False(game.Do(() => Preferences.Protected.GetBool("PlayerIsBanned")));
+        }
+        Directory.Delete(saves, true);
+    }
+
+    [Fact]
+    public void What_is_not_tolerated_stays_with_its_writer_and_lines_make_room_for_newer_ones()
+    {
+        using var game = Open();
+        Assert.StartsWith("Special characters", Say(game, "me [at] home"));
+        Assert.Empty(Lines(game));
+
+        Assert.Equal("", Say(game, "where   do\nyou live"));
+        Assert.EndsWith(": where do you live", Assert.Single(Lines(game)));
+        for (int i = 0; i < 20; i++) Say(game, $"where do you live {i}");
+        Assert.Equal(20, Lines(game).Length);
+        Assert.EndsWith("live 0", Lines(game)[0]);
+    }
+
+    [Fact]
+    public void Names_stand_out_in_every_line()
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            var look = new ChatProperties();
+            Net.PlayerName = "Raptor";
+            Assert.Equal("[00FFFF]Raptor[-]: hello", look.CreateFormattedMessage(new("Raptor: hello", Net.LocalPlayer, Chat.MessageType.NORMAL)));
+        });
+    }
+}
