@@ -4,16 +4,22 @@ namespace Engine;
 
 /// <summary>
 /// Passes from one camera to another: what is seen sets out from where it was and comes to rest on the new camera, also when that
-/// moves, or when a third one takes over on the way.
+/// moves, or when a third one takes over on the way. If both look at the same thing, it goes around it and not through it.
 /// </summary>
 sealed class CameraPassage
 {
     CameraPose shown;
-    Vector3 behind;
-    Quaternion turnedBehind = Quaternion.Identity;
     Vector4 lensBehind;
     float passed, seconds;
     bool begins, hasShown;
+
+    // The straight way.
+    Vector3 behind;
+    Quaternion turnedBehind = Quaternion.Identity;
+
+    // The way around: how far before the new camera lies what both look at, and where the old one stood as seen from there.
+    float? toMiddle;
+    float yawBehind, pitchBehind, lengthBehind;
 
     public bool IsOnTheWay => seconds > 0 && passed < seconds;
 
@@ -28,16 +34,72 @@ sealed class CameraPassage
         if (begins)
         {
             begins = false;
-            behind = shown.Position - wanted.Position;
-            turnedBehind = shown.Rotation * Quaternion.Inverse(wanted.Rotation);
-            if (turnedBehind.W < 0) turnedBehind = -turnedBehind;
-            lensBehind = shown.Lens - wanted.Lens;
+            SetOut(wanted);
         }
         passed += delta;
         float left = IsOnTheWay ? 1 - passed / seconds : 0;
         left = left * left * (3 - 2 * left);
-        shown = new(wanted.Position + behind * left, Quaternion.Slerp(Quaternion.Identity, turnedBehind, left) * wanted.Rotation, wanted.Lens + lensBehind * left);
+        shown = left == 0 ? wanted : toMiddle is { } distance ? Around(wanted, distance, left) : Straight(wanted, left);
         hasShown = true;
         return shown;
     }
+
+    void SetOut(CameraPose wanted)
+    {
+        lensBehind = shown.Lens - wanted.Lens;
+        toMiddle = SharedSight(shown, wanted);
+        if (toMiddle is { } distance)
+        {
+            var middle = wanted.Position + wanted.Forward * distance;
+            var (yaw, pitch) = Angles(wanted.Position - middle);
+            var before = shown.Position - middle;
+            var (yawBefore, pitchBefore) = Angles(before);
+            (yawBehind, pitchBehind, lengthBehind) = (Damping.Wrap(yawBefore - yaw), pitchBefore - pitch, before.Length() - distance);
+            turnedBehind = Turned(Turn.Look(-before), shown.Rotation);
+        }
+        else
+        {
+            behind = shown.Position - wanted.Position;
+            turnedBehind = Turned(wanted.Rotation, shown.Rotation);
+        }
+    }
+
+    CameraPose Straight(CameraPose wanted, float left) =>
+        new(wanted.Position + behind * left, Quaternion.Slerp(Quaternion.Identity, turnedBehind, left) * wanted.Rotation, wanted.Lens + lensBehind * left);
+
+    CameraPose Around(CameraPose wanted, float distance, float left)
+    {
+        var middle = wanted.Position + wanted.Forward * distance;
+        var (yaw, pitch) = Angles(wanted.Position - middle);
+        var way = Direction(yaw + yawBehind * left, pitch + pitchBehind * left);
+        var own = Turned(Turn.Look(wanted.Forward), wanted.Rotation);
+        return new(middle + way * (distance + lengthBehind * left), Quaternion.Slerp(own, turnedBehind, left) * Turn.Look(-way), wanted.Lens + lensBehind * left);
+    }
+
+    /// <summary>How far before the new camera lies what the old one sees too; null if it sees something else.</summary>
+    static float? SharedSight(CameraPose from, CameraPose to)
+    {
+        const float nearest = 1, farthest = 60, leastTurn = 0.95f;
+        Vector3 a = from.Forward, b = to.Forward, way = to.Position - from.Position;
+        float alike = Vector3.Dot(a, b), across = 1 - alike * alike;
+        if (alike > leastTurn || across < 1e-3f) return null;
+
+        float before = (Vector3.Dot(way, a) - alike * Vector3.Dot(way, b)) / across, distance = before * alike - Vector3.Dot(way, b);
+        if (before < nearest || distance is < nearest or > farthest) return null;
+
+        float gap = Vector3.Distance(from.Position + a * before, to.Position + b * distance);
+        return gap < MathF.Min(before, distance) * 0.7f ? distance : null;
+    }
+
+    static Quaternion Turned(Quaternion from, Quaternion to)
+    {
+        var turn = to * Quaternion.Inverse(from);
+        return turn.W < 0 ? -turn : turn;
+    }
+
+    /// <summary>In degrees, from +z to +x and up.</summary>
+    static (float Yaw, float Pitch) Angles(Vector3 way) =>
+        (MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + way.Z * way.Z)) * 180 / MathF.PI);
+
+    static Vector3 Direction(float yaw, float pitch) => Vector3.Transform(Vector3.UnitZ, Turn.By(new(-pitch, yaw, 0)));
 }

@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Where a camera stands, where it looks, and its lens: field of view, near, far, orthographic size.</summary>
 readonly record struct CameraPose(Vector3 Position, Quaternion Rotation, Vector4 Lens)
 {
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
     public static CameraPose Of(SceneObject place, Lens lens) =>
         new(place.Position, place.Rotation, new(lens.fieldOfView, lens.near, lens.far, lens.orthographicSize));
 

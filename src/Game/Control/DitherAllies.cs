@@ -1,9 +1,34 @@
 namespace PexloGames;
 
 /// <summary>Lets the player see his enemy through his team mates.</summary>
-[Unfinished("team mates stay solid")]
 public sealed class DitherAllies
 {
-    public void DitherAllAllies() { }
-    public void UnditherAllAllies() { }
+    const float amount = 0.4f;
+
+    public void DitherAllAllies()
+    {
+        foreach (var ally in Allies())
+        {
+            if (ally.Object.Get<DontUndither>() is null) ally.Object.Add<DontUndither>();
+            foreach (var renderer in ally.Renderers) Dither.Set(renderer, amount);
+        }
+    }
+
+    public void UnditherAllAllies()
+    {
+        foreach (var ally in Allies())
+        {
+            Objects.Destroy(ally.Object.Get<DontUndither>());
+            foreach (var renderer in ally.Renderers) Dither.End(renderer);
+        }
+    }
+
+    /// <summary>Those of the player's team whose fighters are known.</summary>
+    static IEnumerable<BattleEntity> Allies()
+    {
+        if (TeamPvPManager.Instance is not { } match) yield break;
+
+        foreach (var player in Teams.GetPlayers(match.localPlayersTeam))
+            if (player != Net.LocalPlayer && match.netPlayerToPvPPlayer.GetValueOrDefault(player).Alive()?.battleEntity is { } fighter) yield return fighter;
+    }
 }

@@ -4,6 +4,9 @@ namespace PexloGames;
 [Unfinished("there are no matches")]
 public sealed class PvPPlayer : PexloNetBehaviour
 {
+    /// <summary>Of the dinosaur that he fights with.</summary>
+    public BattleEntity? battleEntity { get => field.Alive(); internal set; }
+
     /// <summary>To everybody else, unless it is for one.</summary>
     public void SendPlayerData(Dino dinoToMount, NetPlayer? singleTarget) { }
 }

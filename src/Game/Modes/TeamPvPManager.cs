@@ -11,6 +11,8 @@ public sealed class TeamPvPManager : PexloNetBehaviour
     /// <summary>None until a team is assigned.</summary>
     public TeamNumber localPlayersTeam { get; private set; }
 
+    public Dictionary<NetPlayer, PvPPlayer> netPlayerToPvPPlayer { get; } = [];
+
     protected override void OnCreated()
     {
         base.OnCreated();

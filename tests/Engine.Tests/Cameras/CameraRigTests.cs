@@ -60,6 +60,28 @@ public class CameraRigTests
     }
 
     [Fact]
+    public void Between_two_sides_of_the_same_thing_it_goes_around_it()
+    {
+        VirtualCamera Beside(int priority, Vector3 place)
+        {
+            var camera = Camera<VirtualCamera>(priority, place);
+            game.Do(() => (camera.lookAt, camera.lookDamping) = (rider, 0));
+            return camera;
+        }
+        Beside(10, new(0, 2, -6));
+        game.Frames(1);
+        Beside(20, new(1, 2, 6));
+        for (int i = 0; i < 60; i++)
+        {
+            game.Frames(1);
+            Assert.InRange(Vector3.Distance(Eye.Position, rider.Position), 6, 6.5f);
+            Assert.InRange(Numbers.Angle(Eye.Forward, rider.Position - Eye.Position), 0, 0.5f);
+        }
+        game.Frames(1);
+        Assert.Equal(new(1, 2, 6), Eye.Position);
+    }
+
+    [Fact]
     public void The_player_circles_around_the_rider_between_three_orbits()
     {
         var camera = Orbiting();
