@@ -15,7 +15,7 @@ public sealed class Gate : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!IsLocalPlayer(other) || other.Object.GetAbove<JoyPawn>() is { isFlying: true }) return;
+        if (!LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is { isFlying: true }) return;
 
         anim.SetBool(gateTrigger, true);
         if (ZoneSelectPopup.Instance is not { } popup) return;
@@ -26,13 +26,11 @@ public sealed class Gate : Component
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (IsLocalPlayer(other)) CloseGate();
+        if (LocalPlayer.Is(other)) CloseGate();
     }
 
     protected override void OnDestroyed()
     {
         if (ZoneSelectPopup.Instance is { } popup) popup.OnPopUpHide -= CloseGate;
     }
-
-    static bool IsLocalPlayer(Collider other) => other.Object.Tag == "Player" && other.Object.Get<NetView>() is { IsMine: true };
 }

@@ -4,9 +4,9 @@ public class SettingsTests
 {
     const string page = "Screen/Pages/SettingsPage/Place/Middle/Tabs/";
 
-    static GameHost Open(string? saves = null)
+    static GameHost Open()
     {
-        var game = GameHost.InBase(saves: saves);
+        var game = GameHost.InBase();
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
         game.Run(1);
         return game;

@@ -8,16 +8,32 @@ public class ZoneTravelTests
 
     static GameHost Open(int rank)
     {
-        var game = new GameHost("MainScene", new Dictionary<string, string> { ["scenes/Environment/Jungle"] = "{}" });
-        game.Do(() =>
-        {
-            OversightModel.Instance.PlayerXpBank.PlayerLevel = rank;
-            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
-        });
-        game.Run(0.5f);
+        var game = GameHost.InBase();
+        game.Do(() => OversightModel.Instance.PlayerXpBank.PlayerLevel = rank);
+        Show(game);
+        return game;
+    }
+
+    static void Show(GameHost game)
+    {
         game.Do(() => Popup.Show());
         game.Run(1);
-        return game;
+    }
+
+    static string[] Shown(GameHost game) => game.Do(() => new[] { "Home", "Jungle", "Snow" }.Where(area => Objects.Named(areas + area) is not null).ToArray());
+
+    [Fact]
+    public void The_player_travels_to_an_area_which_then_is_no_choice_any_more()
+    {
+        using var game = Open(rank: 1);
+        Assert.Equal(["Jungle", "Snow"], Shown(game));
+
+        game.Player.Click(areas + "Jungle/Go");
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
+        Assert.False(game.Do(() => Popup.Showing));
+
+        Show(game);
+        Assert.Equal(["Home", "Snow"], Shown(game));
     }
 
     [Fact]
@@ -33,21 +49,6 @@ public class ZoneTravelTests
         game.Do(() => Popup.Refresh());
         game.Player.Click(areas + "Snow/Go");
         Assert.False(game.Do(() => Popup.Showing));
-    }
-
-    [Fact]
-    public void The_area_where_the_player_is_does_not_show_and_arriving_closes_the_popup()
-    {
-        using var game = Open(rank: 1);
-        game.Do(() => Scenes.Load(SceneNames.JUNGLE_SCENE, LoadMode.Additive));
-        game.Frames(2);
-        game.Do(() => Scenes.Active = Scenes.ByPath(SceneNames.JUNGLE_SCENE)!);
-        game.Run(0.5f);
-        Assert.False(game.Do(() => Popup.Showing));
-
-        game.Do(() => Popup.Show());
-        game.Run(1);
-        Assert.Equal([true, false, true], game.Do(() => new[] { "Home", "Jungle", "Snow" }.Select(area => Objects.Named(areas + area) is not null).ToArray()));
     }
 
     [Fact]
