@@ -7,7 +7,7 @@ public sealed class Panel : Component
 {
     public float alpha = 1;
 
-    /// <summary>Higher ones lie in front. One inside another never lies behind it.</summary>
+    /// <summary>Higher ones lie in front; what is in no panel lies at 0. One inside another never lies behind it.</summary>
     public int depth;
 
     public bool clip;

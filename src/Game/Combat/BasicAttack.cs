@@ -8,6 +8,7 @@ public sealed class BasicAttack : Ability
     public BattleEntity? Target { get => field.Alive(); set; }
 
     public override bool IsBasicAbility => true;
+    public bool IsBusy => false;
     public bool IsHeavy { get; set; }
     public bool WasBlocked { get; set; }
     public int Damage => 0;

@@ -3,12 +3,12 @@ namespace PexloGames;
 /// <summary>The strength that abilities take. It comes back by itself.</summary>
 public sealed class EntityStamina(BattleEntity entity)
 {
-    const float defaultStaminaAmount = 0.5f, defaultStaminaRegenRate = 0.01f;
+    public const float defaultStaminaRegenRate = 0.01f, neededForHeavyAttack = 0.5f;
+
+    const float defaultStaminaAmount = 0.5f;
 
     /// <summary>Faster when there is next to nothing left, and after the fight.</summary>
     const float fastStaminaRegenRate = 0.02f, nearlyNothing = 0.05f;
-
-    const float neededForHeavyAttack = 0.5f;
 
     float prevStamina = defaultStaminaAmount;
 

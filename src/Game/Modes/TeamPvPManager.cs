@@ -8,6 +8,9 @@ public sealed class TeamPvPManager : PexloNetBehaviour
 
     public static TeamPvPManager? Instance => instance.Value.Alive();
 
+    /// <summary>How each side looks to the local player.</summary>
+    public Dictionary<TeamNumber, PvPTeamSO> TeamData { get; } = [];
+
     /// <summary>None until a team is assigned.</summary>
     public TeamNumber localPlayersTeam { get; private set; }
 

@@ -18,7 +18,7 @@ public static class Game
 
     public static Rider? LocalRider => PlayerSpawner.instance?.localPlayerRiderScript.Alive();
     public static Dino? CurrentMountedDino => LocalRider?.MountedDino.Alive();
-    public static BattleEntity? LocalDinoBattleEntity => CurrentMountedDino?.battleEntity;
+    public static BattleEntity? LocalDinoBattleEntity => CurrentMountedDino?.battleEntity.Alive();
 
     /// <summary>The one he rides, or the one he rode last if it still walks about.</summary>
     public static Dino? CurrentOutOfHabitatDino =>

@@ -7,7 +7,10 @@ namespace Engine;
 sealed class InterfacePainter
 {
     /// <summary>What widgets get from those above them.</summary>
-    readonly record struct Around(float Alpha, int PanelDepth, Rect Shown, float Sunk, bool IsOff);
+    readonly record struct Around(float Alpha, int? Panel, Rect Shown, float Sunk, bool IsOff)
+    {
+        public int PanelDepth => Panel ?? 0;
+    }
 
     /// <summary>A widget as it is in this picture, or a model that stands between widgets. The version counts changes of the widget's own look.</summary>
     readonly record struct Item(Widget? Widget, Renderer? Model, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
@@ -40,7 +43,7 @@ sealed class InterfacePainter
         (items, painted) = (painted, items);
         items.Clear();
         needsSorting = false;
-        Collect(root.Object, new Around(1, int.MinValue, new Rect(0, 0, size.X, size.Y), 0, false));
+        Collect(root.Object, new Around(1, null, new Rect(0, 0, size.X, size.Y), 0, false));
         if (needsSorting) items.Sort(static (a, b) => a.PanelDepth != b.PanelDepth ? a.PanelDepth.CompareTo(b.PanelDepth) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order - b.Order);
         if (CollectionsMarshal.AsSpan(items).SequenceEqual(CollectionsMarshal.AsSpan(painted))) return list;
 
@@ -91,7 +94,7 @@ sealed class InterfacePainter
 
     void Collect(SceneObject o, Widget? widget, Panel? panel, Button? button, Around around)
     {
-        if (panel is not null) around = around with { Alpha = around.Alpha * panel.alpha, PanelDepth = Math.Max(around.PanelDepth, panel.depth) };
+        if (panel is not null) around = around with { Alpha = around.Alpha * panel.alpha, Panel = Math.Max(around.Panel ?? int.MinValue, panel.depth) };
         if (widget is not null) around = around with { Alpha = around.Alpha * widget.alpha };
         if (around.Alpha <= 0) return;
 

@@ -38,10 +38,10 @@ static class TouchFinder
 
     static int PanelDepth(SceneObject o)
     {
-        int deepest = int.MinValue;
+        int? deepest = null;
         for (SceneObject? next = o; next.Alive() is { } here; next = here.Parent)
-            if (here.Get<Panel>() is { } panel) deepest = Math.Max(deepest, panel.depth);
-        return deepest;
+            if (here.Get<Panel>() is { } panel) deepest = Math.Max(deepest ?? int.MinValue, panel.depth);
+        return deepest ?? 0;
     }
 
     static int Depth(SceneObject o) => o.Get<Widget>()?.depth ?? 0;

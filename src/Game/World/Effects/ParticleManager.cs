@@ -22,6 +22,16 @@ public sealed class ParticleManager : Component
         return system;
     }
 
+    /// <summary>In front of a widget, until it is over.</summary>
+    public ParticleSystem? SpawnParticle(ParticleEffects effectType, SceneObject widget)
+    {
+        if (SpawnParticle(effectType, widget.Position, 0) is not { } system) return null;
+
+        system.Object.SetParent(widget);
+        system.Object.SetLayerBelow(widget.Layer);
+        return system;
+    }
+
     /// <summary>For effects of the interface, which know themselves where they belong.</summary>
     public AbilityEffectBehaviour? SpawnAbilityEffectParticle(ParticleEffects effectType)
     {

@@ -12,6 +12,7 @@ public sealed class MockBattleEntityOverlay : BattleEntityOverlay
     public override float BarPercent => 0;
 
     public override void Initialize(Dino dino) { }
+    public override void InitializeIncomingAttackIndicator(SceneObject target, BlockingDecorator attackerBlocking) { }
     public override void SetBlockingIndicatorTargetEntity(BattleEntity entity) { }
     public override void ShowAndInitStaminaBar(BattleEntity entity) { }
     public override void DoStaminaBarDelaySpriteFill() { }
@@ -26,6 +27,10 @@ public sealed class MockBattleEntityOverlay : BattleEntityOverlay
     public override void SetHealthBar(float current, float total, bool instantly) { }
     public override void SendPanelToBack() { }
     public override void SpawnMessageOverlay(string message, Colour colour, float scale) { }
+
+    protected override void OnCreated() { }
+    protected override void Tick() { }
+    protected override void OnDestroyed() { }
 
     static MockBattleEntityOverlay Make()
     {

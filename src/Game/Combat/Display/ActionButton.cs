@@ -1,0 +1,263 @@
+namespace PexloGames;
+
+/// <summary>
+/// The big button that acts on the present target: at once when it is pressed, and twice a second while it is held. An attack waits
+/// until the button is let go; held for two seconds it becomes a heavy one and goes out by itself.
+/// </summary>
+public sealed class ActionButton : Component, IPointerListener, IActionListenable
+{
+    const string ATTACK_SPRITE_NAME = "ability_attack", DRINK_SPRITE_NAME = "img_water", captureSpriteName = "gas_canister_A";
+    const float DEFAULT_COOLDOWN_TIME = 0.5f, chargedAttackRequiredDuration = 2, drainSpeed = 2, leastCharge = 0.05f;
+    const float shakeSeconds = 5, shakeStrength = 2;
+    const int shakeVibrato = 8;
+
+    /// <summary>What is regained meanwhile counts too.</summary>
+    const float staminaToCharge = EntityStamina.neededForHeavyAttack - EntityStamina.defaultStaminaRegenRate * chargedAttackRequiredDuration;
+
+    public Button button = null!;
+    public Sprite actionIconSprite = null!, actionIconSpriteSmall = null!;
+    public Sprite? cooldownSprite;
+
+    /// <summary>Closes around the button while a heavy attack gathers.</summary>
+    public Sprite? chargeFillSprite;
+    public IconEffectGrayscale? iconGrayscale;
+    public ParticleSystem? passiveParticles, activeParticles, heavyAttackButtonCircleParticles, heavyAttackBGFireParticles;
+    public Label? holdText;
+
+    /// <summary>Where there is always somebody to fight.</summary>
+    public string defaultSpriteName = ATTACK_SPRITE_NAME;
+
+    Routine? repeating;
+    double startedPressTime;
+    bool isMainButtonPressed, currentlyGrayscale, isShaking;
+
+    public Action? actionOnPressed { get; set; }
+    public Action? actionOnPressReleased { get; set; }
+
+    /// <summary>Letting go does something too.</summary>
+    public bool doOnPressReleasedAction { get; set; }
+
+    /// <summary>Hears every press.</summary>
+    public Action? UtilityAction { get; set; }
+
+    /// <summary>Only the tutorial lets an attack go.</summary>
+    public bool inHeavyAttackTutorial { get; set; }
+
+    public string DefaultSpriteName => defaultSpriteName;
+    public bool IsCoolingDown => cooldownSprite.Alive()?.fillAmount > 0;
+    public float DurationOfPress => (float)(Time.RealSinceStart - startedPressTime);
+    public bool HasButtonPressBeenChargedFully => isMainButtonPressed && ChargeRing is not null && DurationOfPress >= chargedAttackRequiredDuration;
+
+    /// <summary>1 is a heavy attack. It may be held longer.</summary>
+    public float ButtonChargePercent => isMainButtonPressed ? DurationOfPress / chargedAttackRequiredDuration : 0;
+
+    public bool ButtonDisabled
+    {
+        get;
+        set
+        {
+            field = value;
+            Tweens.Kill(Id);
+            button.Enabled = !value;
+            cooldownSprite.Alive()?.fillAmount = 0;
+            Grey.Alive()?.SetActive(value, isImmediate: false);
+            Stop();
+        }
+    }
+
+    Sprite? ChargeRing => chargeFillSprite.Alive() is { IsActive: true } ring ? ring : null;
+    IconEffectGrayscale? Grey => Object.GetBelow<IconEffectGrayscale>();
+
+    public void SetButtonAction(ITargettable targettable)
+    {
+        string picture = targettable.ActionSprite;
+        if (picture == captureSpriteName && targettable is TargettableDino dino) picture = dino.GetActionSpriteName();
+        actionOnPressed = targettable.TargettableActionOnPressed;
+        Show(targettable.UseSmallSprite ? "" : picture, on: actionIconSprite);
+        Show(targettable.UseSmallSprite ? picture : "", on: actionIconSpriteSmall);
+    }
+
+    public void SetButtonAction(string actionSpriteName, Action? action, bool doPressReleasedAction)
+    {
+        (actionOnPressed, doOnPressReleasedAction) = (action, doPressReleasedAction);
+        Show(actionSpriteName, on: actionIconSprite);
+    }
+
+    public void SetDefaultButtonAction(string spriteName, Action? action)
+    {
+        actionOnPressed = action;
+        Show(spriteName, on: actionIconSprite);
+        button.Clicks.Clear();
+    }
+
+    public void Clear()
+    {
+        button.Clicks.Clear();
+        actionOnPressed = null;
+        Show("", on: actionIconSprite);
+        Show("", on: actionIconSpriteSmall);
+        ShowHolding(circles: false, burns: false, shakes: false);
+    }
+
+    public void SetIcon(string spriteName) => actionIconSprite.sprite = spriteName;
+    public void MakeSmallSpriteInvsible() => actionIconSpriteSmall.alpha = 0;
+
+    /// <summary>For what cannot be done just now.</summary>
+    public void SetGreyscaleState(bool on)
+    {
+        if (on == currentlyGrayscale) return;
+
+        currentlyGrayscale = on;
+        iconGrayscale.Alive()?.SetActive(on, isImmediate: true);
+        passiveParticles.Alive()?.emission.enabled = !on;
+    }
+
+    public void SimulatePress()
+    {
+        Raise(actionOnPressed);
+        PutOnCooldown(DEFAULT_COOLDOWN_TIME);
+    }
+
+    /// <summary>Does no more while it is held.</summary>
+    public void Stop()
+    {
+        Stop(repeating);
+        repeating = null;
+    }
+
+    void IPointerListener.OnPress(bool isDown)
+    {
+        if (isDown && !button.Enabled && !ButtonDisabled) return; // it cools down
+
+        isMainButtonPressed = isDown;
+        if (ButtonDisabled) return;
+
+        if (isDown) Press();
+        else Release();
+    }
+
+    protected override void Tick()
+    {
+        bool canCharge = Game.LocalDinoBattleEntity is { } ridden && ridden.Stamina >= staminaToCharge;
+        Charge(canCharge);
+        if (Game.LocalDinoBattleEntity is null) ShowHolding(circles: false, burns: false, shakes: false);
+        else ShowWhatHoldingDoes(canCharge);
+    }
+
+    protected override void OnDisabled()
+    {
+        Stop();
+        isMainButtonPressed = false;
+    }
+
+    void Press()
+    {
+        startedPressTime = Time.RealSinceStart;
+        if (repeating is null)
+        {
+            repeating = Start(Repeat());
+            SimulatePress();
+        }
+        UtilityAction?.Invoke();
+    }
+
+    void Release()
+    {
+        Stop();
+        if (doOnPressReleasedAction && !inHeavyAttackTutorial && Game.LocalDinoBattleEntity.Alive()?.BasicAttack is not { IsBusy: true }) LetGo();
+    }
+
+    void LetGo()
+    {
+        doOnPressReleasedAction = false;
+        Raise(actionOnPressReleased);
+        PutOnCooldown(DEFAULT_COOLDOWN_TIME);
+    }
+
+    IEnumerator<Wait> Repeat()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(DEFAULT_COOLDOWN_TIME);
+            SimulatePress();
+        }
+    }
+
+    void Raise(Action? action)
+    {
+        if (ButtonDisabled) return;
+
+        activeParticles.Alive()?.Play();
+        action?.Invoke();
+    }
+
+    void Charge(bool canCharge)
+    {
+        if (ChargeRing is not { } ring) return;
+
+        if (!isMainButtonPressed) ring.fillAmount = MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta);
+        else if (canCharge && doOnPressReleasedAction)
+        {
+            if (ring.fillAmount >= 1)
+            {
+                Stop();
+                LetGo();
+                return;
+            }
+            float charge = DurationOfPress / chargedAttackRequiredDuration;
+            ring.fillAmount = charge < leastCharge ? 0 : MathF.Min(charge, 1);
+        }
+    }
+
+    void ShowWhatHoldingDoes(bool canCharge)
+    {
+        if (actionIconSprite.alpha == 0) return;
+
+        if (actionIconSprite.sprite == DRINK_SPRITE_NAME) ShowHolding(circles: true, burns: false, isShaking);
+        else if (actionIconSprite.sprite == ATTACK_SPRITE_NAME) ShowHolding(canCharge, canCharge, canCharge);
+    }
+
+    void ShowHolding(bool circles, bool burns, bool shakes)
+    {
+        if (holdText.Alive() is { } hint && hint.Object.ActiveSelf != circles) hint.Object.ActiveSelf = circles;
+        Play(heavyAttackButtonCircleParticles, circles);
+        Play(heavyAttackBGFireParticles, burns);
+        if (shakes == isShaking) return;
+
+        isShaking = shakes;
+        if (shakes) Object.ShakePosition(shakeSeconds, shakeStrength, shakeVibrato).Loop();
+        else Tweens.KillOf(Object, complete: true);
+    }
+
+    static void Play(ParticleSystem? particles, bool on)
+    {
+        if (particles.Alive() is not { } system || system.IsPlaying == on) return;
+
+        if (on) system.Play();
+        else system.Stop();
+    }
+
+    /// <summary>Called in every frame. Where a picture shows already, its alpha belongs to what turns it grey.</summary>
+    static void Show(string picture, Sprite on)
+    {
+        on.sprite = picture;
+        if (picture == "") on.alpha = 0;
+        else if (on.alpha == 0) on.alpha = 1;
+    }
+
+    void PutOnCooldown(float seconds)
+    {
+        if (cooldownSprite.Alive() is not { } cooldown || ButtonDisabled || !button.Enabled) return;
+
+        cooldown.fillAmount = 0;
+        button.Enabled = false;
+        Tweens.Sequence().Append(cooldown.FillTo(1, seconds)).OnStart(() => Grey.Alive()?.SetActive(true, isImmediate: false)).OnComplete(() =>
+        {
+            if (ButtonDisabled) return;
+
+            button.Enabled = true;
+            cooldown.fillAmount = 0;
+            Grey.Alive()?.SetActive(currentlyGrayscale, isImmediate: false);
+        }).As(Id);
+    }
+}

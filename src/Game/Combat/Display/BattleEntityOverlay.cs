@@ -1,0 +1,308 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>
+/// What hangs over a fighter: name, level, health, what a capture takes, and the words and numbers that fly up when something happens
+/// to it. Whoever has none has a MockBattleEntityOverlay, so nobody has to ask.
+/// </summary>
+public class BattleEntityOverlay : Component
+{
+    const int inFront = -1, behind = -2;
+    const float fillLag = 0.05f, fillSpeed = 2;
+
+    public BarDisplay? healthBar;
+
+    /// <summary>Runs after the bar.</summary>
+    public Sprite? delayFillSprite;
+    public Sprite barFill = null!;
+    public Sprite? warningIcon;
+    public Label characterNameLabel = null!, levelLabel = null!;
+    public Panel panel = null!;
+
+    /// <summary>Shares of the health between which the bar has another colour.</summary>
+    public float lowThreshold = 0.25f, medThreshold = 0.5f;
+    public Colour lowColor = new(1, 0, 0), medColor = new(1, 0.92156863f, 0.015686275f), highColor = new(0, 1, 0);
+
+    /// <summary>Behind the level: whose it is, and whether it attacks.</summary>
+    public Sprite? standingSprite;
+    public Colour tamedColor, wildColor, hostileColor;
+
+    /// <summary>What a capture takes, and how much of it the player has.</summary>
+    public Sprite? tamingSpriteIcon, tamingSpriteBG, reqCanistersLabelBG;
+    public Label? requiredCannistersLabel;
+    public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
+
+    public Sprite? rankSpriteBG;
+    public Label? rankNumLabel;
+
+    public StaminaBar? staminaBar;
+    public BlockingIndicator? blockingIndicator;
+    public Template? incomingAttackIndicatorPrefab;
+    public FloatingDamageOverlay? damageMessageOverlay;
+
+    /// <summary>Its left edge stands where the health ends.</summary>
+    public Anchors? damageOverlayWidget;
+    public Vector3 scale = new(1.25f);
+
+    BattleEntity? targetEntity;
+    Dino? dino;
+    DinoBlueprint? blueprint;
+    CraftableItem? reqCanister;
+    Colour? nonPvPRankBGColor;
+    bool isPvPOverlay;
+
+    public virtual bool IsVisible => panel.alpha > 0;
+
+    /// <summary>It stays, however far away its fighter is.</summary>
+    public virtual bool AlwaysShow
+    {
+        get => Follower.Alive()?.alwaysShow == true;
+        set => Follower.Alive()?.alwaysShow = value;
+    }
+
+    /// <summary>How full the bar of its health is.</summary>
+    public virtual float BarPercent => healthBar.Alive()?.currentPercentValue ?? 0;
+
+    UIFollowDistance? Follower => Object.Get<UIFollowDistance>();
+
+    /// <summary>Again when the dinosaur has become another one.</summary>
+    public virtual void Initialize(Dino dino)
+    {
+        LeaveDino();
+        this.dino = dino;
+        targetEntity = dino.battleEntity;
+        blueprint = dino.dinoBlueprint;
+        if (blueprint is not null)
+        {
+            blueprint.OnLevelChanged += Blueprint_OnLevelChanged;
+            WriteLevel(blueprint.Level);
+        }
+        characterNameLabel.text = dino.species.ToString();
+        if (targetEntity.Alive() is { IsInitialised: true } fighter) SetHealthBar(fighter.CurrentHealth, fighter.CurrentStats.TotalHealth, instantly: true);
+        Object.LocalScale = scale;
+        nonPvPRankBGColor ??= rankSpriteBG.Alive()?.Colour;
+        SetAsPvPOverlay(NetworkRoomInfo.IsPvPRoom && dino.Object.Get<NetView>() is not null);
+        ShowStanding();
+        if (dino.Object.IsActive) this.PerformActionNextFrame(() => ChooseCanister(dino));
+    }
+
+    public virtual void SetHealthBar(float current, float total, bool instantly)
+    {
+        float share = total > 0 ? Math.Clamp(current / total, 0, 1) : 0;
+        if (healthBar.Alive() is not { } bar) Debug.LogError("HEALTH BAR MISSING!", Object);
+        else if (instantly)
+        {
+            bar.UpdateDisplayQuick(Math.Clamp(current, 0, MathF.Max(0, total)), total);
+            delayFillSprite.Alive()?.fillAmount = share;
+            damageOverlayWidget.Alive()?.left.relative = share;
+            damageOverlayWidget.Alive()?.Place();
+            ColorizeBar(share);
+            return;
+        }
+        else
+        {
+            TellChange((int)MathF.Round((share - bar.currentPercentValue) * total));
+            if (current < total) bar.UpdateDisplayQuick(current, total);
+            else bar.UpdateDisplay(current, total);
+            ColorizeBar(share);
+        }
+        if (isPvPOverlay) SetRankBGColour();
+    }
+
+    public virtual void ToggleVisibility(bool isVisible)
+    {
+        panel.alpha = isVisible ? 1 : 0;
+        if (isVisible) MakeVisible();
+    }
+
+    public void MakeVisible()
+    {
+        Follower.Alive()?.MakeVisible();
+        HideSurvivalPointsUI();
+    }
+
+    /// <summary>Does nothing to one that shows already.</summary>
+    public virtual IEnumerator<Wait> MakeVisibleForSeconds(float seconds)
+    {
+        if (IsVisible) yield break;
+
+        for (float shown = 0; shown < seconds; shown += Time.Delta)
+        {
+            ToggleVisibility(true);
+            yield return Wait.NextFrame;
+            if (!IsAlive) yield break;
+        }
+        ToggleVisibility(false);
+    }
+
+    /// <summary>Over those of all other fighters.</summary>
+    public virtual void SetOverlayToTop()
+    {
+        foreach (var entity in BattleEntity.All) entity.Overlay.SendPanelToBack();
+        panel.depth = inFront;
+    }
+
+    public virtual void SendPanelToBack() => panel.depth = behind;
+
+    public virtual void SetAsPvPOverlay(string playerName, int rank)
+    {
+        tamingSpriteBG.Alive()?.Enabled = false;
+        AlwaysShow = false;
+        SetAsPvPOverlay(true);
+        rankNumLabel.Alive()?.text = rank.ToString(CultureInfo.InvariantCulture);
+        characterNameLabel.text = playerName;
+    }
+
+    public virtual void SetAsPvPOverlay(bool pvp)
+    {
+        isPvPOverlay = pvp;
+        rankSpriteBG.Alive()?.Enabled = pvp;
+        rankNumLabel.Alive()?.Enabled = pvp;
+        SetRankBGColour();
+    }
+
+    public void SetRankBGColour()
+    {
+        if (rankSpriteBG.Alive() is not { } badge) return;
+
+        if (!isPvPOverlay) badge.Colour = nonPvPRankBGColor ?? badge.Colour;
+        else if (targetEntity.Alive() is { } entity && TeamPvPManager.Instance?.TeamData.GetValueOrDefault(entity.Team) is { } side) badge.Colour = side.Color;
+    }
+
+    public virtual void SetDinoLabelAsSpeciesName(Species dinoSpecies)
+    {
+        characterNameLabel.text = dinoSpecies.ToString();
+        SetAsPvPOverlay(false);
+    }
+
+    public virtual void Blueprint_OnLevelChanged(OnLevelChangedData data) => WriteLevel(data.newLevel);
+
+    public virtual void SpawnMessageOverlay(string message, Colour colour, float scale) => damageMessageOverlay.Alive()?.SpawnMessage(message, colour, scale);
+
+    /// <summary>Only the player's own dinosaur has one.</summary>
+    public virtual void ShowAndInitStaminaBar(BattleEntity entity)
+    {
+        if (!entity.IsLocalPlayer) return;
+
+        staminaBar.Alive()?.Initialize(entity);
+        ToggleVisibility(true);
+    }
+
+    public virtual void DoStaminaBarDelaySpriteFill() => staminaBar.Alive()?.DoDelaySpriteDepleteAnimation();
+    public virtual void DoStaminaBarSpriteFill() => staminaBar.Alive()?.DoFillSpriteAnimation();
+
+    /// <summary>There is not enough of it.</summary>
+    public void FlashStaminaBarRed()
+    {
+        if (IsVisible && staminaBar.Alive() is { Object.IsActive: true } bar) bar.DoFlashRed();
+    }
+
+    public void SpawnStaminaIncreaseGlowParticles()
+    {
+        if (IsVisible) staminaBar.Alive()?.SpawnFlashParticles();
+    }
+
+    /// <summary>The warning floats over the part of the attacker that strikes.</summary>
+    public virtual void InitializeIncomingAttackIndicator(SceneObject target, BlockingDecorator attackerBlocking)
+    {
+        if (incomingAttackIndicatorPrefab is null) return;
+
+        incomingAttackIndicatorInstance ??= Interface.AddChild(Object.Parent!, incomingAttackIndicatorPrefab).Get<IncomingAttackIndicator>();
+        incomingAttackIndicatorInstance?.Initialize(target, attackerBlocking);
+    }
+
+    public virtual void SetBlockingIndicatorTargetEntity(BattleEntity entity) => blockingIndicator.Alive()?.SetTargetEntity(entity);
+
+    public void HideSurvivalPointsUI() => Object.Get<SurvivalPointsUI>()?.SetVisible(false);
+
+    protected override void OnCreated() => HideSurvivalPointsUI();
+
+    protected override void Tick()
+    {
+        if (delayFillSprite.Alive() is { } trail) trail.fillAmount += (BarPercent - fillLag - trail.fillAmount) * fillSpeed * Time.Delta;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LeaveDino();
+        if (incomingAttackIndicatorInstance is { } warning) Objects.Destroy(warning.Object);
+    }
+
+    IncomingAttackIndicator? incomingAttackIndicatorInstance { get => field.Alive(); set; }
+
+    static TamingCaptureState? CaptureRules =>
+        TamingStateMachine.instance?.tamingStateMachineDictionary.GetValueOrDefault(TamingStateName.Capture) as TamingCaptureState;
+
+    void WriteLevel(int level) => levelLabel.text = string.Create(CultureInfo.InvariantCulture, $"LVL {level}");
+
+    /// <summary>A blow that was blocked says so in place of its number.</summary>
+    void TellChange(int delta)
+    {
+        if (damageMessageOverlay.Alive() is not { } words) return;
+
+        if (targetEntity.Alive()?.LastAttackedBy.Alive()?.BasicAttack is { IsBusy: true, WasBlocked: true })
+        {
+            if (delta >= 0) words.SpawnMessage(delta == 0 ? "Blocked" : string.Create(CultureInfo.InvariantCulture, $"Blocked: {delta}"), new Colour(1, 0, 1), 1);
+        }
+        else if (delta != 0 && words.ShouldShow())
+        {
+            if (delta > 0) words.SpawnHeal(delta);
+            else words.SpawnDamage(delta, "");
+        }
+    }
+
+    void ColorizeBar(float fillPercent)
+    {
+        bool isLow = fillPercent <= lowThreshold;
+        var colour = isLow ? lowColor : fillPercent <= medThreshold ? medColor : highColor;
+        barFill.Colour = colour.WithAlpha(barFill.Colour.A);
+        warningIcon.Alive()?.Enabled = isLow;
+    }
+
+    /// <summary>One frame after the dinosaur came, when its mind and the rules of captures are there too.</summary>
+    void ChooseCanister(Dino chosenFor)
+    {
+        if (chosenFor != dino || !dino.IsAlive) return;
+
+        dino.AI?.StateChanged += HandleStateChange;
+        reqCanister = dino.NPCRidden || blueprint is null or PlayerDino || NetworkRoomInfo.IsPvPRoom ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);
+        bool isShown = reqCanister is not null;
+        tamingSpriteIcon.Alive()?.Enabled = isShown;
+        requiredCannistersLabel.Alive()?.Enabled = isShown;
+        tamingSpriteBG.Alive()?.Enabled = isShown;
+        reqCanistersLabelBG.Alive()?.Enabled = isShown;
+        reqCanister?.SupplyAmountChanged += HandleCanisterAmountChanged;
+        UpdateRequiredCanistersLabel();
+    }
+
+    void UpdateRequiredCanistersLabel()
+    {
+        if (reqCanister is null) return;
+
+        tamingSpriteIcon.Alive()?.sprite = reqCanister.SpriteName;
+        requiredCannistersLabel.Alive()?.text = FormatLabel(reqCanister.Amount, (int)MathF.Round(1 / TamingCaptureState.BASE_CAPTURE_BAR_INCREMENT));
+    }
+
+    string FormatLabel(int haveCount, int needCount) =>
+        string.Create(CultureInfo.InvariantCulture, $"[{(haveCount < needCount ? NeedMoreColourCode : HaveEnoughColorCode)}]{Math.Min(haveCount, needCount)} / {needCount}[-]");
+
+    void HandleStateChange(DinoAIState state)
+    {
+        UpdateRequiredCanistersLabel();
+        ShowStanding();
+    }
+
+    void HandleCanisterAmountChanged(object? sender, SupplyEventArgs change) => UpdateRequiredCanistersLabel();
+
+    void ShowStanding() =>
+        standingSprite.Alive()?.Colour = blueprint is PlayerDino ? tamedColor : dino.Alive()?.AI?.aiState == DinoAIState.Attacking ? hostileColor : wildColor;
+
+    void LeaveDino()
+    {
+        blueprint?.OnLevelChanged -= Blueprint_OnLevelChanged;
+        reqCanister?.SupplyAmountChanged -= HandleCanisterAmountChanged;
+        if (dino.Alive()?.AI is { } mind) mind.StateChanged -= HandleStateChange;
+        (dino, blueprint, reqCanister) = (null, null, null);
+    }
+}

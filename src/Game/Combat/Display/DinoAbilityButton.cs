@@ -1,0 +1,76 @@
+namespace PexloGames;
+
+/// <summary>One spell of the ridden dinosaur: its picture, how long until it can be cast again, and a lock until it is learnt.</summary>
+public sealed class DinoAbilityButton : Component, IPointerListener
+{
+    const float secondsToFade = 1;
+
+    public CooldownSprite cooldownSprite = null!;
+    public Sprite iconTexture = null!;
+    public Sprite? lockIcon;
+    public Button? button;
+    public Label? abilityLabel;
+
+    /// <summary>Behind the strongest spell while it can be cast.</summary>
+    public ParticleSystem? backgroundParticle;
+
+    ParticleSystem? pSystem;
+
+    /// <summary>The place among the spells that it casts.</summary>
+    public int AbilityIndex { get; set; }
+
+    public Ability? ability { get => field.Alive(); private set; }
+
+    public void SetAbility(Ability ability, bool canBeUsed)
+    {
+        this.ability = ability;
+        if (ability.icon != "") iconTexture.sprite = ability.icon;
+        if (abilityLabel.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetText(canBeUsed ? ability.Name : "");
+    }
+
+    [ByName] public void Toggle(bool on)
+    {
+        if (on) UIFramework.Instance?.MoveIn(Object);
+        else UIFramework.Instance?.MoveOut(Object);
+    }
+
+    public void SpawnClickParticleEffect() => Spawn(ParticleEffects.AbilityClickEffect);
+    public void SpawnBlockSuccessParticleEffect() => Spawn(ParticleEffects.AbilityBlockSuccess);
+
+    public void ToggleCastingParticleEffect(bool on)
+    {
+        if (pSystem.Alive() is { } running)
+        {
+            running.Stop();
+            Objects.Destroy(running.Object, on ? 0 : secondsToFade);
+        }
+        pSystem = on ? Spawn(ParticleEffects.AbilityButtonCastingEffect) : null;
+    }
+
+    void IPointerListener.OnPress(bool isDown)
+    {
+        if (isDown && ActionUI.instance is { Showing: true }) UIManager.OnAbilityCast(AbilityIndex);
+    }
+
+    protected override void Tick()
+    {
+        if (ability is not { } spell) return;
+
+        bool isLearnt = spell.Level > 0;
+        lockIcon.Alive()?.Enabled = !isLearnt;
+        bool isReady = isLearnt && (!spell.IsSuper || Game.LocalDinoBattleEntity?.CanUseAbility(spell) == true);
+        if (isReady || isLearnt && !spell.IsSuper) cooldownSprite.SetCooldownFillPercent(spell.CurrentCooldown, spell.Cooldown);
+        else cooldownSprite.SetCooldownFillPercent(1, 1);
+        ShowWhetherSuperIsReady(isReady && spell.IsSuper);
+    }
+
+    void ShowWhetherSuperIsReady(bool isReady)
+    {
+        if (backgroundParticle.Alive() is not { } behind || behind.IsPlaying == isReady) return;
+
+        if (isReady) behind.Play();
+        else behind.Stop();
+    }
+
+    ParticleSystem? Spawn(ParticleEffects effect) => ParticleManager.Instance?.SpawnParticle(effect, Object);
+}

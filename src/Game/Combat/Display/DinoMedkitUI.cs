@@ -1,0 +1,59 @@
+namespace PexloGames;
+
+/// <summary>The button that gives the player's dinosaur its medicine.</summary>
+public sealed class DinoMedkitUI : Component
+{
+    public Button medkitButton = null!;
+    public Sprite medkitSprite = null!;
+    public Label? medkitQuantityLabel;
+    public CooldownSprite cooldownSprite = null!;
+
+    /// <summary>In seconds.</summary>
+    public float cooldownTime = 10;
+
+    float countdownTimer;
+    PlayerSpawner? spawner;
+
+    public event Action? OnbuttonPressed;
+
+    public void SetMedkitSprite(string spriteName) => medkitSprite.sprite = spriteName;
+    public void SetMedkitQuantityLabel(string text) => medkitQuantityLabel.Alive()?.text = text;
+
+    public void StartCooldownTimer() => countdownTimer = cooldownTime;
+    public bool IsCooldownOver() => countdownTimer <= 0;
+
+    public void Hide() => Object.ActiveSelf = false;
+    public void Show() => Object.ActiveSelf = true;
+
+    protected override void OnCreated()
+    {
+        medkitButton.Clicks.Add(RaiseOnbuttonPressed);
+        TeamMatchStateMachine.OnMatchEnded += EndCooldownTimer;
+        spawner = PlayerSpawner.instance;
+        spawner.Alive()?.OnPlayerSentToSpawnPoint += EndCooldownTimer;
+    }
+
+    protected override void Tick()
+    {
+        if (IsCooldownOver()) return;
+
+        countdownTimer -= Time.Delta;
+        ShowCooldown();
+    }
+
+    protected override void OnDestroyed()
+    {
+        TeamMatchStateMachine.OnMatchEnded -= EndCooldownTimer;
+        spawner.Alive()?.OnPlayerSentToSpawnPoint -= EndCooldownTimer;
+    }
+
+    void RaiseOnbuttonPressed() => OnbuttonPressed?.Invoke();
+
+    void EndCooldownTimer()
+    {
+        countdownTimer = 0;
+        ShowCooldown();
+    }
+
+    void ShowCooldown() => cooldownSprite.SetCooldownFillPercent(countdownTimer, cooldownTime);
+}

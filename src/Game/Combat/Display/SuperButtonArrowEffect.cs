@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>Arrows that nudge towards the strongest spell while there is all the strength for it.</summary>
+public sealed class SuperButtonArrowEffect : Component
+{
+    public SceneObject leftArrow = null!, rightArrow = null!;
+    public Sprite? lockIcon;
+    public int vibrato = 5;
+    public float time = 2;
+    public float elasticity = 1;
+    public int scale = 2;
+
+    bool isTweening;
+
+    protected override void Tick()
+    {
+        if (Game.LocalDinoBattleEntity is not { } ridden || lockIcon.Alive() is { IsActive: true }) return;
+
+        bool isFull = ridden.Stamina >= 1;
+        if (isFull == isTweening) return;
+
+        isTweening = isFull;
+        Nudge(leftArrow, -1);
+        Nudge(rightArrow, 1);
+    }
+
+    void Nudge(SceneObject arrow, int direction)
+    {
+        if (isTweening) arrow.PunchPosition(Vector3.Transform(Vector3.UnitX, arrow.LocalRotation) * (direction * scale), time, vibrato, elasticity).Loop();
+        else Tweens.KillOf(arrow, complete: true);
+    }
+}

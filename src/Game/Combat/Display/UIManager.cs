@@ -1,0 +1,55 @@
+namespace PexloGames;
+
+/// <summary>Tells the action bar and the bars over heads what happens to the player's own fighter.</summary>
+public static class UIManager
+{
+    public static void OnDinoChanged(BattleEntity entity)
+    {
+        if (entity.Dino is null) return;
+
+        if (ActionUI.instance is { } bar)
+            for (int i = 0; i < Math.Min(bar.abilityButtons.Length, entity.Spells.Count); i++)
+            {
+                bar.abilityButtons[i].SetAbility(entity.Spells[i], true);
+                bar.abilityButtons[i].AbilityIndex = i;
+            }
+        entity.Overlay.ShowAndInitStaminaBar(entity);
+        UIAbilityWindow.currentEntity = entity;
+    }
+
+    /// <summary>The rider decides whether anything comes of it.</summary>
+    public static void OnAbilityCast(int abilityIndex)
+    {
+        if (Game.LocalRider is not { } rider || Game.LocalDinoBattleEntity is not { } ridden || ActionUI.instance is not { } bar) return;
+
+        if (bar.abilityButtons[abilityIndex].ability is { } ability)
+        {
+            if (ridden.CanUseAbility(ability)) bar.PlayAbilityCastButtonEffect(abilityIndex);
+            else if (ridden.Stamina < ability.StaminaCost) OnAbilityFailedInsufficientStamina(ridden);
+        }
+        rider.PerformAbilityAtIndex(abilityIndex);
+    }
+
+    public static void OnAbilityFailedInsufficientStamina(BattleEntity entity) => entity.Overlay.FlashStaminaBarRed();
+
+    /// <summary>The player can still block it.</summary>
+    public static void OnLocalPlayerGotAttackedBasic(bool wasTailWhip, BattleEntity attacker)
+    {
+        attacker.Overlay.InitializeIncomingAttackIndicator(attacker.RigPoint(wasTailWhip ? Point.TailTip : Point.Mouth), attacker.AsBlockable);
+        ActionUI.instance?.SetBlockingIndicatorTargetEntity(attacker);
+    }
+
+    public static void OnSuccessfulBlock()
+    {
+        foreach (var button in ActionUI.instance?.abilityButtons ?? [])
+            if (button.ability is Block) button.SpawnBlockSuccessParticleEffect();
+        Game.LocalDinoBattleEntity?.Overlay.SpawnStaminaIncreaseGlowParticles();
+    }
+
+    // Nothing shows these yet.
+    public static void OnCombatTargetGiven() { }
+    public static void OnNonCombatTargetGiven() { }
+    public static void OnHeavyAttackStaminaReqReached() { }
+    public static void OnHeavyAttackStaminaReqDepleted() { }
+    public static void OnLocalPlayerBasicAttackReceived(BattleEntity source, BasicAttack attack) { }
+}

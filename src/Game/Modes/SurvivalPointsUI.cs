@@ -1,0 +1,8 @@
+namespace PexloGames;
+
+/// <summary>The points of a survivor, over his dinosaur.</summary>
+[Unfinished("shows none")]
+public sealed class SurvivalPointsUI : Component
+{
+    public void SetVisible(bool isShown) { }
+}
