@@ -42,9 +42,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     }
 
     /// <summary>The connection is gone. The number is kept until the lobby gives the place away.</summary>
-    public void Lose(Session session)
+    public void Lose(Session session, string how)
     {
-        if (Find(session) is { } member) Remove(member, "was lost from");
+        if (Find(session) is { } member) Remove(member, how);
     }
 
     public void Forget(Guid user) => away.Remove(user);

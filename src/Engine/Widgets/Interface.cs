@@ -18,7 +18,16 @@ public sealed class Interface : Component
 
     readonly InterfacePainter painter = new();
 
-    public static Interface? Main => Objects.First<Interface>();
+    /// <summary>That of the present scene. What lies over all scenes was there before it.</summary>
+    public static Interface? Main
+    {
+        get
+        {
+            Interface? last = null;
+            foreach (var one in Objects.All<Interface>()) last = one;
+            return last;
+        }
+    }
 
     public Camera Camera => camera.Alive() ?? MakeCamera();
 

@@ -35,8 +35,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     /// <summary>An object of our own that the others get to see too. Its template has a network view at its root.</summary>
     public SceneObject NetworkInstantiateObject(string prefabName, Vector3 position, Quaternion rotation)
     {
-        var template = Assets.Template(prefabName) ?? throw new ArgumentException($"There is no template '{prefabName}'");
-        var made = Objects.Copy(template, position, rotation);
+        var made = Make(prefabName, position, rotation);
         var views = ViewsOf(made);
         var data = new InstantiateData(prefabName, [.. views.Select(view => view.TakeNewId())], Net.LocalPlayer.Number) { actualObject = made };
         instantiateData[views[0]] = data;
@@ -64,7 +63,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
             return;
         }
 
-        var made = Objects.Copy(Assets.Template(prefabName)!, position, rotation.LengthSquared() > 0 ? Quaternion.Normalize(rotation) : Quaternion.Identity);
+        var made = Make(prefabName, position, rotation.LengthSquared() > 0 ? Quaternion.Normalize(rotation) : Quaternion.Identity);
         foreach (var (view, id) in ViewsOf(made).Zip(viewIDs)) (view.OwnerNumber, view.ViewId) = (ownerID, id);
         otherPeopleObjects.Add(made);
         hasSpawned = true;
@@ -80,6 +79,15 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     public void PlayerReady(int playerID)
     {
         if (Net.Sender is { } player && player.Number == playerID) onPlayerReady?.Invoke(player);
+    }
+
+    /// <summary>It stands in the main scene, because areas come and go while their players stay.</summary>
+    SceneObject Make(string prefabName, Vector3 position, Quaternion rotation)
+    {
+        var template = Assets.Template(prefabName) ?? throw new ArgumentException($"There is no template '{prefabName}'");
+        var made = Objects.Copy(template, position, rotation, under: Object);
+        made.SetParent(null);
+        return made;
     }
 
     string? WhyRefused(string prefabName, int[] viewIDs, int ownerID)

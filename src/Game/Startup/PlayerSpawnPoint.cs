@@ -12,11 +12,13 @@ public sealed class PlayerSpawnPoint : Component
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
 
-    /// <summary>Anywhere around it, so that players do not arrive in each other.</summary>
+    /// <summary>Anywhere around it, as high above the ground as it is, so that players do not arrive in each other.</summary>
     public Vector3 GetSpawnPoint()
     {
         var offset = Chance.InDisc * radius;
-        return Object.Position + new Vector3(offset.X, 0, offset.Y);
+        var point = Object.Position + new Vector3(offset.X, 0, offset.Y);
+        if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(Object.Position);
+        return point;
     }
 
     protected override void OnCreated() => PlayerSpawner.instance?.AddSpawnPoint(this);

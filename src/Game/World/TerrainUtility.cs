@@ -51,5 +51,5 @@ public static class TerrainUtility
         thing.Rotation = previousRotation = Turn.By(new(lean.X, heading, lean.Z));
     }
 
-    static bool RayDown(Vector3 from, float reach, out RayHit hit) => Physics.Ray(from, -Vector3.UnitY, out hit, reach, ground);
+    static bool RayDown(Vector3 from, float reach, out RayHit hit) => Physics.Ray(from, -Vector3.UnitY, out hit, reach, ground, TriggerRule.Ignore);
 }

@@ -1,40 +1,17 @@
 namespace PexloGames.Tests;
 
-/// <summary>Two real players in the main scene, each with a character and a dinosaur.</summary>
+/// <summary>Two players who meet in the base.</summary>
 public sealed class TwoPlayersTests : IDisposable
 {
-    /// <summary>The main scene, but nobody begins to play.</summary>
-    static readonly Dictionary<string, string> stage = new()
-    {
-        ["scenes/Stage"] = """
-            { "children": {
-              "Services": { "template": "MainScene/Services" }, "Network": { "template": "MainScene/Network" }, "World": { "template": "MainScene/World" },
-              "Control": { "template": "MainScene/Control" }, "Interface": { "template": "MainScene/Interface" } } }
-            """,
-    };
-
     readonly ServiceHost service = new();
     readonly List<GameHost> games = [];
 
+    /// <param name="roomType">What both think that they play; they meet in the base all the same.</param>
     GameHost NewPlayer(string name, RoomType roomType = RoomType.Normal)
     {
-        var game = new GameHost("Stage", stage, service: service);
+        var game = GameHost.InBase(service, name);
         games.Add(game);
-        var room = new SceneNetProperties("Assets/_SCENES/Environment/Base", roomType);
-        game.Do(() =>
-        {
-            PlayerSpawner.instance!.SpawnPlayer();
-            NetworkRoomInfo.RoomType = roomType;
-            Net.PlayerName = name;
-            Net.Connect("2.00");
-        });
-        RunUntil(() => game.Do(() => Net.InLobby));
-        game.Do(() =>
-        {
-            if (Net.Listings.FirstOrDefault(room.RoomSceneMatches) is { } other) Net.JoinRoom(other.Name);
-            else Net.CreateRoom(RoomNameUtility.GetRandomRoomName(), room.GetRoomOptions());
-        });
-        RunUntil(() => game.Do(() => Net.InRoom));
+        game.Do(() => NetworkRoomInfo.RoomType = roomType);
         return game;
     }
 
@@ -48,18 +25,26 @@ public sealed class TwoPlayersTests : IDisposable
     });
 
     void Run(float seconds) => Together.Run(seconds, [.. games]);
-    void RunUntil(Func<bool> isSo) => Together.RunUntil(isSo, [.. games]);
 
+    void Travel(GameHost game, string scene)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new SceneReference(scene), RoomType.Normal));
+        Together.RunUntil(() => game.Do(() => !SceneLoader.loadingScene), [.. games]);
+    }
+
+    static Rider[] RidersIn(GameHost game) => game.Do(() => Objects.All<Rider>().ToArray());
     static Rider OwnRider(GameHost game) => game.Do(() => PlayerSpawner.instance!.localPlayerRiderScript!);
     static Rider OtherRider(GameHost game) => game.Do(() => Objects.All<Rider>().Single(rider => !rider.netView!.IsMine));
 
     [Fact]
-    public void They_see_each_other_walk_and_leave()
+    public void They_see_each_other_walk_leave_and_come_back()
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
         Run(1);
         var copy = OtherRider(bob);
         var original = OwnRider(ann);
+        Assert.Equal("Ann", bob.Do(() => copy.playerNameOverlay!.nameLabel.text));
+        Assert.NotEmpty(copy.baseModelRef.Find("Body")!.Get<SkinnedRenderer>()!.materials);
         for (int i = 0; i < 120; i++)
         {
             ann.Do(() =>
@@ -72,10 +57,13 @@ public sealed class TwoPlayersTests : IDisposable
         Assert.InRange(original.Object.Position.Z - copy.Object.Position.Z, 0, 1.5f);
         Assert.InRange(bob.Do(() => copy.riderAnim.GetFloat("velY")), 4.5f, 5.1f);
 
-        ann.Do(() => Net.LeaveRoom());
-        Run(0.2f);
-        Assert.Equal([OwnRider(bob)], bob.Do(() => Objects.All<Rider>().ToArray()));
-        Assert.Equal([original], ann.Do(() => Objects.All<Rider>().ToArray()));
+        Travel(ann, SceneNames.JUNGLE_SCENE);
+        Assert.Single(RidersIn(ann));
+        Assert.Single(RidersIn(bob));
+
+        Travel(ann, SceneNames.BASE_SCENE);
+        Assert.Equal(2, RidersIn(ann).Length);
+        Assert.Equal(2, RidersIn(bob).Length);
     }
 
     [Fact]

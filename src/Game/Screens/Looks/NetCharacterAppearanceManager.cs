@@ -14,6 +14,7 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
         localNetCharacterAppearance = netCharacterAppearance;
         netCharacterAppearance.Initialize(LoadCharacterAppearance() ?? new(defaultCharacterAppearance));
         netCharacterAppearance.OnCharacterAppearanceChanged += SaveLocalCharacterAppearance;
+        netCharacterAppearance.SendAppearanceData(To.Others); // who met the player before that saw him undressed
     }
 
     public bool IsLocalCharacterAppearanceInitialized() => localNetCharacterAppearance.Alive() is not null;

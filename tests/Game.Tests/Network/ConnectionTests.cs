@@ -1,0 +1,72 @@
+namespace PexloGames.Tests;
+
+/// <summary>Players who get lost, go away for a while, or whose service fails.</summary>
+public sealed class ConnectionTests : IDisposable
+{
+    readonly ServiceHost service = new();
+    readonly GameHost ann, bob;
+
+    public ConnectionTests()
+    {
+        ann = GameHost.InBase(service, "Ann");
+        bob = GameHost.InBase(service, "Bob");
+    }
+
+    static int Riders(GameHost game) => game.Do(() => Objects.All<Rider>().Count());
+    static bool IsTold(GameHost game) => game.Do(() => Objects.First<DisconnectedPopup>()!.Showing);
+
+    [Fact]
+    public void A_lost_player_comes_back_to_the_same_room()
+    {
+        string? room = ann.Do(() => Net.Room?.Name);
+        ann.Line.IsPulled = true;
+        Together.Run(ann, bob, 10);
+        Assert.Equal(1, Riders(bob));
+        Assert.True(IsTold(ann));
+
+        Together.Run(ann, bob, 10);
+        ann.Line.IsPulled = false;
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
+        Together.Run(ann, bob, 1);
+        Assert.Equal(room, ann.Do(() => Net.Room?.Name));
+        Assert.False(IsTold(ann));
+    }
+
+    [Fact]
+    public void Without_a_service_everybody_goes_on_alone()
+    {
+        service.Kill();
+        Together.RunUntil(() => ann.Do(() => Net.OfflineMode && Net.InRoom) && bob.Do(() => Net.OfflineMode && Net.InRoom), ann, bob);
+        Together.Run(ann, bob, 1);
+        Assert.Equal((1, 1), (Riders(ann), Riders(bob)));
+        Assert.Equal((false, false), (IsTold(ann), IsTold(bob)));
+    }
+
+    [Fact]
+    public void Whoever_goes_away_makes_room_and_is_back_with_the_next_key()
+    {
+        var timer = ann.Do(() => Objects.First<InactivityTimer>()!);
+        ann.Do(() =>
+        {
+            timer.SetInactiveNotificationTime(5);
+            timer.StartTimer(true);
+        });
+        Together.Run(ann, bob, 5);
+        Assert.False(ann.Do(() => Net.OfflineMode));
+        Assert.Equal(2, Riders(bob));
+
+        Together.Run(ann, bob, 20);
+        Assert.True(ann.Do(() => Net.OfflineMode && Net.InRoom));
+        Assert.Equal((1, 1), (Riders(ann), Riders(bob)));
+
+        ann.Do(() => Input.Set(Key.W, true));
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
+    }
+
+    public void Dispose()
+    {
+        ann.Dispose();
+        bob.Dispose();
+        service.Dispose();
+    }
+}
