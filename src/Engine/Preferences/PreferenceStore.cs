@@ -50,6 +50,11 @@ public sealed class PreferenceStore
         values.Clear();
     }
 
+    public void DeleteAllThatBeginWith(string prefix)
+    {
+        foreach (string key in values.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal)).ToArray()) Delete(key);
+    }
+
     /// <summary>To disk, now. Both stores go together.</summary>
     public void Save() => book.SaveNow();
 

@@ -100,12 +100,12 @@ public abstract class OldBattleEntity : Component, IBattleable
     public void UpdateCurrentHealth(float newHealth)
     {
         CurrentHealth = newHealth;
-        Overlay?.SetHealthBar(newHealth, Stats.TotalHealth, instantly: false);
+        Overlay.SetHealthBar(newHealth, Stats.TotalHealth, instantly: false);
     }
 
     public virtual void Revive(float health)
     {
-        if (Overlay is { } overlay) overlay.Object.ActiveSelf = true;
+        Overlay.Object.ActiveSelf = true;
         ApplyHealing(health, false, false);
         if (Animator is { } animator)
         {
@@ -160,7 +160,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     public void RaiseOnHealthChanged() => OnHealthChanged?.Invoke();
 
-    public void ToggleOverlay(bool isActive) => Overlay?.ToggleVisibility(isActive);
+    public void ToggleOverlay(bool isActive) => Overlay.ToggleVisibility(isActive);
 
     /// <summary>Stops listening to the one whose health this is.</summary>
     public void Cleanup()
@@ -191,11 +191,11 @@ public abstract class OldBattleEntity : Component, IBattleable
         OnEntityDestroyed?.Invoke();
     }
 
-    void UpdateHealthOverlay() => Overlay?.SetHealthBar(CurrentHealth, CurrentStats.TotalHealth, instantly: true);
+    void UpdateHealthOverlay() => Overlay.SetHealthBar(CurrentHealth, CurrentStats.TotalHealth, instantly: true);
 
     void DestroyOverlay()
     {
-        if (Overlay?.Object.Get<UIFollowTarget>() is { } follower) MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(follower);
+        if (Overlay.Object.Get<UIFollowTarget>() is { } follower) MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(follower);
     }
 
     void ForgetDestroyedTargetters() => targetterList.RemoveAll(targetter => !targetter.IsAlive);

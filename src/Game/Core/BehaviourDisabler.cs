@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Switches a set of components on and off together: those in its list, or all beside it but those.</summary>
+/// <summary>
+/// Switches a set of components on and off together: those in its list, or all beside it but those. What can be seen and touched
+/// stays, or the thing could never come into view again.
+/// </summary>
 public sealed class BehaviourDisabler : Component
 {
     public bool disableBehavioursInList = true;
@@ -16,7 +19,7 @@ public sealed class BehaviourDisabler : Component
 
     protected override void OnStarted()
     {
-        behavioursToDisable = disableBehavioursInList ? behaviours : [.. Object.GetAll<Component>().Except(behaviours)];
+        behavioursToDisable = disableBehavioursInList ? behaviours : [.. Object.GetAll<Component>().Except(behaviours).Where(component => component is not (Renderer or Collider))];
         behaviours = [];
     }
 }

@@ -53,34 +53,14 @@ public sealed class Movement : Component
     public static Routine? StartRotation(Component host, SceneObject target, Quaternion from, Quaternion to, float duration, Action? action = null) =>
         host.Start(Rotate(target, from, to, duration, action));
 
-    public static IEnumerator<Wait> Rotate(SceneObject target, Quaternion from, Quaternion to, float duration, Action? action = null)
-    {
-        for (float t = 0; t < duration; t += Time.Delta)
-        {
-            if (!target.IsAlive) yield break;
-            target.Rotation = Quaternion.Lerp(from, to, t / duration);
-            yield return Wait.NextFrame;
-        }
-        if (!target.IsAlive) yield break;
-        target.Rotation = to;
-        action?.Invoke();
-    }
+    public static IEnumerator<Wait> Rotate(SceneObject target, Quaternion from, Quaternion to, float duration, Action? action = null) =>
+        Over(duration, target, share => target.Rotation = Quaternion.Lerp(from, to, share), action);
 
     public Routine? StartMove(SceneObject target, Vector3 from, Vector3 to, float duration, Action? action = null) =>
         Start(Move(target, from, to, duration, action));
 
-    public IEnumerator<Wait> Move(SceneObject target, Vector3 from, Vector3 to, float duration, Action? action = null)
-    {
-        for (float t = 0; t < duration; t += Time.Delta)
-        {
-            if (!target.IsAlive) yield break;
-            target.Position = Vector3.Lerp(from, to, t / duration);
-            yield return Wait.NextFrame;
-        }
-        if (!target.IsAlive) yield break;
-        target.Position = to;
-        action?.Invoke();
-    }
+    public IEnumerator<Wait> Move(SceneObject target, Vector3 from, Vector3 to, float duration, Action? action = null) =>
+        Over(duration, target, share => target.Position = Vector3.Lerp(from, to, share), action);
 
     public void StartConstantRotation(SceneObject target, Vector3 axis, float angle, float speed, int loops, Action? action = null) =>
         constantRotation = Start(ConstantRotation(target, axis, angle, speed, loops, action));
@@ -107,6 +87,20 @@ public sealed class Movement : Component
 
     /// <summary>It stays as it stands.</summary>
     public void StopConstanRotation() => this.SafeStopCoroutine(constantRotation);
+
+    /// <summary>Places the target frame by frame, from 0 to 1.</summary>
+    static IEnumerator<Wait> Over(float duration, SceneObject target, Action<float> place, Action? action)
+    {
+        for (float t = 0; t < duration; t += Time.Delta)
+        {
+            if (!target.IsAlive) yield break;
+            place(t / duration);
+            yield return Wait.NextFrame;
+        }
+        if (!target.IsAlive) yield break;
+        place(1);
+        action?.Invoke();
+    }
 
     static bool HasArrived(SceneObject who, Vector3 where, float squaredDistance) => who.Position.SqrDistance(where) <= squaredDistance;
 }

@@ -63,9 +63,9 @@ public sealed class TimeDelay : Component
         if (timerRoutine is null) DestroySoon();
     }
 
-    public string GetCountdownString(bool useLongFormat = false) => useLongFormat ? GetCountdownStringLong() : GetCountdownStringShort();
-    public string GetCountdownStringLong() => CountdownTimer.GetCountdownString(CompletionTime, " days ", " hours ", " minutes ", " seconds");
-    public string GetCountdownStringShort() => CountdownTimer.GetCountdownString(CompletionTime, "d ", "h ", "m ", "s");
+    public string GetCountdownString(bool useLongFormat = false) => new CountdownTimer(CompletionTime).GetCountdownString(useLongFormat);
+    public string GetCountdownStringLong() => GetCountdownString(useLongFormat: true);
+    public string GetCountdownStringShort() => GetCountdownString();
 
     void DestroySoon() => Objects.Destroy(Object, WAIT_BEFORE_DESTROY);
 }

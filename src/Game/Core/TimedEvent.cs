@@ -22,7 +22,7 @@ public sealed class TimedEvent
 
     public static TimedEvent LoadTimedEvent(string uniqueKey, TimeSpan timeForEvent, out bool hadStoredTime)
     {
-        hadStoredTime = Preferences.Protected.GetText(EXPIRY_KEY_PREFIX + uniqueKey) != "";
+        hadStoredTime = PreferencesUtility.GetDateTime(EXPIRY_KEY_PREFIX + uniqueKey) is not null;
         return new(uniqueKey, timeForEvent);
     }
 

@@ -11,6 +11,7 @@ public static class DinoOwnership
         dino.Owner = Game.LocalRider;
         if (own != before)
         {
+            own.BeginRecord();
             before.OnEvolutionChanged -= dino.ToggleEvolutionGeometry;
             own.OnEvolutionChanged += dino.ToggleEvolutionGeometry;
             dino.AssignBlueprint(own, true);

@@ -48,6 +48,14 @@ public sealed class HabitatTests : IDisposable
     }
 
     [Fact]
+    public void What_a_dinosaur_learnt_goes_with_it()
+    {
+        game.Do(() => Keeping.Store.SetInt("PLAYER_CHARACTER_0_ability_Roar", 3));
+        Give(DinosaurIDs.TriceratopsA);
+        Assert.False(game.Do(() => Keeping.Store.Has("PLAYER_CHARACTER_0_ability_Roar")));
+    }
+
+    [Fact]
     public void Whoever_lives_in_the_base_is_there_after_a_restart()
     {
         Give(DinosaurIDs.TriceratopsA);

@@ -25,7 +25,8 @@ public sealed class PlayerDino : DinoBlueprint
     public PlayerDino(DinoBlueprint blueprint) : base(blueprint)
     {
         int level = Math.Clamp(blueprint.Level, DifficultyCurves.MIN_DINO_LEVEL, EvolutionLevelCap(CurrentEvolutionLevel));
-        experienceBasedLeveller = new(ScaledXPBounds()[level - 1], ScaledXPBounds());
+        int[] bounds = ScaledXPBounds();
+        experienceBasedLeveller = new(bounds[level - 1], bounds);
         UpdateStats();
         ResetHealth();
         InitializeCallbacks();
@@ -46,7 +47,7 @@ public sealed class PlayerDino : DinoBlueprint
 
     bool HasRecord => FacilityEntityID != DefaultFacilityManager.ENTITY_NO_FACILITY_ID;
 
-    PlayerDinoKeys Keys => keys is { } known && known.Prefix == SAVELOAD_PREFIX ? known : keys = new(SAVELOAD_PREFIX);
+    PlayerDinoKeys Keys => keys is { } known && known.EntityID == FacilityEntityID ? known : keys = new(FacilityEntityID, SAVELOAD_PREFIX);
 
     public void SetBattleEntity(BattleEntity? entity) => CurrentBattleEntity = entity;
 
@@ -93,6 +94,13 @@ public sealed class PlayerDino : DinoBlueprint
         Store.SetBool(Keys.IsSaddled, isSaddled);
         Store.SetInt(Keys.EvolutionPercent, EvolutionPercent);
         CurrentBattleEntity?.Serialize();
+    }
+
+    /// <summary>Under an ID that another dinosaur may have had: what that one learnt and gathered is not this one's.</summary>
+    public void BeginRecord()
+    {
+        Store.DeleteAllThatBeginWith(SAVELOAD_PREFIX + "_");
+        Save();
     }
 
     void SaveHealth()

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The keys of a saved dinosaur.</summary>
-sealed class PlayerDinoKeys(string prefix)
+/// <summary>The keys of a saved dinosaur, kept because it saves itself with every blow.</summary>
+sealed class PlayerDinoKeys(int entityID, string prefix)
 {
-    public readonly string Prefix = prefix;
+    public readonly int EntityID = entityID;
     public readonly string CharacterID = prefix + "_characterID";
     public readonly string CurrentHealth = prefix + "_currentHealth";
     public readonly string TotalHealth = prefix + "_CurrentTotalHealth";
