@@ -9,6 +9,7 @@ public sealed class ValueSample : Component
     public string text = "";
     public bool flag;
     public LoadMode choice;
+    public LoadMode[] severalChoices = [];
     public Vector3 point;
     public Quaternion turn;
     public Colour colour;
@@ -54,6 +55,7 @@ public partial class ContentGuideTests
         });
         var one = game.Do(() => Objects.Named("One")!.Get<ValueSample>()!);
         Assert.Equal((2, "Apple", "Bag"), (one.allObjectsInOne.Length, one.allObjectsInOne[0].Name, one.componentOfAnObject!.Object.Name));
+        Assert.Equal([LoadMode.Single, LoadMode.Additive], one.severalChoices);
         Assert.Equal((2, 1, "Rider"), (one.table[LoadMode.Additive], one.curve.At(0), one.dataAsset!.AssetName));
 
         game.Do(one.call.Run);

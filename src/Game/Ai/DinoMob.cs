@@ -1,8 +1,189 @@
+using static PexloGames.CharacterDataList;
+
 namespace PexloGames;
 
-/// <summary>A herd of wild dinosaurs.</summary>
-[Unfinished("there are none in it")]
-public sealed class DinoMob : Component
+/// <summary>A herd of wild dinosaurs. They are there as long as the player is near; who dies or is tamed is replaced.</summary>
+public sealed class DinoMob : Component, IDinoSpawner
 {
-    public void ClearDinosAndDisable() => Enabled = false;
+    const int levelsPerEvolution = 10;
+
+    public SpawnArea spawnArea = null!;
+
+    /// <summary>Somebody sits on each of them.</summary>
+    public bool riddenByNPC;
+    /// <summary>The look by that name, not just anybody.</summary>
+    public bool useSpecificCharacter;
+    public string npcCharacterAppearanceProfileName = "", npcCharacterAppearanceDataName = "";
+
+    /// <summary>Without one, the area's.</summary>
+    public DinoRuntimeSet? dinoRuntimeSet;
+    public int m_totalDinos = 1;
+    public float m_spawnDelaySeconds;
+
+    /// <summary>Otherwise it follows from the level.</summary>
+    public bool useCustomeEvolution;
+    public int evolution = 1;
+
+    public DinosaurIDs[] dinoIdsToSpawn = [];
+
+    /// <summary>Otherwise strength decides.</summary>
+    public bool UseLevel = true;
+    /// <summary>The upper end is not reached.</summary>
+    public Vector2 levelRange = Vector2.One;
+    public Vector2 strengthRange = Vector2.One;
+    public float maxWanderDistance = 15;
+
+    bool initialized, dinosAreSpawned;
+
+    public List<Dino> CurrentDinos { get; } = [];
+    public SpawnArea SpawnArea => spawnArea;
+    public bool RiddenByNPC => riddenByNPC;
+    public List<Species> DinosThatCanSpawn => [.. dinoIdsToSpawn.Select(id => CharacterDataContainer.GetCharacterData((int)id).species)];
+
+    public void Initialize()
+    {
+        if (GameManager.Instance is not { } manager)
+        {
+            Enabled = false;
+            return;
+        }
+        spawnArea.PointSampleStrategy = manager.dinoNavmeshPointSampleStrategy;
+        initialized = true;
+    }
+
+    public List<Dino>? SpawnDinos()
+    {
+        if (!initialized) Initialize();
+        if (!Enabled) return null;
+
+        for (int i = 0; i < m_totalDinos; i++) SpawnDino();
+        dinosAreSpawned = true;
+        return CurrentDinos;
+    }
+
+    public void ClearDinos()
+    {
+        foreach (var dino in CurrentDinos) dino.Alive()?.DestroyDino();
+        CurrentDinos.Clear();
+        dinosAreSpawned = false;
+    }
+
+    public void ClearDinosAndDisable()
+    {
+        ClearDinos();
+        StopAll();
+        Enabled = false;
+    }
+
+    public void SpawnDino()
+    {
+        var species = CharacterDataContainer.GetCharacterData((int)dinoIdsToSpawn[Chance.Range(0, dinoIdsToSpawn.Length)]);
+        int level = UseLevel
+            ? Chance.Range((int)levelRange.X, (int)levelRange.Y)
+            : StrengthCalculator.CalculateLevelFromStrength(Chance.Range(strengthRange.X, strengthRange.Y), species.strengthIndex);
+        if (!useCustomeEvolution) evolution = (level + levelsPerEvolution - 1) / levelsPerEvolution;
+
+        var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), Turn.Yaw(Chance.Range(0, 360)));
+        dino.AI!.WanderRadius = maxWanderDistance;
+        dino.OnDeath += ReplaceDinoAfterTime;
+        dino.OnDeath += FoodRewarder.Instance.RewardFood;
+        dino.OnDinoTamed += ReplaceDinoAfterTime;
+        CurrentDinos.Add(dino);
+        if (riddenByNPC) SpawnNPC()?.MountDino(dino);
+        Enlist(dino);
+    }
+
+    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel) => SpawnDinoIntoMob(dinoBreed, dinoLevel, evolutionLevel, isDisplayDino: false);
+    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, float dinoStrength) => SpawnDinoIntoMob(dinoBreed, dinoStrength, evolutionLevel);
+
+    /// <summary>One more beside the herd, whom nobody replaces.</summary>
+    public Dino SpawnDinoIntoMob(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel, bool isDisplayDino)
+    {
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoLevel, evolutionLevel, -1, storyAIDino: true);
+        var dino = isDisplayDino
+            ? DinoSpawner.SpawnDisplayDino(blueprint, Object, GetRandomSpawnPoint(), Quaternion.Identity, worldPositionStays: true, showSaddle: false, removeColliders: true, keepBattleEntity: false)
+            : Put(blueprint, Quaternion.Identity);
+        Enlist(dino);
+        return dino;
+    }
+
+    public Dino SpawnDinoIntoMob(CharacterData dinoToSpawn, float dinoStrength, int evolutionLevel)
+    {
+        var dino = Put(DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoStrength, evolutionLevel), Quaternion.Identity);
+        Enlist(dino);
+        return dino;
+    }
+
+    public Vector3 GetRandomSpawnPoint()
+    {
+        if (!initialized) Debug.Log("MobSpawnArea has not been initialized yet");
+        spawnArea.FindValidSpawnPoint(out var point);
+        return point;
+    }
+
+    public void ReplaceDinoAfterTime(Dino dino)
+    {
+        CurrentDinos.Remove(dino);
+        dino.OnDeath -= ReplaceDinoAfterTime;
+        dino.OnDinoTamed -= ReplaceDinoAfterTime;
+        this.PerformActionAfterDelay(SpawnDino, m_spawnDelaySeconds);
+    }
+
+    public NPC? SpawnNPC()
+    {
+        var looks = CharacterScriptableManager.Instance.characterAppearanceDict;
+        if (useSpecificCharacter && npcCharacterAppearanceDataName != "")
+            return NPCSpawner.Instance.SpawnNPC((CharacterAppearanceSO)looks[npcCharacterAppearanceDataName]);
+        if (npcCharacterAppearanceProfileName != "")
+            return NPCSpawner.Instance.SpawnNPC((CharacterAppearanceProfile)looks[npcCharacterAppearanceProfileName]);
+
+        Debug.Log("You didn't assign the data for the NPC you wanted to be riding the dino");
+        return null;
+    }
+
+    protected override void OnCreated()
+    {
+        dinoRuntimeSet ??= Object.GetAbove<Area>()?.dinoRuntimeSet;
+        Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var dino in CurrentDinos) dinoRuntimeSet?.Remove(dino);
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (!NetworkRoomInfo.IsStoryRoom || dinosAreSpawned)
+        {
+            Object.ActiveSelf = NetworkRoomInfo.IsStoryRoom;
+            return;
+        }
+        if (!IsLocalPlayer(other)) return;
+
+        SpawnDinos();
+        TellQuests();
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (!NetworkRoomInfo.IsStoryRoom || !dinosAreSpawned || !IsLocalPlayer(other)) return;
+
+        ClearDinos();
+        TellQuests();
+    }
+
+    bool IsLocalPlayer(Collider other) => Object.IsActive && other.Object.Layer == (int)Layers.Players && other.Object.GetAbove<NetView>()?.IsMine == true;
+
+    /// <summary>Some of them lead to the nearest herd.</summary>
+    static void TellQuests() => OversightModel.Instance.StoryQuestController.RaiseUpdateQuestDestination();
+
+    Dino Put(DinoBlueprint blueprint, Quaternion rotation) =>
+        DinoSpawner.SpawnAIDino(blueprint, Object, GetRandomSpawnPoint(), rotation, worldPositionStays: true, isOwnedByPlayer: false);
+
+    void Enlist(Dino dino)
+    {
+        if (dinoRuntimeSet is { } set) dino.SetDinoList(set);
+        else Debug.Log("You need to assign the DinoRuntimeSet to this DinoMob so we can add it to the list");
+    }
 }

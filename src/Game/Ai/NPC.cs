@@ -1,8 +1,82 @@
 namespace PexloGames;
 
-/// <summary>A person whom nobody plays.</summary>
-[Unfinished("cannot ride")]
+/// <summary>A person whom nobody plays. Some ride wild dinosaurs.</summary>
 public sealed class NPC : Component
 {
-    public Animator animator => Object.Get<Animator>()!;
+    const float besideDino = 2;
+
+    bool isRider;
+    IKHandler ikHandler = null!;
+    SinkAndDestroy sinkAndDestoy = null!;
+
+    public Animator animator { get; private set; } = null!;
+
+    Dino? mountedDino { get => field.Alive(); set; }
+
+    /// <summary>A rider stays with his dinosaur.</summary>
+    public void MountDino(Dino dino)
+    {
+        if (isRider) return;
+
+        (isRider, mountedDino) = (true, dino);
+        Object.SetParent(dino.saddleNodeNPC, keepWorldPlace: false);
+        (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        animator.SetBool(AnimationManager.ON_DINO, true);
+        dino.ToggleSaddle(true);
+        dino.NPCRidden = true;
+        if (dino.battleEntity is { } fighter) fighter.OnDeath += HandleDinoDeath;
+        Hold(dino);
+    }
+
+    public void HandleDinoDeath(BattleEntity battleEntity)
+    {
+        battleEntity.OnDeath -= HandleDinoDeath;
+        UnmountFromDino();
+        Kill();
+    }
+
+    public void UnmountFromDino()
+    {
+        if (mountedDino is not { } dino) return;
+
+        Object.SetParent(null);
+        var (aside, ahead) = (dino.Object.Right, dino.Object.Forward);
+        Object.Position = dino.Object.Position + aside * besideDino;
+        Object.Rotation = Turn.Look(aside + ahead);
+        Hold(null);
+    }
+
+    public void Kill()
+    {
+        animator.SetBool(AnimationManager.DEAD, true);
+        sinkAndDestoy.SinkAndDestroyObj();
+    }
+
+    protected override void OnCreated()
+    {
+        animator = Object.Get<Animator>()!;
+        ikHandler = Object.Get<IKHandler>()!;
+        sinkAndDestoy = Object.Get<SinkAndDestroy>()!;
+    }
+
+    protected override void Tick()
+    {
+        if (mountedDino?.AI is not { } mind) return;
+
+        animator.SetFloat(AnimationManager.VELX, mind.Velocity.X);
+        animator.SetFloat(AnimationManager.VELY, mind.Velocity.Y);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (mountedDino?.battleEntity is { } fighter) fighter.OnDeath -= HandleDinoDeath;
+    }
+
+    void Hold(Dino? dino)
+    {
+        ikHandler.leftFootTarget = dino?.leftFootPoint;
+        ikHandler.rightFootTarget = dino?.rightFootPoint;
+        ikHandler.leftHandTarget = dino?.leftHandPoint;
+        ikHandler.rightHandTarget = dino?.rightHandPoint;
+    }
 }

@@ -7,5 +7,6 @@ public sealed class ProgressQuestController : Component
     public ProgressQuestModel QuestsModel { get; } = new();
 
     public void Initialise(Rider rider) { }
+    public void RaiseUpdateQuestDestination() { }
     public void SpawnQuestObjectives(int quest, Scene scene) { }
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>What an environment scene is to the game: for whom it is meant, and who lives in it.</summary>
-[Unfinished("it has no wild dinosaurs")]
+[Unfinished("quests cannot put dinosaurs into it")]
 public sealed class Area : Component
 {
     static readonly PerGame<List<Area>> areas = new(() => []);

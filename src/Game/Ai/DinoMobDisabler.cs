@@ -1,0 +1,22 @@
+namespace PexloGames;
+
+/// <summary>Sends herds away, or brings them back, for a quest.</summary>
+public sealed class DinoMobDisabler : Component
+{
+    public DinoMob[] mobsToDisable = [];
+
+    public void ToggleMob(bool on)
+    {
+        foreach (var mob in mobsToDisable)
+        {
+            if (on)
+            {
+                mob.ClearDinos();
+                mob.SpawnDinos();
+                mob.Enabled = true;
+            }
+            else mob.ClearDinosAndDisable();
+            mob.Object.ActiveSelf = on;
+        }
+    }
+}

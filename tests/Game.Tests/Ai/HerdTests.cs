@@ -1,0 +1,53 @@
+namespace PexloGames.Tests;
+
+public class HerdTests
+{
+    [Fact]
+    public void A_herd_is_there_while_the_player_is_near_and_replaces_who_dies()
+    {
+        using var game = GameHost.InBase();
+        var herd = game.Do(() => Objects.All<DinoMob>().Single(mob => mob.Object.Name == "Stegosaurus herd"));
+        GoTo(herd.Object.Position + new Vector3(60, 0, 0));
+        Assert.Equal(3, herd.CurrentDinos.Count);
+        var area = game.Do(() => herd.Object.GetAbove<Area>()!.DinoRuntimeSet!);
+        Assert.All(herd.CurrentDinos, dino =>
+        {
+            Assert.Equal(Species.Stegosaurus, dino.species);
+            Assert.InRange(dino.dinoBlueprint!.Level, 1, 3);
+            Assert.Contains(dino, area.items);
+            Assert.InRange(Vector3.Distance(dino.Object.Position, herd.Object.Position), 0, 50);
+        });
+
+        var food = game.Do(() => SupplyContainer.Instance.Meat);
+        int had = food.Amount;
+        var victim = herd.CurrentDinos[1];
+        game.Do(() => victim.battleEntity!.ApplyDamage(Game.LocalRider!.Object.GetBelow<BattleEntity>(), 100000));
+        game.Run(2);
+        Assert.Equal(2, herd.CurrentDinos.Count);
+        Assert.True(food.Amount > had);
+        game.Run(herd.m_spawnDelaySeconds);
+        Assert.Equal(3, herd.CurrentDinos.Count);
+
+        var members = herd.CurrentDinos.ToArray();
+        var mount = game.Do(() =>
+        {
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 5, 2, -1, storyAIDino: false));
+            return DinoSpawner.SpawnOnline(record, Game.LocalRider!, Game.LocalRider!.Object.Position + new Vector3(4, 0, 0), Quaternion.Identity);
+        });
+        foreach (var action in new Action<Rider>[] { rider => rider.Mount(mount), rider => rider.Dismount() })
+        {
+            game.Do(() => action(Game.LocalRider!));
+            game.Run(4);
+            Assert.Equal(members, herd.CurrentDinos);
+        }
+
+        GoTo(herd.Object.Position + new Vector3(0, 0, 170));
+        Assert.Empty(herd.CurrentDinos);
+
+        void GoTo(Vector3 place)
+        {
+            game.Do(() => Game.LocalRider!.joyPawn.MoveTo(place));
+            game.Run(0.5f);
+        }
+    }
+}
