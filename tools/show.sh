@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Draws templates as pictures and finds what is wrong with them: tools/show.sh ui/Dialog, tools/show.sh check. More in tools/Show/Program.cs.
+# Draws templates as pictures and finds what is wrong with them: tools/show.sh ui/Button, tools/show.sh check. More in tools/Show/Program.cs.
 cd "$(dirname "$0")/.." || exit 1
 dotnet build tools/Show -v q --nologo | grep -E ' error ' | sort -u
 show=(dotnet tools/Show/bin/Debug/net10.0/Show.dll "$@")

@@ -54,4 +54,26 @@ public class SettingsTests
         game.Run(1);
         Assert.Equal((false, true), game.Do(() => (Objects.Named(page + "Sheet/Room/Players") is not null, Objects.Named(page + "Sheet/General/Left") is not null)));
     }
+
+    [Fact]
+    public void The_settings_as_a_window_say_what_is_on()
+    {
+        using var ui = new InterfaceHost("""
+            "Music": { "MusicController": {}, "children": { "AudioSource1": { "AudioSource": {} }, "AudioSource2": { "AudioSource": {} } } },
+            "Menu": {
+                "OldMenuUI": { "menuTabs": "Tabs", "windowBase": "Base", "onlineOfflineLabel": "Net", "soundOnOffLabel": "Sound", "musicOnOffLabel": "Music", "letterboxOnOffLabel": "Box",
+                    "soundTogglePip": "Pip", "musicTogglePip": "Pip", "letterboxTogglePip": "Pip", "roomNameLabel": "Room", "playerCountLabel": "Room", "onlineOfflineStateLabel": "Room" },
+                "children": { "Base": { "size": 100, "children": {
+                    "Net": { "text": "", "LabelSwitcher": {} }, "Sound": { "text": "", "LabelSwitcher": {} }, "Music": { "text": "", "LabelSwitcher": {} }, "Box": { "text": "", "LabelSwitcher": {} },
+                    "Pip": { "sprite": "round" }, "Room": { "text": "", "DynamicLocalizedUILabel": {} }, "Tabs": { "TabUI": { "tabs": "Page" }, "children": { "Page": {} } } } } } }
+            """);
+        var menu = ui.Get<OldMenuUI>("Menu");
+        ui.Do(menu.Show);
+        ui.Do(menu.MusicSwitch);
+        Assert.Equal(("Off", "On"), (ui.Get<Label>("Menu/Base/Music").text, ui.Get<Label>("Menu/Base/Sound").text));
+
+        ui.Do(menu.Hide);
+        ui.Game.Run(0.5f);
+        Assert.False(ui.Shows("Menu/Base"));
+    }
 }
