@@ -7,6 +7,7 @@ public sealed class InactivePlayerHandler : Component
     const float SecondsUntilClosed = 1, SecondsUntilOpen = 2;
 
     InactivityTimer? inactivityTimer;
+    Routine? goingOffline;
 
     /// <summary>The player is busy with something that needs no input.</summary>
     public bool keepOpen { get; private set; }
@@ -15,12 +16,13 @@ public sealed class InactivePlayerHandler : Component
     {
         Debug.Log("inactive player");
         Net.Disconnect();
-        After(Wait.Frames(FramesUntilOffline), () => Net.OfflineMode = true);
+        goingOffline = After(Wait.Frames(FramesUntilOffline), () => Net.OfflineMode = true);
     }
 
     public void HandleReactivePlayer()
     {
         Debug.Log("reactive player");
+        Stop(goingOffline);
         Net.OfflineMode = false;
     }
 
@@ -43,6 +45,10 @@ public sealed class InactivePlayerHandler : Component
         timer.PlayerInactive += HandleInactivePlayer;
         timer.PlayerActive += HandleReactivePlayer;
         timer.StartTimer(true);
+        if (Objects.First<MenuUI>() is not { } menu) return;
+
+        menu.MenuShown += () => SetKeepOpen(true);
+        menu.MenuHidden += () => SetKeepOpen(false);
     }
 
     protected override void OnDestroyed()

@@ -63,6 +63,18 @@ public sealed class ConnectionTests : IDisposable
         Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
     }
 
+    [Fact]
+    public void Nobody_is_sent_away_from_the_menu()
+    {
+        var handler = ann.Do(() => Objects.First<InactivePlayerHandler>()!);
+        ann.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        Together.Run(ann, bob, 1);
+        Assert.True(handler.keepOpen);
+        ann.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        Together.Run(ann, bob, 1);
+        Assert.False(handler.keepOpen);
+    }
+
     public void Dispose()
     {
         ann.Dispose();
