@@ -12,7 +12,7 @@ public sealed class NavPath
 
     public PathStatus Status { get; internal set; } = PathStatus.Invalid;
 
-    internal IReadOnlyList<Vector3> Corners => corners;
+    public IReadOnlyList<Vector3> Corners => corners;
 
     /// <summary>Fills the array as far as it reaches and returns how many it took.</summary>
     public int CopyCorners(Vector3[] to)

@@ -1,10 +1,78 @@
 namespace PexloGames;
 
-/// <summary>What the player has gathered and made.</summary>
-[Unfinished("it is empty")]
+/// <summary>What the player has gathered and made. It is saved with every change.</summary>
 public sealed class CraftableContainer : DataAsset
 {
-    public CraftableItem? GetItem(CraftingResourcesAndCraftableKeys key) => null;
-    public CraftableItem? GetCorrectSaddle(Species species) => null;
-    public bool TakeAmount(CraftingResourcesAndCraftableKeys item, int value) => false;
+    const string AMOUNT_SUFFIX = "Amount";
+
+    public CraftableItem[] CraftingItems = [];
+
+    /// <summary>Given once, when somebody begins to play.</summary>
+    public CraftableItemDictionary startingResources = [];
+    public SpeciesToCraftableItemDictionary speciesSaddles = [];
+
+    /// <summary>The simplest first.</summary>
+    public CraftableItem[] medicines = [], tamingItems = [];
+    public CraftableItem[] questItems = [];
+
+    readonly Dictionary<CraftingResourcesAndCraftableKeys, CraftableItem> craftableDictionary = [];
+
+    /// <summary>The player gets something for the first time. He does not have it yet.</summary>
+    public event Action? OnNewResourceEarned;
+
+    static PreferenceStore Store => Preferences.Protected;
+
+    /// <summary>Whoever listened to an item before is forgotten.</summary>
+    public void Initialise()
+    {
+        FillDictionary();
+        foreach (var (key, item) in craftableDictionary)
+        {
+            item.Initialize(Store.GetInt(KeyOf(key)));
+            item.SupplyAmountChanged += OnSupplyAmountChanged;
+        }
+        foreach (var (item, amount) in startingResources)
+            if (!HasFound(item.Craftable)) AddAmount(item.Craftable, amount);
+    }
+
+    public CraftableItem? GetItem(CraftingResourcesAndCraftableKeys item) => craftableDictionary.GetValueOrDefault(item);
+    public CraftableItem? GetCorrectSaddle(Species species) => speciesSaddles.GetValueOrDefault(species);
+
+    /// <summary>-1 for what there is not.</summary>
+    public int GetAmount(CraftingResourcesAndCraftableKeys item) => GetItem(item)?.Amount ?? -1;
+
+    /// <summary>The player has or had some.</summary>
+    public bool HasFound(CraftingResourcesAndCraftableKeys item) => GetItem(item) is not null && Store.Has(KeyOf(item));
+
+    public bool AddAmount(CraftingResourcesAndCraftableKeys item, int value)
+    {
+        if (GetItem(item) is not { } found) return false;
+
+        if (!HasFound(item)) OnNewResourceEarned?.Invoke();
+        found.AddSupply(value, true);
+        return true;
+    }
+
+    /// <summary>All of it or, when there is less, nothing.</summary>
+    public bool TakeAmount(CraftingResourcesAndCraftableKeys item, int value) => GetItem(item)?.UseSupply(value) == true;
+
+    public bool HasIngredientsNeeded(SupplyRequirementsDictionary? ingredients) => ingredients?.All(needed => needed.Key.Amount >= needed.Value) != false;
+
+    /// <summary>Ask first whether there is enough.</summary>
+    public void UseIngredients(SupplyRequirementsDictionary? ingredients)
+    {
+        foreach (var (supply, amount) in ingredients ?? []) supply.UseSupply(amount);
+    }
+
+    void FillDictionary()
+    {
+        craftableDictionary.Clear();
+        foreach (var item in CraftingItems)
+            if (!craftableDictionary.TryAdd(item.Craftable, item))
+                Debug.LogError($"{item.AssetName} cannot be added because {craftableDictionary[item.Craftable].AssetName} is also of the type {item.Craftable}");
+    }
+
+    static void OnSupplyAmountChanged(object? sender, SupplyEventArgs change) => Store.SetInt(KeyOf(((CraftableItem)sender!).Craftable), change.Amount);
+
+    static string KeyOf(CraftingResourcesAndCraftableKeys item) => item + AMOUNT_SUFFIX;
 }

@@ -1,10 +1,15 @@
 namespace PexloGames;
 
-/// <summary>A resource or something that was made of some.</summary>
-[Unfinished("its amount is not saved")]
+/// <summary>A resource that is gathered, or something made of some.</summary>
 public class CraftableItem : Supply
 {
     public CraftingResourcesAndCraftableKeys craftable;
+    public bool isRawResource;
 
     public CraftingResourcesAndCraftableKeys Craftable => craftable;
+    public bool IsRawResource => isRawResource;
 }
+
+public sealed class CraftableItemDictionary : SerializableDictionary<CraftableItem, int>;
+
+public sealed class SpeciesToCraftableItemDictionary : SerializableDictionary<Species, CraftableItem>;

@@ -1,7 +1,8 @@
 namespace PexloGames;
 
 /// <summary>Where everybody finds the recipes and what was made of them.</summary>
-[Unfinished("nothing is loaded")]
+[Unfinished("recipes are not loaded")]
+[Order(Created = -600)]
 public sealed class CraftingData : Component
 {
     static readonly PerGame<CraftingData?> instance = new(() => null);
@@ -11,5 +12,9 @@ public sealed class CraftingData : Component
 
     public static CraftingData? Instance => instance.Value.Alive();
 
-    protected override void OnCreated() => instance.Value = this;
+    protected override void OnCreated()
+    {
+        instance.Value = this;
+        CraftingResourcesAndCraftables.Initialise();
+    }
 }

@@ -8,6 +8,7 @@ public sealed class CraftingRecipe : DataAsset
     public SupplyRequirementsDictionary ingredients = new();
     public float minutesToComplete;
 
+    public bool Unlocked => false;
     public int GoldCost => ingredients.GetValueOrDefault(SupplyContainer.Instance.Gold);
     public float MinutesToComplete => minutesToComplete;
 }

@@ -12,6 +12,7 @@ public sealed class PenManager : Component
 
     public int FreePlaces => 0;
 
+    public bool IsSpaceInPen() => FreePlaces > 0;
     public void AddToPen(Dino dino) { }
     public void RemoveCharacterInPen(Dino dino, bool destroyDino) { }
 

@@ -1,0 +1,35 @@
+namespace PexloGames;
+
+/// <summary>All canisters, the simplest first. The player picks what he throws.</summary>
+public sealed class CaptureItemsUI : Component
+{
+    public Grid captureItemGrid = null!;
+    public Template captureItemButtonPrefab = null!;
+    public CraftableContainer craftableContainer = null!;
+
+    readonly List<TamingItemButton> captureItemButtons = [];
+
+    public event Action<CraftableItem>? OnCaptureItemSelected;
+
+    public CraftableItem[] captureItems => craftableContainer.tamingItems;
+
+    /// <summary>Makes the buttons anew.</summary>
+    public void Populate()
+    {
+        foreach (var button in captureItemButtons) Objects.Destroy(button.Object);
+        captureItemButtons.Clear();
+        foreach (var item in captureItems)
+        {
+            var button = Interface.AddChild(captureItemGrid.Object, captureItemButtonPrefab).Get<TamingItemButton>()!;
+            button.SetTamingItem(item);
+            button.Button.Clicks.Set(() => OnCaptureItemSelected?.Invoke(item));
+            captureItemButtons.Add(button);
+        }
+        captureItemGrid.Reposition();
+    }
+
+    public void RefreshButtonStates(CraftableItem? selected)
+    {
+        foreach (var button in captureItemButtons) button.RefreshButtonState(selected);
+    }
+}

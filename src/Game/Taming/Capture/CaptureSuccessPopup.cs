@@ -1,0 +1,34 @@
+namespace PexloGames;
+
+/// <summary>Shows the dinosaur that was caught, and asks where it shall go.</summary>
+public sealed class CaptureSuccessPopup : PopupWindow
+{
+    public ModelTurntable turntable = null!;
+    public Button sellButton = null!, sendToPenButton = null!, sendToHabitatButton = null!;
+
+    public void SetDino(Dino dino)
+    {
+        var blueprint = dino.dinoBlueprint!;
+        var model = DinoSpawner.SpawnUIDisplayDino(blueprint, null, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, blueprint.IsSaddled, disableAudioSource: true, keepBattleEntity: false);
+        turntable.SetAsModel(model.Object, dino.characterData.displayModelScale);
+    }
+
+    public void SetSellButtonActive(bool state, Action action) => SetActive(sellButton, state, action);
+    public void SetPenButtonActive(bool state, Action action) => SetActive(sendToPenButton, state, action);
+    public void SetHabitatButtonActive(bool state, Action action) => SetActive(sendToHabitatButton, state, action);
+
+    protected override void HideChildren()
+    {
+        base.HideChildren();
+        turntable.Clear();
+    }
+
+    /// <summary>An answer is heard once.</summary>
+    static void SetActive(Button button, bool state, Action action)
+    {
+        button.ToggleClickability(state);
+        foreach (var effect in button.Object.GetAllBelow<IconEffectGrayscale>(alsoInactive: true)) effect.SetActive(!state, isImmediate: true);
+        button.Clicks.Clear();
+        if (state) button.Clicks.AddOnce(action);
+    }
+}

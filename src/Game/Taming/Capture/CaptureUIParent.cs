@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>The screen of a capture: how calm the dinosaur is, how much time is left, what there is to throw, and the button that throws it.</summary>
+public sealed class CaptureUIParent : UIParent
+{
+    public BarDisplay timerBarDisplay = null!;
+    public Label timerLabel = null!;
+    public UIFollowTarget captureFollowTarget = null!;
+    public DelayedBarDisplay captureBarDisplay = null!;
+    public Label captureTargetLabel = null!;
+    /// <summary>The canister that suits the dinosaur best.</summary>
+    public Sprite captureItemIcon = null!;
+    public CaptureItemsUI captureItemsUI = null!;
+    public ActionButton throwActionButton = null!;
+
+    float captureSliderScale = 1;
+    int? shownSeconds;
+
+    /// <summary>The bar is full.</summary>
+    public event Action? CaptureBarComplete;
+
+    /// <summary>It has grown by that much, and is not full.</summary>
+    public event Action<float>? CaptureBarChanged;
+
+    /// <summary>The more difficult the dinosaur, the less each canister fills.</summary>
+    public void Init(Dino target, int difficultyLevel)
+    {
+        captureSliderScale = 1f / Math.Max(1, difficultyLevel + 1);
+        captureBarDisplay.SetValue(0, 1);
+        captureBarDisplay.RefreshImmediate();
+        captureItemsUI.Populate();
+        captureFollowTarget.target = target.Object;
+        captureFollowTarget.yOffset = target.contextWheelNode.Alive()?.LocalPosition.Y ?? captureFollowTarget.yOffset;
+        captureTargetLabel.text = target.species.ToString();
+        captureItemIcon.sprite = target.dinoBlueprint!.CalculateCaptureItem(captureItemsUI.captureItems).SpriteName;
+    }
+
+    public void ChangeCaptureValue(float delta)
+    {
+        float before = captureBarDisplay.FracValue, gain = captureSliderScale * delta;
+        captureBarDisplay.SetValue(before + gain, 1);
+        if (captureBarDisplay.FracValue < 1) CaptureBarChanged?.Invoke(gain);
+    }
+
+    public void ShowTimeLeft(int seconds)
+    {
+        if (seconds == shownSeconds) return;
+
+        shownSeconds = seconds;
+        timerLabel.text = string.Create(CultureInfo.InvariantCulture, $"{seconds}s");
+    }
+
+    public override void HideChildren()
+    {
+        base.HideChildren();
+        Tweens.Kill(captureBarDisplay.Id, complete: true);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        captureBarDisplay.OnBarCompleteImmediate += OnBarComplete;
+    }
+
+    /// <summary>An empty bar says that it is complete too.</summary>
+    void OnBarComplete() => CaptureBarComplete?.Invoke();
+}

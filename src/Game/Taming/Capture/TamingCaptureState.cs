@@ -1,0 +1,258 @@
+namespace PexloGames;
+
+/// <summary>
+/// The player throws canisters at the dinosaur. Each one that bursts calms it a little more; from the first burst on he has twenty
+/// seconds.
+/// </summary>
+public sealed class TamingCaptureState : TamingState
+{
+    /// <summary>What one canister of the right kind fills of the bar.</summary>
+    public const float BASE_CAPTURE_BAR_INCREMENT = 0.25f;
+
+    /// <summary>So many are bought at once.</summary>
+    public const int CAPTURE_ITEM_PACK_AMOUNT = 4;
+
+    const float DEFAULT_CAPTURE_TIME = 20, THROW_DURATION = 1, THROW_ARC_HEIGHT = 3;
+    const float turnSeconds = 0.3f, secondsToWork = 1.1f, secondsToSuccess = 0.75f, secondsToFail = 0.5f;
+    const float worthOfSimplerItems = 1 / 3f;
+    const int laterPulse = 1000;
+
+    public CraftableContainer craftableContainer = null!;
+    public Template gasCanisterPrefab = null!;
+    public CaptureUIParent captureUIParent = null!;
+
+    readonly List<ThrownCaptureItem> allUsedGasCanister = [];
+    TamingEffectBehaviour? tamingEffectInstance { get => field.Alive(); set; }
+    int captureDifficultyLevel;
+    bool throwInProgress, firstThrow;
+
+    /// <summary>The time is up, and the dinosaur is not calm.</summary>
+    public event Action? CaptureTimerExpired;
+
+    /// <summary>What is thrown next.</summary>
+    public CraftableItem? currentCaptureItem { get; private set; }
+
+    /// <summary>The simplest first.</summary>
+    CraftableItem[] captureItems => craftableContainer.tamingItems;
+
+    ActionButton throwButton => captureUIParent.throwActionButton;
+    TameFallbackOption fallback => tamingStateMachine.tameCannisterFallbackOption;
+
+    /// <summary>A simpler one than the dinosaur asks for does a third of its work.</summary>
+    public static float CaptureValue(int item, int difficulty) => (item + 1) * (item < difficulty ? worthOfSimplerItems : 1) * BASE_CAPTURE_BAR_INCREMENT;
+
+    public CraftableItem GetIdealCaptureItemForDino(DinoBlueprint dino) => dino.CalculateCaptureItem(captureItems);
+
+    public CraftableItem GetAppropriateCaptureItem(Dino target, TameFallbackOption fallbackOption) =>
+        AppropriateItem(target.dinoBlueprint!.CalculateCaptureDifficulty(captureItems), fallbackOption);
+
+    public void SelectAppropriateCaptureItem(TameFallbackOption fallbackOption) => SelectCaptureItem(AppropriateItem(captureDifficultyLevel, fallbackOption));
+
+    public void SelectCaptureItem(CraftableItem craftable)
+    {
+        currentCaptureItem = craftable;
+        throwButton.SetIcon(craftable.SpriteName);
+        captureUIParent.captureItemsUI.RefreshButtonStates(craftable);
+    }
+
+    public override void StartState()
+    {
+        player.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        MainSceneUIManager.Instance?.DisableNavigation();
+        captureDifficultyLevel = dino.dinoBlueprint!.CalculateCaptureDifficulty(captureItems);
+        dino.battleEntity?.ToggleOverlay(false);
+
+        captureUIParent.Init(dino, captureDifficultyLevel);
+        captureUIParent.CaptureBarComplete += MoveToSuccessState;
+        captureUIParent.CaptureBarChanged += TriggerDinoGasReaction;
+        CaptureTimerExpired += MoveToFailState;
+        ShowTimeLeft(DEFAULT_CAPTURE_TIME);
+        captureUIParent.timerBarDisplay.UpdateDisplayQuick(DEFAULT_CAPTURE_TIME, DEFAULT_CAPTURE_TIME);
+
+        (firstThrow, throwInProgress) = (true, false);
+        ListenToPlayer();
+        throwButton.SimulatePress();
+    }
+
+    public override void StateEnd()
+    {
+        StopAll();
+        RemoveCanisters();
+        captureUIParent.captureItemsUI.OnCaptureItemSelected -= SelectCaptureItem;
+        captureUIParent.CaptureBarComplete -= MoveToSuccessState;
+        captureUIParent.CaptureBarChanged -= TriggerDinoGasReaction;
+        CaptureTimerExpired -= MoveToFailState;
+        captureUIParent.Hide();
+        MainSceneUIManager.Instance?.EnableNavigation(includingMainViewNav: true);
+        player.animator.SetBool(AnimationManager.THROW, false);
+        if (tamingStateMachine.dino is { } calmed) calmed.animator.SetBool(AnimationManager.STUNNED, false);
+        if (tamingEffectInstance is { } dome) Objects.Destroy(dome.Object);
+    }
+
+    CraftableItem AppropriateItem(int difficulty, TameFallbackOption option)
+    {
+        if (option != TameFallbackOption.NONE)
+            for (int i = difficulty; i < captureItems.Length; i++)
+                if (captureItems[i].Amount > 0) return captureItems[i];
+        if (option == TameFallbackOption.ALL)
+            for (int i = difficulty - 1; i >= 0; i--)
+                if (captureItems[i].Amount > 0) return captureItems[i];
+        return captureItems[difficulty];
+    }
+
+    /// <summary>He chooses and throws.</summary>
+    void ListenToPlayer()
+    {
+        captureUIParent.captureItemsUI.OnCaptureItemSelected -= SelectCaptureItem;
+        captureUIParent.captureItemsUI.OnCaptureItemSelected += SelectCaptureItem;
+        throwButton.ButtonDisabled = false;
+        throwButton.SetButtonAction("", ThrowCaptureGrenade, doPressReleasedAction: false);
+        SelectAppropriateCaptureItem(fallback);
+    }
+
+    // A throw: the player turns, his arm swings, the canister flies, bursts and works.
+
+    void ThrowCaptureGrenade()
+    {
+        if (throwInProgress || captureUIParent.captureBarDisplay.FracValue >= 1 || throwButton.ButtonDisabled || throwButton.IsCoolingDown) return;
+
+        if (currentCaptureItem is not { } item || !craftableContainer.TakeAmount(item.Craftable, 1))
+        {
+            PauseCaptureAndOfferItems();
+            return;
+        }
+        throwInProgress = true;
+        MainSceneUIManager.Instance?.DisableNavigation();
+        captureUIParent.captureItemsUI.RefreshButtonStates(item);
+        FaceDino();
+        player.animator.SetBool(AnimationManager.THROW, true);
+        ThrowGasCanister(item);
+    }
+
+    void FaceDino()
+    {
+        var body = player.animator.Object;
+        var way = dino.Object.Position - body.Position;
+        Movement.StartRotation(this, body, body.Rotation, Turn.Look(way.x0z(), Vector3.UnitY), turnSeconds);
+    }
+
+    void ThrowGasCanister(CraftableItem item)
+    {
+        var canister = Objects.Copy(gasCanisterPrefab, player.rider.itemHoldRight.Alive() ?? player.animator.Object).Get<ThrownCaptureItem>()!;
+        allUsedGasCanister.Add(canister);
+        canister.SetAppearance(item);
+        if (firstThrow) canister.OnDetonate += StartCaptureSequence;
+        firstThrow = false;
+        canister.OnDetonate += SpawnTamingEffect;
+
+        var hand = player.animator.Object.Get<ThrowListener>()!;
+        hand.OnReachedThrowFrame += Release;
+
+        void Release()
+        {
+            hand.OnReachedThrowFrame -= Release;
+            player.animator.SetBool(AnimationManager.THROW, false);
+            if (!canister.IsAlive) return;
+
+            canister.Object.SetParent(null);
+            canister.Initialise(canister.Object.Position, dino.animator.Object.Position, THROW_ARC_HEIGHT, THROW_DURATION);
+            this.PerformActionAfterDelay(() => IncreaseCaptureValue(item), secondsToWork);
+        }
+    }
+
+    void SpawnTamingEffect(ThrownCaptureItem item)
+    {
+        var skin = dino.dinoMeshRenderer;
+        if (tamingEffectInstance is { } dome)
+        {
+            dome.Init(dino.battleEntity!, player.rider.riderRenderer, skin, -1);
+            dome.PulseDome(laterPulse, 1);
+            return;
+        }
+        tamingEffectInstance = ParticleManager.Instance?.SpawnAbilityEffectParticle(ParticleEffects.TamingEmission) as TamingEffectBehaviour;
+        tamingEffectInstance?.Init(dino.battleEntity!, player.rider.riderRenderer, skin, -1);
+        tamingEffectInstance?.Play(shouldDoCameraShake: true);
+    }
+
+    void IncreaseCaptureValue(CraftableItem item)
+    {
+        float value = CaptureValue(Array.IndexOf(captureItems, item), captureDifficultyLevel);
+        captureUIParent.ChangeCaptureValue(value * tamingStateMachine.cannisterEffectivenessPercent);
+        tamingStateMachine.capturePercent = captureUIParent.captureBarDisplay.FracValue;
+        throwInProgress = false;
+    }
+
+    void TriggerDinoGasReaction(float captureDelta)
+    {
+        dino.DisableDinoAI();
+        dino.animator.SetTrigger(AnimationManager.HIT);
+        dino.animator.SetBool(AnimationManager.STUNNED, true);
+    }
+
+    // Time.
+
+    void StartCaptureSequence(ThrownCaptureItem item) => Start(CaptureTimer());
+
+    /// <summary>It stands still while the game does. A canister in the air may still make it.</summary>
+    IEnumerator<Wait> CaptureTimer()
+    {
+        for (float left = DEFAULT_CAPTURE_TIME; left > 0; left -= Time.Delta)
+        {
+            captureUIParent.timerBarDisplay.UpdateDisplay(left, DEFAULT_CAPTURE_TIME);
+            ShowTimeLeft(left);
+            yield return Wait.EndOfFrame;
+        }
+        ShowTimeLeft(0);
+        while (throwInProgress) yield return Wait.NextFrame;
+        if (captureUIParent.captureBarDisplay.FracValue < 1) CaptureTimerExpired?.Invoke();
+    }
+
+    void ShowTimeLeft(float seconds) => captureUIParent.ShowTimeLeft((int)seconds);
+
+    // Nothing left to throw.
+
+    void PauseCaptureAndOfferItems()
+    {
+        TimeScaleUtility.SetTimeScale(0);
+        throwButton.ButtonDisabled = true;
+        currentCaptureItem = captureItems[captureDifficultyLevel];
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, currentCaptureItem, CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
+    }
+
+    /// <summary>The dialog was paid.</summary>
+    void BuyCaptureItem()
+    {
+        craftableContainer.AddAmount(currentCaptureItem!.Craftable, CAPTURE_ITEM_PACK_AMOUNT);
+        ResumeCapturing();
+        ThrowCaptureGrenade();
+    }
+
+    void CloseWithoutBuying()
+    {
+        ResumeCapturing();
+        throwButton.ButtonDisabled = true;
+        this.PerformActionAfterDelay(MoveToFailState, secondsToFail);
+    }
+
+    void ResumeCapturing()
+    {
+        TimeScaleUtility.SetTimeScale(1);
+        ListenToPlayer();
+    }
+
+    // The end.
+
+    void MoveToSuccessState()
+    {
+        RemoveCanisters();
+        this.PerformActionAfterDelay(() => tamingStateMachine.GoToState(TamingStateName.Success), secondsToSuccess);
+    }
+
+    void MoveToFailState() => tamingStateMachine.GoToState(TamingStateName.Fail);
+
+    void RemoveCanisters()
+    {
+        foreach (var canister in allUsedGasCanister) Objects.Destroy(canister.Object);
+        allUsedGasCanister.Clear();
+    }
+}

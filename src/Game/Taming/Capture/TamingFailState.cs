@@ -1,0 +1,35 @@
+namespace PexloGames;
+
+/// <summary>The dinosaur has broken free. If the canisters hurt it, it wants to settle that.</summary>
+public sealed class TamingFailState : TamingState
+{
+    const float seconds = 1;
+
+    public PopupWindow failedPopup = null!;
+    public DynamicLocalizedUILabel escapedLabel = null!;
+
+    public override void StartState()
+    {
+        failedPopup.Show();
+        escapedLabel.SetTextFromTerm([new() { name = "DINO", value = dino.characterData.Name }], "DinoEscaped");
+        this.PerformActionAfterDelay(EndTamingAndAttackPlayer, seconds);
+    }
+
+    /// <summary>It is gone for good.</summary>
+    public void DinoEscaped()
+    {
+        failedPopup.Hide();
+        Objects.Destroy(dino.Object);
+        tamingStateMachine.EndStateMachine();
+    }
+
+    void EndTamingAndAttackPlayer()
+    {
+        failedPopup.Hide();
+        tamingStateMachine.EndStateMachine();
+        if (dino.AI is not { } mind) return;
+
+        mind.StartWildDinoBehaviour();
+        if (tamingStateMachine.capturePercent > 0) mind.StartAttacking(player.rider, showCutscene: true);
+    }
+}

@@ -1,0 +1,125 @@
+namespace PexloGames;
+
+/// <summary>
+/// Tames a wild dinosaur. It takes the screen and the camera until the dinosaur is calm, has escaped, or the player has fallen.
+/// </summary>
+public sealed class TamingStateMachine : StateMachine
+{
+    static readonly PerGame<TamingStateMachine?> only = new(() => null);
+
+    public TamingStateMachineDictionary tamingStateMachineDictionary = [];
+    public TameFallbackOption tameCannisterFallbackOption = TameFallbackOption.HIGHER_ONLY;
+
+    ViewNames previousView;
+    bool isWatched;
+
+    public static TamingStateMachine? instance => only.Value.Alive();
+
+    BattleEntity? threatened { get => field.Alive(); set; }
+
+    public Dino? dino { get => field.Alive(); private set; }
+    public PlayerManager? playerManager { get => field.Alive(); private set; }
+    public TamingStateName CurrentState => (TamingStateName)activeStateIndex;
+    public TamingCaptureState CaptureState => (TamingCaptureState)GetState((int)TamingStateName.Capture);
+    public TamingSuccessState SuccessState => (TamingSuccessState)GetState((int)TamingStateName.Success);
+
+    /// <summary>How far the capture has come, 0 to 1.</summary>
+    public float capturePercent { get; internal set; }
+
+    /// <summary>Every canister's work is multiplied by it.</summary>
+    public float cannisterEffectivenessPercent { get; private set; } = 1;
+
+    static MainSceneUIManager? Screen => MainSceneUIManager.Instance.Alive();
+    static GameCamera Eye => GameCamera.Instance;
+
+    public void GoToState(TamingStateName tamingState) => GoToState((int)tamingState);
+
+    public void StartTamingProccess(Dino dino)
+    {
+        if (IsRunning || PlayerSpawner.instance?.playerManager is not { } player) return;
+
+        (capturePercent, cannisterEffectivenessPercent) = (0, 1);
+        (this.dino, playerManager) = (dino, player);
+        dino.AI?.StartTamedDinoBehaviour();
+        dino.AI?.BeingTamed = true;
+        HideOtherPlayers(true);
+        previousView = Screen?.CurrentViewName ?? ViewNames.Follow;
+        Screen?.ChangeView(ViewNames.Capture);
+        ListenToWorld(false);
+        threatened = player.rider.CurrentBattleEntity;
+        threatened?.AddTargetter(dino.Object);
+        Watch(dino);
+        player.humanBattleEntity.OnDeath += OnPlayerDied;
+        player.rider.riderActionUI?.mainActionButton.Stop();
+        GoToState(TamingStateName.Chase);
+    }
+
+    public override void EndStateMachine()
+    {
+        base.EndStateMachine();
+        ExitTaming(changeViewBack: true);
+        HideOtherPlayers(false);
+    }
+
+    /// <summary>Gives back what taming took.</summary>
+    public void ExitTaming(bool changeViewBack)
+    {
+        Unwatch();
+        ListenToWorld(true);
+        if (changeViewBack)
+        {
+            Screen?.ChangeView(previousView);
+            Screen?.EnableNavigation(includingMainViewNav: true);
+        }
+        if (dino is { } wild)
+        {
+            wild.AI?.BeingTamed = false;
+            threatened?.RemoveTarget(wild.Object);
+        }
+        playerManager?.humanBattleEntity.OnDeath -= OnPlayerDied;
+    }
+
+    /// <summary>What follows a death decides what he sees.</summary>
+    public void OnPlayerDied(BattleEntity battleEntity)
+    {
+        base.EndStateMachine();
+        ExitTaming(changeViewBack: false);
+    }
+
+    protected override void OnCreated()
+    {
+        states = [];
+        foreach (var (name, state) in tamingStateMachineDictionary) states[(int)name] = state;
+        base.OnCreated();
+        only.Value = this;
+    }
+
+    protected override void Tick()
+    {
+        if (IsRunning && dino is null) EndStateMachine();
+        else base.Tick();
+    }
+
+    /// <summary>The camera keeps both of them in the picture.</summary>
+    void Watch(Dino dino)
+    {
+        if (Eye.lookatGroup.Find(dino.Object) >= 0) return;
+
+        isWatched = true;
+        Eye.lookatGroup.Add(dino.Object, weight: 1, radius: 1);
+        Eye.SetPlayerTamingSettings(true);
+    }
+
+    void Unwatch()
+    {
+        if (!isWatched) return;
+
+        isWatched = false;
+        Eye.lookatGroup.members.RemoveAll(member => member.target.Alive() is not { } target || target == dino?.Object);
+        Eye.SetPlayerTamingSettings(false);
+    }
+
+    static void ListenToWorld(bool on) => Eye.InteractablesRaycaster.Alive()?.Enabled = on;
+
+    static void HideOtherPlayers(bool hidden) => NetPlayersManager.instance?.IsHidingOtherPlayers = hidden;
+}

@@ -1,0 +1,5 @@
+namespace PexloGames;
+
+public enum TamingStateName { Chase, Capture, Success, Fail }
+
+public sealed class TamingStateMachineDictionary : SerializableDictionary<TamingStateName, State>;

@@ -1,0 +1,65 @@
+namespace PexloGames;
+
+/// <summary>A canister on its way from the player's hand to a dinosaur, where it bursts.</summary>
+public sealed class ThrownCaptureItem : Component
+{
+    enum ThrowState { NULL, IN_AIR, LANDED }
+
+    [ContentRecord]
+    public sealed class CanisterSkin
+    {
+        /// <summary>The picture of the item that looks like this.</summary>
+        public string name = "";
+        public Colour color = Colour.White;
+        /// <summary>What it draws behind it.</summary>
+        public SceneObject? trail;
+    }
+
+    const float secondsToLeave = 2;
+
+    public AudioClip? captureDetonationSound;
+    public AudioSource? audioSource;
+    public MeshRenderer itemRenderer = null!;
+
+    /// <summary>The first one is for all that is not known.</summary>
+    public CanisterSkin[] itemSkins = [];
+
+    Vector3 startPosition, endPosition;
+    float arcHeight, inAirDuration, currentThrowTime;
+    ThrowState currentState;
+
+    public event Action<ThrownCaptureItem>? OnDetonate;
+
+    public void SetAppearance(CraftableItem canisterItem)
+    {
+        var skin = Array.Find(itemSkins, skin => skin.name == canisterItem.SpriteName) ?? itemSkins[0];
+        itemRenderer.Material.Colour = skin.color;
+        skin.trail.Alive()?.ActiveSelf = true;
+    }
+
+    /// <summary>Lets it fly.</summary>
+    public void Initialise(Vector3 start, Vector3 end, float height, float duration)
+    {
+        (startPosition, endPosition, arcHeight, inAirDuration, currentThrowTime) = (start, end, height, duration, 0);
+        Object.Position = start;
+        currentState = ThrowState.IN_AIR;
+    }
+
+    protected override void Tick()
+    {
+        if (currentState != ThrowState.IN_AIR) return;
+
+        float share = Math.Clamp(currentThrowTime / inAirDuration, 0, 1);
+        Object.Position = Vector3.Lerp(startPosition, endPosition, share) + Vector3.UnitY * arcHeight * MathF.Sin(share * MathF.PI);
+        currentThrowTime += Time.Delta;
+        if (share >= 1) Detonate();
+    }
+
+    void Detonate()
+    {
+        currentState = ThrowState.LANDED;
+        OnDetonate?.Invoke(this);
+        SoundManager.Instance?.PlayOnce(captureDetonationSound, audioSource, 1, 1);
+        Objects.Destroy(Object, secondsToLeave);
+    }
+}

@@ -1,4 +1,0 @@
-namespace PexloGames;
-
-/// <summary>The steps of a capture.</summary>
-public enum TamingStateName { Chase, Capture, Success, Fail }
