@@ -6,6 +6,8 @@ public class UIParent : Component
     /// <summary>A view shows and hides it. A group of its own hides whenever a popup opens.</summary>
     public bool belongsToView = true;
 
+    bool hasBegun;
+
     public bool Showing { get; set; }
 
     /// <summary>Off, nobody can show the group; it can still be hidden.</summary>
@@ -19,6 +21,7 @@ public class UIParent : Component
     {
         if (Showing || !CanShow) return;
 
+        Begin();
         Showing = true;
         ShowChildren();
     }
@@ -57,11 +60,18 @@ public class UIParent : Component
     protected override void OnStarted()
     {
         if (!belongsToView && mainUI is { } ui) ui.PopupWindowShown += OnPopupWindowShown;
-        if (!Showing) BeginHidden();
+        Begin();
     }
 
     protected override void OnDestroyed()
     {
         if (!belongsToView && mainUI is { } ui) ui.PopupWindowShown -= OnPopupWindowShown;
+    }
+
+    /// <summary>Also if it shows before it was started: what it leaves out must not have been there all the time.</summary>
+    void Begin()
+    {
+        if (!hasBegun) BeginHidden();
+        hasBegun = true;
     }
 }
