@@ -17,7 +17,8 @@ public static class PreferencesUtility
         Preferences.Plain.DeleteAll();
         Preferences.Protected.DeleteAll();
         Preferences.RefusesWrites = true;
-        Scenes.StartOver(SceneNames.INIT_SCENE);
+        if (TransDDOL.Instance is { isLoading: false } switcher) switcher.LoadSceneDirect(SceneNames.INIT_SCENE);
+        else Scenes.StartOver(SceneNames.INIT_SCENE);
     }
 
     public static void ClearBoolArray(bool[] boolArray, string key)

@@ -152,7 +152,7 @@ public sealed class GameManager : Component
     }
 
     T The<T>() where T : Component =>
-        Object.Scene!.Roots.SelectMany(static root => root.GetAllBelow<T>(alsoInactive: true)).FirstOrDefault()
+        Object.Scene!.Roots.SelectMany(static root => root.GetAllBelow<T>(alsoInactive: true)).LastOrDefault()
         ?? throw new InvalidOperationException($"The main scene has no {typeof(T).Name}");
 
     void HandleInCombat(bool inCombat)

@@ -34,9 +34,10 @@ public sealed class LoadingScreenController : Component
 
     /// <summary>Keeps touches from what lies behind.</summary>
     public WidgetCollider guard = null!;
+    public NetProgressHandler netProgressHandler = null!;
 
     Action? loadScreenFadeIn, loadScreenFadeOut;
-    bool isAnimating;
+    bool isAnimating, isLeaving;
     Routine? leaving;
 
     public static LoadingScreenController? Instance => live.Value.Alive();
@@ -48,6 +49,9 @@ public sealed class LoadingScreenController : Component
 
     public bool IsShowing { get; private set; }
 
+    /// <summary>Nothing of the scene can be seen.</summary>
+    public bool HasCovered => fillPanel.alpha >= 1;
+
     /// <summary>As the first screen of the game, which is there at once.</summary>
     public void InitAsApplicationLoad()
     {
@@ -57,6 +61,13 @@ public sealed class LoadingScreenController : Component
         heroImage.Place();
         logoImage.Place();
         ShowProgress(0);
+        netProgressHandler.EnableTrackingProgress();
+    }
+
+    /// <summary>As for another area, unless it is there already.</summary>
+    public void Cover()
+    {
+        if (!guard.Enabled) InitAsZoneLoad();
     }
 
     /// <summary>On the way to another area. What was registered for it happens when the display is covered.</summary>
@@ -87,7 +98,10 @@ public sealed class LoadingScreenController : Component
     /// <summary>Lets the player see again, after an entry that is still under way.</summary>
     public void FadeOut()
     {
-        Stop(leaving);
+        if (isLeaving) return;
+
+        isLeaving = true;
+        netProgressHandler.DisableTrackingProgress();
         leaving = Start(Leave());
     }
 
@@ -132,6 +146,12 @@ public sealed class LoadingScreenController : Component
         Scenes.KeepOverLoads(Object);
     }
 
+    protected override void OnStarted()
+    {
+        netProgressHandler.OnConnectionProgressChanged += ShowConnection;
+        netProgressHandler.OnCurrentConnectionStageChanged += ShowConnection;
+    }
+
     protected override void OnDestroyed() => Tweens.Kill(Id);
 
     /// <summary>Whatever the screen was about to do gives way to the new entry.</summary>
@@ -139,7 +159,7 @@ public sealed class LoadingScreenController : Component
     {
         Stop(leaving);
         Tweens.Kill(Id);
-        isAnimating = false;
+        isAnimating = isLeaving = false;
         guard.Enabled = true;
         ShowTurntable(false);
     }
@@ -167,6 +187,7 @@ public sealed class LoadingScreenController : Component
             .Insert(barsAppearAt, Fade(loadbarPanel, 1, seconds))
             .OnComplete(() => isAnimating = false));
         OnFadeInStart?.Invoke();
+        netProgressHandler.EnableTrackingProgress();
     }
 
     IEnumerator<Wait> Leave()
@@ -181,7 +202,11 @@ public sealed class LoadingScreenController : Component
             .Insert(0.5f, Fade(heroPanel, 0, 1).With(Ease.InOutCirc))
             .Insert(1.5f, Fade(contentCover, 1, 1).With(Ease.InOutCirc))
             .Insert(2, Fade(fillPanel, 0, 0.66f).With(Ease.InOutCirc));
-        Play(away.DoAt(letsSeeAt * away.Duration, LetSee).AtSpeed(fadeOutSpeed).OnComplete(() => OnFadeOutComplete?.Invoke()));
+        Play(away.DoAt(letsSeeAt * away.Duration, LetSee).AtSpeed(fadeOutSpeed).OnComplete(() =>
+        {
+            isLeaving = false;
+            OnFadeOutComplete?.Invoke();
+        }));
     }
 
     void LetSee()
@@ -190,6 +215,13 @@ public sealed class LoadingScreenController : Component
         var due = loadScreenFadeOut;
         loadScreenFadeOut = null;
         due?.Invoke();
+    }
+
+    void ShowConnection(float progress) => ShowConnection(netProgressHandler.CurrentStage);
+
+    void ShowConnection(NetConnectionStages stage)
+    {
+        if (TransDDOL.Instance is not { disallowSceneChange: true }) SetProgression($"Network stage: {stage}", netProgressHandler.ConnectionProgress, 1);
     }
 
     void ShowProgress(float share)

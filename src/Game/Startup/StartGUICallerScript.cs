@@ -17,10 +17,7 @@ public sealed class StartGUICallerScript : Component
 
     /// <summary>Says whether the player is 13 or older.</summary>
     public Toggle over13Toggle = null!;
-    public CharacterAppearanceUI? characterAppearanceUI;
-
-    /// <summary>For whoever cannot choose one.</summary>
-    public CharacterAppearanceSO usualLook = null!;
+    public CharacterAppearanceUI characterAppearanceUI = null!;
     public string startSceneMusicName = "";
 
     string playerNameTempTerm = "Custom Name";
@@ -61,7 +58,7 @@ public sealed class StartGUICallerScript : Component
     public void OnCharacterCreateConfirm()
     {
         Preferences.Plain.SetBool(over13Key, over13Toggle.Value);
-        NetCharacterAppearanceManager.SaveLocalCharacterAppearance(characterAppearanceUI.Alive()?.target.CurrentCharacterAppearanceData ?? new(usualLook));
+        NetCharacterAppearanceManager.SaveLocalCharacterAppearance(characterAppearanceUI.target.CurrentCharacterAppearanceData);
         StartLoading();
     }
 

@@ -103,11 +103,20 @@ public sealed class TransDDOL : Component
         }
         live.Value = this;
         Scenes.KeepOverLoads(Object);
-        PlayOfflinePref = Preferences.Plain.GetBool(OFFLINE_PREF_KEY);
+        ReadOfflinePref();
         Scenes.Loaded += OnSceneWasLoaded;
     }
 
     protected override void OnDestroyed() => Scenes.Loaded -= OnSceneWasLoaded;
+
+    /// <summary>Everything that was stored may have been deleted.</summary>
+    void BeginAnew()
+    {
+        StopAll();
+        ReadOfflinePref();
+    }
+
+    void ReadOfflinePref() => PlayOfflinePref = Preferences.Plain.GetBool(OFFLINE_PREF_KEY);
 
     void LoadThroughTrans(string scene, bool offline, bool showRoomList = false)
     {
@@ -129,6 +138,7 @@ public sealed class TransDDOL : Component
         if (sceneName == SceneNames.INIT_SCENE) RunningGame.Current.StartOver();
         var load = loadSceneAsyncOperation = Scenes.Load(sceneName, mode);
         load.AllowActivation = false;
+        LoadingScreenController.Instance?.Cover();
         while (!load.IsDone)
         {
             LoadingScreenController.Instance?.SetProgression(stage, load.Progress, 1);
@@ -141,7 +151,7 @@ public sealed class TransDDOL : Component
             {
                 LoadingScreenController.Instance?.SetProgression(stage, 1, 1);
                 yield return Wait.RealSeconds(fullBarSeconds);
-                while (!GenericAssetLoader.initialised) yield return Wait.NextFrame;
+                while (!GenericAssetLoader.initialised || LoadingScreenController.Instance is { HasCovered: false }) yield return Wait.NextFrame;
                 load.AllowActivation = true;
             }
             yield return Wait.NextFrame;
@@ -151,6 +161,7 @@ public sealed class TransDDOL : Component
     void OnSceneWasLoaded(Scene scene, LoadMode mode)
     {
         isLoading = false;
+        if (scene.Path == SceneNames.INIT_SCENE) BeginAnew();
         if (Scenes.Active.Path != SceneNames.TRANS_SCENE) Net.IsPaused = false;
     }
 }

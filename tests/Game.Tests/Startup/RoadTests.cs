@@ -31,6 +31,34 @@ public class RoadTests
         });
     }
 
+    [Fact]
+    public void After_a_wipe_everything_begins_anew()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => PreferencesUtility.ClearPreferences());
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start" && !IsCovered, 20));
+        game.Do(() => Assert.Equal(("", false), (Preferences.Protected.GetText("PlayerName"), TransDDOL.Instance!.PlayOfflinePref)));
+
+        game.Player.Click(accept);
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Base" && !IsCovered, 20));
+        Assert.NotEqual("", game.Do(() => Preferences.Protected.GetText("PlayerName")));
+    }
+
+    [Fact]
+    public void Who_has_played_before_goes_straight_on_and_has_a_name_at_least()
+    {
+        using var game = new GameHost();
+        game.Expect("Appearance Data was missing!");
+        game.Do(() =>
+        {
+            PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Tutorial);
+            Scenes.Load("Bootstrap");
+        });
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Base" && !IsCovered, 20));
+        Assert.Matches("^[A-Z][a-z]+ [A-Z][a-z]+-[A-Z][a-z]+$", game.Do(() => Net.PlayerName));
+        Assert.True(game.Do(() => Net.OfflineMode));
+    }
+
     /// <summary>In place of what stands there.</summary>
     static void Write(GameHost game, string text)
     {

@@ -1,0 +1,109 @@
+namespace PexloGames.Tests;
+
+/// <summary>Through a gate into another area, behind the loading screen.</summary>
+public sealed class AreaChangeTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+
+    public void Dispose() => game.Dispose();
+
+    static LoadingScreenController Screen => LoadingScreenController.Instance!;
+
+    void WalkInto<T>() where T : Component => game.Do(() => Game.LocalRider!.joyPawn.Object.Position = Objects.First<T>()!.Object.Position + Vector3.UnitY);
+
+    [Fact]
+    public void A_gate_asks_and_leads_to_the_jungle_behind_the_loading_screen()
+    {
+        List<(string What, double At, float Cover)> steps = [];
+        game.Do(() =>
+        {
+            void Note(string what) => steps.Add((what, Time.RealSinceStart, Screen.fillPanel.alpha));
+            SceneLoader.OnBeginLoadScreen += _ => Note("begin");
+            EnvironmentSceneChanger.OnSceneUnloaded += _ => Note("unload");
+            EnvironmentSceneChanger.OnLoadingNewScene += () => Note("load");
+            EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += _ => Note("placed");
+            EnvironmentSceneChanger.NewSceneLoaded += _ => Note("free");
+        });
+        WalkInto<ChangeSceneGate>();
+        game.Run(1);
+        var dialog = game.Do(() => Objects.First<SystemDialogPopup>()!);
+        Assert.Equal("You're Leaving the Area", dialog.headerLabel!.text);
+
+        game.Player.Click(dialog.acceptButton!.Object.Path);
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.SNOW_SCENE), RoomType.Normal)); // too late: one way at a time
+        Assert.True(game.Player.RunUntil(() => steps.Count == 5, 20));
+
+        Assert.Equal(["begin", "unload", "load", "placed", "free"], steps.Select(step => step.What));
+        Assert.Equal(0.33, steps[1].At - steps[0].At, 0.03);
+        Assert.Equal([0, 1, 1, 1], steps.Take(4).Select(step => step.Cover));
+        Assert.InRange(steps[4].At - steps[3].At, 1.45, 2.2);
+        Assert.Equal(("Jungle", true, false), game.Do(() => (Scenes.Active.Name, Game.LocalRider!.joyPawn.CanMove, SoundManager.Instance!.muteAllSfx)));
+        Assert.True(game.Do(() => Vector3.Distance(Game.LocalRider!.joyPawn.Object.Position, new(-64, 5.9f, -330)) < 6));
+    }
+
+    [Fact]
+    public void When_the_way_is_closed_the_player_is_back_and_may_go_elsewhere()
+    {
+        game.Expect("There is no content/scenes/Environment/Nowhere.json");
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/Nowhere"), RoomType.Survival));
+        Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene, 20));
+        Assert.Equal(("Base", RoomType.Normal, true, false), game.Do(() => (Scenes.Active.Name, NetworkRoomInfo.RoomType, Game.LocalRider!.joyPawn.CanMove, SoundManager.Instance!.muteAllSfx)));
+
+        game.Run(1);
+        Assert.Equal(0, game.Do(() => Screen.fillPanel.alpha));
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.SNOW_SCENE), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Snow", 20));
+    }
+
+    [Fact]
+    public void The_main_scene_is_no_area()
+    {
+        game.Expect("The main scene is no area to go to");
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.MAIN_SCENE), RoomType.Normal));
+        game.Run(1);
+        Assert.Equal((false, false, 0f), game.Do(() => (SceneLoader.loadingScene, Screen.IsShowing, Screen.fillPanel.alpha)));
+    }
+}
+
+/// <summary>Every area and kind of play has rooms of its own.</summary>
+public sealed class RoomChangeTests : IDisposable
+{
+    readonly ServiceHost service = new();
+    readonly GameHost game;
+
+    public RoomChangeTests() => game = GameHost.InBase(service);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        service.Dispose();
+    }
+
+    string Room => game.Do(() => Net.OfflineMode ? "offline" : Net.Room is { } room ? $"{room.Properties["s"]} {room.Properties["rt"]}" : "none");
+
+    void Go(string scene, RoomType roomType)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(scene), roomType));
+        Together.RunUntil(() => game.Do(() => !SceneLoader.loadingScene), game);
+    }
+
+    [Fact]
+    public void The_player_comes_into_a_room_of_the_area_and_of_what_is_played_there()
+    {
+        Assert.Equal("Base 0", Room);
+        Go(SceneNames.JUNGLE_SCENE, RoomType.Normal);
+        Assert.Equal("Jungle 0", Room);
+        Go(SceneNames.JUNGLE_SCENE, RoomType.Survival);
+        Assert.Equal("Jungle 1", Room);
+        Go(SceneNames.BASE_SCENE, RoomType.Normal);
+        Assert.Equal("Base 0", Room);
+    }
+
+    [Fact]
+    public void Without_a_connection_he_arrives_alone()
+    {
+        game.Line.IsPulled = true;
+        Go(SceneNames.JUNGLE_SCENE, RoomType.Normal);
+        Assert.Equal(("Jungle", "offline"), (game.Do(() => Scenes.Active.Name), Room));
+    }
+}
