@@ -105,7 +105,7 @@ public class AnimationManager : Component
 
     [ByName] public void ReceiveAnimationEvent() => OnAnimationEvent?.Invoke();
 
-    public void StopEventSound(AnimationEventSoundData? eventSoundData)
+    public virtual void StopEventSound(AnimationEventSoundData? eventSoundData)
     {
         if (audioSource is { IsPlaying: true } source && eventSoundData?.Has(source.clip) == true) source.Stop();
     }

@@ -67,7 +67,13 @@ public sealed partial class Dino
 
     public void ToggleDrinkingAnimation(bool on) => animator.SetBool(AnimationManager.DRINKING, on);
 
-    [ByName] public void ReachedRoarStartFrame() => OnRoarStarted?.Invoke();
+    [ByName]
+    public void ReachedRoarStartFrame()
+    {
+        animator.Object.Get<AnimationManager>()?.PlayEventSound(roarSoundData);
+        OnRoarStarted?.Invoke();
+    }
+
     [ByName] public void ReachedRoarFinishFrame() => OnRoarFinished?.Invoke();
 
     public void RoarAnimationStateExited()

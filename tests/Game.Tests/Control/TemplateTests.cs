@@ -26,6 +26,13 @@ public class CharacterTemplateTests
         {
             dino.ToggleEvolutionGeometry(3, true);
             Assert.Equal("Evolution3", string.Join(", ", dino.evolutionMeshes.Where(age => age.mesh!.Object.IsActive).Select(age => age.mesh!.Object.Name)));
+            dino.characterData = Assets.Load<CharacterData>("species/" + template)!;
+            foreach (string call in new[] { "Roar", "Attack", "Hurt", "Murmur", "Death" })
+            {
+                var sound = Assets.Load<CallSoundData>("sound/voices/" + call)!;
+                dino.Object.Get<AnimationManager>()!.PlayEventSound(sound);
+                Assert.NotNull(sound.GetAudioClip());
+            }
             Assert.Equal(16, Enum.GetValues<Point>().Count(point => dino.TrackingPoints!.Get(point) != dino.Object));
         });
     }
