@@ -286,7 +286,8 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
         UpdateMovement(MovementFor(moveMode).GetVelocity());
         UpdateAnimator();
-        if (!isFlying && canUpdateIncline && Game.CurrentMountedDino is not null)
+        if (isFlying) previousRotation = Model.Rotation;
+        else if (canUpdateIncline && Game.CurrentMountedDino is not null)
             TerrainUtility.UpdateInclineRotation(Model, previousPosition, ref previousRotation, inclineRotationPerFrame, isFlying);
     }
 
@@ -315,9 +316,24 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     {
         float most = CurrentMaxSpeed * SpeedBuff;
         Momentum = wanted.Length() > most ? wanted.Normalised() * most : wanted;
+        var wayOut = Vector3.Zero;
+        if (!isFlying && Model.Get<CapsuleCollider>() is { isLying: true } body) (Momentum, wayOut) = LongBody.KeepOut(Object, body, Momentum);
         velocity = Momentum.Length() < standsStill ? Vector3.Zero : Momentum;
-        if (moveMode != MoveMode.Tap && navAgent is { IsOnMesh: true } agent) agent.Move(velocity * Time.Delta);
-        else charController?.Move(velocity * Time.Delta);
+
+        var from = Object.Position;
+        var way = velocity * Time.Delta;
+        if (way != Vector3.Zero) Go(way);
+
+        // Nobody runs on the spot against a wall.
+        var went = (Object.Position - from) with { Y = way.Y };
+        if (went.Length() < way.Length() * 0.8f) vel = went / Time.Delta;
+        if (wayOut != Vector3.Zero) Go(wayOut);
+    }
+
+    void Go(Vector3 way)
+    {
+        if (moveMode != MoveMode.Tap && navAgent is { IsOnMesh: true } agent) agent.Move(way);
+        else charController?.Move(way);
     }
 
     void UpdateAnimator()
@@ -330,11 +346,12 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     /// <summary>A direction as the model sees it.</summary>
     internal Vector3 InModel(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Model.Rotation));
 
-    /// <summary>The object takes over where the model faces, and the model stands straight on it.</summary>
+    /// <summary>The object takes over where the model faces. The model keeps its lean, which then eases by itself.</summary>
     internal void FaceAsModel()
     {
-        Object.Rotation = Turn.Yaw(Turn.Angles(Model.Rotation).Y);
-        Model.LocalRotation = Quaternion.Identity;
+        var facing = Model.Rotation;
+        Object.Rotation = Turn.Yaw(Turn.Angles(facing).Y);
+        Model.Rotation = facing;
     }
 
     /// <summary>The dinosaur under him no longer finds its own way.</summary>

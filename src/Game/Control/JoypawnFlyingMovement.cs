@@ -74,7 +74,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     public bool SafeToLand()
     {
         var place = joyPawn.Object.Position;
-        if (Terrain.Active is not { } land || !Navigation.Sample(place, out _, safeToLandNavmeshSampleDist)) return false;
+        if (!Navigation.Sample(place, out _, safeToLandNavmeshSampleDist)) return false;
+        if (Terrain.Active is not { } land) return true;
 
         var (offset, size) = (place - land.Object.Position, land.data.Size);
         return land.data.SteepnessAt(Numbers.Share(0, size.X, offset.X), Numbers.Share(0, size.Z, offset.Z)) <= steepestLanding;

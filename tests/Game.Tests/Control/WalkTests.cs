@@ -27,6 +27,16 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Seen_from_above_up_is_always_the_same_way()
+    {
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
+        game.Run(1);
+        var from = pawn.Object.Position;
+        game.Player.Hold(Key.W, 1.5f);
+        Assert.InRange(Numbers.Angle((pawn.Object.Position - from) with { Y = 0 }, new(1, 0, -1)), 0, 3);
+    }
+
+    [Fact]
     public void Between_two_steps_walking_allocates_nothing()
     {
         game.Do(() =>

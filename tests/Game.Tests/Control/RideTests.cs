@@ -1,0 +1,99 @@
+namespace PexloGames.Tests;
+
+/// <summary>In the saddle, on the ground and in the air.</summary>
+public class RideTests
+{
+    const string wall = """, "Wall": { "position": [0, 1.5, 20], "BoxCollider": { "size": [60, 3, 1] } }""";
+
+    HeldStick steering = null!, climbing = null!;
+
+    Paddock Mounted(string kind, string more = "")
+    {
+        var paddock = new Paddock(kind, more);
+        paddock.Game.Do(() =>
+        {
+            var rider = paddock.Rider;
+            Objects.Create<PlayerSpawner>().localPlayerRiderScript = rider;
+            rider.MountInstant(paddock.Dino);
+            (steering, climbing) = (rider.Object.Add<HeldStick>(), rider.Object.Add<HeldStick>());
+            (rider.joyPawn.groundedInput, rider.joyPawn.flyingInput) = (steering, climbing);
+            rider.joyPawn.ChangeMoveMode(MoveMode.Tank);
+        });
+        paddock.Game.Run(1);
+        return paddock;
+    }
+
+    [Fact]
+    public void The_head_of_a_large_mount_stays_out_of_walls_and_its_legs_rest()
+    {
+        using var paddock = Mounted("TriceratopsA", wall);
+        steering.Direction = new(0, 1, 0);
+        paddock.Game.Run(6);
+
+        var pawn = paddock.Rider.joyPawn;
+        float length = paddock.Dino.Object.Get<CapsuleCollider>()!.height;
+        Assert.InRange(19.5f - pawn.Object.Position.Z, length / 2 - 0.3f, length / 2 + 0.3f);
+        Assert.Equal(0, paddock.Dino.animator.GetFloat("velY"), 0.05f);
+    }
+
+    [Fact]
+    public void A_flyer_takes_off_hovers_and_lands_where_it_comes_down()
+    {
+        using var paddock = Mounted("PteranodonA");
+        var pawn = paddock.Rider.joyPawn;
+        List<bool> told = [];
+        paddock.Game.Do(() => pawn.OnFlyingChanged += told.Add);
+
+        climbing.Direction = new(0, 1, 0);
+        paddock.Game.Run(3);
+        Assert.True(pawn.isFlying);
+        Assert.InRange(pawn.Object.Position.Y, 12, 18);
+        paddock.Game.Do(() => paddock.Rider.Dismount());
+        Assert.NotNull(paddock.Rider.MountedDino);
+
+        climbing.Direction = default;
+        paddock.Game.Run(2);
+        float height = pawn.Object.Position.Y;
+        paddock.Game.Run(1);
+        Assert.Equal(height, pawn.Object.Position.Y, 0.01f);
+
+        climbing.Direction = new(0, -1, 0);
+        paddock.Game.Run(5);
+        Assert.Equal(MoveMode.Tank, pawn.moveMode);
+        Assert.Equal([true, false], told);
+    }
+
+    [Fact]
+    public void Nobody_takes_off_where_players_survive()
+    {
+        using var paddock = Mounted("PteranodonA");
+        paddock.Game.Do(() => NetworkRoomInfo.RoomType = RoomType.Survival);
+        climbing.Direction = new(0, 1, 0);
+        paddock.Game.Run(1);
+        Assert.Equal(MoveMode.Tank, paddock.Rider.joyPawn.moveMode);
+    }
+
+    [Theory]
+    [InlineData(39.9f, 0, true)]
+    [InlineData(41, 0, false)]
+    [InlineData(0, 1.5f, true)]
+    [InlineData(0, 3, false)] // too far from where one can walk
+    public void One_lands_only_where_one_can_stand(float slope, float height, bool isSafe)
+    {
+        using var stage = new PawnStage();
+        stage.Game.Do(() =>
+        {
+            const int side = 33;
+            var land = new TerrainData { Size = new(32, 64, 32), Heights = new float[side, side] };
+            float rise = MathF.Tan(slope * MathF.PI / 180);
+            for (int row = 0; row < side; row++)
+                for (int column = 0; column < side; column++) land.Heights[row, column] = column * rise / 64;
+            var ground = new SceneObject("Ground") { LocalPosition = new(-16, -16 * rise - height, -16), Layer = (int)Layers.Terrain, ActiveSelf = false };
+            ground.Add<Terrain>().data = land;
+            ground.Add<NavSurface>();
+            ground.ActiveSelf = true;
+        });
+        stage.Game.Frames(2);
+        Assert.Equal(isSafe, stage.Game.Do(() => new JoypawnFlyingMovement(stage.Pawn).SafeToLand()));
+    }
+}
