@@ -81,6 +81,12 @@ public sealed class TwoPlayersTests : IDisposable
         Assert.True(bob.Do(() => Vector3.Distance(copy.Object.Position, dino.Object.Position)) < 0.1f);
         Assert.True(bob.Do(() => Vector3.Distance(rider.riderAnim.Object.Position, copy.saddleNode.Position)) < 0.5f);
         Assert.True(bob.Do(() => rider.riderAnim.GetBool("OnDino")));
+
+        foreach (var (isHiding, layer) in new[] { (true, Layers.Invisible), (false, Layers.Players) })
+        {
+            bob.Do(() => NetPlayersManager.instance!.IsHidingOtherPlayers = isHiding);
+            Assert.Equal([(int)layer], rider.Object.AllBelow().Select(part => part.Layer).Distinct());
+        }
     }
 
     [Fact]
