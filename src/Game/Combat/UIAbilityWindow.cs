@@ -12,4 +12,6 @@ public sealed class UIAbilityWindow : Component
         get => current.Value.Alive();
         set => current.Value = value;
     }
+
+    public void SetTarget(BattleEntity entity, bool owned) => currentEntity = entity;
 }

@@ -1,0 +1,129 @@
+namespace PexloGames;
+
+/// <summary>A card with a small living dinosaur: a kind on the page of all of them, or one of the player's own where he chooses one to ride.</summary>
+public sealed class DinoCard : Component
+{
+    static readonly Colour restingBorder = new(0.47f, 0.47f, 0.47f);
+
+    public Sprite borderSprite = null!, backgroundSprite = null!;
+    public Label dinosaurName = null!, quantityLabel = null!;
+    public SceneObject? ownedBadge, equippedLabel, lockSprite, crownIcon;
+    public Label? levelText, evoText;
+
+    /// <summary>The dinosaur stands here and is cut off at its edges.</summary>
+    public SceneObject dinoClippingPanel = null!;
+    public Colour originalBorderColour = Colour.White;
+    public float scale = 18;
+
+    public Vector3 defaultLocalSpawnPosition = new(0, 0, -180), brontoLocalSpawnPosition = new(-23, -5.5f, -180);
+    public Vector3 highFrameDinoLocalSpawnPosition = new(0, -33, -180), mosasaurLocalSpawnPosition = new(0, -40, -180);
+
+    public CharacterData dinoSpeciesData { get; private set; } = null!;
+    public Dino DisplayDino { get => field.Alive()!; private set; } = null!;
+
+    /// <summary>On a card for one of the player's own.</summary>
+    public PlayerDino? CorrespondingHabitatDino { get; private set; }
+    public bool isPreviewingRideableDino { get; private set; }
+    public bool isOwned { get; private set; }
+
+    public int DisplayDinoCharacterID => DisplayDino.characterData.ID;
+    public string DisplayDinoName => DisplayDino.characterData.Name;
+    public Animator dinoAnim => DisplayDino.animator;
+
+    /// <summary>For a kind. It shows the best the player has, or what it can become.</summary>
+    public void Initialize(CharacterData characterData)
+    {
+        dinoSpeciesData = characterData;
+        int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(characterData);
+        int evolution = owned == 0 ? 3 : HabitatManager.Instance.GetHighestOwnedEvoForSpecies(characterData);
+        Spawn(DinoBlueprint.CreateDinoBlueprint(characterData, 10 * evolution, evolution, -1, storyAIDino: false), characterData.species switch
+        {
+            Species.Brontosaurus => brontoLocalSpawnPosition,
+            Species.Mosasaurus => mosasaurLocalSpawnPosition,
+            _ => defaultLocalSpawnPosition,
+        });
+        RefreshOwnedOrUnownedUI(owned);
+        Dress();
+    }
+
+    /// <summary>For one of the player's own.</summary>
+    public void Initialize(PlayerDino dino)
+    {
+        (isPreviewingRideableDino, isOwned) = (true, true);
+        (CorrespondingHabitatDino, dinoSpeciesData) = (dino, dino.characterData);
+        Spawn(dino, dino.characterData.species switch
+        {
+            Species.Brontosaurus => brontoLocalSpawnPosition,
+            Species.Velociraptor or Species.Tyrannosaurus or Species.Spinosaurus => highFrameDinoLocalSpawnPosition,
+            Species.Mosasaurus => mosasaurLocalSpawnPosition,
+            _ => defaultLocalSpawnPosition,
+        });
+        Show(ownedBadge, false);
+        Write(levelText, $"LVL {dino.Level}");
+        Write(evoText, $"EVO {dino.CurrentEvolutionLevel}");
+        Dress();
+    }
+
+    public void RefreshOwnedOrUnownedUI(int numMatchingInhabitants)
+    {
+        isOwned = numMatchingInhabitants > 0;
+        quantityLabel.Object.ActiveSelf = isOwned;
+        if (isOwned) quantityLabel.text = $"x{numMatchingInhabitants}";
+        else Show(ownedBadge, false);
+        Show(lockSprite, !isOwned);
+    }
+
+    public void SetAsSelected()
+    {
+        borderSprite.sprite = isPreviewingRideableDino ? "card_dino_border_equipped" : "card_dino_border_active";
+        borderSprite.color = originalBorderColour;
+        dinosaurName.Colour = isPreviewingRideableDino ? Colour.White : Colour.Black;
+        Show(equippedLabel, isPreviewingRideableDino);
+        if (isPreviewingRideableDino || isOwned) quantityLabel.Object.ActiveSelf = true;
+    }
+
+    public void SetAsDeselected()
+    {
+        borderSprite.sprite = "card_dino_border";
+        borderSprite.color = restingBorder;
+        dinosaurName.Colour = Colour.White;
+        Show(equippedLabel, false);
+        quantityLabel.Object.ActiveSelf = false;
+    }
+
+    [ByName]
+    public void Pressed()
+    {
+        if (!isPreviewingRideableDino) DinoIndexViewParent.instance?.DinoSelected(dinoSpeciesData, isOwned);
+        else if (MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Multiplayer) MultiplayerUI.Instance?.DinoSelected(this);
+        else if (MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Story) StoryUI.instance?.DinoSelected(this);
+    }
+
+    void Spawn(DinoBlueprint blueprint, Vector3 place)
+    {
+        DisplayDino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(135), worldPositionStays: false, showSaddle: false, disableAudioSource: true, keepBattleEntity: true);
+        DisplayDino.Object.LocalScale = new(dinoSpeciesData.displayModelScale * scale);
+        Object.Name += " " + dinoSpeciesData.AssetName;
+        dinosaurName.text = DisplayDinoName.ToUpperInvariant();
+    }
+
+    /// <summary>The colour of its egg, and a crown for the best.</summary>
+    void Dress()
+    {
+        backgroundSprite.color = DinoIndexViewParent.GetColorForEggTier(dinoSpeciesData, DisplayDino.dinoBlueprint!.CurrentEvolutionLevel);
+        Show(crownIcon, dinoSpeciesData.IsPremium || isOwned && HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpeciesAndEvo(dinoSpeciesData, 3) > 0);
+    }
+
+    static void Write(Label? label, string text)
+    {
+        if (label.Alive() is not { } alive) return;
+
+        alive.text = text;
+        alive.Object.ActiveSelf = true;
+    }
+
+    static void Show(SceneObject? part, bool on)
+    {
+        if (part.Alive() is { } alive) alive.ActiveSelf = on;
+    }
+}

@@ -1,0 +1,42 @@
+namespace PexloGames;
+
+/// <summary>Puts the player's own dinosaurs first, then those that cost something. When it shows, the first one is chosen.</summary>
+public sealed class DinoGrid : Component
+{
+    public Grid grid = null!;
+
+    public IEnumerable<DinoCard> Cards => Object.Children.Select(child => child.Get<DinoCard>()).OfType<DinoCard>();
+
+    /// <summary>Only the chosen one moves.</summary>
+    public void SetCardAsSelected(CharacterData characterData)
+    {
+        foreach (var card in Cards)
+        {
+            bool isChosen = card.DisplayDinoCharacterID == characterData.ID;
+            card.dinoAnim.Enabled = isChosen;
+            if (isChosen) card.SetAsSelected();
+            else card.SetAsDeselected();
+        }
+    }
+
+    public static int GridCustomSort(SceneObject a, SceneObject b)
+    {
+        DinoCard one = a.Get<DinoCard>()!, other = b.Get<DinoCard>()!;
+        if (one.isOwned || other.isOwned) return other.isOwned.CompareTo(one.isOwned);
+        return other.dinoSpeciesData.IsPremium.CompareTo(one.dinoSpeciesData.IsPremium);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect4by3) grid.perLine = 1;
+        grid.Order = GridCustomSort;
+        grid.Reposition();
+        var sorted = Object.Children.Where(child => child.Get<DinoCard>() is not null).OrderBy(child => child, Comparer<SceneObject>.Create(GridCustomSort));
+        if (sorted.FirstOrDefault()?.Get<DinoCard>() is { } first) DinoIndexViewParent.instance?.DinoSelected(first.dinoSpeciesData, first.isOwned);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (grid.IsAlive) grid.Order = null;
+    }
+}

@@ -1,0 +1,41 @@
+namespace PexloGames;
+
+/// <summary>One of the three ages of the dinosaur on show.</summary>
+public sealed class DinoIndexEvoButton : Component
+{
+    static readonly Colour chosen = new(0, 0.996f, 1), resting = new(0.84f, 0.84f, 0.84f);
+
+    public Sprite dinoHeadSprite = null!, border = null!;
+    public Label evoLabel = null!;
+    public IconEffectGrayscale iconEffectGrayscale = null!;
+
+    /// <summary>1 to 3.</summary>
+    public int evolutionLevel = 1;
+
+    CharacterData? dino;
+    bool isOwned;
+
+    /// <summary>Grey if the player has the kind, but not at this age. The great swimmer is only shown full-grown.</summary>
+    public void SetDinoToPreview(CharacterData dino)
+    {
+        this.dino = dino;
+        isOwned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpeciesAndEvo(dino, evolutionLevel) > 0;
+        dinoHeadSprite.sprite = dino.GetPortraitSprite(evolutionLevel);
+
+        bool exists = dino.species != Species.Mosasaurus || evolutionLevel == 3;
+        bool ownsOthers = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(dino) > 0;
+        if (Object.GetBelow<Button>(alsoInactive: true) is { } button) button.Enabled = exists;
+        iconEffectGrayscale.SetActive(!exists || ownsOthers && !isOwned, isImmediate: true);
+    }
+
+    public void SetAsSelected() => (border.sprite, border.color) = ("tab_thumb_border_active", chosen);
+    public void SetAsDeselected() => (border.sprite, border.color) = ("tab_thumb_border", resting);
+
+    [ByName]
+    public void Pressed()
+    {
+        if (dino is not null) DinoIndexViewParent.instance?.DinoEvoSelected(dino, evolutionLevel, isOwned);
+    }
+
+    protected override void OnStarted() => evoLabel.text = $"Evo {evolutionLevel}";
+}

@@ -1,0 +1,94 @@
+namespace PexloGames;
+
+/// <summary>Takes the dinosaur on show out for a ride, lets the player be it, or puts a saddle on it first.</summary>
+public sealed class DinoIndexRideButton : Component
+{
+    const int levelToPlayAsDino = 10;
+
+    public Sprite rideSprite = null!;
+    public SceneObject quantityBG = null!;
+    public Label quantityLabel = null!, rideOrEquipText = null!;
+    public SceneObject wildLockIconSprite = null!;
+    public WidgetCollider wildButtonCollider = null!;
+    public IconEffectGrayscale? grayscaleSat;
+
+    CraftableItem? saddleItem;
+    bool hasSaddle;
+
+    public Dino? dinoToRide { get => field.Alive(); private set; }
+
+    static Rider? localRider => Game.LocalRider.Alive();
+
+    public void SetDinoToRide(Dino dino) => dinoToRide = dino;
+
+    public void UpdateRideEquipUI()
+    {
+        if (dinoToRide?.dinoBlueprint is not { } record) return;
+
+        hasSaddle = record.IsSaddled;
+        saddleItem = CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(record.characterData.species);
+        DynamicLocalizedUILabel.On(rideOrEquipText).SetTextFromTerm(hasSaddle ? "RIDE" : "EQUIP");
+        rideSprite.sprite = hasSaddle ? "dino_ride" : saddleItem?.SpriteName ?? "saddle";
+        quantityBG.ActiveSelf = quantityLabel.Object.ActiveSelf = !hasSaddle;
+        quantityLabel.text = (saddleItem?.Amount ?? 0).ToString();
+
+        bool canPlayAsDino = record.Level >= levelToPlayAsDino;
+        wildButtonCollider.Enabled = canPlayAsDino;
+        wildLockIconSprite.ActiveSelf = !canPlayAsDino;
+        grayscaleSat.Alive()?.SetActive(!canPlayAsDino, isImmediate: true);
+    }
+
+    [ByName] public void RideMounted() => HandleRide(isWild: false);
+    [ByName] public void RideWild() => HandleRide(isWild: true);
+
+    /// <summary>Either on its back or, as a wild one, in its place.</summary>
+    public void HandleRide(bool isWild)
+    {
+        if (dinoToRide?.dinoBlueprint is not { } record || localRider is not { } rider) return;
+
+        if (!hasSaddle)
+        {
+            GetSaddle();
+            return;
+        }
+        int wanted = record.FacilityEntityID;
+        if (rider.MountedDino is { } mounted)
+        {
+            if (mounted.dinoBlueprint?.FacilityEntityID != wanted)
+            {
+                HabitatManager.Instance.ReturnToHabitat(mounted);
+                LetOut();
+            }
+            else if (isWild) rider.BecomeDinoInstant(mounted);
+        }
+        else if (rider.lastMountedDino is { OutOfHabitat: true } last && last.dinoBlueprint?.FacilityEntityID == wanted)
+        {
+            if (isWild) rider.BecomeDinoInstant(last);
+            else rider.Mount(last);
+        }
+        else LetOut();
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+
+        void LetOut() => HabitatManager.Instance.MoveOutOfHabitat(wanted, rider, progressQuest: false, isWild);
+    }
+
+    public void ApplySaddleToDino(CraftableItem saddle)
+    {
+        if (dinoToRide is not { } dino || dino.dinoBlueprint is not PlayerDino own) return;
+        if (CraftingData.Instance?.CraftingResourcesAndCraftables.TakeAmount(saddle.Craftable, 1) != true) return;
+
+        own.SetIsSaddled(true);
+        dino.ToggleSaddle();
+        UpdateRideEquipUI();
+    }
+
+    /// <summary>One that is there, or one that must be made first.</summary>
+    void GetSaddle()
+    {
+        if (saddleItem is not { } saddle) return;
+
+        if (saddle.Amount > 0) ApplySaddleToDino(saddle);
+        else if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
+            Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, () => ApplySaddleToDino(saddle), null);
+    }
+}

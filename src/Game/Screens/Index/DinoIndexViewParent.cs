@@ -1,0 +1,88 @@
+namespace PexloGames;
+
+/// <summary>
+/// All dinosaurs of the game: a card for each on the left, the chosen one on the right. The cards are made when the page opens and
+/// go when it closes.
+/// </summary>
+public sealed class DinoIndexViewParent : UIParent
+{
+    static readonly PerGame<DinoIndexViewParent?> only = new(() => null);
+
+    public DinoGrid dinoUIGrid = null!;
+    public ScrollView dinoScrollView = null!;
+    public DinoPreviewer dinoPreviewer = null!;
+    public Template dinoCardPrefab = null!;
+
+    public static DinoIndexViewParent? instance => only.Value.Alive();
+
+    /// <summary>The player's own one with which the page begins.</summary>
+    public PlayerDino? dinoToSelectFirst { get; private set; }
+
+    static IReadOnlyList<CharacterData> allDinos => CharacterDataContainer.allDinosList;
+
+    public void ShowDinoInIndexView(Dino dinoToShow) => ShowDinoInIndexView(dinoToShow.dinoBlueprint as PlayerDino);
+
+    public void ShowDinoInIndexView(PlayerDino? dinoToShow)
+    {
+        dinoToSelectFirst = dinoToShow;
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.DinoIndex);
+    }
+
+    public void DinoSelected(CharacterData dino, bool isOwned)
+    {
+        dinoUIGrid.SetCardAsSelected(dino);
+        dinoPreviewer.DinoSelected(dino, isOwned);
+    }
+
+    public void DinoEvoSelected(CharacterData dino, int evolutionLevel, bool isOwned) => dinoPreviewer.DinoSelected(dino, isOwned, evolutionLevel);
+
+    /// <summary>The player has more or fewer of them than before.</summary>
+    public void RefreshCardForDino(CharacterData data, int numOwnedInhabitants)
+    {
+        if (dinoUIGrid.Cards.FirstOrDefault(card => card.DisplayDinoCharacterID == data.ID) is not { } card) return;
+
+        card.RefreshOwnedOrUnownedUI(numOwnedInhabitants);
+        DinoSelected(data, numOwnedInhabitants > 0);
+    }
+
+    public void RefreshDinoPreview()
+    {
+        if (Showing) dinoPreviewer.Refresh();
+    }
+
+    /// <summary>Tells from which egg it hatches.</summary>
+    public static Colour GetColorForEggTier(CharacterData characterData, int evolution) => (Objects.First<ShopUI>()?.GetEggIndexBasedOnDino(characterData, evolution) ?? -1) switch
+    {
+        0 => new(1, 0.33f, 0.06f),
+        1 => new(0.81f, 0, 1),
+        2 => new(0.1f, 1, 1),
+        3 => new(0.02f, 0.9f, 0.42f),
+        4 => new(0.66f, 0.66f, 0.66f),
+        _ => new(0.5f, 0.5f, 0.5f),
+    };
+
+    public override void ShowChildren()
+    {
+        dinoToSelectFirst ??= Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
+        var first = dinoToSelectFirst?.characterData;
+        if (first is not null) AddCard(first);
+        foreach (var dino in allDinos)
+            if (dino != first) AddCard(dino);
+        base.ShowChildren();
+    }
+
+    public override void HideChildren()
+    {
+        base.HideChildren();
+        dinoUIGrid.Object.DestroyAllChildren();
+        dinoToSelectFirst = null;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        only.Value = this;
+    }
+
+    void AddCard(CharacterData dino) => Interface.AddChild(dinoUIGrid.Object, dinoCardPrefab).Get<DinoCard>()!.Initialize(dino);
+}

@@ -1,0 +1,102 @@
+namespace PexloGames;
+
+public sealed partial class DinoPreviewer
+{
+    const string baseSceneName = "Base";
+
+    /// <summary>The panels around the model speak of the dinosaur that is shown now.</summary>
+    public void OnShownOwnedDino()
+    {
+        if (CurrentlyPreviewedDino is not { } shown || dinos.Length == 0) return;
+
+        StopHearing();
+        heardDino = dinos[previewIndex];
+        heardDino.OnCurrentHealthChanged += OnDinoHealed;
+        heardDino.experienceBasedLeveller.OnXPChanged += OnDinoFed;
+
+        if (shown.Injured) shown.animator.SetBool(AnimationManager.INJURED, true);
+        characterFeeder.Alive()?.SetCharacterToFeed(shown);
+        characterFeeder.Alive()?.RefreshButtonState();
+        rideButton.SetDinoToRide(shown);
+        rideButton.UpdateRideEquipUI();
+        if (healingUI.Alive() is { } healing)
+        {
+            if (!healing.Initialized) healing.Initialize();
+            if (shown.battleEntity is { IsInitialised: false } fighter) fighter.Initialize(heardDino, shown, PlayerSpawner.instance?.localPlayerJoyPawn.Alive());
+            healing.SetDinoToHeal(shown);
+        }
+        abilityButtonPulser.Alive()?.SetDino(heardDino);
+    }
+
+    public void OnDinoFed(OnXPChangedData change)
+    {
+        titleUI.Initialize(dinos[previewIndex], dinos[previewIndex].CurrentEvolutionLevel);
+        healthbarAndXP.InitializeToDino(dinos[previewIndex]);
+    }
+
+    public void OnDinoHealed()
+    {
+        healthbarAndXP.InitializeToDino(dinos[previewIndex]);
+        if (CurrentlyPreviewedDino is { Injured: false } shown) shown.animator.SetBool(AnimationManager.INJURED, false);
+    }
+
+    [ByName]
+    public void ShowDinoInHabitat()
+    {
+        if (correspondingDinoInWorld.Alive() is not { } dino) return;
+
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);
+        Objects.First<MainViewNavigator>()?.MoveToLookAt(dino.Object);
+    }
+
+    [ByName]
+    public void SellDinoPrompt()
+    {
+        if (correspondingDinoInWorld.Alive() is not { } dino || DinoSellHandler.Instance is not { } trader || UIFramework.Instance is not { } framework) return;
+        if (framework.SpawnDialogPopup(framework.sellDinoPopup) is not { } question) return;
+
+        question.SetHeaderTerm("Sell Dino");
+        question.SetBodyTerm($"Sell {dino.species} for {trader.CalculateDinoValue(dino)} Silver?");
+        question.SetAcceptButtonTerm("Sell");
+        question.SetDeclineButtonTerm("Cancel");
+        question.AddDeclineCallback(question.Hide);
+        question.AddAcceptCallback(() =>
+        {
+            var kind = dino.characterData;
+            if (trader.SellDino(dino)) DinoIndexViewParent.instance?.RefreshCardForDino(kind, HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind));
+            question.Hide();
+        });
+    }
+
+    void ShowOwnedDinoUI()
+    {
+        bool isInBase = Scenes.Active.Name == baseSceneName;
+        ShowParts(owned: true);
+        nextPrevUI.ActiveSelf = dinos.Length > 1;
+        breadcrumbGrid.Object.ActiveSelf = dinos.Length > 1;
+        sellButton.ActiveSelf = habitatButton.ActiveSelf = isInBase;
+        healthbarAndXP.InitializeToDino(dinos[previewIndex]);
+    }
+
+    void ShowUnownedDinoUI()
+    {
+        ShowParts(owned: false);
+        nextPrevUI.ActiveSelf = breadcrumbGrid.Object.ActiveSelf = sellButton.ActiveSelf = habitatButton.ActiveSelf = false;
+    }
+
+    void ShowParts(bool owned)
+    {
+        healthbarAndXP.Object.ActiveSelf = evolutionButton.ActiveSelf = bottomActionBar.ActiveSelf = rideButton.Object.ActiveSelf = wildButton.ActiveSelf = owned;
+        hatchEggButton.Object.ActiveSelf = !owned;
+        if (devBuyDinoButton.Alive() is { } gift) gift.ActiveSelf = !owned && Debug.isDebugBuild;
+    }
+
+    void StopHearing()
+    {
+        if (heardDino is not { } before) return;
+
+        before.OnCurrentHealthChanged -= OnDinoHealed;
+        before.experienceBasedLeveller.OnXPChanged -= OnDinoFed;
+        heardDino = null;
+    }
+}

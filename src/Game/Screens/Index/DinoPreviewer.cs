@@ -1,0 +1,156 @@
+namespace PexloGames;
+
+/// <summary>
+/// The dinosaur that is chosen on the page of all of them, large and alive. Of the player's own all are shown one after the other, with
+/// what he can do with them; of the others, where they come from.
+/// </summary>
+public sealed partial class DinoPreviewer : Component
+{
+    const float healthbarAnkyStegoPosY = 409, healtharNormalPosY = 211, narrowScale = 0.75f;
+
+    public SceneObject dinoSpawnTransform = null!;
+    public float dinoScaleMultiplier = 1;
+
+    // Where the model stands. The broad ones carry their bars higher.
+    public Vector3 brontoSpawnPosition = new(-243, 0, 0), ankyStegoPosition = new(0, 25, 0);
+    public bool barsFollowTheModel;
+
+    public DinoTitleUI titleUI = null!;
+    public SceneObject nextPrevUI = null!;
+    public Grid breadcrumbGrid = null!;
+    public Template breadcrumbDotPrefab = null!;
+    public DinoIndexHealthbarAndXP healthbarAndXP = null!;
+    public DinoIndexEvoButton[] dinoEvoButtons = [];
+    public DinoIndexRideButton rideButton = null!;
+    public SceneObject wildButton = null!, evolutionButton = null!, sellButton = null!, habitatButton = null!, bottomActionBar = null!;
+    public OpenShopButton hatchEggButton = null!;
+    public SceneObject? devBuyDinoButton;
+    public CharacterFeeder? characterFeeder;
+    public HealingUI? healingUI;
+    public PulseOnUnspentPoints? abilityButtonPulser;
+
+    /// <summary>On narrow screens they move aside.</summary>
+    public SceneObject? contentTransform, gridRightSideTransform;
+
+    PlayerDino[] dinos = [];
+    int previewIndex;
+    CharacterData data = null!;
+    PlayerDino? heardDino;
+
+    public Dino? CurrentlyPreviewedDino { get => field.Alive(); private set; }
+    public bool isOwned { get; private set; }
+
+    /// <summary>The same dinosaur in its habitat, or outside.</summary>
+    Dino? correspondingDinoInWorld => CurrentlyPreviewedDino?.dinoBlueprint is { } record
+        ? HabitatManager.Instance.GetDinoFromHabitat(record.FacilityEntityID) ?? Game.CurrentOutOfHabitatDino.Alive() : null;
+
+    /// <summary>With an evolution, only those of that age.</summary>
+    public void DinoSelected(CharacterData data, bool isOwned, int evolution = -1)
+    {
+        (this.data, this.isOwned) = (data, isOwned);
+        bool allEvolutions = evolution == -1;
+        if (isOwned)
+        {
+            dinos = allEvolutions ? HabitatManager.Instance.GetInhabitantsMatchingSpecies(data) : HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(data, evolution);
+            dinos = [.. dinos.OrderBy(dino => dino, Comparer<PlayerDino>.Create(DinoSorter))];
+            previewIndex = 0;
+            ShowDinoAtPreviewIndex();
+            ShowOwnedDinoUI();
+            BuildBreadcrumbs();
+            OnShownOwnedDino();
+        }
+        else
+        {
+            dinos = [];
+            ShowUnownedDinoUI();
+            int shown = allEvolutions ? 3 : evolution;
+            ShowDino(DinoBlueprint.CreateDinoBlueprint(data, 1, shown, -1, storyAIDino: false), showSaddle: false);
+            hatchEggButton.SetSelectedDinoInShop(data, shown);
+        }
+        UpdateEvoButtons(setEvolutionSpriteSpecies: allEvolutions);
+    }
+
+    /// <summary>The one the page was opened for comes first, then the oldest.</summary>
+    public int DinoSorter(PlayerDino a, PlayerDino b)
+    {
+        var first = DinoIndexViewParent.instance?.dinoToSelectFirst;
+        if (first is not null && (a == first || b == first)) return a == b ? 0 : a == first ? -1 : 1;
+        return b.CurrentEvolutionLevel - a.CurrentEvolutionLevel;
+    }
+
+    /// <summary>After another window may have changed the dinosaur.</summary>
+    public void Refresh()
+    {
+        if (dinos.Length == 0) return;
+
+        ShowDinoAtPreviewIndex();
+        OnShownOwnedDino();
+    }
+
+    public void ShowDinoAtPreviewIndex() => ShowDino(dinos[previewIndex], dinos[previewIndex].IsSaddled);
+
+    [ByName] public void ScrollLeft() => Browse(Math.Max(previewIndex - 1, 0));
+    [ByName] public void ScrollRight() => Browse(Math.Min(previewIndex + 1, dinos.Length - 1));
+
+    protected override void OnCreated()
+    {
+        if (AspectWidgetResizer.GetCurrentAspect() != AspectRatio.Aspect4by3) return;
+
+        if (gridRightSideTransform.Alive() is { } side) side.SetX(84, Space.Self);
+        if (contentTransform.Alive() is { } content) content.LocalPosition = new(165, -287.8f, content.LocalPosition.Z);
+        dinoScaleMultiplier *= narrowScale;
+    }
+
+    protected override void OnDestroyed() => StopHearing();
+
+    void Browse(int index)
+    {
+        if (index == previewIndex || dinos.Length == 0) return;
+
+        previewIndex = index;
+        ShowDinoAtPreviewIndex();
+        ShowOwnedDinoUI();
+        OnShownOwnedDino();
+        UpdateEvoButtons(setEvolutionSpriteSpecies: false);
+        MarkBreadcrumbs();
+    }
+
+    void ShowDino(DinoBlueprint blueprint, bool showSaddle)
+    {
+        if (CurrentlyPreviewedDino is { } before) Objects.Destroy(before.Object);
+
+        bool isBroad = blueprint.characterData.species is Species.Ankylosaurus or Species.Stegosaurus or Species.Triceratops;
+        var place = blueprint.characterData.species == Species.Brontosaurus ? brontoSpawnPosition : isBroad ? ankyStegoPosition : Vector3.Zero;
+        var shown = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoSpawnTransform, place, Turn.Yaw(135), worldPositionStays: false, showSaddle, disableAudioSource: false, keepBattleEntity: true);
+        shown.Object.LocalScale *= dinoScaleMultiplier * blueprint.characterData.displayModelScale;
+        CurrentlyPreviewedDino = shown;
+        if (barsFollowTheModel) healthbarAndXP.Object.SetY(isBroad ? healthbarAnkyStegoPosY : healtharNormalPosY, Space.Self);
+        titleUI.Initialize(blueprint, blueprint.CurrentEvolutionLevel);
+    }
+
+    void UpdateEvoButtons(bool setEvolutionSpriteSpecies)
+    {
+        int shown = CurrentlyPreviewedDino!.dinoBlueprint!.CurrentEvolutionLevel;
+        foreach (var button in dinoEvoButtons)
+        {
+            if (button.evolutionLevel == shown) button.SetAsSelected();
+            else button.SetAsDeselected();
+            if (setEvolutionSpriteSpecies) button.SetDinoToPreview(data);
+        }
+    }
+
+    void BuildBreadcrumbs()
+    {
+        var row = breadcrumbGrid.Object;
+        for (int i = row.Children.Count; i < dinos.Length; i++) Interface.AddChild(row, breadcrumbDotPrefab);
+        while (row.Children.Count > dinos.Length) Objects.DestroyNow(row.Children[^1]);
+        MarkBreadcrumbs();
+        breadcrumbGrid.Reposition();
+    }
+
+    void MarkBreadcrumbs()
+    {
+        foreach (var (i, dot) in breadcrumbGrid.Object.Children.Index())
+            if (dot.Get<Sprite>() is { } sprite) sprite.sprite = i == previewIndex ? "breadcrumb_active" : "breadcrumb";
+    }
+}

@@ -1,0 +1,29 @@
+namespace PexloGames;
+
+/// <summary>Health, damage and speed as rows of small lights. The weakest dinosaur has one in each, the strongest all.</summary>
+public sealed class AttributePipsUI : Component
+{
+    const int minHP = 2220, maxHP = 3000, minDmg = 130, maxDmg = 150, minSpeed = 10, maxSpeed = 14;
+
+    public Sprite[] healthPips = [], damagePips = [], speedPips = [];
+    public Colour activePipColor = Colour.White, inactivePipColor = new(0.5f, 0.5f, 0.5f);
+
+    public void Setup(float battleEntityMaxHP, float battleEntityMaxDamage, float movementSpeed)
+    {
+        SetPips(healthPips, battleEntityMaxHP, minHP, maxHP);
+        SetPips(damagePips, battleEntityMaxDamage, minDmg, maxDmg);
+        SetPips(speedPips, movementSpeed, minSpeed, maxSpeed);
+    }
+
+    /// <summary>The last one lights up one step before the top of the range.</summary>
+    public void SetPips(IReadOnlyList<Sprite> pips, float statTotal, float statMin, float statMax)
+    {
+        int active = 1, steps = pips.Count - 1;
+        if (statTotal > statMin && steps > 0)
+        {
+            float span = statMax - statMin;
+            active += (int)MathF.Round((statTotal - statMin) / (span - span / pips.Count) * steps);
+        }
+        for (int i = 0; i < pips.Count; i++) pips[i].color = i < active ? activePipColor : inactivePipColor;
+    }
+}

@@ -1,0 +1,41 @@
+namespace PexloGames;
+
+/// <summary>What a dinosaur is: how it looks from all sides, what people say of its species, and how strong it is.</summary>
+public sealed class DinoBioUI : Component
+{
+    public Label dinoHeader = null!;
+    public Label? dinoDescriptionHeadingLabel, dinoDescriptingSubHeadingLabel, dinoDescriptionLabel;
+    public Sprite dinoIconSprite = null!;
+    public SpeciesDescriptionDictionarySO speciesDescriptionDictionary = null!;
+    public ModelTurntable modelTurnTable = null!;
+    public DinoDetailedInfoWidget detailedInfoWidget = null!;
+
+    public Dino? spawnedDino { get => field.Alive(); private set; }
+
+    public void Setup(Dino dino)
+    {
+        if (dino.dinoBlueprint is not { } record) return;
+
+        SetUpDescription(dino.characterData);
+        if (spawnedDino is { } before) Objects.Destroy(before.Object);
+        spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        spawnedDino.Object.LocalScale *= dino.characterData.displayModelScale;
+        dinoIconSprite.sprite = dino.characterData.GetPortraitSprite(record.CurrentEvolutionLevel);
+        dinoHeader.text = dino.characterData.Name;
+        if (dino.battleEntity is { } fighter) detailedInfoWidget.Setup(fighter);
+    }
+
+    public void SetUpDescription(CharacterData charData)
+    {
+        if (speciesDescriptionDictionary.GetValue(charData.species) is not { } description) return;
+
+        Write(dinoDescriptionHeadingLabel, description.headingTerm);
+        Write(dinoDescriptingSubHeadingLabel, description.subHeadingTerm);
+        Write(dinoDescriptionLabel, description.descriptionTerm);
+    }
+
+    static void Write(Label? label, string term)
+    {
+        if (label.Alive() is { } alive) DynamicLocalizedUILabel.On(alive).SetTextFromTerm(term);
+    }
+}

@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>The class of a fighter, its two spells and its strength.</summary>
+public sealed class DinoDetailedInfoWidget : Component
+{
+    public Label genusLabel = null!, genusDescriptionLabel = null!;
+    public Sprite genusIconSprite = null!, ability1Texture = null!, ability2Texture = null!;
+    public AttributePipsUI pipsUI = null!;
+
+    public void Setup(BattleEntity battleEntity)
+    {
+        ShowSpell(ability1Texture, battleEntity, 0);
+        ShowSpell(ability2Texture, battleEntity, 1);
+        if (battleEntity.dinoClass is { } kind)
+        {
+            DynamicLocalizedUILabel.On(genusLabel).SetTextFromTerm(kind.AssetName);
+            DynamicLocalizedUILabel.On(genusDescriptionLabel).SetTextFromTerm(kind.description);
+            genusIconSprite.sprite = kind.genusSprite;
+        }
+        pipsUI.Setup(battleEntity.GetMaxHP(), battleEntity.Stats.BaseDamage, battleEntity.Dino?.movementProfile.groundMoveSpeed ?? 0);
+    }
+
+    static void ShowSpell(Sprite icon, BattleEntity battleEntity, int slot)
+    {
+        icon.Enabled = slot < battleEntity.Spells.Count;
+        if (icon.Enabled) icon.sprite = "ability/" + battleEntity.Spells[slot].Key;
+    }
+}

@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public enum DinoInfoTabs { Bio, Evolution, Abilities }

@@ -1,0 +1,44 @@
+namespace PexloGames;
+
+/// <summary>All about one dinosaur: what it is, what it can become, what it can do.</summary>
+public sealed class DinoInfoWindow : Component
+{
+    static readonly PerGame<DinoInfoWindow?> only = new(() => null);
+
+    PopupWindow popupWindow = null!;
+    TabUI tabUI = null!;
+    DinoBioUI bioUI = null!;
+    EvolvePopupUI? evolveUI;
+
+    public static DinoInfoWindow? instance => only.Value.Alive();
+
+    public static void ShowWindow(Dino dino, DinoInfoTabs tab, bool isOwned) => instance?.Open(dino, tab, isOwned);
+    public static void Hide() => instance?.HideExposed();
+
+    [ByName]
+    public void HideExposed()
+    {
+        tabUI.HideNoDelay();
+        popupWindow.Hide();
+    }
+
+    protected override void OnCreated()
+    {
+        only.Value = this;
+        popupWindow = Object.Get<PopupWindow>()!;
+        tabUI = Object.Get<TabUI>()!;
+        bioUI = Object.Get<DinoBioUI>()!;
+        evolveUI = Object.Get<EvolvePopupUI>();
+        popupWindow.OnPopUpHide += () => DinoIndexViewParent.instance?.RefreshDinoPreview();
+    }
+
+    void Open(Dino dino, DinoInfoTabs tab, bool isOwned)
+    {
+        tabUI.ShowTab((int)tab);
+        popupWindow.Show();
+        if (dino.dinoBlueprint is PlayerDino own) evolveUI.Alive()?.Initialise(own);
+        if (dino.battleEntity is { IsInitialised: false } fighter && dino.dinoBlueprint is { } record) fighter.Initialize(record, dino, null);
+        bioUI.Setup(dino);
+        if (dino.battleEntity is { } shown) Object.GetBelow<UIAbilityWindow>(alsoInactive: true)?.SetTarget(shown, isOwned);
+    }
+}

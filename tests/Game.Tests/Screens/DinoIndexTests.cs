@@ -1,0 +1,118 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+public sealed class DinoIndexTests : IDisposable
+{
+    const string paper = "DinoIndexPage/Place/Middle/Paper/";
+
+    readonly GameHost game = GameHost.InBase();
+
+    /// <summary>The player has two Triceratops and a Velociraptor.</summary>
+    public DinoIndexTests() => game.Do(() =>
+    {
+        HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+        HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 2);
+        HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.VelociraptorA), 1);
+    });
+
+    public void Dispose() => game.Dispose();
+
+    DinoPreviewer Previewer => game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer);
+    (string Name, int Evolution) Shown => game.Do(() => (Previewer.CurrentlyPreviewedDino!.characterData.Name, Previewer.CurrentlyPreviewedDino.dinoBlueprint!.CurrentEvolutionLevel));
+
+    void Open()
+    {
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(1);
+    }
+
+    bool IsOn(string part) => game.Do(() => Objects.Named(paper + part) is not null);
+
+    [Fact]
+    public void The_players_own_come_first_then_the_dearest()
+    {
+        Open();
+        game.Do(() =>
+        {
+            var cards = DinoIndexViewParent.instance!.dinoUIGrid.Cards.OrderBy(card => -card.Object.LocalPosition.Y).ThenBy(card => card.Object.LocalPosition.X).ToArray();
+            Assert.Equal(["Triceratops", "Velociraptor"], cards.Take(2).Select(card => card.dinoSpeciesData.Name));
+            Assert.Equal([true, true, true, false], cards.Skip(2).Take(4).Select(card => card.dinoSpeciesData.IsPremium));
+            Assert.Equal((CharacterDataContainer.allDinosList.Count, "x2"), (cards.Length, cards[0].quantityLabel.text));
+            Assert.Single(cards, card => card.dinoAnim.Enabled);
+        });
+        Assert.Equal(("Triceratops", 2), Shown);
+    }
+
+    [Fact]
+    public void The_players_own_of_a_kind_are_shown_one_after_the_other()
+    {
+        Open();
+        game.Player.Click(paper + "Window/Arrows/Next");
+        Assert.Equal(("Triceratops", 1), Shown);
+        game.Player.Click(paper + "Window/Arrows/Next");
+        Assert.Equal(("Triceratops", 1), Shown);
+
+        // What he does not have of it can be looked at.
+        game.Player.Click(paper + "Ages/Third");
+        Assert.Equal((("Triceratops", 3), true, false), (Shown, IsOn("Hatch"), IsOn("Riding")));
+        game.Player.Click(paper + "Ages/Second");
+        Assert.Equal((("Triceratops", 2), false, true, false), (Shown, IsOn("Hatch"), IsOn("Riding"), IsOn("Window/Arrows")));
+    }
+
+    [Fact]
+    public void The_page_opens_with_the_dinosaur_that_is_asked_for()
+    {
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 1)[0]));
+        game.Run(1);
+        Assert.Equal(("Triceratops", 1), Shown);
+    }
+
+    [Fact]
+    public void A_dinosaur_is_sold_after_a_question()
+    {
+        Open();
+        int silver = game.Do(() => SupplyContainer.Instance.Gold.Amount);
+        game.Player.Click(paper + "Actions/Sell");
+        game.Run(1);
+        game.Do(() => Assert.Equal("Sell Triceratops for 200 Silver?", UIFramework.Instance!.currentlySpawnedSystemDialogue!.bodyLabel!.text));
+        game.Player.Click(game.Do(() => UIFramework.Instance!.currentlySpawnedSystemDialogue!.acceptButton!.Object.Path));
+        game.Run(1);
+
+        Assert.Equal((("Triceratops", 1), 200, 2), (Shown, game.Do(() => SupplyContainer.Instance.Gold.Amount) - silver, game.Do(() => HabitatManager.Instance.InhabitantCount)));
+    }
+
+    [Fact]
+    public void One_with_a_saddle_is_ridden_out()
+    {
+        game.Do(() => HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 1)[0].SetIsSaddled(true));
+        Open();
+        string Button() => game.Do(() => Previewer.rideButton.rideOrEquipText.text);
+        Assert.Equal("EQUIP", Button());
+        game.Player.Click(paper + "Window/Arrows/Next");
+        Assert.Equal("RIDE", Button());
+
+        game.Player.Click(paper + "Riding/Ride");
+        game.Run(1);
+        Assert.Equal((ViewNames.Follow, 1), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Game.CurrentMountedDino!.dinoBlueprint!.CurrentEvolutionLevel)));
+    }
+
+    [Fact]
+    public void The_window_about_a_dinosaur_tells_what_it_is()
+    {
+        Open();
+        game.Player.Click(paper + "Actions/Bio");
+        game.Run(1);
+        game.Do(() =>
+        {
+            var about = Objects.First<DinoBioUI>()!;
+            Assert.Equal(("Triceratops", "Three horns and a will"), (about.dinoHeader.text, about.dinoDescriptingSubHeadingLabel!.text));
+            Assert.Equal("Horned", about.detailedInfoWidget.genusLabel.text);
+            Assert.NotNull(about.spawnedDino);
+        });
+        game.Player.Click("Popups/DinoInfo/Sheet/Close");
+        game.Run(1);
+        Assert.False(IsOn("/DinoInfo/Sheet"));
+        Assert.Equal(("Triceratops", 2), Shown);
+    }
+}
