@@ -28,6 +28,10 @@ public class RoadTests
             Assert.True(Preferences.Plain.Has("PlayerAppearanceKey"));
             Assert.False(Preferences.Plain.GetBool("PlayerOver13", true));
             Assert.True(Game.LocalRider!.joyPawn.CanMove);
+
+            var first = Assert.Single(Objects.All<Dino>(), dino => dino.Owner == Game.LocalRider);
+            Assert.Equal((Species.Triceratops, true, false), (first.species, ((PlayerDino)first.dinoBlueprint!).IsSaddled, first.IsMounted));
+            Assert.InRange(Vector3.Distance(first.Object.Position, Game.LocalRider.Object.Position), 3, 12);
         });
     }
 
