@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 sealed class StateMachine
 {
-    const double almostOne = 0.9999999; // an event at the very end belongs to this run of the clip, not to the next
+    const double almostZero = 0.0000001, almostOne = 1 - almostZero; // what happens at the very ends of a clip belongs to this run of it
 
     readonly Animator animator;
     readonly ControllerPlan plan;
@@ -94,7 +94,7 @@ sealed class StateMachine
         if (next.IsOn)
         {
             next.Advance(delta, Values, scale);
-            blended += delta;
+            blended += Math.Abs(delta);
         }
 
         StepBeneath(delta, scale);
@@ -223,12 +223,12 @@ sealed class StateMachine
         bool forward = state.Time > state.Before;
         double from = state.Plan.Loops ? state.Before - Math.Floor(state.Before) : state.Before;
         int first = 0;
-        while (first < count && clip.Events[first].Time / clip.Seconds <= from) first++;
+        while (first < count && PlaceOf(clip.Events[first], clip) <= from) first++;
 
         for (int i = 0; i < count && run == here; i++)
         {
             var next = clip.Events[forward ? (first + i) % count : (first - 1 - i + 2 * count) % count];
-            double at = Math.Min(next.Time / clip.Seconds, almostOne);
+            double at = PlaceOf(next, clip);
             double times = forward
                 ? Math.Floor(state.Time - at) - Math.Floor(state.Before - at)
                 : Math.Ceiling(state.Before - at) - Math.Ceiling(state.Time - at);
@@ -243,9 +243,11 @@ sealed class StateMachine
 
         int here = run;
         foreach (var missed in clip.Events)
-            if (Math.Min(missed.Time / clip.Seconds, almostOne) > state.Time && (state.EndsByItself || plan.Controller.certainEvents.Contains(missed.Name)) && run == here)
+            if (PlaceOf(missed, clip) > state.Time && (state.EndsByItself || plan.Controller.certainEvents.Contains(missed.Name)) && run == here)
                 ClipCall.Send(animator, missed);
     }
+
+    static double PlaceOf(ClipEvent what, AnimationClip clip) => Math.Clamp(what.Time / clip.Seconds, almostZero, almostOne);
 
     enum Moment { Entered, Updated, Exited, Disabled }
 

@@ -152,7 +152,17 @@ public sealed class CharacterController : ConvexCollider
     void Tell(Collider other)
     {
         var listeners = Object.Components;
-        for (int i = 0; i < listeners.Count; i++) listeners[i].OnControllerHit(other);
+        for (int i = 0; i < listeners.Count; i++)
+        {
+            try
+            {
+                listeners[i].OnControllerHit(other);
+            }
+            catch (Exception e)
+            {
+                Log.Failure(e, listeners[i]);
+            }
+        }
     }
 
     void RiseAboveGround()

@@ -13,24 +13,26 @@ public sealed class AnimationTrack : Track<AnimationTrackClip>
     public Animator? target;
 
     int begun;
+    float seen;
 
     protected override void OnBegun()
     {
-        begun = 0;
+        (begun, seen) = (0, 0);
         clips.Sort(static (a, b) => a.start.CompareTo(b.start));
     }
 
     protected override void OnPlayed()
     {
+        seen = Time;
         for (; begun < clips.Count && clips[begun].start <= Time; begun++) target.Alive()?.CrossFade(clips[begun].state, clips[begun].fadeIn);
     }
 
-    /// <summary>Of what was skipped, the last clip is seen as far as it would have come.</summary>
+    /// <summary>If the player skipped something, the last clip is seen as far as it would have come.</summary>
     protected override void OnEnded()
     {
-        if (begun == clips.Count || target.Alive() is not { } character) return;
+        const float noticed = 0.1f;
+        if (clips.Count == 0 || Duration - seen < noticed || target.Alive() is not { } character) return;
 
         character.Play(clips[^1].state, Math.Clamp((Duration - clips[^1].start) / clips[^1].seconds, 0, 1));
-        begun = clips.Count;
     }
 }

@@ -322,7 +322,7 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
         var from = Object.Position;
         var way = velocity * Time.Delta;
-        if (way != Vector3.Zero) Go(way);
+        if (way != Vector3.Zero || !isFlying && navAgent is not { IsOnMesh: true }) Go(way); // without his agent only a move puts him on the ground
 
         // Nobody runs on the spot against a wall.
         var went = (Object.Position - from) with { Y = way.Y };

@@ -46,7 +46,7 @@ public class AnimatorTests
         game.Run(0.12f);
         game.Do(() => beast.SetTrigger("Hit"));
         game.Run(0.2f);
-        Assert.Equal("enter Bite, exit Walk, enter Hit, exit Bite", Told);
+        Assert.Equal("enter Bite, exit Walk, enter Hit, ouch, exit Bite", Told);
 
         game.Do(() => beast.Play("Bite"));
         game.Frames(1);

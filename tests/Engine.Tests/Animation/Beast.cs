@@ -8,6 +8,7 @@ public sealed class Diary : Component
     [ByName] public void Stepped() => Lines.Add("step");
     [ByName] public void Bit(int strength) => Lines.Add($"bite {strength}");
     [ByName] public void Mounted() => Lines.Add("mounted");
+    [ByName] public void Stung() => Lines.Add("ouch");
     public void Secret() => Lines.Add("secret");
 }
 
@@ -57,7 +58,7 @@ public static class Beast
             new AnimationClip("Walk", 1) { Loops = true, Metres = 2, Events = [new(0.5f, "Stepped"), new(1, "Stepped")] },
             new AnimationClip("Beast Bite", 0.5f) { Events = [new(0.25f, "Bit", 3f), new(0.3f, "Secret"), new(0.3f, "Nobody")], Curves = [new("LiftOff", (0, 0), (0.25f, 0), (0.5f, 1))] },
             new AnimationClip("Mount", 1) { Events = [new(1, "Mounted")] },
-            new AnimationClip("Hit", 0.4f),
+            new AnimationClip("Hit", 0.4f) { Events = [new(0, "Stung")] },
         ]);
 
     public static (Animator Animator, List<string> Diary) Create()

@@ -18,12 +18,16 @@ public class DirectorTests
             "Usual": { "VirtualCamera": { "priority": 10 } },
             "Close": { "VirtualCamera": { "priority": 1 }, "position": [0, 0, 50] },
             "Bell": { "Bell": {} },
+            "Rider": { "Animator": { "model": "people/Man", "controller": "animation/Rider" } },
+            "River": { "AudioSource": { "loop": true } },
             "Cutscene": {
               "Director": {},
               "ActivationTrack": { "target": "Sign", "clips": { "start": 1, "seconds": 3 } },
               "MovementTrack": { "target": "Boat", "clips": { "start": 1, "seconds": 2, "position": [5, 0, 0] } },
               "CameraTrack": { "clips": { "camera": "Close", "start": 0.5, "seconds": 1 } },
               "TimeDilationTrack": { "clips": { "start": 2, "seconds": 1, "timeScale": 0.25 } },
+              "AnimationTrack": { "target": "Rider", "clips": { "state": "Whistle", "start": 2, "seconds": 1.5 } },
+              "AudioTrack": { "target": "River", "clips": { "sound": "sounds/place_river", "start": 1, "seconds": 3 } },
               "CallTrack": { "clips": [
                 { "start": 0.5, "what": "Bell/Bell.Ring(ding)" },
                 { "start": 2.5, "what": "Bell/Bell.Ring(dong)" } ] }
@@ -57,9 +61,10 @@ public class DirectorTests
         game.Run(0.9f);
         Assert.Equal((true, 0), (Sign.IsActive, Find("Eye").Position.Z));
         Assert.InRange(Boat.Position.X, 1.5f, 4.5f);
+        Assert.True(Find("River").Get<AudioSource>()!.IsPlaying);
 
         game.Run(0.4f);
-        Assert.Equal(0.25f, game.Do(() => Time.Scale));
+        Assert.Equal((0.25f, "Whistle"), game.Do(() => (Time.Scale, Find("Rider").Get<Animator>()!.State.Name)));
         Assert.Equal(0, stops);
 
         game.Run(6);
@@ -87,6 +92,10 @@ public class DirectorTests
         Assert.Equal((true, 5f), (Sign.ActiveSelf, Boat.Position.X));
         Assert.Equal(["ding", "dong"], Find("Bell").Get<Bell>()!.Rings);
         Assert.Equal("Usual", game.Do(() => Objects.First<CameraBrain>()!.Live!.Object.Name));
+        Assert.False(Find("River").Get<AudioSource>()!.IsPlaying);
+
+        game.Run(0.5f);
+        Assert.Equal("Idle", game.Do(() => Find("Rider").Get<Animator>()!.State.Name)); // he has whistled
     }
 
     [Fact]

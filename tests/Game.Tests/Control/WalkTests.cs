@@ -37,6 +37,19 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Just_put_somewhere_he_stands_on_the_ground_before_his_agent_wakes()
+    {
+        game.Do(() =>
+        {
+            var goal = new SceneObject("Goal") { Position = pawn.Object.Position + new Vector3(2, 1.5f, 0) };
+            PlayerSpawner.instance!.MovePlayerToPosition(goal);
+        });
+        game.Frames(3);
+        Assert.InRange(game.Do(() => pawn.Object.Position.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(pawn.Object.Position)), 0, 0.1f);
+        Assert.False(game.Do(() => pawn.navAgent!.IsOnMesh));
+    }
+
+    [Fact]
     public void Between_two_steps_walking_allocates_nothing()
     {
         game.Do(() =>
