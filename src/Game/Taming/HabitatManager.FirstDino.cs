@@ -4,6 +4,9 @@ public sealed partial class HabitatManager
 {
     const string FIRST_DINO_KEY = "HasMetFirstDino";
 
+    /// <summary>From here on players may command their dinosaurs.</summary>
+    const int rankForRiding = 4;
+
     /// <summary>A saddled Triceratops waits for whoever comes to the base for the first time.</summary>
     [Unfinished("the story will bring the player and the first dinosaur together")]
     void LetFirstDinoWait(SceneReference scene)
@@ -11,6 +14,7 @@ public sealed partial class HabitatManager
         if (!NetworkRoomInfo.IsStoryRoom || EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true || Preferences.Protected.GetBool(FIRST_DINO_KEY)) return;
 
         Preferences.Protected.SetBool(FIRST_DINO_KEY, true);
+        if (OversightModel.Instance.PlayerXpBank is { PlayerLevel: < rankForRiding } bank) bank.DevSetPlayerLevel(rankForRiding);
         if (InhabitantCount > 0) return;
 
         AddDino(CharacterDataContainer.GetCharacterData((int)CharacterDataList.DinosaurIDs.TriceratopsA), 1);
