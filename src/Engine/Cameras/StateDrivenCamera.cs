@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows what the child camera sees that belongs to the state of a character.</summary>
+/// <summary>Shows what the child camera sees that belongs to the state of a character, through a lens of its own.</summary>
 public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
 {
     public Animator? animatedTarget;
@@ -24,7 +24,7 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
         var wanted = ForState();
         if (wanted != LiveChild || isNew) passage.Begin(isNew ? 0 : blendSeconds);
         liveChild = wanted;
-        pose = passage.Show(wanted?.Update(delta) ?? base.Pose, delta);
+        pose = passage.Show((wanted?.Update(delta) ?? base.Pose) with { Lens = base.Pose.Lens }, delta);
         (Object.Position, Object.Rotation) = (pose.Position, pose.Rotation);
     }
 

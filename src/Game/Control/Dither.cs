@@ -14,10 +14,11 @@ static class Dither
 
     public static void Set(Renderer renderer, float share)
     {
-        foreach (var material in renderer.OwnMaterials)
+        var materials = renderer.OwnMaterials;
+        for (int i = 0; i < materials.Count; i++)
         {
-            material.SetKeyword(keyword, true);
-            material.Set(amount, share);
+            materials[i].SetKeyword(keyword, true);
+            materials[i].Set(amount, share);
         }
     }
 

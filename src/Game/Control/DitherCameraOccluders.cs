@@ -15,6 +15,7 @@ public sealed class DitherCameraOccluders : Component
     Rider? rider;
     CapsuleCollider? riderCollider;
     SceneObject? targetTransform, riderHeadTransform;
+    bool misses;
 
     public void Enable() => Enabled = true;
     public void Disable() => Enabled = false;
@@ -31,11 +32,11 @@ public sealed class DitherCameraOccluders : Component
     protected override void Tick()
     {
         ChooseTarget();
-        if (targetTransform.Alive() is not { } target)
-        {
-            Debug.Log("Couldn't get target transform!");
-            return;
-        }
+        var found = targetTransform.Alive();
+        if (found is null && !misses) Debug.Log("Couldn't get target transform!");
+        misses = found is null;
+        if (found is not { } target) return;
+
         var way = target.Position - Object.Position;
         float reach = Vector3.Dot(Object.Forward, way) > 0 ? MathF.Max(0, way.Length() - (riderCollider.Alive()?.radius ?? 0)) : 0;
         cameraViewChecker.Object.LookAt(target.Position);

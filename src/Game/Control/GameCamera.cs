@@ -124,6 +124,7 @@ public sealed class GameCamera : Component
         if (Game.LocalRider is { } rider)
         {
             lookatGroup.Add(rider.Object, 1, 2);
+            Camera.keepsInSight = rider.Object;
             riderCameras.Alive()?.Follow(rider, lookatGroup);
         }
         CameraAxis.Input = CameraInputMapping;

@@ -107,6 +107,9 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public bool canFly => flying.canFly;
     public float currentHeightAboveGround => flying.currentHeightAboveGround;
 
+    bool MayUpdate => canMove && !Stunned && !MovementDisabledByTutorial && !OfflineTestMode.IsOfflineTestMode
+        && (IsMine || groundedInput is not null) && MovementProfile is not null;
+
     /// <summary>The model's own object.</summary>
     internal SceneObject Model => animator.Object;
 
@@ -266,7 +269,7 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     protected override void OnStarted()
     {
-        if (!IsMine) return;
+        if (!IsMine && !OfflineTestMode.IsOfflineTestMode) return;
 
         CanRotate = IsLocalPlayer = true;
         if (navAgent is { } agent) agent.turnsObject = false;
@@ -282,7 +285,7 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     protected override void Tick()
     {
-        if (!canMove || Stunned || MovementDisabledByTutorial || !IsMine && groundedInput is null || MovementProfile is null) return;
+        if (!MayUpdate) return;
 
         UpdateMovement(MovementFor(moveMode).GetVelocity());
         UpdateAnimator();
@@ -302,7 +305,7 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     protected override void OnDisabled()
     {
-        if (Game.LocalRider?.joyPawn.Alive() is { } local && animator.Alive() is not null) Model.Rotation = local.Object.Rotation;
+        if (animator.Alive() is not null) Model.Rotation = Object.Rotation;
     }
 
     void FollowView(ViewNames? previousView, ViewNames? newView)

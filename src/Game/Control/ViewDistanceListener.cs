@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>Lets a camera see as far as the player wants.</summary>
 public sealed class ViewDistanceListener : Component
 {
+    /// <summary>How many units a distance of 100 is.</summary>
+    public float unitsAt100 = 100;
+
     protected override void OnStarted()
     {
         ViewDistanceSettingController.OnViewDistanceChanged += Refresh;
@@ -13,7 +16,7 @@ public sealed class ViewDistanceListener : Component
 
     public void Refresh()
     {
-        float distance = ViewDistanceSettingController.GetViewDistance();
+        float distance = ViewDistanceSettingController.GetViewDistance() * unitsAt100 / 100;
         RenderSettingsVolume.FogDistanceFactor = distance;
         if (Object.Get<Camera>() is { } camera) camera.far = distance;
         if (Object.Get<VirtualCamera>() is { } rig) rig.lens.far = distance;

@@ -9,7 +9,7 @@ public sealed class ViewDistanceSettingController : Component
 
     static readonly PerGame<Action?> viewDistanceChanged = new(() => null);
 
-    public float minViewDistance = 60, maxViewDistance = 400;
+    public float minViewDistance = 40, maxViewDistance = 160;
     public Slider uiSlider = null!;
 
     public static event Action? OnViewDistanceChanged

@@ -66,8 +66,8 @@ public class GameCameraTests
     {
         game.Frames(1);
         game.Do(() => Objects.First<ViewDistanceSettingController>()!.Set(1e6f));
-        Assert.Equal(400, game.Do(ViewDistanceSettingController.GetViewDistance));
+        Assert.Equal(160, game.Do(ViewDistanceSettingController.GetViewDistance));
         game.Do(() => Objects.First<ViewDistanceSettingController>()!.uiSlider.Value = 0);
-        Assert.Equal(60, game.Do(ViewDistanceSettingController.GetViewDistance));
+        Assert.Equal(40, game.Do(ViewDistanceSettingController.GetViewDistance));
     }
 }

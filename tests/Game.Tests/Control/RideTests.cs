@@ -37,6 +37,15 @@ public class RideTests
     }
 
     [Fact]
+    public void It_dodges_what_is_thin()
+    {
+        using var paddock = Mounted("TriceratopsA", """, "Post": { "position": [0, 1.5, 20], "BoxCollider": { "size": [0.3, 3, 0.3] } }""");
+        steering.Direction = new(0, 1, 0);
+        paddock.Game.Run(6);
+        Assert.InRange(paddock.Rider.joyPawn.Object.Position.Z, 30, 60);
+    }
+
+    [Fact]
     public void A_flyer_takes_off_hovers_and_lands_where_it_comes_down()
     {
         using var paddock = Mounted("PteranodonA");

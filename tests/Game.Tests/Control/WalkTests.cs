@@ -50,6 +50,42 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void He_finds_a_way_by_himself_and_then_stands()
+    {
+        var goal = pawn.Object.Position + new Vector3(-6, 0, -8);
+        game.Do(() => pawn.SetPath(goal));
+        game.Run(1);
+        Assert.True(pawn.IsMoving);
+        game.Run(4);
+        Assert.InRange(((pawn.Object.Position - goal) with { Y = 0 }).Length(), 0, 0.5f);
+        Assert.False(pawn.IsMoving);
+
+        game.Do(pawn.SwapToPreviousMoveMode);
+        Assert.Equal(MoveMode.Directional, pawn.moveMode);
+    }
+
+    [Fact]
+    public void What_hides_him_turns_see_through_and_solid_again()
+    {
+        var (crate, look) = game.Do(() =>
+        {
+            var eye = GameCamera.Instance.Object;
+            var head = pawn.Object.GetBelow<EntityRigTracking>()!.Get(Point.Head);
+            var crate = new SceneObject("Crate") { LocalPosition = Vector3.Lerp(eye.Position, head.Position, 0.5f) };
+            crate.Add<BoxCollider>().size = new(0.2f);
+            return (crate, crate.Add<MeshRenderer>().Material);
+        });
+        game.Frames(5);
+        Assert.True(look.HasKeyword("DITHERING_ON"));
+        Assert.InRange(look.Float("_DitherAmount"), 0.43f, 0.48f);
+
+        game.Do(() => crate.Position += new Vector3(0, 50, 0));
+        game.Frames(5);
+        Assert.False(look.HasKeyword("DITHERING_ON"));
+        Assert.Equal(0, look.Float("_DitherAmount"));
+    }
+
+    [Fact]
     public void Between_two_steps_walking_allocates_nothing()
     {
         game.Do(() =>
