@@ -85,8 +85,9 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
     public object? Get(string path) => Do(() =>
     {
         string[] names = path.Split('.');
-        object? here = Objects.Named(names[0]);
-        var type = here is null ? game.Setup.Code.SelectMany(assembly => assembly.GetTypes()).FirstOrDefault(type => type.Name == names[0]) : null;
+        var type = game.Setup.Code.Append(typeof(Objects).Assembly).SelectMany(assembly => assembly.GetTypes())
+            .FirstOrDefault(type => type.Name == names[0] && names.Length > 1 && type.GetMember(names[1], BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy).Length > 0);
+        object? here = type is null ? Objects.Named(names[0]) : null;
         if (here is null && type is null) return null;
 
         foreach (string name in names.Skip(1))

@@ -9,6 +9,6 @@ public sealed class CraftingRecipe : DataAsset
     public float minutesToComplete;
 
     public bool Unlocked => false;
-    public int GoldCost => ingredients.GetValueOrDefault(SupplyContainer.Instance.Gold);
+    public int GoldCost => SupplyContainer.Instance is { } purse ? ingredients.GetValueOrDefault(purse.Gold) : 0;
     public float MinutesToComplete => minutesToComplete;
 }

@@ -120,7 +120,7 @@ public sealed class GameManager : Component
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += InitialiseAppearance;
 
         habitatManager.Initialize(rider, facilityManager);
-        penManager.Initialize(facilityManager, dinoNavmeshPointSampleStrategy, rider);
+        penManager.Initialize(facilityManager);
         OversightModel.Instance.StoryQuestController.Initialise(rider);
         QuestControllersInitialized?.Invoke();
         joypawnInputController.SetTarget(spawner.localPlayerJoyPawn!);

@@ -1,13 +1,18 @@
 namespace PexloGames;
 
-/// <summary>A place in the base where a habitat can be built.</summary>
-[Unfinished("shows no flag, no countdown and no sign")]
+/// <summary>A place in the base where a habitat can be built. A flag stands over it, or the time that the building still takes.</summary>
 public sealed class BuildableHabitatNode : Component
 {
     /// <summary>The habitat stands there.</summary>
     public SceneObject habitatSpawnPos = null!;
+    public SceneObject UIFollowAnchorGround = null!;
     /// <summary>Grows there while nothing is built.</summary>
     public SceneObject[] transformsToDisable = [];
+    /// <summary>Lies there while something is.</summary>
+    public SeqDisplayHandler? buildingSite;
+
+    FacilityBuildNodeUIManager? habitatConstructionUI { get => field.Alive(); set; }
+    TimeDelay? timeDelayRef { get => field.Alive(); set; }
 
     public Habitat? habitat { get => field.Alive(); private set; }
     public HabitatEntranceManager? habitatEntranceManager { get => field.Alive(); private set; }
@@ -15,12 +20,16 @@ public sealed class BuildableHabitatNode : Component
     public HabitatNodeStatus habitatNodeStatus => habitatNodeData.nodeStatus;
 
     static HabitatManager Manager => HabitatManager.Instance;
+    static UIOverlayDisplayer? Displayer => MainSceneUIManager.Instance?.uiOverlayDisplayer.Alive();
+
+    float MinutesToBuild => CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatNodeData.habitatClass)?.MinutesToComplete ?? 0;
 
     public void Initialize(BuildableHabitatNodeData nodeData)
     {
         habitatNodeData = nodeData;
         if (habitatNodeStatus == HabitatNodeStatus.Finished) OnConstructionFinished();
         else if (habitatNodeStatus == HabitatNodeStatus.IsBuilding) StartConstruction(MinutesToBuild);
+        else OverlayOver()?.ShowFlag();
         ToggleTrees(habitatNodeStatus == HabitatNodeStatus.None);
     }
 
@@ -41,11 +50,25 @@ public sealed class BuildableHabitatNode : Component
 
     public void StartConstruction(float minutesToBuild)
     {
-        if (habitatNodeData.SpawnBuildTimeDelay(minutesToBuild) is { } delay) delay.StartTimerForAction(OnConstructionFinished);
-        else OnConstructionFinished();
+        if (timeDelayRef is { } before) Objects.Destroy(before.Object);
+        if (habitatNodeData.SpawnBuildTimeDelay(minutesToBuild) is not { } delay)
+        {
+            OnConstructionFinished();
+            return;
+        }
+        timeDelayRef = delay;
+        delay.StartTimerForAction(OnConstructionFinished);
+        OverlayOver()?.ShowTime(delay);
+        buildingSite.Alive()?.StartConstruct();
     }
 
-    public void CreateHabitatEntranceSign(SceneObject habitatEntranceParent) { }
+    public void CreateHabitatEntranceSign(SceneObject habitatEntranceParent)
+    {
+        if (Displayer is not { } displayer || NonBundledReferenceManager.Instance?.HabitatEntranceSignOverlayPrefab is not { } prefab) return;
+
+        habitatEntranceManager = displayer.SpawnUIOverlayForTransform(habitatEntranceParent, prefab, null, 0).Object.Get<HabitatEntranceManager>();
+        habitatEntranceManager?.Initialise(this);
+    }
 
     public void ResetBuildableNodeStatus()
     {
@@ -58,21 +81,41 @@ public sealed class BuildableHabitatNode : Component
         foreach (var scenery in transformsToDisable) scenery.ActiveSelf = enabled;
     }
 
-    float MinutesToBuild => CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatNodeData.habitatClass)?.MinutesToComplete ?? 0;
+    protected override void OnDestroyed()
+    {
+        if (timeDelayRef is { } delay) Objects.Destroy(delay.Object);
+    }
 
     void OnConstructionFinished()
     {
-        if (!IsAlive) return;
-
         habitatNodeData.SetConstructionFinished();
         CreateHabitatPrefab();
     }
 
     void CreateHabitatPrefab()
     {
+        if (habitatConstructionUI is { } overlay) Objects.Destroy(overlay.Object);
+        buildingSite.Alive()?.Clear();
         SoundManager.Instance?.PlayOnce(Manager.habitatBuiltClip, 1);
         habitat = Objects.Copy(Manager.habitatPrefabs[habitatNodeData.habitatClass], habitatSpawnPos).Get<Habitat>()!;
         habitat.Initialize(Manager.habitatFacility, this, Manager.GetDataForHabitat(habitatNodeData));
         Manager.AddHabitatToList(habitat);
+    }
+
+    FacilityBuildNodeUIManager? OverlayOver()
+    {
+        if (habitatConstructionUI is { } known) return known;
+        if (Displayer is not { } displayer || NonBundledReferenceManager.Instance?.StableBuildingNodeOverlayPrefab is not { } prefab) return null;
+
+        habitatConstructionUI = displayer.SpawnUIOverlayForTransform(UIFollowAnchorGround, prefab, null, 0).Object.Get<FacilityBuildNodeUIManager>();
+        habitatConstructionUI?.emptyFlagButton.Clicks.Set(EmptyHabitatButtonClicked);
+        return habitatConstructionUI;
+    }
+
+    /// <summary>What the player chooses to build now stands here.</summary>
+    void EmptyHabitatButtonClicked()
+    {
+        Manager.lastSelectedBuildableHabitatNode = this;
+        PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
     }
 }

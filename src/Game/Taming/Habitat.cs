@@ -90,8 +90,8 @@ public sealed class Habitat : Component, IDinoHome
     {
         RemoveDino(dino);
         habitatData.Characters.Remove((PlayerDino)dino.dinoBlueprint!);
+        OnDinoRemoved?.Invoke(dino); // while it still has its ID
         habitatFacility.RemoveEntity(dino.dinoBlueprint!);
-        OnDinoRemoved?.Invoke(dino);
     }
 
     public bool TypeMatches(Species species) => habitatData.TypeMatches(species);
@@ -150,11 +150,7 @@ public sealed class Habitat : Component, IDinoHome
 
     void TransferDinosToPen()
     {
-        foreach (var dino in dinos)
-        {
-            PenManager.Instance?.AddToPen(dino);
-            habitatFacility.RemoveEntity(dino.dinoBlueprint!);
-        }
+        foreach (var dino in dinos) PenManager.Instance?.AddToPen(dino);
         dinos.Clear();
         habitatData.HabitatDestroyed();
     }

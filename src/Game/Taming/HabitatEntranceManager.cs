@@ -1,21 +1,65 @@
 namespace PexloGames;
 
-/// <summary>The sign at the entrance of a habitat, or where one could stand.</summary>
-[Unfinished("it says nothing")]
+/// <summary>The sign at the entrance of a habitat: how many live there, and how many could. A tap opens the habitat's wheel.</summary>
 public sealed class HabitatEntranceManager : Component
 {
-    public event Action? HabitatUpgraded { add { } remove { } }
+    public Label headingLabel = null!;
 
-    public BuildableHabitatNode? habitatNode { get => field.Alive(); set; }
-    public Habitat? builtHabitat { get => field.Alive(); set; }
+    /// <summary>The habitat has grown, and the sign knows.</summary>
+    public event Action? HabitatUpgraded;
 
-    public void ShowUI(bool show) => Object.ActiveSelf = show;
+    public BuildableHabitatNode? habitatNode { get => field.Alive(); private set; }
+    public Habitat? builtHabitat { get => field.Alive(); private set; }
 
-    public void ToggleContextWheel()
+    public void Initialise(BuildableHabitatNode buildableNode)
+    {
+        habitatNode = buildableNode;
+        builtHabitat = buildableNode.habitat;
+        if (builtHabitat is { } habitat)
+        {
+            habitat.HabitatUpgraded += HabitatUpgradedListener;
+            habitat.OnDinoAdded += DinoCountChangedListener;
+            habitat.OnDinoRemoved += DinoCountChangedListener;
+        }
+        UpdateLabel();
+    }
+
+    public void ShowUI(bool show)
+    {
+        Object.ActiveSelf = show;
+        if (!show) return;
+
+        UpdateLabel();
+        HabitatManager.Instance.lastSelectedBuildableHabitatNode = habitatNode;
+    }
+
+    public void UpdateLabel()
+    {
+        if (builtHabitat is { } habitat) headingLabel.text = $"{habitat.habitatData.Characters.Count}/{habitat.habitatData.PopulationCap}";
+    }
+
+    [ByName] public void ToggleContextWheel()
     {
         if (habitatNode is not { habitatNodeStatus: not HabitatNodeStatus.IsBuilding } node) return;
 
         var wheel = node.habitatNodeStatus == HabitatNodeStatus.None ? ContextWheelType.BuildHabitatContextWheel : ContextWheelType.HabitatContextWheel;
         ContextWheelManager.Instance?.ToggleContextWheel(new(wheel, clickedHabitatNode: node));
     }
+
+    protected override void OnDestroyed()
+    {
+        if (builtHabitat is not { } habitat) return;
+
+        habitat.HabitatUpgraded -= HabitatUpgradedListener;
+        habitat.OnDinoAdded -= DinoCountChangedListener;
+        habitat.OnDinoRemoved -= DinoCountChangedListener;
+    }
+
+    void HabitatUpgradedListener()
+    {
+        UpdateLabel();
+        HabitatUpgraded?.Invoke();
+    }
+
+    void DinoCountChangedListener(Dino dino) => UpdateLabel();
 }

@@ -3,8 +3,6 @@ namespace PexloGames;
 // Who lives where: coming, going out for a ride, coming back, leaving for good.
 partial class HabitatManager
 {
-    const float wanderRadius = 4;
-
     /// <summary>
     /// Gives the player a new dinosaur. If there is no room for it, a habitat of its class grows at once, or a new one is built; failing
     /// that it waits in the pen.
@@ -39,7 +37,6 @@ partial class HabitatManager
 
         dinoScript.IsCaptured = true;
         MoveToHabitat(dinoScript, habitat);
-        PenManager.Instance?.RemoveCharacterInPen(dinoScript, destroyDino: false);
         return true;
     }
 
@@ -52,8 +49,8 @@ partial class HabitatManager
             return;
         }
         habitatData.AddDino(dino);
+        PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: false);
         inhabitantCountChanged.Value?.Invoke();
-        RemovePenTimer(dino);
         Objects.Destroy(dino.Object);
     }
 
@@ -61,15 +58,12 @@ partial class HabitatManager
     {
         dino.Settle(habitatFacility, habitat.habitatID);
         habitat.AddDino(dino);
+        PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: false);
         inhabitantCountChanged.Value?.Invoke();
         dino.habitatID = habitat.habitatID;
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInHabitat;
-        RemovePenTimer(dino);
-        dino.DisableDinoAI();
-        dino.battleEntity?.ToggleOverlay(false);
-        PlaceIn(habitat.spawnArea, dino);
+        dino.LiveIn(habitat.spawnArea);
         dinoAdded.Value?.Invoke(dino);
-        dino.PerformActionNextFrame(dino.EnableTamedDinoAI);
     }
 
     public void SpawnDinoInHabitat(PlayerDino dinoChar, Habitat habitat) => MoveToHabitat(DinoSpawner.SpawnOfflinePlayerDino(dinoChar, rider), habitat);
@@ -156,21 +150,5 @@ partial class HabitatManager
         habitatFacility.SetEntityPresence(playerDino, false);
         if (playAsWild) rider.BecomeDinoInstant(outside);
         else rider.MountInstant(outside);
-    }
-
-    static void PlaceIn(SpawnArea area, Dino dino)
-    {
-        area.FindValidSpawnPoint(out var place);
-        if (dino.Object.Get<NavAgent>()?.Warp(place) != true) dino.Object.Position = place;
-        dino.Object.SetParent(area.Object);
-        dino.AI?.WanderRadius = wanderRadius;
-    }
-
-    static void RemovePenTimer(Dino dino)
-    {
-        if (dino.penDinoTimerHUD.Alive() is not { } timer) return;
-
-        if (timer.GetBelow<TimeDelayUI>(alsoInactive: true)?.timeDelayRef is { } delay) Objects.Destroy(delay.Object);
-        Objects.Destroy(timer);
     }
 }

@@ -1,8 +1,31 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>The button of a wheel that shows what the next level of a habitat costs.</summary>
-[Unfinished("it shows nothing")]
+/// <summary>The button of a wheel that shows what the next level of a habitat costs, or how long it still takes.</summary>
 public sealed class UpgradeHabitatButton : Component
 {
-    public void SetUpgradeDetails(Habitat habitat) { }
+    static readonly Colour possible = Colour.White, impossible = new(0.5f, 0.5f, 0.5f);
+
+    public Label nextLevelLabel = null!, costLabel = null!;
+    public Sprite resourceIcon = null!, iconSprite = null!;
+    public Button upgradeButton = null!;
+    public TimeDelayUI timeDelayUI = null!;
+
+    public void SetUpgradeDetails(Habitat habitat)
+    {
+        bool canUpgrade = !habitat.IsUpgrading && habitat.IsHabitatAbleToUpgrade();
+        int cost = canUpgrade ? habitat.upgradeRecipes.GetUpgradeRecipe(habitat.habitatClass, (int)habitat.habitatLevel)?.GoldCost ?? 0 : 0;
+
+        upgradeButton.Object.Get<OneClickAndReset>()?.ButtonIsDisabled = !canUpgrade;
+        upgradeButton.Enabled = canUpgrade;
+        nextLevelLabel.Object.ActiveSelf = canUpgrade;
+        nextLevelLabel.text = ((int)habitat.habitatLevel + 2).ToString(CultureInfo.InvariantCulture); // players count from 1
+        costLabel.Object.ActiveSelf = resourceIcon.Object.ActiveSelf = cost > 0;
+        costLabel.text = cost.ToString(CultureInfo.InvariantCulture);
+        iconSprite.Object.ActiveSelf = !habitat.IsUpgrading;
+        iconSprite.Colour = canUpgrade ? possible : impossible;
+        timeDelayUI.Object.ActiveSelf = habitat.IsUpgrading;
+        timeDelayUI.SetTimeDelay(habitat.habitatData.habitatUpgradeTimeDelay);
+    }
 }

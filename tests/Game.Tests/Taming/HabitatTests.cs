@@ -94,6 +94,34 @@ public sealed class HabitatTests : IDisposable
     }
 
     [Fact]
+    public void A_habitat_is_built_while_the_clock_runs()
+    {
+        var clock = new SetClock(new(2026, 3, 5, 12, 0, 0));
+        game.Do(() => TimeProvider.Instance = clock);
+        VisitBase();
+        game.Do(() =>
+        {
+            Manager.BuildHabitat(HabitatClass.B);
+            Objects.First<BuildableHabitatNode>()!.StartConstruction(30);
+        });
+        game.Run(1);
+        Assert.Equal((1, 0), game.Do(() => (Manager.GetNumberOfHabitats(), Manager.GetNumberOfCompleteHabitats())));
+
+        clock.Time += TimeSpan.FromMinutes(31);
+        game.Run(1);
+        Assert.Equal(HabitatClass.B, game.Do(() => Assert.Single(Manager.builtHabitatsInScene).habitatClass));
+    }
+
+    [Theory]
+    [InlineData(12, 1, 1)]
+    [InlineData(25, 1, 2)]
+    [InlineData(180, 0, 18)]
+    [InlineData(15, 0.5f, 1)]
+    [InlineData(5000, 1, 72)]
+    [InlineData(5000, 0.5f, 36)]
+    public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) => Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
+
+    [Fact]
     public void A_sold_habitat_leaves_its_place_free()
     {
         VisitBase();

@@ -11,7 +11,7 @@ public class WorldEffectTests
             foreach (var effect in Enum.GetValues<ParticleEffects>()) Assert.NotNull(ParticleManager.Instance!.SpawnParticle(effect, Vector3.Zero, 0));
         });
         game.Run(3);
-        Assert.Equal(["TutorialEmissionCircle"], game.Do(() => ParticleManager.Instance!.Object.Children.Select(child => child.Name).ToArray()));
+        Assert.Equal(["TutorialEmissionCircle", "TamingEmission"], game.Do(() => ParticleManager.Instance!.Object.Children.Select(child => child.Name).ToArray()));
     }
 
     [Theory]

@@ -80,7 +80,7 @@ public sealed class TamingSuccessState : TamingState
     Vector3 NearPlayer(NavAgent agent)
     {
         var body = player.animator.Object;
-        if (!agent.FindPath(player.Object.Position, navMeshPath)) return body.Position + body.Forward * dino.ColliderRadius;
+        if (!Navigation.FindPath(dino.Object.Position, player.Object.Position, navMeshPath, new NavFilter(agent.agentType, agent.areas))) return body.Position + body.Forward * dino.ColliderRadius;
 
         var corners = navMeshPath.Corners;
         return corners.Count < 2 ? corners[0] : (corners[^1] + corners[^2]) / 2;

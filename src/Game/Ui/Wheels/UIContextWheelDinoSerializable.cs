@@ -80,7 +80,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
 
     [ByName] public void PerformSellHorse()
     {
-        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager.SellDinoPopupInstance is not { } dialog) return;
+        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog) return;
 
         int value = buyer.CalculateDinoValue(dino);
         dialog.SetHeaderTerm($"Sell {dino.species}?");
@@ -96,7 +96,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
 
     [ByName] public void PerformMoveHorseFromPenToStable()
     {
-        if (attachedDino is not { } dino || PenManager.Instance?.penUIManager.MoveDinoManager is not { } popup) return;
+        if (attachedDino is not { } dino || PenManager.Instance?.penUIManager?.MoveDinoManager is not { } popup) return;
 
         popup.clickedDino = dino;
         popup.dialogPanel.SetHeaderTerm($"Move {dino.species} to a Habitat?");

@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A button for one recipe.</summary>
+public sealed class CraftingRecipeButton : Component
+{
+    public CraftingRecipe recipe = null!;
+
+    /// <summary>Says what it costs.</summary>
+    public Label? costLabel;
+
+    public event Action<CraftingRecipe>? OnRecipeButtonPressed;
+
+    protected override void OnCreated() => Object.Get<Button>()!.Clicks.Add(() => OnRecipeButtonPressed?.Invoke(recipe));
+
+    protected override void OnStarted() => costLabel.Alive()?.text = recipe.GoldCost.ToString("n0", CultureInfo.InvariantCulture);
+}

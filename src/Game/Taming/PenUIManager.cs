@@ -1,9 +1,0 @@
-namespace PexloGames;
-
-/// <summary>The dialogs of the pen.</summary>
-[Unfinished("there are no dialogs")]
-public sealed class PenUIManager : Component
-{
-    public MoveCapturedDinoMenuManager? MoveDinoManager => null;
-    public SystemDialogPopup? SellDinoPopupInstance => null;
-}

@@ -1,0 +1,91 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+/// <summary>A player meets a wild dinosaur in the real base.</summary>
+public sealed class CaptureTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+    readonly Dino wild;
+
+    public CaptureTests()
+    {
+        wild = game.Do(() =>
+        {
+            var rider = Game.LocalRider!;
+            var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null, rider.Object.Position + rider.Object.Forward * 9, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+            return dino;
+        });
+        game.Run(0.5f);
+    }
+
+    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
+
+    public void Dispose() => game.Dispose();
+
+    void StartWith(int canisters) => game.Do(() =>
+    {
+        Bag.GetItem(CraftingResourcesAndCraftableKeys.BASIC_TAMER)!.Amount = canisters;
+        TamingStateMachine.instance!.StartTamingProccess(wild);
+    });
+
+    TamingStateName? State => game.Do(() => TamingStateMachine.instance is { IsRunning: true } machine ? machine.CurrentState : (TamingStateName?)null);
+
+    [Fact]
+    public void Four_canisters_calm_a_simple_dinosaur_and_it_comes_to_live_with_the_player()
+    {
+        game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
+        StartWith(canisters: 5);
+        for (int i = 0; i < 3; i++)
+        {
+            game.Run(3);
+            game.Player.Click("Catching/Throw");
+        }
+        game.Run(3);
+        Assert.Equal((TamingStateName.Success, 1), (State, game.Do(() => Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
+
+        game.Run(4);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Habitat");
+        game.Run(1);
+        game.Do(() =>
+        {
+            Assert.Equal((3, 3), (Assert.Single(HabitatManager.Instance.GetAllInhabitants()).characterData.ID, HabitatManager.Instance.GetAllInhabitants()[0].Level));
+            Assert.Equal(ViewNames.Follow, MainSceneUIManager.Instance!.CurrentViewName);
+        });
+        Assert.Null(State);
+    }
+
+    [Fact]
+    public void Who_has_nothing_to_throw_is_offered_more()
+    {
+        StartWith(canisters: 0);
+        game.Run(1);
+        Assert.Equal((0, true), game.Do(() => (Time.Scale, MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup)));
+    }
+
+    [Fact]
+    public void Who_is_too_slow_is_attacked()
+    {
+        List<DinoAIState> minds = [];
+        game.Do(() => wild.AI!.StateChanged += minds.Add);
+        StartWith(canisters: 1);
+        game.Run(21);
+        Assert.Equal(TamingStateName.Capture, State);
+
+        game.Run(3);
+        Assert.Null(State);
+        Assert.Contains(DinoAIState.Attacking, minds);
+    }
+}
+
+public class CanisterTests
+{
+    /// <summary>By the dinosaur's difficulty, with each kind of canister.</summary>
+    [Theory]
+    [InlineData(0, 4, 2, 2, 1, 1)]
+    [InlineData(1, 24, 4, 3, 2, 2)]
+    [InlineData(2, 36, 18, 4, 3, 3)]
+    [InlineData(4, 60, 30, 20, 15, 4)]
+    public void The_right_canister_needs_four(int difficulty, params int[] canisters) =>
+        Assert.Equal(canisters, Enumerable.Range(0, 5).Select(item => (int)MathF.Ceiling((difficulty + 1) / TamingCaptureState.CaptureValue(item, difficulty) - 0.001f)));
+}
