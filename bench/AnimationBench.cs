@@ -1,4 +1,3 @@
-using System.Numerics;
 
 /// <summary>60 riders that pass from walking to running, with their feet on goals.</summary>
 static class AnimationBench

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using Engine.Desktop;
 
 /// <summary>The home valley from behind the player, with twenty dinosaurs in view: what a picture costs, and how much of it is preparation.</summary>

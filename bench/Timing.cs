@@ -2,8 +2,8 @@ using System.Diagnostics;
 
 static class Timing
 {
-    /// <summary>Microseconds and bytes of a step, the best of many rounds.</summary>
-    public static (double Micro, long Bytes) Best(Action step)
+    /// <summary>Microseconds and bytes of a step, the best of many rounds of so many steps.</summary>
+    public static (double Micro, long Bytes) Best(Action step, int steps = 100)
     {
         double best = double.MaxValue;
         long bytes = 0;
@@ -11,9 +11,9 @@ static class Timing
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             var watch = Stopwatch.StartNew();
-            for (int i = 0; i < 100; i++) step();
-            best = Math.Min(best, watch.Elapsed.TotalMicroseconds / 100);
-            bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 100;
+            for (int i = 0; i < steps; i++) step();
+            best = Math.Min(best, watch.Elapsed.TotalMicroseconds / steps);
+            bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / steps;
         }
         return (best, bytes);
     }

@@ -26,6 +26,7 @@ public static class App
         if (state.Value.IsPaused == isPaused) return;
         state.Value.IsPaused = isPaused;
         Life.Now.Tell(component => component.OnPaused(isPaused));
+        if (isPaused) Preferences.Book.SaveNow(); // who is put aside may never come back
     }
 
     public static void Focus(bool hasFocus)

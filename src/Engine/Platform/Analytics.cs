@@ -11,6 +11,7 @@ public static class Analytics
     static readonly PerGame<bool> collects = new(() => false, lasting: true);
     static readonly PerGame<LogLevel> tells = new(() => Engine.LogLevel.Info, lasting: true);
 
+    /// <summary>Whether anything is written down at all.</summary>
     public static bool Collects
     {
         get => collects.Value;
@@ -28,6 +29,8 @@ public static class Analytics
     public static void CheckReady(Action<AnalyticsStatus> answer) => Background.Run(static () => AnalyticsStatus.Available, answer, _ => answer(AnalyticsStatus.Unavailable));
 
     /// <summary>Taken at any time, also before the client is ready. Values are texts or whole numbers.</summary>
-    public static void Log(string name, params IEnumerable<(string Name, object Value)> parameters) =>
-        EventLog.Add("analytics", name, null, parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.Value));
+    public static void Log(string name, params IEnumerable<(string Name, object Value)> parameters)
+    {
+        if (Collects) EventLog.Add("analytics", name, null, parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.Value));
+    }
 }

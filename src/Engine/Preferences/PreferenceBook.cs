@@ -24,7 +24,7 @@ sealed class PreferenceBook
     public PreferenceStore Plain { get; }
     public PreferenceStore Protected { get; }
     public bool RefusesWrites { get; set; }
-    public string? Notice { get; }
+    public string? Notice { get; set; }
 
     PreferenceBook(SaveFile? file)
     {
@@ -46,7 +46,7 @@ sealed class PreferenceBook
         catch (Exception e) when (e is Microsoft.Data.Sqlite.SqliteException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"The saves in {folder} cannot be opened, so this game will not be saved: {e.Message}");
-            return new(null);
+            return new(null) { Notice = "Your save cannot be opened, so nothing of this game will be kept. Perhaps the game is already running." };
         }
     }
 

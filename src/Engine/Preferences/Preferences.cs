@@ -22,8 +22,12 @@ public static class Preferences
         set => book.Value.RefusesWrites = value;
     }
 
-    /// <summary>What the player should know about his saves, if anything went wrong when they were opened.</summary>
-    public static string? Notice => book.Value.Notice;
+    /// <summary>What the player should know about his saves, if anything went wrong when they were opened. Null once he was told.</summary>
+    public static string? Notice
+    {
+        get => book.Value.Notice;
+        set => book.Value.Notice = value;
+    }
 
     /// <summary>Both stores begin empty and stay in memory.</summary>
     public static void KeepInMemory()

@@ -55,7 +55,8 @@ sealed class SaveFile
         {
             return new SaveFile(folder);
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_ERROR)
+        catch (Exception e) when (e is InvalidCastException or InvalidOperationException
+                                  or SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_ERROR })
         {
             return OpenCopy(folder);
         }

@@ -129,7 +129,8 @@ public class PointerTests
         using var screen = new ScreenHost($$"""
             "List": { "size": [200, 200], "Panel": { "clip": true }, "ScrollView": { "verticalBar": "Bar" }, "children": {
               "Lines": { "left": 0, "top": 0, "Grid": { "cell": [200, 40], "perLine": 1 }, "children": { {{lines}} } },
-              "Bar": { "right": 0, "size": [8, 200], "Slider": { "isVertical": true, "value": 0 } } } }
+              "Bar": { "right": 0, "size": [8, 200], "Slider": { "isVertical": true, "value": 0 } } } },
+            "Beside": { "size": 50, "x": 300, "DragScroll": { "scrollView": "List" } }
             """);
         var (list, bar) = (screen.Get<ScrollView>("List"), screen.Get<Slider>("List/Bar"));
         Assert.True(screen.Game.Do(() => list.NeedsVerticalScrolling));
@@ -151,5 +152,8 @@ public class PointerTests
 
         screen.Game.Do(list.ResetPosition);
         Assert.Equal(0, bar.Value);
+
+        screen.Drag("Beside", new(0, 80));
+        Assert.True(list.Scrolled.Y >= 80);
     }
 }

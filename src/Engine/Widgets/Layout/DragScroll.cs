@@ -5,6 +5,9 @@ public sealed class DragScroll : Component
 {
     public ScrollView? scrollView;
 
+    /// <summary>What drags and the wheel move when they are over an object.</summary>
+    internal static ScrollView? ListOf(SceneObject o) => o.Get<DragScroll>()?.scrollView.Alive() ?? o.Parent?.GetAbove<ScrollView>();
+
     protected internal override void OnCreated()
     {
         if (Object.Get<WidgetCollider>() is null) Object.Add<WidgetCollider>();

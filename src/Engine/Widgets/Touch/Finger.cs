@@ -83,6 +83,6 @@ sealed class Finger
 
         Pointer.Tell(pressed, what);
         if (pressed is null || pressed.GetAll<IPointerListener>().Any(static listener => listener.TakesDrags)) return;
-        if (pressed.Parent?.GetAbove<ScrollView>() is { } list) what(list);
+        if (DragScroll.ListOf(pressed) is { } list) what(list);
     }
 }

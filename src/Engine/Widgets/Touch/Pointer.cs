@@ -70,7 +70,7 @@ public static class Pointer
     static void Turn(SceneObject? over, float lines)
     {
         Tell(over, listener => listener.OnScroll(lines));
-        if (over?.Parent?.GetAbove<ScrollView>() is IPointerListener list) Tell(list, listener => listener.OnScroll(lines));
+        if (over is not null && DragScroll.ListOf(over) is IPointerListener list) Tell(list, listener => listener.OnScroll(lines));
     }
 
     /// <summary>One that throws is logged and keeps nobody else from hearing.</summary>
