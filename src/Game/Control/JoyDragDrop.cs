@@ -55,9 +55,11 @@ public sealed class JoyDragDrop : DragItem
         Object.LocalPosition = new(0, 0, Object.LocalPosition.Z);
     }
 
-    protected override void OnEnabled()
+    protected override void OnEnabled() => interactable = true;
+
+    /// <summary>Nobody goes on walking because his stick was put away.</summary>
+    protected override void OnDisabled()
     {
-        interactable = true;
         isHeld = isDragged = false;
         dragged = pushed = default;
         Object.LocalPosition = new(0, 0, Object.LocalPosition.Z);

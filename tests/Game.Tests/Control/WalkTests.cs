@@ -50,6 +50,21 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void He_stands_while_the_player_reads_a_menu()
+    {
+        game.Do(() => Input.Set(Key.W, true));
+        game.Run(1);
+        Assert.True(pawn.IsMoving);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Run(2);
+        Assert.False(pawn.IsMoving);
+
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(2);
+        Assert.True(pawn.IsMoving);
+    }
+
+    [Fact]
     public void He_finds_a_way_by_himself_and_then_stands()
     {
         var goal = pawn.Object.Position + new Vector3(-6, 0, -8);
