@@ -7,7 +7,10 @@ namespace Engine.Desktop;
 enum Ability
 {
     None = 0, Skinned = 1, Textured = 2, Dithered = 4, Flooded = 8, Clipped = 16, Grey = 32, Glowing = 64, Outline = 128, Blended = 256,
-    DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, Grass = 4096, Mirrored = 8192, TerrainShadow = 16384,
+    DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, Grass = 4096, Mirrored = 8192, Hued = 16384, Thinning = 32768,
+
+    /// <summary>The corners know its colour, so that the points between them cost next to nothing.</summary>
+    Plain = 65536,
 }
 
 /// <summary>All programs that were needed so far.</summary>
@@ -53,7 +56,6 @@ sealed class ShaderStore : IDisposable
         Ability.CustomWind => "_CUSTOM_WIND_ON",
         Ability.DepthOnly => "DEPTH_ONLY",
         Ability.ReceivesShadows => "RECEIVES_SHADOWS",
-        Ability.TerrainShadow => "TERRAIN_SHADOW",
         _ => ability.ToString().ToUpperInvariant(),
     };
 

@@ -8,6 +8,8 @@ sealed unsafe class LandPainter : IDisposable
 {
     const int glByte = 0x1400, glUnsignedByte = 0x1401, glFloat = 0x1406, brushSize = 256;
 
+    static readonly int hueAmplitude = ShaderName.Id("_HueAmplitude");
+
     readonly record struct Piece(uint Array, uint Corners, uint Indices, int Count);
 
     sealed class Ground : IDisposable
@@ -42,7 +44,7 @@ sealed unsafe class LandPainter : IDisposable
         var program = brush.Use("ground.vert", "ground.frag", mirror is null ? Ability.None : Ability.Mirrored);
         for (int i = 0; i < colours.Length; i++) colours[i] = land.Colours[i].Rgb;
         program.Set("colours", colours);
-        program.Set("rock", land.Rock);
+        program.Set("rock", new Vector4(land.Rock == 1 ? 1 : 0, land.Rock == 2 ? 1 : 0, land.Rock == 3 ? 1 : 0, land.Rock == 4 ? 1 : 0));
         program.Set("woods", land.Woods.Rgb);
         program.Set("toMap", land.ToMap);
         program.Set("treeReach", QualityLook.Now.TreeReach);
@@ -75,10 +77,11 @@ sealed unsafe class LandPainter : IDisposable
         Rlgl.DisableBackfaceCulling();
         var common = depthOnly ? Ability.DepthOnly : Ability.None;
         if (ShaderGlobals.HasKeyword("_CUSTOM_WIND_ON")) common |= Ability.CustomWind;
+        if (!depthOnly && ShaderGlobals.Values.Vector(hueAmplitude) != Vector4.Zero) common |= Ability.Hued;
         foreach (ref readonly var batch in seen.Batches)
         {
             if (batch.IsGrass && !withGrass) continue;
-            var program = brush.Use("plant.vert", "plant.frag", batch.IsGrass ? common | Ability.Grass : common);
+            var program = brush.Use("plant.vert", "plant.frag", common | (batch.IsGrass ? Ability.Grass : batch.IsNear && !depthOnly ? Ability.Thinning : Ability.None));
             if (program.PlantsStamp != program.Stamp) Prepare(program);
             if (batch.IsGrass) program.Set("grassHeight", batch.Mesh.Bounds.Max.Y);
             brush.Card[batch.Mesh].Draw(buffer, batch.First, batch.Count);

@@ -40,6 +40,7 @@ sealed class ModelPainter(Brush brush)
 
     void Draw(in SeenModel model, Ability abilities)
     {
+        if (Quality.Level == 0 && (abilities & (Ability.Textured | Ability.Glowing | Ability.Outline | Ability.DepthOnly)) == 0) abilities |= Ability.Plain;
         var program = brush.Use("model.vert", "model.frag", abilities);
         program.Set("toWorld", model.Renderer.Object.ToWorld);
         if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);

@@ -1,19 +1,28 @@
 #include air.glsl
+#include coats.glsl
 layout(location = 0) in vec3 atPlace;
 layout(location = 1) in vec4 atNormal;
 layout(location = 2) in vec4 atCoats;    // how much each broad coat covers
 layout(location = 3) in vec4 atOpen;     // sky seen from there, thickness of the woods, slow spots
 uniform mat4 toScreen, toShadow;
-out vec3 place, normal, inShadowMap;
+uniform float treeReach;
+out vec3 way, normal, inShadowMap;       // the way is that from the eye
 out vec4 air, coats;
 out vec3 open;
+out vec2 treeless;                       // how far woods are paint, and how far trees throw no shadow any more
+out vec4 under, over;                    // the paint where strokes leave the lower coats, and where they bring the upper ones
 void main() {
-    place = atPlace;
+    way = atPlace - eye;
     normal = atNormal.xyz;
     coats = atCoats;
     open = atOpen.xyz;
     air = airBefore(atPlace);
-#if QUALITY > 0
+    float away = length(way) / treeReach;
+    treeless = smoothstep(vec2(0.45, 0.55), vec2(0.85, 0.90), vec2(away)) * vec2(0.85 * step(0.05, open.y), 1.0);
+#if QUALITY == 0
+    under = broadCoats(atCoats, open, treeless.x, atPlace.y, normal.y, -0.2, 0.5);
+    over = broadCoats(atCoats, open, treeless.x, atPlace.y, normal.y, 0.2, 0.5);
+#else
     inShadowMap = (toShadow * vec4(atPlace + atNormal.xyz * 0.12, 1)).xyz * 0.5 + 0.5;
 #endif
     gl_Position = toScreen * vec4(atPlace, 1);

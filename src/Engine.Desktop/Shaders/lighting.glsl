@@ -5,9 +5,9 @@ void light(vec3 c, vec3 n, vec3 at, vec2 surface, out vec3 shade, out vec3 sun) 
 #ifdef TEXTURED
     surface = vec2(0, 1);
 #endif
-    float open = surface.y;
+    float open = surface.y, rim = 1.0 - max(dot(n, toEye), 0.0);
     shade = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open;
-    shade += (c * 0.7 + 0.1) * lightAbove * pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.34 * open * (n.y * 0.5 + 0.5);
+    shade += (c * 0.7 + 0.1) * lightAbove * rim * rim * rim * 0.34 * open * (n.y * 0.5 + 0.5);
     float facing = clamp(dot(n, toSun) * 0.88 + 0.12, 0.0, 1.0);
     float gloss = pow(max(dot(n, normalize(toEye + toSun)), 0.0), mix(12.0, 90.0, surface.x)) * surface.x * 0.5;
     sun = sunLight * (c * facing * mix(1.0, open, 0.45) + gloss * facing);

@@ -15,7 +15,9 @@ void main() { }
 in vec3 place, inShadowMap;
 in vec4 air;
 in vec2 uv;
-  #if QUALITY < 2
+  #ifdef PLAIN
+in vec3 shown;
+  #elif QUALITY < 2
 in vec3 shade, lit;
   #else
 in vec3 normal;
@@ -32,6 +34,11 @@ void main() {
     float alpha = _Color.a;
 #ifdef OUTLINE
     result = vec4(finish(_OutlineColor.rgb), solid);
+#elif defined PLAIN
+    result = vec4(finish(shown), solid);
+  #ifdef BLENDED
+    result = vec4(result.rgb * alpha, alpha);
+  #endif
 #else
   #if QUALITY < 2
     vec3 dark = shade, bright = lit;
@@ -40,7 +47,7 @@ void main() {
     light(linear(colour.rgb), normalize(normal), place, uv, dark, bright);
   #endif
   #ifdef RECEIVES_SHADOWS
-    vec3 c = dark + bright * sunAt(inShadowMap, distance(place, eye), 1.0);
+    vec3 c = dark + bright * sunAt(inShadowMap, place - eye, 1.0);
   #else
     vec3 c = dark + bright;
   #endif

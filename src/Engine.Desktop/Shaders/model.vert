@@ -16,7 +16,9 @@ uniform float outline;
 out vec3 place, inShadowMap;
 out vec4 air;
 out vec2 uv;
-  #if QUALITY < 2
+  #ifdef PLAIN
+out vec3 shown;
+  #elif QUALITY < 2
 out vec3 shade, lit;
   #else
 out vec3 normal;
@@ -54,7 +56,11 @@ void main() {
     inShadowMap = (toShadow * vec4(world + n * 0.08, 1)).xyz * 0.5 + 0.5;
   #endif
     vec4 c = atColour * _Color;
-  #if QUALITY < 2
+  #ifdef PLAIN
+    vec3 shade, lit;
+    light(linear(c.rgb), n, world, atUv, shade, lit);
+    shown = show(mix(shade + lit, air.rgb, air.a));
+  #elif QUALITY < 2
     light(linear(c.rgb), n, world, atUv, shade, lit);
   #else
     normal = n;

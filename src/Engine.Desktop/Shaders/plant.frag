@@ -4,14 +4,23 @@ void main() { }
 #include air.glsl
 #include dots.glsl
 #include shadow.glsl
-in vec3 shade, lit, inShadowMap;
+  #if QUALITY == 0
+in vec3 shown;
+  #else
+in vec3 shade, lit, inShadowMap, way;
 in vec4 air;
-in float distant, before, open;
+in float before;
+  #endif
+in float open;
 out vec4 result;
 void main() {
-#ifndef GRASS
+#ifdef THINNING
     if (open > 0.02 && dots() < open * 1.05) discard;
 #endif
-    result = vec4(show(mix(shade + lit * sunAt(inShadowMap, distant, before), air.rgb, air.a)), solid);
+#if QUALITY == 0
+    result = vec4(shown, solid);
+#else
+    result = vec4(show(mix(shade + lit * sunAt(inShadowMap, way, before), air.rgb, air.a)), solid);
+#endif
 }
 #endif

@@ -17,12 +17,19 @@ uniform vec4 _WindFrequencyX, _WindFrequencyZ, _WindStrengthX, _WindStrengthZ, _
 #ifdef GRASS
 uniform vec4 _GrassFade;
 #endif
+#ifdef HUED
 uniform vec4 _Hue_Color, _HueDirectionX, _HueDirectionY, _HueAmplitude;
+#endif
 
 #ifndef DEPTH_ONLY
-out vec3 shade, lit, inShadowMap;
+  #if QUALITY == 0
+out vec3 shown;
+  #else
+out vec3 shade, lit, inShadowMap, way;
 out vec4 air;
-out float distant, before, open;
+out float before;
+  #endif
+out float open;
 #endif
 
 vec3 turned(vec3 v) { return vec3(v.x * atTurn.x + v.z * atTurn.y, v.y, v.z * atTurn.x - v.x * atTurn.y); }
@@ -54,7 +61,7 @@ void main() {
     vec3 p = turned(atPlace) * size;
     vec2 blown = wind(atFoot.xz, sway * sway, p.y);
 #ifdef GRASS
-    blown *= size.y;
+    blown *= size.y * grassHeight; // low grass hardly leans
     p.y -= length(blown) * 0.35;
     vec2 away = atFoot.xz + p.xz - trodden.xz;
     float near = clamp(1.0 - dot(away, away) * trodden.w, 0.0, 1.0) * step(abs(atFoot.y - trodden.y), 3.0);
@@ -65,43 +72,57 @@ void main() {
     vec3 world = atFoot.xyz + p;
 
 #ifndef DEPTH_ONLY
-    vec3 toEye = normalize(eye - world);
+    float distant = distance(world, eye);
+    vec3 toEye = (eye - world) / max(distant, 0.01);
     float leaf = step(0.02, sway);
-    distant = distance(world, eye);
-    before = atTurn.w;
 #ifdef GRASS
     // The foot has the ground's colour, and far away the tip has it too: one does not see where the grass ends.
     vec3 n = vec3(0, 1, 0);
     float up = clamp(atPlace.y / grassHeight, 0.0, 1.0);
     vec3 own = atColour.rgb * 1.04, ground = atTint.rgb * 0.94;
+  #if QUALITY == 0
+    own = mix(own, ground * 1.3, 0.45); // it stands thinly, and would look strewn
+  #endif
     vec3 c = mix(ground, own, up * (1.0 - smoothstep(0.35, 1.0, distant * sqrt(max(_GrassFade.y, 0.0004))) * 0.8));
 #else
     vec3 n = normalize(turned(atNormal.xyz) / size);
     vec3 c = atColour.rgb * mix(vec3(1), atTint.rgb, leaf);
 #endif
+#ifdef HUED
     float hue = dot(_HueAmplitude, 0.5 + 0.5 * sin(6.2832 * (atFoot.x * _HueDirectionX + atFoot.z * _HueDirectionY)));
-    c = linear(mix(c, c * _Hue_Color.rgb * 1.6, hue * 0.6 * leaf));
+    c = mix(c, c * _Hue_Color.rgb * 1.6, hue * 0.6 * leaf);
+#endif
+    c = linear(c);
 
     float facing = dot(n, toSun);
     float light = mix(max(facing, 0.0), clamp(facing * 0.72 + 0.28, 0.0, 1.0), leaf);
-    float through = pow(max(dot(-toEye, toSun), 0.0), 4.0) * leaf;
-    shade = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * mix(0.55, 1.0, atUv.y);
+    float through = max(dot(-toEye, toSun), 0.0);
+    through *= through;
+    vec3 dark = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * mix(0.55, 1.0, atUv.y);
 #ifndef GRASS
-    shade += c * lightAbove * pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.30;
+    float rim = 1.0 - max(dot(n, toEye), 0.0);
+    dark += c * lightAbove * rim * rim * rim * 0.30;
 #endif
-    lit = c * sunLight * (light + through * 0.35) * mix(0.75, 1.0, atUv.y);
-    if (atUv.x > 1.5) { shade = c * 2.0; lit = vec3(0); }
-    air = airBefore(world);
+    vec3 bright = c * sunLight * (light + through * through * leaf * 0.35) * mix(0.75, 1.0, atUv.y);
+    if (atUv.x > 1.5) { dark = c * 2.0; bright = vec3(0); }
+    vec4 between = airBefore(world);
 
+#ifdef THINNING
     // Leaves between the camera and what it follows thin out; trunks stay.
     vec3 line = inSight - eye;
     float along = clamp(dot(world - eye, line) / max(dot(line, line), 0.01), 0.0, 0.85);
-#ifdef GRASS
-    open = 0.0;
-#else
     open = leaf * (1.0 - smoothstep(0.9, 2.4, distance(world, eye + line * along))) * step(0.01, dot(line, line));
+#else
+    open = 0.0;
 #endif
-  #if QUALITY > 0
+  #if QUALITY == 0
+    shown = show(mix(dark + bright * atTurn.w, between.rgb, between.a));
+  #else
+    shade = dark;
+    lit = bright;
+    air = between;
+    before = atTurn.w;
+    way = world - eye;
     inShadowMap = (toShadow * vec4(world + n * 0.10, 1)).xyz * 0.5 + 0.5;
   #endif
 #endif

@@ -4,11 +4,11 @@ uniform sampler2D shadowMap;
 uniform vec3 shadow;    // one texel, reach, bias
 #endif
 
-float sunAt(vec3 inShadowMap, float distance, float before) {
+float sunAt(vec3 inShadowMap, vec3 way, float before) {
 #if QUALITY == 0
     return before;
 #else
-    float far = smoothstep(shadow.y * 0.75, shadow.y * 0.95, distance);
+    float far = smoothstep(shadow.y * 0.75, shadow.y * 0.95, length(way));
     if (far >= 1.0) return before;
     float depth = inShadowMap.z - shadow.z, lit = 0.0;
   #if QUALITY == 1

@@ -86,7 +86,7 @@ public sealed class CameraView
                 GroundMarks.Lay(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), MathF.Min(bounds.Size.X, bounds.Size.Z) * 0.62f, roundShadow, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
-            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius < distance * fewTriangles * look.Detail);
+            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail < distance * fewTriangles);
         }
         lands = 0;
         if (Pictures.Painter is not null) GatherLand(shadowReach); // nobody hears whether ground is seen

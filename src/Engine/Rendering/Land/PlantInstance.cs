@@ -21,8 +21,8 @@ public struct PlantInstance
     public Rgba Tint;
 }
 
-/// <summary>Neighbouring instances that are drawn together.</summary>
-public readonly record struct PlantBatch(Mesh Mesh, bool IsGrass, int First, int Count);
+/// <summary>Neighbouring instances that are drawn together. Near ones may stand between the camera and what it follows.</summary>
+public readonly record struct PlantBatch(Mesh Mesh, bool IsGrass, bool IsNear, int First, int Count);
 
 /// <summary>A list that is filled anew for every picture and keeps its room.</summary>
 sealed class PlantList

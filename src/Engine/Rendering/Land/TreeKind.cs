@@ -8,7 +8,7 @@ sealed class TreeKind
     public const float Square = 64;
 
     // Beyond these distances, for a tree of five units' radius, there are fewer triangles.
-    const float middle = 24, far = 80, tallRadius = 3.4f;
+    const float middle = 24, far = 80, tallRadius = 3.4f, usualCorners = 80;
 
     readonly Mesh[] levels;
     readonly PlantInstance[] plants;
@@ -16,6 +16,9 @@ sealed class TreeKind
     readonly Bounds[] squares;
     readonly PlantList[] chosen;
     readonly float radius, lift;
+
+    /// <summary>1, or less for what has many triangles even from afar: that thins out earlier.</summary>
+    readonly float cheapness;
     readonly int seed;
 
     /// <summary>Seen from far away, while bushes and stones are left out.</summary>
@@ -29,6 +32,7 @@ sealed class TreeKind
         levels = [.. meshes];
         chosen = [.. meshes.Select(_ => new PlantList())];
         (radius, lift) = (mesh.Bounds.Size.Length() / 2, mesh.Bounds.Centre.Y);
+        cheapness = Math.Clamp(MathF.Sqrt(usualCorners / levels[^1].Positions.Length), 0.4f, 1);
 
         int across = (int)MathF.Ceiling(size.X / Square), along = (int)MathF.Ceiling(size.Z / Square);
         int SquareOf(PlantInstance plant) =>
@@ -49,8 +53,8 @@ sealed class TreeKind
     public void Choose(Vector3 eye, in Frustum frustum, in QualityLook look, float shadowReach, SeenLand into)
     {
         bool forShadows = shadowReach > 0;
-        float size = Math.Clamp(radius / 5, 0.6f, 1.8f) * look.Detail, reach = forShadows ? shadowReach : IsTall ? look.TreeReach : look.PlantReach * Math.Clamp(radius / 3, 0.25f, 1);
-        float thinFrom = 200 * look.Detail;
+        float size = Math.Clamp(radius / 5, 0.6f, 1.8f) * look.Detail, reach = forShadows ? shadowReach : IsTall ? look.TreeReach : look.PlantReach * cheapness * Math.Clamp(radius / 3, 0.25f, 1);
+        float thinFrom = 200 * look.Detail * cheapness;
         for (int square = 0; square < ends.Length; square++)
         {
             int first = square == 0 ? 0 : ends[square - 1];
@@ -82,7 +86,7 @@ sealed class TreeKind
         }
         for (int level = 0; level < levels.Length; level++)
         {
-            into.Add(levels[level], false, chosen[level].Items);
+            into.Add(levels[level], false, level == 0 || IsTall && level == 1, chosen[level].Items);
             chosen[level].Clear();
         }
     }

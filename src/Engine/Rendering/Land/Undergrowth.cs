@@ -71,8 +71,8 @@ sealed class Undergrowth
             }
         for (int kind = 0; kind < kinds.Length; kind++)
         {
-            into.Add(kinds[kind].Mesh, true, near[kind].Items);
-            into.Add(kinds[kind].Mesh.Low ?? kinds[kind].Mesh, true, far[kind].Items);
+            into.Add(kinds[kind].Mesh, true, true, near[kind].Items);
+            into.Add(kinds[kind].Mesh.Low ?? kinds[kind].Mesh, true, false, far[kind].Items);
             near[kind].Clear();
             far[kind].Clear();
         }
