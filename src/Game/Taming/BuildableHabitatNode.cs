@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>A place in the base where a habitat can be built. A flag stands over it, or the time that the building still takes.</summary>
 public sealed class BuildableHabitatNode : Component
 {
+    /// <summary>Over its board at the gate.</summary>
+    const float signHeight = 0.5f;
+
     /// <summary>The habitat stands there.</summary>
     public SceneObject habitatSpawnPos = null!;
     public SceneObject UIFollowAnchorGround = null!;
@@ -66,7 +69,7 @@ public sealed class BuildableHabitatNode : Component
     {
         if (Displayer is not { } displayer || NonBundledReferenceManager.Instance?.HabitatEntranceSignOverlayPrefab is not { } prefab) return;
 
-        habitatEntranceManager = displayer.SpawnUIOverlayForTransform(habitatEntranceParent, prefab, null, 0).Object.Get<HabitatEntranceManager>();
+        habitatEntranceManager = displayer.SpawnUIOverlayForTransform(habitatEntranceParent, prefab, null, signHeight).Object.Get<HabitatEntranceManager>();
         habitatEntranceManager?.Initialise(this);
     }
 
