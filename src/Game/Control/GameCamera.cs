@@ -46,7 +46,7 @@ public sealed class GameCamera : Component
     public TargetGroup lookatGroup { get; set; } = null!;
 
     /// <summary>How far away the labels of things are still drawn.</summary>
-    public float OverlayDrawDistance { get; set; } = 15;
+    public float OverlayDrawDistance = 15;
 
     /// <summary>Drags no longer turn the view.</summary>
     public bool InputDisabled { get; set; }

@@ -24,7 +24,7 @@ sealed class InterfaceHost : IDisposable
                 "Framework": {
                     "UIFramework": { "uiRoot": "/Interface", "showInfoSpawn": "/Interface/Spawn", "showInfoAnchor": "/Interface/Anchor", "SystemInfoDialog": "Toast",
                         "systemConfirmPopup": "Dialog", "feedbackSystemAlertPopup": "Dialog", "sellDinoPopup": "Dialog", "moveDinoPopup": "Dialog", "craftItemPopup": "Dialog" },
-                    "MainSceneUIManager": { "uIRoot": "/Interface", "views": { {{views}} } }, "UIOverlayDisplayer": {}, "AndroidBackEventManager": {} },
+                    "MainSceneUIManager": { "uIRoot": "/Interface", "views": { {{views}} } }, "UIOverlayDisplayer": {}, "FollowTargetGenerator": { "followTargetParent": "/Interface" }, "AndroidBackEventManager": {} },
                 "Interface": { "Interface": {}, "children": { "Spawn": { "size": 1, "y": 400 }, "Anchor": { "size": 1, "y": 300 }{{(children == "" ? "" : ",")}} {{children}} } } } }
             """;
         Game = new GameHost("Screen", texts);

@@ -116,7 +116,7 @@ sealed class InterfacePainter
 
         var (state, sprite, tint) = button is null ? (ButtonState.Normal, null, null) : button.Look;
         if (state == ButtonState.Disabled) around = around with { IsOff = true };
-        if (widget.LookVersion is > 0 and var version)
+        if (widget.Enabled && widget.LookVersion is > 0 and var version)
         {
             string? shown = (widget as Sprite)?.NameFor(state, sprite);
             items.Add(new(widget, null, around.PanelDepth, widget.depth, items.Count, around.Alpha, around.Shown, around.Sunk, around.IsOff, shown, tint, place, widget.PlacedSize, version));

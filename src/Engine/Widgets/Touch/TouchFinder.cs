@@ -19,11 +19,13 @@ static class TouchFinder
 
     static bool IsBefore(WidgetCollider one, WidgetCollider? other) => other is null || IsInFront(one.Object, other.Object);
 
+    /// <summary>What has faded away or been cut off cannot be touched.</summary>
     static bool IsShown(SceneObject o, Vector3 point)
     {
         bool isInside = false;
         for (SceneObject? next = o; next.Alive() is { } here; next = here.Parent)
         {
+            if (here.Get<Widget>() is { alpha: <= 0 } || here.Get<Panel>() is { alpha: <= 0 }) return false;
             if (here != o && here.Get<Panel>() is { clip: true } panel && !panel.WorldRect.Contains(new(point.X, point.Y))) return false;
             isInside |= here.Get<Interface>() is not null;
         }

@@ -99,7 +99,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         ShowHolding(circles: false, burns: false, shakes: false);
     }
 
-    public void SetIcon(string spriteName) => actionIconSprite.sprite = spriteName;
+    public void SetIcon(string spriteName) => Show(spriteName, on: actionIconSprite);
     public void MakeSmallSpriteInvsible() => actionIconSpriteSmall.alpha = 0;
 
     /// <summary>For what cannot be done just now.</summary>

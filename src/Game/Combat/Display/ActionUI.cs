@@ -121,8 +121,8 @@ public sealed class ActionUI : GraphicEffectUIParent
     protected override void OnStarted()
     {
         base.OnStarted();
-        ClearMainAction();
-        Hide();
+        ToggleQuantityRequirementLabel(false);
+        ToggleGreyout(false);
         ToggleProgressBar(false);
     }
 

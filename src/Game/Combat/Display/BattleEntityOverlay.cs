@@ -80,10 +80,12 @@ public class BattleEntityOverlay : Component
         }
         characterNameLabel.text = dino.species.ToString();
         if (targetEntity.Alive() is { IsInitialised: true } fighter) SetHealthBar(fighter.CurrentHealth, fighter.CurrentStats.TotalHealth, instantly: true);
+        SendPanelToBack();
         Object.LocalScale = scale;
         nonPvPRankBGColor ??= rankSpriteBG.Alive()?.Colour;
         SetAsPvPOverlay(NetworkRoomInfo.IsPvPRoom && dino.Object.Get<NetView>() is not null);
         ShowStanding();
+        ShowCanisters(false);
         if (dino.Object.IsActive) this.PerformActionNextFrame(() => ChooseCanister(dino));
     }
 
@@ -95,9 +97,7 @@ public class BattleEntityOverlay : Component
         {
             bar.UpdateDisplayQuick(Math.Clamp(current, 0, MathF.Max(0, total)), total);
             delayFillSprite.Alive()?.fillAmount = share;
-            damageOverlayWidget.Alive()?.left.relative = share;
-            damageOverlayWidget.Alive()?.Place();
-            ColorizeBar(share);
+            ShowHealth(share);
             return;
         }
         else
@@ -105,7 +105,7 @@ public class BattleEntityOverlay : Component
             TellChange((int)MathF.Round((share - bar.currentPercentValue) * total));
             if (current < total) bar.UpdateDisplayQuick(current, total);
             else bar.UpdateDisplay(current, total);
-            ColorizeBar(share);
+            ShowHealth(share);
         }
         if (isPvPOverlay) SetRankBGColour();
     }
@@ -252,12 +252,16 @@ public class BattleEntityOverlay : Component
         }
     }
 
-    void ColorizeBar(float fillPercent)
+    void ShowHealth(float share)
     {
-        bool isLow = fillPercent <= lowThreshold;
-        var colour = isLow ? lowColor : fillPercent <= medThreshold ? medColor : highColor;
+        bool isLow = share <= lowThreshold;
+        var colour = isLow ? lowColor : share <= medThreshold ? medColor : highColor;
         barFill.Colour = colour.WithAlpha(barFill.Colour.A);
         warningIcon.Alive()?.Enabled = isLow;
+        if (damageOverlayWidget.Alive() is not { } lost) return;
+
+        lost.left.relative = share;
+        lost.Place();
     }
 
     /// <summary>One frame after the dinosaur came, when its mind and the rules of captures are there too.</summary>
@@ -267,13 +271,17 @@ public class BattleEntityOverlay : Component
 
         dino.AI?.StateChanged += HandleStateChange;
         reqCanister = dino.NPCRidden || blueprint is null or PlayerDino || NetworkRoomInfo.IsPvPRoom ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);
-        bool isShown = reqCanister is not null;
-        tamingSpriteIcon.Alive()?.Enabled = isShown;
-        requiredCannistersLabel.Alive()?.Enabled = isShown;
-        tamingSpriteBG.Alive()?.Enabled = isShown;
-        reqCanistersLabelBG.Alive()?.Enabled = isShown;
+        ShowCanisters(reqCanister is not null);
         reqCanister?.SupplyAmountChanged += HandleCanisterAmountChanged;
         UpdateRequiredCanistersLabel();
+    }
+
+    void ShowCanisters(bool areShown)
+    {
+        tamingSpriteIcon.Alive()?.Enabled = areShown;
+        requiredCannistersLabel.Alive()?.Enabled = areShown;
+        tamingSpriteBG.Alive()?.Enabled = areShown;
+        reqCanistersLabelBG.Alive()?.Enabled = areShown;
     }
 
     void UpdateRequiredCanistersLabel()
@@ -296,7 +304,7 @@ public class BattleEntityOverlay : Component
     void HandleCanisterAmountChanged(object? sender, SupplyEventArgs change) => UpdateRequiredCanistersLabel();
 
     void ShowStanding() =>
-        standingSprite.Alive()?.Colour = blueprint is PlayerDino ? tamedColor : dino.Alive()?.AI?.aiState == DinoAIState.Attacking ? hostileColor : wildColor;
+        standingSprite.Alive()?.Colour = dino.Alive() is not { IsCaptured: false } wild ? tamedColor : wild.AI?.aiState == DinoAIState.Attacking ? hostileColor : wildColor;
 
     void LeaveDino()
     {

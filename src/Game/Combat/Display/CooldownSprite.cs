@@ -1,17 +1,42 @@
+using System.Globalization;
+
 namespace PexloGames;
 
 /// <summary>Covers a button for as long as it cannot be used again.</summary>
 public sealed class CooldownSprite : Component
 {
+    /// <summary>Counts down.</summary>
+    public Label? secondsLabel;
+
+    int written = -1;
+
     public Sprite sprite => Object.Get<Sprite>()!;
 
-    public void SetCooldownFillPercent(float currentCooldownTime, float totalCooldownTime) =>
+    public void SetCooldownFillPercent(float currentCooldownTime, float totalCooldownTime)
+    {
         sprite.fillAmount = totalCooldownTime > 0 ? Math.Clamp(currentCooldownTime / totalCooldownTime, 0, 1) : 0;
+        WriteSeconds((int)MathF.Ceiling(currentCooldownTime));
+    }
+
+    /// <summary>For another reason than time.</summary>
+    public void CoverAll()
+    {
+        sprite.fillAmount = 1;
+        WriteSeconds(0);
+    }
 
     public float GetCooldownPercent() => sprite.fillAmount;
 
     protected override void OnCreated()
     {
         if (sprite.fill == Fill.Whole) sprite.fill = Fill.Round;
+    }
+
+    void WriteSeconds(int seconds)
+    {
+        if (seconds == written || secondsLabel.Alive() is not { } label) return;
+
+        written = seconds;
+        label.text = seconds > 0 ? seconds.ToString(CultureInfo.InvariantCulture) : "";
     }
 }

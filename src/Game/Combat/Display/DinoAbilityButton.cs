@@ -56,11 +56,10 @@ public sealed class DinoAbilityButton : Component, IPointerListener
     {
         if (ability is not { } spell) return;
 
-        bool isLearnt = spell.Level > 0;
+        bool isLearnt = spell.Level > 0, isReady = isLearnt && (!spell.IsSuper || Game.LocalDinoBattleEntity?.CanUseAbility(spell) == true);
         lockIcon.Alive()?.Enabled = !isLearnt;
-        bool isReady = isLearnt && (!spell.IsSuper || Game.LocalDinoBattleEntity?.CanUseAbility(spell) == true);
-        if (isReady || isLearnt && !spell.IsSuper) cooldownSprite.SetCooldownFillPercent(spell.CurrentCooldown, spell.Cooldown);
-        else cooldownSprite.SetCooldownFillPercent(1, 1);
+        if (isReady) cooldownSprite.SetCooldownFillPercent(spell.CurrentCooldown, spell.Cooldown);
+        else cooldownSprite.CoverAll();
         ShowWhetherSuperIsReady(isReady && spell.IsSuper);
     }
 

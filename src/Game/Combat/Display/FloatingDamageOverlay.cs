@@ -1,13 +1,75 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>Lets numbers and words fly up from a fighter's bar.</summary>
-[Unfinished("none are seen")]
+/// <summary>Lets numbers and words fly up from a fighter's bar. A label that has faded flies again later.</summary>
 public sealed class FloatingDamageOverlay : Component
 {
-    public Template labelPrefab = null!;
+    const float numberScale = 2, numberSeconds = 1.5f, messageSeconds = 5;
+    const float appearSeconds = 0.33f, whitenSeconds = 0.5f, fadeFrom = 1, fadeSeconds = 1, punchSeconds = 1, punchElasticity = 0.5f, rise = 90;
+    const int nearestDrift = 20, farthestDrift = 150, punchVibrato = 3;
 
-    public bool ShouldShow() => true;
-    public void SpawnDamage(float damageValue, string sourceIcon) { }
-    public void SpawnHeal(float healValue) { }
-    public void SpawnMessage(string message, Colour color, float scale) { }
+    /// <summary>A label with a sprite below it.</summary>
+    public Template labelPrefab = null!;
+    public Colour damageColor = new(1, 0, 0), healColor = new(0, 1, 0);
+
+    /// <summary>Numbers from farther away are not seen.</summary>
+    public float showDistanceSqr = 900;
+
+    readonly Queue<Label> pool = [];
+    readonly List<Label> spawnedLabels = [];
+
+    public bool ShouldShow()
+    {
+        if ((Object.Get<UIFollowTarget>() ?? Object.Parent?.Get<UIFollowTarget>()) is not { } follower) return true;
+        return follower.target.Alive() is { } target && GameCamera.Instance is { } eye && Vector3.DistanceSquared(target.Position, eye.Object.Position) < showDistanceSqr;
+    }
+
+    public void SpawnDamage(float damageValue, string sourceIcon) =>
+        Fly(damageValue.ToString(CultureInfo.InvariantCulture), damageColor, numberScale, numberSeconds, sourceIcon);
+
+    public void SpawnHeal(float healValue) => Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds);
+
+    public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds);
+
+    protected override void OnDestroyed()
+    {
+        Tweens.Kill(Id);
+        foreach (var label in spawnedLabels)
+            if (label.IsAlive) Objects.Destroy(label.Object);
+    }
+
+    /// <summary>Beside the bar, not below it, so that it flies on when the bar goes.</summary>
+    void Fly(string text, Colour colour, float scale, float seconds, string icon = "")
+    {
+        var label = NextLabel();
+        var flying = label.Object;
+        flying.ActiveSelf = true;
+        flying.LocalScale = new Vector3(scale);
+        label.PutAt(new(Object.LocalPosition.X, Object.LocalPosition.Y));
+        (label.text, label.Colour, label.alpha) = (text, colour, 0);
+        flying.GetBelow<Sprite>(alsoInactive: true)?.sprite = icon;
+
+        var way = new Vector3(Chance.Range(nearestDrift, farthestDrift), rise, 0);
+        Tweens.Sequence()
+            .Append(label.FadeTo(1, appearSeconds).With(Ease.OutExpo))
+            .Append(label.ColourTo(Colour.White, whitenSeconds))
+            .Insert(0, flying.MoveLocalTo(flying.LocalPosition + way, seconds).With(Ease.OutExpo))
+            .Insert(0, flying.PunchScale(Vector3.One, punchSeconds, punchVibrato, punchElasticity))
+            .Insert(fadeFrom, label.FadeTo(0, fadeSeconds).With(Ease.OutExpo))
+            .OnComplete(() =>
+            {
+                flying.ActiveSelf = false;
+                pool.Enqueue(label);
+            }).As(Id);
+    }
+
+    Label NextLabel()
+    {
+        if (pool.TryDequeue(out var idle)) return idle;
+
+        var made = Interface.AddChild(Object.Parent!, labelPrefab).Get<Label>()!;
+        spawnedLabels.Add(made);
+        return made;
+    }
 }

@@ -30,9 +30,10 @@ public sealed class StaminaBar : Component
         set => inBattleTutorial.Value = value;
     }
 
+    /// <summary>It shows from now on.</summary>
     public void Initialize(BattleEntity entity)
     {
-        fillSprite.alpha = 1;
+        Object.ActiveSelf = true;
         staminaBarOriginalColor = fillSprite.Colour;
         SetTargetEntity(entity);
     }

@@ -7,7 +7,7 @@ public sealed class OverlayIcon : Component, IWorldFollower
 
     void IWorldFollower.FollowWorld()
     {
-        if (TargetTransform is not { } target || Camera.Main is not { } eye || Interface.Main is not { } screen) return;
+        if (TargetTransform is not { } target || Camera.Main is not { } eye || Object.GetAbove<Interface>() is not { } screen) return;
 
         Object.Position = screen.Over(target.Position, eye) with { Z = 0 };
     }

@@ -15,8 +15,8 @@ public sealed partial class UIFramework
 
     SceneObject? currentSystemInfo;
 
-    /// <summary>Sees the widgets.</summary>
-    public Camera? uiCamera => Interface.Main?.Camera.Alive();
+    /// <summary>Sees the widgets. The loading screen has an interface of its own.</summary>
+    public Camera? uiCamera => (uiRoot.Alive()?.GetAbove<Interface>() ?? Interface.Main)?.Camera.Alive();
 
     /// <summary>The dialog that was opened last, while it exists.</summary>
     public SystemDialogPopup? currentlySpawnedSystemDialogue { get => field.Alive(); private set; }

@@ -1,0 +1,141 @@
+namespace PexloGames.Tests;
+
+public class ActionBarTests
+{
+    /// <summary>Something that can be acted on. A dinosaur is struck when the button is let go.</summary>
+    sealed class Thing : Component, ITargettable
+    {
+        public readonly List<string> Done = [];
+        public string ActionSprite { get; set; } = "img_water";
+        public bool IsTargettable => true;
+        public bool IsTargetted => true;
+        public Action? TargettableActionOnPressed => Press;
+        public bool UseSmallSprite => false;
+        public Action? OnTargetLost { get; set; }
+        public bool greyOutButton { get; set; }
+        public int PriorityIndex => 0;
+        public Vector3 TargetPosition => Object.Position;
+        public bool RequiresFacing => false;
+        public SceneObject Transform => Object;
+        public void Target(SceneObject targeter) { }
+        public void EndTargetting() { }
+        public bool CanTarget(SceneObject targetter) => true;
+
+        void Press()
+        {
+            Done.Add("press");
+            if (ActionSprite != "ability_attack") return;
+
+            var button = ActionUI.instance!.mainActionButton;
+            button.doOnPressReleasedAction = true;
+            button.actionOnPressReleased = () => Done.Add(button.HasButtonPressBeenChargedFully ? "heavy blow" : "blow");
+        }
+    }
+
+    static (InterfaceHost Screen, BattleEntity Ridden) Ride(float stamina = 0.5f)
+    {
+        var screen = new InterfaceHost("""
+            "Actions": { "template": "ui/hud/ActionBar" }
+            """);
+        var ridden = screen.Game.Do(() =>
+        {
+            var kind = Assets.Load<CharacterData>("species/TriceratopsA")!;
+            var dino = DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 12, 1, -1, true), null, default, Quaternion.Identity, true, isOwnedByPlayer: true);
+            LocalPlayer.Enter().mountingController.OnBecomeDino(dino);
+            dino.battleEntity!.Stamina = stamina;
+            return dino.battleEntity;
+        });
+        screen.Game.Frames(2);
+        return (screen, ridden);
+    }
+
+    [Theory]
+    [InlineData("img_water", 0.5f, 1.2f, "press, press, press")]
+    [InlineData("ability_attack", 0.5f, 0.2f, "press, blow")]
+    [InlineData("ability_attack", 0.5f, 2.3f, "press, press, press, press, press, heavy blow")]
+    [InlineData("ability_attack", 0.3f, 2.3f, "press, press, press, press, press, blow")]
+    public void Holding_the_button_repeats_or_charges(string picture, float stamina, float seconds, string expected)
+    {
+        var (screen, _) = Ride(stamina);
+        using var game = screen;
+        var target = screen.Game.Do(() =>
+        {
+            var thing = new SceneObject("Thing").Add<Thing>();
+            thing.ActionSprite = picture;
+            ActionUI.instance!.Show();
+            ActionUI.instance.SetActionToMainActionButton(thing);
+            return thing;
+        });
+        screen.Game.Run(0.5f);
+        screen.Game.Player.Hold(Key.E, seconds);
+        screen.Game.Frames(2);
+        Assert.Equal(expected, string.Join(", ", target.Done));
+    }
+
+    [Fact]
+    public void Comes_with_a_target_and_goes_without()
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        screen.Game.Run(0.5f);
+        Assert.Equal((0, false), Look());
+
+        screen.Do(() =>
+        {
+            ActionUI.instance!.Show();
+            ActionUI.instance.SetActionToMainActionButton(new SceneObject("Thing").Add<Thing>());
+        });
+        screen.Game.Run(1);
+        Assert.Equal((1, true), Look());
+
+        screen.Do(() =>
+        {
+            ActionUI.instance!.ClearMainAction();
+            ActionUI.instance.Hide();
+        });
+        screen.Game.Run(1);
+        Assert.Equal((0, false), Look());
+
+        (float, bool) Look() => screen.Game.Do(() =>
+        {
+            var bar = ActionUI.instance!;
+            return (bar.displayToggle!.Object.Get<Widget>()!.alpha, bar.mainActionButton.actionIconSprite.sprite == "img_water");
+        });
+    }
+
+    [Fact]
+    public void A_spell_shows_how_long_it_rests()
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        var button = screen.Game.Do(() =>
+        {
+            var spell = new SceneObject("Spell").Add<Block>();
+            (spell.icon, spell.BaseLevel, spell.CurrentCooldown) = ("ability/Block", 1, spell.Cooldown / 4);
+            ActionUI.instance!.abilityButtons[2].SetAbility(spell, true);
+            return ActionUI.instance.abilityButtons[2];
+        });
+        screen.Game.Frames(1);
+        Assert.Equal(("ability/Block", false, 0.25f), (button.iconTexture.sprite, button.lockIcon!.Enabled, button.cooldownSprite.GetCooldownPercent()));
+    }
+
+    [Fact]
+    public void The_medicine_rests_for_its_time()
+    {
+        using var screen = new InterfaceHost("""
+            "Medkit": { "template": "ui/hud/Medkit" }
+            """);
+        var medkit = screen.Get<DinoMedkitUI>("Medkit");
+        int pressed = 0;
+        screen.Do(() =>
+        {
+            medkit.OnbuttonPressed += () => pressed++;
+            medkit.StartCooldownTimer();
+        });
+        screen.Game.Player.Press(Key.F);
+        screen.Game.Run(7.4f);
+        Assert.Equal((1, false, 0.3f), (pressed, medkit.IsCooldownOver(), MathF.Round(medkit.cooldownSprite.GetCooldownPercent(), 1)));
+        screen.Game.Run(2.6f);
+        Assert.Equal((true, 0f), (medkit.IsCooldownOver(), medkit.cooldownSprite.GetCooldownPercent()));
+    }
+}

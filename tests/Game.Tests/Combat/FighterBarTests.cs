@@ -1,0 +1,98 @@
+namespace PexloGames.Tests;
+
+public class FighterBarTests
+{
+    /// <summary>A wild Triceratops of level 12 in front of the player.</summary>
+    static (InterfaceHost Screen, BattleEntity Fighter) Meet(Action? before = null)
+    {
+        var screen = new InterfaceHost("");
+        var fighter = screen.Game.Do(() =>
+        {
+            LocalPlayer.Enter();
+            before?.Invoke();
+            var kind = Assets.Load<CharacterData>("species/TriceratopsA")!;
+            return DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 12, 1, -1, true), null, new(0, -5, 12), Quaternion.Identity, true, isOwnedByPlayer: false).battleEntity!;
+        });
+        screen.Game.Frames(3);
+        return (screen, fighter);
+    }
+
+    static Label[] Flying(bool alsoIdle = false) =>
+        [.. Objects.Named("Interface")!.GetAllBelow<Label>(alsoIdle).Where(label => label.Object.Name == "FloatingLabel")];
+
+    [Fact]
+    public void Says_who_it_is_and_what_happens_to_it()
+    {
+        var (screen, fighter) = Meet();
+        using var _ = screen;
+        var bar = fighter.Overlay;
+        screen.Do(() =>
+        {
+            Assert.Equal(("Triceratops", "LVL 12", 1f), (bar.characterNameLabel.text, bar.levelLabel.text, bar.BarPercent));
+
+            float total = fighter.Stats.TotalHealth;
+            fighter.UpdateCurrentHealth(total - 20);
+            fighter.UpdateCurrentHealth(total - 5);
+            Assert.Equal(["-20", "+15"], Flying().Select(label => label.text));
+
+            fighter.UpdateCurrentHealth(total * 0.5f);
+            Assert.Equal((bar.medColor, false), (bar.barFill.Colour, bar.warningIcon!.Enabled));
+            fighter.UpdateCurrentHealth(total * 0.25f);
+            Assert.Equal((bar.lowColor, true), (bar.barFill.Colour, bar.warningIcon!.Enabled));
+        });
+
+        screen.Game.Run(2.1f);
+        screen.Do(() =>
+        {
+            Assert.Empty(Flying());
+            bar.SpawnMessageOverlay("STUNNED", Colour.White, 1);
+            Assert.Equal("STUNNED", Assert.Single(Flying()).text);
+            Assert.Equal(4, Flying(alsoIdle: true).Length);
+        });
+    }
+
+    [Fact]
+    public void Counts_what_a_capture_takes()
+    {
+        CraftableItem gas = null!;
+        var (screen, fighter) = Meet(() =>
+        {
+            gas = new CraftableItem { spriteName = "gas_canister_B" };
+            gas.Initialize(2);
+            var rules = Objects.Create<TamingCaptureState>();
+            rules.craftableContainer = new CraftableContainer { tamingItems = [gas] };
+            Objects.Create<TamingStateMachine>().tamingStateMachineDictionary[TamingStateName.Capture] = rules;
+        });
+        using var _ = screen;
+        screen.Do(() =>
+        {
+            var bar = fighter.Overlay;
+            Assert.Equal(("gas_canister_B", "[FFB83DFF]2 / 4[-]", true), (bar.tamingSpriteIcon!.sprite, bar.requiredCannistersLabel!.text, bar.requiredCannistersLabel.Enabled));
+
+            gas.AddSupply(5, true);
+            Assert.Equal("[FFFFFFFF]4 / 4[-]", bar.requiredCannistersLabel.text);
+        });
+    }
+
+    [Fact]
+    public void What_was_spent_runs_after_the_strength()
+    {
+        var (screen, fighter) = Meet();
+        using var _ = screen;
+        var bar = fighter.Overlay.staminaBar!;
+        screen.Do(() =>
+        {
+            Game.LocalRider!.mountingController.OnBecomeDino(fighter.Dino!);
+            fighter.Stamina = 0.8f;
+            bar.Initialize(fighter);
+        });
+        screen.Game.Frames(2);
+        screen.Do(() => fighter.Stamina = 0.3f);
+        screen.Game.Run(0.4f);
+        Assert.Equal((0.3f, 0.8f), Shown());
+        screen.Game.Run(1.2f);
+        Assert.Equal((0.3f, 0.3f), Shown());
+
+        (float, float) Shown() => (MathF.Round(bar.fillSprite.fillAmount, 1), MathF.Round(bar.delayFillSprite.fillAmount, 1));
+    }
+}
