@@ -2,7 +2,17 @@ namespace PexloGames.Tests;
 
 public class TemplateTests
 {
-    public static IEnumerable<TheoryDataRow<string>> All => new ContentFolder(Repository.Folder("content")).Names("templates/ui").Order().Select(name => new TheoryDataRow<string>("ui/" + name));
+    /// <summary>Wherever something is written.</summary>
+    public static IEnumerable<TheoryDataRow<string>> All
+    {
+        get
+        {
+            string folder = Repository.Folder("content");
+            return new ContentFolder(folder).Names("templates").Order()
+                .Where(name => name.StartsWith("ui/") || File.ReadAllText(Path.Combine(folder, "templates", name + ".json")).Contains("\"text\":"))
+                .Select(name => new TheoryDataRow<string>(name));
+        }
+    }
 
     /// <summary>At 4:3, 16:9 and 21:9, and with texts as long as they are in other languages.</summary>
     [Theory]

@@ -3,18 +3,18 @@ namespace PexloGames;
 /// <summary>A call that every species has, in the voice of the dinosaur that utters it. Voices deepen with age.</summary>
 public sealed class CallSoundData : AnimationEventSoundData
 {
-    static readonly string[] ages = ["young", "grown", "giant"];
-
     /// <summary>As the sound files name it.</summary>
     public string call = "";
 
     /// <summary>If there are several, their files are numbered.</summary>
     public int takes = 1;
 
-    string voice = "", age = ages[0];
+    string voice = "", age = AgeAt(1);
 
     protected override AudioClip[] ClipsInUse =>
         [.. Enumerable.Range(1, takes).Select(take => AudioClip.At($"sounds/voice_{voice}_{call}_{age}" + (takes > 1 ? $"_{take}" : ""))).OfType<AudioClip>()];
 
-    public void SpeakAs(string voice, int evolutionLevel) => (this.voice, age) = (voice, ages[Math.Clamp(evolutionLevel, 1, ages.Length) - 1]);
+    public void SpeakAs(string voice, int evolutionLevel) => (this.voice, age) = (voice, AgeAt(evolutionLevel));
+
+    static string AgeAt(int evolutionLevel) => evolutionLevel switch { <= 1 => "young", 2 => "grown", _ => "giant" };
 }
