@@ -56,6 +56,22 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void Far_from_home_one_good_canister_is_enough_and_the_dinosaur_waits_in_the_pen()
+    {
+        game.Do(() =>
+        {
+            PenManager.Instance!.ClearPen();
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+        });
+        StartWith(canisters: 0);
+        game.Run(8);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Pen");
+        game.Run(1);
+        Assert.Null(State);
+        Assert.Equal((false, false, 9), game.Do(() => (wild.IsAlive, Game.LocalRider!.CurrentBattleEntity.InCombat, PenManager.Instance!.FreePlaces)));
+    }
+
+    [Fact]
     public void Who_has_nothing_to_throw_is_offered_more()
     {
         StartWith(canisters: 0);

@@ -231,8 +231,7 @@ public class BattleEntityOverlay : Component
 
     IncomingAttackIndicator? incomingAttackIndicatorInstance { get => field.Alive(); set; }
 
-    static TamingCaptureState? CaptureRules =>
-        TamingStateMachine.instance?.tamingStateMachineDictionary.GetValueOrDefault(TamingStateName.Capture) as TamingCaptureState;
+    static TamingCaptureState? CaptureRules => TamingStateMachine.instance?.CaptureState;
 
     void WriteLevel(int level) => levelLabel.text = string.Create(CultureInfo.InvariantCulture, $"LVL {level}");
 

@@ -76,7 +76,7 @@ public sealed class TamingCaptureState : TamingState
 
     public override void StateEnd()
     {
-        StopAll();
+        base.StateEnd();
         RemoveCanisters();
         captureUIParent.captureItemsUI.OnCaptureItemSelected -= SelectCaptureItem;
         captureUIParent.CaptureBarComplete -= MoveToSuccessState;

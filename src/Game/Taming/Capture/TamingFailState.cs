@@ -15,17 +15,14 @@ public sealed class TamingFailState : TamingState
         this.PerformActionAfterDelay(EndTamingAndAttackPlayer, seconds);
     }
 
-    /// <summary>It is gone for good.</summary>
-    public void DinoEscaped()
+    public override void StateEnd()
     {
+        base.StateEnd();
         failedPopup.Hide();
-        Objects.Destroy(dino.Object);
-        tamingStateMachine.EndStateMachine();
     }
 
     void EndTamingAndAttackPlayer()
     {
-        failedPopup.Hide();
         tamingStateMachine.EndStateMachine();
         if (dino.AI is not { } mind) return;
 

@@ -13,4 +13,7 @@ public abstract class TamingState : State
         base.Initialize(stateMachine);
         tamingStateMachine = (TamingStateMachine)stateMachine;
     }
+
+    /// <summary>Nothing that was begun goes on.</summary>
+    public override void StateEnd() => StopAll();
 }

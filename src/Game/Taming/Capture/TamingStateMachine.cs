@@ -13,9 +13,13 @@ public sealed class TamingStateMachine : StateMachine
     ViewNames previousView;
     bool isWatched;
 
-    public static TamingStateMachine? instance => only.Value.Alive();
+    /// <summary>The dinosaur's, which may be gone before the player has calmed down.</summary>
+    SceneObject body = null!;
 
+    /// <summary>The player's fighter, which the dinosaur keeps busy.</summary>
     BattleEntity? threatened { get => field.Alive(); set; }
+
+    public static TamingStateMachine? instance => only.Value.Alive();
 
     public Dino? dino { get => field.Alive(); private set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
@@ -39,7 +43,7 @@ public sealed class TamingStateMachine : StateMachine
         if (IsRunning || PlayerSpawner.instance?.playerManager is not { } player) return;
 
         (capturePercent, cannisterEffectivenessPercent) = (0, 1);
-        (this.dino, playerManager) = (dino, player);
+        (this.dino, body, playerManager) = (dino, dino.Object, player);
         dino.AI?.StartTamedDinoBehaviour();
         dino.AI?.BeingTamed = true;
         HideOtherPlayers(true);
@@ -47,8 +51,8 @@ public sealed class TamingStateMachine : StateMachine
         Screen?.ChangeView(ViewNames.Capture);
         ListenToWorld(false);
         threatened = player.rider.CurrentBattleEntity;
-        threatened?.AddTargetter(dino.Object);
-        Watch(dino);
+        threatened?.AddTargetter(body);
+        Watch();
         player.humanBattleEntity.OnDeath += OnPlayerDied;
         player.rider.riderActionUI?.mainActionButton.Stop();
         GoToState(TamingStateName.Chase);
@@ -71,11 +75,8 @@ public sealed class TamingStateMachine : StateMachine
             Screen?.ChangeView(previousView);
             Screen?.EnableNavigation(includingMainViewNav: true);
         }
-        if (dino is { } wild)
-        {
-            wild.AI?.BeingTamed = false;
-            threatened?.RemoveTarget(wild.Object);
-        }
+        if (dino is { AI: { } mind }) mind.BeingTamed = false;
+        threatened?.RemoveTarget(body);
         playerManager?.humanBattleEntity.OnDeath -= OnPlayerDied;
     }
 
@@ -101,12 +102,12 @@ public sealed class TamingStateMachine : StateMachine
     }
 
     /// <summary>The camera keeps both of them in the picture.</summary>
-    void Watch(Dino dino)
+    void Watch()
     {
-        if (Eye.lookatGroup.Find(dino.Object) >= 0) return;
+        if (Eye.lookatGroup.Find(body) >= 0) return;
 
         isWatched = true;
-        Eye.lookatGroup.Add(dino.Object, weight: 1, radius: 1);
+        Eye.lookatGroup.Add(body, weight: 1, radius: 1);
         Eye.SetPlayerTamingSettings(true);
     }
 
@@ -115,7 +116,7 @@ public sealed class TamingStateMachine : StateMachine
         if (!isWatched) return;
 
         isWatched = false;
-        Eye.lookatGroup.members.RemoveAll(member => member.target.Alive() is not { } target || target == dino?.Object);
+        Eye.lookatGroup.Remove(body);
         Eye.SetPlayerTamingSettings(false);
     }
 

@@ -29,7 +29,11 @@ public sealed class TamingSuccessState : TamingState
         successPopup.SetHabitatButtonActive(HabitatManager.Instance.HasValidHabitat(dino), () => HidePopupThenDoAction(SendDinoToHabitat));
     }
 
-    public override void StateEnd() => StopAll();
+    public override void StateEnd()
+    {
+        base.StateEnd();
+        successPopup.Hide();
+    }
 
     public void SendDinoToPen()
     {
@@ -40,9 +44,8 @@ public sealed class TamingSuccessState : TamingState
 
     public void SendDinoToHabitat()
     {
-        var animator = dino.animator;
-        if (HabitatManager.Instance.TryMoveToHabitat(dino)) animator.SetBool(AnimationManager.DEAD, false);
-        else Debug.Log("Dino Failed to move to Habitat");
+        dino.animator.SetBool(AnimationManager.DEAD, false);
+        if (!HabitatManager.Instance.TryMoveToHabitat(dino)) Debug.Log("Dino Failed to move to Habitat");
         tamingStateMachine.EndStateMachine();
     }
 
