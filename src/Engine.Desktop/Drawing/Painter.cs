@@ -127,7 +127,7 @@ sealed class Painter : IPainter, IDisposable
         {
             bool isModel = nextQuads == view.Quads.Batches.Length || nextModel < view.Blended.Length && ComesFirst(view.Blended[nextModel], view.Quads.Batches[nextQuads]);
             var material = isModel ? view.Blended[nextModel].Material : view.Quads.Batches[nextQuads].Material;
-            if (list is not null) flat.Draw(list, belowQueue: isModel ? view.Blended[nextModel].Queue : material.renderQueue);
+            if (list is not null) flat.Draw(list, belowQueue: isModel ? view.Blended[nextModel].Queue : view.Quads.Batches[nextQuads].Queue);
 
             bool isSolid = isModel && !material.IsBlended;
             Rlgl.EnableDepthTest();
@@ -149,7 +149,7 @@ sealed class Painter : IPainter, IDisposable
     }
 
     static bool ComesFirst(in SeenModel model, in QuadBatch quads) =>
-        model.Queue != quads.Material.renderQueue ? model.Queue < quads.Material.renderQueue : model.Distance >= quads.Distance;
+        model.Queue != quads.Queue ? model.Queue < quads.Queue : model.Distance >= quads.Distance;
 
     /// <summary>What the nearest water shows of the world above it.</summary>
     void DrawMirror(CameraView view)

@@ -9,6 +9,7 @@ public sealed class CraftingRecipe : DataAsset
     public float minutesToComplete;
 
     public bool Unlocked => false;
+    public string SpriteName => "";
     public int GoldCost => SupplyContainer.Instance is { } purse ? ingredients.GetValueOrDefault(purse.Gold) : 0;
     public float MinutesToComplete => minutesToComplete;
 }

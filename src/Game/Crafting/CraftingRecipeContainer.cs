@@ -5,6 +5,7 @@ namespace PexloGames;
 public sealed class CraftingRecipeContainer : DataAsset
 {
     public void AddRecipe(CraftingRecipe recipe) { }
+    public CraftingRecipe? GetRecipe(int recipeID) => null;
     public CraftingRecipe? GetHabitatRecipe(HabitatClass habitatClass) => null;
     public CraftingRecipe? GetItemRecipe(CraftingResourcesAndCraftableKeys item) => null;
 }

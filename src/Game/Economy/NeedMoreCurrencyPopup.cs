@@ -1,10 +1,124 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>Offers to pay with gems for what the player lacks.</summary>
-[Unfinished("nothing can be paid")]
+/// <summary>
+/// Offers to pay with gems for what the player lacks. What he has of a single supply pays first. Paid or closed, the dialog is gone
+/// soon after.
+/// </summary>
 public sealed class NeedMoreCurrencyPopup : PopupWindow
 {
-    public event EventHandler<SpendEventArgs>? GemsSpentForCurrency { add { } remove { } }
+    const string DEFAULT_SPRITE_NAME = "gems_blue";
+    const float fadeSeconds = 0.1f, darkenSeconds = 0.33f, dark = 0.5f, darkest = 0.85f, goesAfter = 2;
 
-    public void Initialise(Action? actionToPerform, Action? actionToPerformIfClosed, Supply? supply, int cost, string bodyTerm, SupplyRequirementsDictionary? resources, int recipeID) { }
+    public Panel windowPanel = null!;
+
+    /// <summary>Covers the whole screen behind the question.</summary>
+    public Sprite screenFill = null!, supplySprite = null!;
+    public DynamicLocalizedUILabel headerLabel = null!, bodyLabel = null!;
+    public Label costLabel = null!;
+    public Button spendButton = null!, closeButton = null!;
+    public Supply gems = null!;
+
+    Supply? supplyToUse;
+    int supplyCost, recipeID = -1;
+    Action? actionToPerformWhenSpent, actionToPerformWhenClosed;
+
+    public event EventHandler<SpendEventArgs>? GemsSpentForCurrency;
+
+    public int gemCost { get; private set; }
+
+    CraftingRecipe? Recipe => recipeID < 0 ? null : CraftingData.Instance?.Recipes.GetRecipe(recipeID);
+
+    /// <summary>Of a thing that is made, the price of what it is made of.</summary>
+    public static int CalculateGemCostForSupply(Supply supply, int amountNeeded)
+    {
+        if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe) return amountNeeded * GemCostForRecipe(recipe.ingredients);
+        if (supply.AmountPerGem > 0) return SupplyExchangeHandler.GetGemCostForSupplyAmount(supply, amountNeeded);
+
+        Debug.LogError($"No amount per gem set for {supply.AssetName}");
+        return 0;
+    }
+
+    public static int GemCostForRecipe(SupplyRequirementsDictionary recipeRequirements) => recipeRequirements.Sum(entry => CalculateGemCostForSupply(entry.Key, entry.Value));
+
+    public void Initialise(Action? actionToPerform, Action? actionToPerformWhenClosed, Supply? supply, int cost, string bodyTerm, SupplyRequirementsDictionary? resources, int recipeID)
+    {
+        (actionToPerformWhenSpent, this.actionToPerformWhenClosed) = (actionToPerform, actionToPerformWhenClosed);
+        (supplyToUse, supplyCost, this.recipeID) = (supply, cost, recipeID);
+
+        int missing = supply is null ? 0 : cost - supply.Amount;
+        gemCost = missing > 0 ? CalculateGemCostForSupply(supply!, missing) : 0;
+        if (resources is not null) gemCost += GemCostForRecipe(resources);
+        gemCost = Math.Max(gemCost, 1);
+        costLabel.text = gemCost.ToString(CultureInfo.InvariantCulture);
+
+        if (resources is null && supply is not null) Describe(supply, missing, bodyTerm);
+        else Describe(bodyTerm);
+
+        spendButton.Clicks.Set(() =>
+        {
+            spendButton.Clicks.Clear();
+            SpendGems();
+        });
+        closeButton.Clicks.Set(CloseDialog);
+        closeButton.Clicks.Add(() => this.actionToPerformWhenClosed?.Invoke());
+    }
+
+    public override void Show()
+    {
+        Debug.Log("open popup");
+        windowPanel.alpha = screenFill.alpha = 0;
+        Tweens.Kill(Id);
+        Tweens.Sequence().As(Id).InRealTime()
+            .Insert(0, Tweens.To(() => windowPanel.alpha, now => windowPanel.alpha = now, 1, fadeSeconds, this))
+            .Insert(0, screenFill.FadeTo(dark, fadeSeconds))
+            .Append(screenFill.FadeTo(darkest, darkenSeconds));
+        base.Show();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Tweens.Kill(Id);
+        base.OnDestroyed();
+    }
+
+    void Describe(Supply supply, int missing, string bodyTerm)
+    {
+        string name = supply.AssetName, many = name + "s";
+        supplySprite.sprite = supply.SpriteName;
+        headerLabel.SetTextFromTerm("SUPPLY", Translated(name is "Food" or "Silver" ? name : many), "DialogueHeader_NeedMoreSupply");
+        bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = missing.ToString(CultureInfo.InvariantCulture) }], bodyTerm);
+    }
+
+    void Describe(string bodyTerm)
+    {
+        supplySprite.sprite = Recipe?.SpriteName ?? DEFAULT_SPRITE_NAME;
+        headerLabel.SetTextFromTerm("SUPPLY", Translated("Resources"), "DialogueHeader_NeedMoreSupply");
+        bodyLabel.SetTextFromTerm(bodyTerm);
+    }
+
+    static string Translated(string name) => Terms.Translation(name) ?? name;
+
+    void SpendGems()
+    {
+        if (!gems.UseSupply(gemCost))
+        {
+            UIFramework.Instance?.ShowInfo("Not enough gems!");
+            CloseDialog();
+            return;
+        }
+        if (recipeID < 0 && supplyToUse is { } supply) supply.UseSupply(Math.Min(supplyCost, supply.Amount));
+        SoundManager.Instance?.PlaySpendGems();
+        CloseDialog();
+        actionToPerformWhenSpent?.Invoke();
+        if ((Recipe?.AssetName ?? supplyToUse?.AssetName) is { } source) GemsSpentForCurrency?.Invoke(this, new(source, gemCost));
+    }
+
+    void CloseDialog()
+    {
+        Hide();
+        SoundManager.Instance?.PlayBackButton();
+        Objects.Destroy(Object, goesAfter);
+    }
 }

@@ -8,5 +8,6 @@ public sealed class ProgressQuestController : Component
 
     public void Initialise(Rider rider) { }
     public void RaiseUpdateQuestDestination() { }
+    public void OnCharacterLevelledUp(Dino dino, OnLevelChangedData change) { }
     public void SpawnQuestObjectives(int quest, Scene scene) { }
 }

@@ -78,7 +78,7 @@ public sealed class CameraView
             if (isSeen && renderer.Alive() is IDrawsQuads flat)
             {
                 flat.Draw(this, Quads);
-                Quads.Close(renderer, renderer.SharedMaterial ?? Material.UsualFlat, distance);
+                Quads.Close(renderer, renderer.SharedMaterial ?? Material.UsualFlat, distance, Camera.SeesWidgets ? renderer.QueueAmongWidgets : null);
                 continue;
             }
             if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer && !Camera.SeesWidgets && distance < roundShadowReach && !IsCarried(renderer.Object))

@@ -7,7 +7,7 @@ namespace Engine;
 public readonly record struct QuadVertex(Vector3 Place, Vector2 Uv, Rgba Colour);
 
 /// <summary>Neighbouring quads of one renderer, or without one marks on the ground.</summary>
-public readonly record struct QuadBatch(Renderer? Renderer, Material Material, int First, int Count, float Distance);
+public readonly record struct QuadBatch(Renderer? Renderer, Material Material, int First, int Count, float Distance, int Queue);
 
 /// <summary>Whatever puts quads together anew for each camera.</summary>
 interface IDrawsQuads
@@ -33,14 +33,13 @@ public sealed class QuadList
     }
 
     /// <summary>Everything since the last batch belongs to this one.</summary>
-    internal void Close(Renderer? renderer, Material material, float distance)
+    internal void Close(Renderer? renderer, Material material, float distance, int? queue = null)
     {
         int first = batches.Count == 0 ? 0 : batches[^1].First + batches[^1].Count;
-        if (vertices.Count > first) batches.Add(new(renderer, material, first, vertices.Count - first, distance));
+        if (vertices.Count > first) batches.Add(new(renderer, material, first, vertices.Count - first, distance, queue ?? material.renderQueue));
     }
 
-    internal void Sort() => batches.Sort(static (a, b) =>
-        a.Material.renderQueue != b.Material.renderQueue ? a.Material.renderQueue.CompareTo(b.Material.renderQueue) : b.Distance.CompareTo(a.Distance));
+    internal void Sort() => batches.Sort(static (a, b) => a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : b.Distance.CompareTo(a.Distance));
 
     /// <summary>Around a middle, half as wide and high as the two directions are long.</summary>
     internal void Add(Vector3 middle, Vector3 across, Vector3 along, Rgba colour)

@@ -1,9 +1,138 @@
 namespace PexloGames;
 
-/// <summary>Feeds the dinosaur on show, so that it learns.</summary>
-[Unfinished("it has no food")]
+/// <summary>Feeds the dinosaur on show: one food is one step on its way to the next level.</summary>
 public sealed class CharacterFeeder : Component
 {
-    public void SetCharacterToFeed(Dino dino) { }
-    public void RefreshButtonState() { }
+    const int leastPerFeed = 50, feedsPerLevel = 5, smallLevel = 300;
+    const float eatingSeconds = 2, secondsToLevel = 0.2f;
+
+    public Supply foodSupply = null!;
+    public Button button = null!;
+    public Sprite itemIcon = null!;
+    public Label effectLabel = null!, costLabel = null!;
+    public Sprite? costLabelBG;
+
+    PlayerDino? currentChar;
+    Routine? stopAfterDelay;
+
+    public Dino? currentDino { get => field.Alive(); private set; }
+
+    public void SetCharacterToFeed(Dino? dino)
+    {
+        StopHearing();
+        currentDino = dino;
+        currentChar = dino?.dinoBlueprint as PlayerDino;
+        stopAfterDelay = null;
+        if (currentChar is not { } fed) return;
+
+        fed.experienceBasedLeveller.OnXPChanged += FeedCharacterXPChanged;
+        fed.experienceBasedLeveller.OnLevelChanged += OnDinoLevelChanged;
+        fed.OnEvolutionChanged += OnCharacterEvoChange;
+    }
+
+    /// <summary>A fifth of the way to the next level.</summary>
+    public int GetXPIncreaseForNextFeed()
+    {
+        if (currentChar?.experienceBasedLeveller is not { } learning) return leastPerFeed;
+
+        int span = learning.CalculateUpperXPBound() - learning.CalculateLowerXPBound();
+        return span < smallLevel ? leastPerFeed : span / feedsPerLevel;
+    }
+
+    public void RefreshButtonState()
+    {
+        if (currentChar is not { } fed) return;
+
+        int amount = GetXPIncreaseForNextFeed();
+        costLabel.text = $"-{amount}";
+        effectLabel.text = $"+{amount}XP";
+        itemIcon.alpha = 1;
+        if (fed.Level < fed.CurrentLevelCap)
+        {
+            Object.ActiveSelf = true;
+            if (foodSupply.Amount > amount) ShowCost(1);
+        }
+        else
+        {
+            Debug.Log($"Cannot feed dino, dino is at its current level cap {fed.Level}/{fed.CurrentLevelCap}");
+            ShowCost(0);
+        }
+    }
+
+    public void TryIncreaseCharacterXP()
+    {
+        if (currentChar is not { } fed) return;
+
+        int amount = GetXPIncreaseForNextFeed();
+        if (fed.Level >= fed.CurrentLevelCap)
+        {
+            fed.FakeLevelChange(fed.Level);
+            UIFramework.Instance?.ShowInfo("Dino at Max Level!");
+        }
+        else if (foodSupply.UseSupply(amount)) fed.experienceBasedLeveller.AddXP(amount);
+        else OversightModel.Instance.ShowNeedMoreCurrencyDialog(IncreaseCharacterLevel, null, foodSupply, fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
+    }
+
+    /// <summary>Paid with gems.</summary>
+    public void IncreaseCharacterLevel()
+    {
+        var fed = currentChar;
+        this.PerformActionAfterRealtimeDelay(() => fed?.experienceBasedLeveller.IncreaseLevel(), secondsToLevel);
+    }
+
+    protected override void OnStarted()
+    {
+        button.Enabled = true;
+        button.ToggleClickability(true);
+        button.Clicks.Add(TryIncreaseCharacterXP);
+    }
+
+    protected override void OnDestroyed() => StopHearing();
+
+    void FeedCharacterXPChanged(OnXPChangedData change)
+    {
+        if (!change.LevelledUp) Eat();
+        RefreshButtonState();
+    }
+
+    void OnDinoLevelChanged(OnLevelChangedData change)
+    {
+        if (currentDino is not { } dino) return;
+
+        dino.animator.SetBool(AnimationManager.EATING, false);
+        dino.PlayRoar();
+        OversightModel.Instance.StoryQuestController.OnCharacterLevelledUp(dino, change);
+    }
+
+    void OnCharacterEvoChange(OnEvolutionChangedData change) => RefreshButtonState();
+
+    /// <summary>Until two seconds after the last bite.</summary>
+    void Eat()
+    {
+        if (currentDino is not { } dino) return;
+
+        if (dino.AI is { } mind) mind.SetToEating();
+        else if (dino.Object.IsActive)
+        {
+            dino.animator.SetBool(AnimationManager.EATING, true);
+            dino.Stop(stopAfterDelay);
+            stopAfterDelay = dino.PerformActionAfterRealtimeDelay(() => dino.animator.SetBool(AnimationManager.EATING, false), eatingSeconds);
+        }
+    }
+
+    void ShowCost(float alpha)
+    {
+        costLabel.alpha = alpha;
+        if (costLabelBG.Alive() is { } back) back.alpha = alpha;
+    }
+
+    void StopHearing()
+    {
+        if (currentChar is not { } before) return;
+
+        before.experienceBasedLeveller.OnXPChanged -= FeedCharacterXPChanged;
+        before.experienceBasedLeveller.OnLevelChanged -= OnDinoLevelChanged;
+        before.OnEvolutionChanged -= OnCharacterEvoChange;
+        currentChar = null;
+    }
 }

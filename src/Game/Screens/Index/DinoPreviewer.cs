@@ -84,7 +84,9 @@ public sealed partial class DinoPreviewer : Component
         if (dinos.Length == 0) return;
 
         ShowDinoAtPreviewIndex();
+        ShowOwnedDinoUI();
         OnShownOwnedDino();
+        UpdateEvoButtons(setEvolutionSpriteSpecies: true);
     }
 
     public void ShowDinoAtPreviewIndex() => ShowDino(dinos[previewIndex], dinos[previewIndex].IsSaddled);

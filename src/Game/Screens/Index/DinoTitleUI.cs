@@ -6,13 +6,14 @@ public sealed class DinoTitleUI : Component
     public Label levelNum = null!, dinoName = null!, dinoVariantAndEvo = null!;
     public Sprite classSprite = null!;
 
+    public static string VariantAndEvolution(CharacterData kind, int evolution) =>
+        kind.HasABVariant ? $"Variant {(kind.AssetName.EndsWith('B') ? 'B' : 'A')} - Evo {evolution}" : $"Evo {evolution}";
+
     public void Initialize(DinoBlueprint dino, int evolution)
     {
-        var kind = dino.characterData;
-        string variant = kind.HasABVariant ? $"Variant {(kind.AssetName.EndsWith('B') ? 'B' : 'A')} - " : "";
         levelNum.text = dino.Level.ToString();
-        dinoName.text = kind.Name;
-        classSprite.sprite = kind.GetGenusSprite();
-        dinoVariantAndEvo.text = $"{variant}Evo {evolution}";
+        dinoName.text = dino.characterData.Name;
+        classSprite.sprite = dino.characterData.GetGenusSprite();
+        dinoVariantAndEvo.text = VariantAndEvolution(dino.characterData, evolution);
     }
 }

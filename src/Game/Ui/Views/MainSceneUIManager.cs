@@ -216,6 +216,8 @@ public sealed class MainSceneUIManager : Component
             FreeWorld();
             view.ShowViewFromPopup(parentsBeingShown);
         }
+        else foreach (var group in parentsBeingShown)
+            if (group.IsAlive && !view.uiParents.Contains(group)) group.Hide();
         foreach (var any in views.Values) any.Alive()?.SetCameraState();
         SoundManager.Instance?.PlayBackButton();
     }

@@ -1,0 +1,31 @@
+namespace PexloGames;
+
+/// <summary>Trades one supply for another, and knows what things cost in gems.</summary>
+public sealed class SupplyExchangeHandler : Component
+{
+    public const int MEAT_PER_GEM = 30, GOLD_PER_GEM = 120;
+
+    public Action<SupplyExchangeData>? OnAttemptingExchange { get; set; }
+    public Action<SupplyExchangeData>? OnExchangeSuccessful { get; set; }
+
+    public void AttemptExchange(SupplyExchangeData exchangeData)
+    {
+        OnAttemptingExchange?.Invoke(exchangeData);
+        if (ExchangeSupply(exchangeData)) OnExchangeSuccessful?.Invoke(exchangeData);
+    }
+
+    /// <summary>Nothing changes if there is too little to give.</summary>
+    public bool ExchangeSupply(SupplyExchangeData supplyExchange)
+    {
+        if (!supplyExchange.givenSupply.UseSupply(supplyExchange.numGivenSupply)) return false;
+
+        supplyExchange.receivedSupply.AddSupply(supplyExchange.numReceivedSupply, true);
+        return true;
+    }
+
+    public static int GetGemCostForMeatAmount(int meatAmount) => GemsFor(meatAmount, MEAT_PER_GEM);
+    public static int GetGemCostForGoldAmount(int goldAmount) => GemsFor(goldAmount, GOLD_PER_GEM);
+    public static int GetGemCostForSupplyAmount(Supply supply, int amount) => GemsFor(amount, supply.AmountPerGem);
+
+    static int GemsFor(int amount, int perGem) => (amount - 1) / perGem + 1;
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>How much there is of a supply and how much it takes; grey while that is not enough.</summary>
+public sealed class EvolveIngredientSlot : Component
+{
+    const float requiredSeconds = 0.66f, moreForEach = 0.15f, atOnce = 1000;
+
+    public Label quantityLabel = null!;
+    public Sprite borderSprite = null!, icon = null!;
+    public string activeColorHex = "#FFFFFF";
+
+    IGraphicEffectSwitch[] stateEffects = [];
+    Colour activeColor = Colour.White;
+
+    public void Refresh(Supply supplyType, int requiredAmount, int animOffset, bool isImmediate)
+    {
+        icon.sprite = supplyType.spriteName;
+        RefreshAnimation(supplyType.Amount, requiredAmount, animOffset, isImmediate);
+    }
+
+    /// <summary>Both numbers count up or down to the new ones.</summary>
+    public Sequence RefreshAnimation(int currentQuantity, int requiredQuantity, int animOffset, bool isImmediate)
+    {
+        Tweens.Kill(Id);
+        var (owned, required) = ShownNumbers();
+        void Settle() => SetActive(owned >= required, isImmediate);
+
+        var count = Tweens.Sequence()
+            .Insert(0, Tweens.To(() => owned, now => owned = now, currentQuantity, Chance.Range(1f, 1.5f), this))
+            .Insert(0, Tweens.To(() => required, now => required = now, requiredQuantity, requiredSeconds + animOffset * moreForEach, this).OnComplete(Settle));
+        count.OnUpdate(() => SetQuantityLabel(owned, required)).OnComplete(Settle).With(Ease.OutCirc).AtSpeed(isImmediate ? atOnce : 1).As(Id);
+        return count;
+    }
+
+    public void SetActive(bool shouldDisplayActive, bool isImmediate)
+    {
+        foreach (var effect in stateEffects) effect.SetActive(!shouldDisplayActive, isImmediate);
+        borderSprite.color = quantityLabel.Colour = shouldDisplayActive ? activeColor : Colour.White;
+    }
+
+    public void SetQuantityLabel(int currentQuantity, int requiredQuantity) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"{currentQuantity}/{requiredQuantity}");
+
+    protected override void OnCreated()
+    {
+        stateEffects = [.. Object.GetAllBelow<IGraphicEffectSwitch>(alsoInactive: true)];
+        if (Colour.TryParse(activeColorHex, out var read)) activeColor = read;
+        else Debug.LogError($"{activeColorHex} is an invalid hex color", this);
+    }
+
+    protected override void OnEnabled()
+    {
+        SetQuantityLabel(0, 0);
+        SetActive(false, isImmediate: true);
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(Id);
+
+    (int Owned, int Required) ShownNumbers()
+    {
+        string[] shown = quantityLabel.text.Split('/');
+        return (Read(0), Read(1));
+
+        int Read(int i) => int.TryParse(shown.ElementAtOrDefault(i), NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    }
+}

@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>A habitat in a list of dinosaurs that may evolve.</summary>
+public sealed class EvolveListHabitatItem : Component
+{
+    public Label nameLabel = null!, populationLabel = null!;
+
+    public void Set(HabitatData data)
+    {
+        nameLabel.text = $"Habitat {data.habitatClass} ({data.habitatLevel})";
+        populationLabel.text = $"{data.Characters.Count}/{data.PopulationCap}";
+    }
+}

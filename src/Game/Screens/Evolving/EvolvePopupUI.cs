@@ -1,0 +1,134 @@
+namespace PexloGames;
+
+/// <summary>
+/// What one of the player's dinosaurs needs for its next evolution, and the button that tries it. Each attempt takes the supplies and
+/// brings it nearer; who lacks some may pay with gems.
+/// </summary>
+public sealed class EvolvePopupUI : Component
+{
+    public Button evolveButton = null!;
+    public EvolvePopUpRecipeShelf evolveRecipeShelf = null!;
+    public SpriteProgressBar progressBar = null!;
+    public Label charHeaderLabel = null!, evoLevel = null!, variantLabel = null!, evolutionRequiredLevelLabel = null!;
+    public Sprite evoLevelSprite = null!;
+    public ModelTurntable turntable = null!;
+    public EvolveSequence evoSequence = null!;
+    public DinoEvolvedEventScriptable dinoEvolvedEventScriptable = null!;
+    public ParticleSystem attemptEvolutionEmission = null!;
+
+    public Action<GemEvolveArgs>? OnGemSpendForEvolve { get; set; }
+
+    public PlayerDino? selectedCharacter { get; private set; }
+    public Dino? characterModel { get => field.Alive(); private set; }
+
+    /// <summary>Those of the next step; a dinosaur that is full-grown has none.</summary>
+    public EvolutionRequirements? currentEvolutionRequirements { get; private set; }
+
+    public void Initialise(PlayerDino previewCharacter)
+    {
+        selectedCharacter = previewCharacter;
+        int evolution = previewCharacter.CurrentEvolutionLevel;
+        currentEvolutionRequirements = previewCharacter.CanEvolve() ? previewCharacter.characterData.evolutionRequirements.ElementAtOrDefault(evolution - 1) : null;
+
+        attemptEvolutionEmission.Object.ActiveSelf = false;
+        Start(ShowProgress(previewCharacter));
+        evoLevel.text = $"0{evolution}";
+        variantLabel.text = DinoTitleUI.VariantAndEvolution(previewCharacter.characterData, evolution);
+        charHeaderLabel.text = $"{previewCharacter.characterData.species}[00fffc] LVL {previewCharacter.Level:00}";
+        ShowRequiredLevel(previewCharacter);
+        evolveRecipeShelf.Refresh(currentEvolutionRequirements);
+        ToggleButton(currentEvolutionRequirements is not null);
+        ShowModel(previewCharacter);
+    }
+
+    public void TryToEvolve()
+    {
+        if (selectedCharacter is not { } dino || currentEvolutionRequirements is not { } step) return;
+
+        if (dino.Level < dino.CurrentLevelCap) UIFramework.Instance?.ShowInfo($"Requires Level {dino.CurrentLevelCap} to Evolve");
+        else if (step.RequirementsMet()) Attempt(dino);
+        else OfferGems(dino, step);
+        evolveRecipeShelf.Refresh(step);
+    }
+
+    /// <summary>The gems paid for what was missing; what there was of it goes too.</summary>
+    public void EvolveWithGems(PlayerDino dinoToEvolve, bool useResources, SupplyRequirementsDictionary resources)
+    {
+        if (useResources)
+            foreach (var (supply, amount) in resources) supply.UseSupply(Math.Min(supply.Amount, amount));
+        dinoToEvolve.Evolve(1);
+        Initialise(dinoToEvolve);
+        dinoEvolvedEventScriptable.Invoke(dinoToEvolve);
+        OnGemSpendForEvolve?.Invoke(new(dinoToEvolve, dinoToEvolve.CurrentEvolutionLevel, NeedMoreCurrencyPopup.GemCostForRecipe(resources)));
+    }
+
+    public void OnEvolveSequenceFinished()
+    {
+        if (selectedCharacter is { } dino) Initialise(dino);
+    }
+
+    public void Show(Dino dino) => DinoInfoWindow.ShowWindow(dino, DinoInfoTabs.Evolution, isOwned: true);
+    public void Hide() => DinoInfoWindow.Hide();
+
+    protected override void OnStarted() => evolveButton.Clicks.Set(TryToEvolve);
+
+    /// <summary>A bar that comes onto the screen begins empty.</summary>
+    IEnumerator<Wait> ShowProgress(PlayerDino dino)
+    {
+        if (!progressBar.Object.IsActive) yield return Wait.Until(() => progressBar.Object.IsActive);
+        if (dino == selectedCharacter) progressBar.SetValue(dino.EvolutionPercent / 100f, isImmediate: true);
+    }
+
+    void Attempt(PlayerDino dino)
+    {
+        attemptEvolutionEmission.Object.ActiveSelf = true;
+        attemptEvolutionEmission.Play();
+        if (!dino.TryToEvolve())
+        {
+            progressBar.SetValue(dino.EvolutionPercent / 100f, onComplete: () => attemptEvolutionEmission.Stop());
+            return;
+        }
+        dinoEvolvedEventScriptable.Invoke(dino);
+        evolveButton.Enabled = false;
+        progressBar.SetValue(1, onComplete: () =>
+        {
+            attemptEvolutionEmission.Stop(clear: true);
+            if (selectedCharacter != dino) return;
+
+            turntable.Clear();
+            evoSequence.DoEvolveSequence(dino, OnEvolveSequenceFinished);
+        });
+    }
+
+    /// <summary>For all attempts that it most likely still takes.</summary>
+    void OfferGems(PlayerDino dino, EvolutionRequirements step)
+    {
+        var range = step.PercentMinMax;
+        int attempts = (int)MathF.Ceiling((100 - dino.EvolutionPercent) / ((range.X + range.Y) * 0.5f));
+        var missing = new SupplyRequirementsDictionary();
+        foreach (var (supply, amount) in step.GetRequirements())
+            if (supply.Amount < attempts * amount) missing[supply] = attempts * amount - supply.Amount;
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => EvolveWithGems(dino, true, missing), () => Initialise(dino), null, 0, "DialogueBody_Evolve", showCurrencyParents: true, resources: missing);
+    }
+
+    /// <summary>Says why it cannot evolve: it is too young, or full-grown.</summary>
+    void ShowRequiredLevel(PlayerDino dino)
+    {
+        bool isFullGrown = !dino.CanEvolve(), isReady = !isFullGrown && dino.Level == dino.CurrentLevelCap;
+        evolutionRequiredLevelLabel.Object.ActiveSelf = evoLevelSprite.Object.ActiveSelf = !isReady;
+        evolutionRequiredLevelLabel.text = isFullGrown ? "Max evolution" : $"Requires Level {dino.CurrentLevelCap} to evolve";
+    }
+
+    void ToggleButton(bool on)
+    {
+        foreach (var effect in evolveButton.Object.GetAllBelow<IGraphicEffectSwitch>(alsoInactive: true)) effect.SetActive(!on, isImmediate: true);
+        evolveButton.ToggleClickability(on);
+    }
+
+    void ShowModel(PlayerDino dino)
+    {
+        characterModel = DinoSpawner.SpawnUIDisplayDino(dino, null, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        turntable.SetAsModel(characterModel.Object, dino.characterData.displayModelScale);
+        turntable.ResetTurntable();
+    }
+}

@@ -1,0 +1,109 @@
+namespace PexloGames;
+
+/// <summary>A dinosaur becomes another: it roars, light floods it, and when the light goes it has its new body.</summary>
+public sealed class EvolveSequence : Component
+{
+    const string SHADER_FEAT_FLOODFILL = "_FLOODFILL_ON", MAT_PROP_FLOODFILL = "_FloodFill";
+    const string tint = "_FloodFillTint";
+    const float before = 0.33f, fillSeconds = 0.5f, fullSeconds = 0.5f, afterRoar = 1;
+
+    static readonly Colour light = new(0.93f, 0.88f, 1);
+
+    /// <summary>All below it belongs to the sequence.</summary>
+    public SceneObject modelPivot = null!;
+    public ParticleSystem evolveEmission = null!;
+
+    Action? roarFinishedHandler, onEnd;
+    bool tweenSequenceFinished, roarFinished;
+
+    /// <summary>For one that has just evolved.</summary>
+    public void DoEvolveSequence(PlayerDino selectedDino, Action? onComplete)
+    {
+        Clear();
+        onEnd = onComplete;
+        var younger = new DinoBlueprint(selectedDino) { CurrentEvolutionLevel = selectedDino.CurrentEvolutionLevel - 1 };
+        Dino old = Place(younger), grown = Place(new DinoBlueprint(selectedDino));
+        roarFinishedHandler = () => grown.PerformActionAfterDelay(() =>
+        {
+            grown.OnRoarFinished -= roarFinishedHandler;
+            roarFinished = true;
+            TryToFinish();
+        }, afterRoar);
+        grown.OnRoarFinished += roarFinishedHandler;
+        Flood(old, grown);
+    }
+
+    /// <summary>The window was closed meanwhile.</summary>
+    protected override void OnDisabled() => Clear();
+
+    Dino Place(DinoBlueprint blueprint)
+    {
+        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPivot, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        dino.Object.LocalScale = new(blueprint.characterData.displayModelScale);
+        return dino;
+    }
+
+    void Flood(Dino old, Dino grown)
+    {
+        SkinnedRenderer oldSkin = old.dinoMeshRenderer!, grownSkin = grown.dinoMeshRenderer!;
+        Material[] skins = [.. oldSkin.OwnMaterials, .. grownSkin.OwnMaterials];
+        foreach (var skin in skins) skin.Set(tint, light);
+        (oldSkin.Enabled, grownSkin.Enabled) = (true, false);
+        float fillIterator = 0;
+        bool tryingToSetRoar = true;
+
+        Tweens.Sequence().As(Id)
+            .Do(() =>
+            {
+                evolveEmission.Object.ActiveSelf = true;
+                evolveEmission.Play();
+            })
+            .Wait(before)
+            .Append(Tweens.To(() => fillIterator, fill =>
+            {
+                if (tryingToSetRoar)
+                {
+                    old.PlayRoar();
+                    grown.PlayRoar();
+                }
+                tryingToSetRoar &= !old.animator.GetBool(AnimationManager.ROAR);
+                Fill(fill);
+            }, 1, fillSeconds, old))
+            .Do(() => (oldSkin.Enabled, grownSkin.Enabled) = (false, true))
+            .Wait(fullSeconds)
+            .Append(Tweens.To(() => fillIterator, Fill, 0, fillSeconds, grown))
+            .Do(() => evolveEmission.Stop())
+            .OnComplete(() =>
+            {
+                tweenSequenceFinished = true;
+                TryToFinish();
+            });
+
+        void Fill(float fill)
+        {
+            fillIterator = fill;
+            foreach (var skin in skins)
+            {
+                skin.Set(MAT_PROP_FLOODFILL, fill);
+                skin.SetKeyword(SHADER_FEAT_FLOODFILL, fill > 0);
+            }
+        }
+    }
+
+    void TryToFinish()
+    {
+        if (!roarFinished || !tweenSequenceFinished) return;
+
+        var end = onEnd;
+        Clear();
+        end?.Invoke();
+    }
+
+    void Clear()
+    {
+        Tweens.Kill(Id);
+        modelPivot.DestroyAllChildren();
+        evolveEmission.Object.ActiveSelf = false;
+        (tweenSequenceFinished, roarFinished, onEnd) = (false, false, null);
+    }
+}

@@ -1,0 +1,50 @@
+namespace PexloGames.Tests;
+
+public sealed class PayingWithGemsTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+    int bought;
+
+    public void Dispose() => game.Dispose();
+
+    Supply Gold => game.Do(() => SupplyContainer.Instance.Gold);
+    Supply Gems => game.Do(() => SupplyContainer.Instance.Gems);
+
+    NeedMoreCurrencyPopup AskFor(int gold, int owned, int gems)
+    {
+        var popup = game.Do(() =>
+        {
+            (Gold.Amount, Gems.Amount) = (owned, gems);
+            return OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => bought++, null, Gold, gold, "DialogueBody_NeedMoreGold", showCurrencyParents: true);
+        });
+        game.Run(1);
+        return popup;
+    }
+
+    [Theory]
+    [InlineData(380, 1), InlineData(379, 2), InlineData(600, 1)]
+    public void What_is_missing_costs_gems_and_what_there_is_goes_too(int owned, int price)
+    {
+        Assert.Equal(price, AskFor(500, owned, 20).gemCost);
+        game.Do(() =>
+        {
+            var spend = Objects.First<NeedMoreCurrencyPopup>()!.spendButton;
+            spend.Clicks.Run();
+            spend.Clicks.Run();
+        });
+        Assert.Equal((Math.Max(0, owned - 500), 20 - price, 1), (Gold.Amount, Gems.Amount, bought));
+        game.Run(3);
+        Assert.Null(game.Do(() => Objects.First<NeedMoreCurrencyPopup>()));
+    }
+
+    [Fact]
+    public void Without_enough_gems_nothing_happens_and_the_game_goes_on()
+    {
+        var popup = AskFor(5000, 0, 3);
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        game.Run(1);
+        Assert.Equal((0, 3, 0, false), (Gold.Amount, Gems.Amount, bought, popup.Showing));
+        Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
+        Assert.False(game.Do(() => GameCamera.Instance!.InputDisabled));
+    }
+}

@@ -1,0 +1,108 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+/// <summary>A young Triceratops on the page of all dinosaurs, and what makes it grow.</summary>
+public sealed class GrowingTests : IDisposable
+{
+    const string paper = "DinoIndexPage/Place/Middle/Paper/", evolve = "DinoInfo/Sheet/Evolution/Next/Evolve";
+
+    readonly GameHost game = GameHost.InBase();
+
+    public GrowingTests()
+    {
+        game.Do(() =>
+        {
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+        });
+        game.Run(1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    PlayerDino Dino => game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0]);
+    (int Level, int Evolution) Grown => game.Do(() => (Dino.Level, Dino.CurrentEvolutionLevel));
+
+    (int Food, int Gems) Purse
+    {
+        get => game.Do(() => (SupplyContainer.Instance.Meat.Amount, SupplyContainer.Instance.Gems.Amount));
+        set => game.Do(() => (SupplyContainer.Instance.Meat.Amount, SupplyContainer.Instance.Gems.Amount) = value);
+    }
+
+    void GrowTo(int level) => game.Do(() =>
+    {
+        while (Dino.Level < level) Dino.experienceBasedLeveller.IncreaseLevel();
+    });
+
+    void Click(string part, float seconds = 1)
+    {
+        game.Player.Click(part);
+        game.Run(seconds);
+    }
+
+    [Fact]
+    public void It_learns_from_food_until_it_must_evolve()
+    {
+        Purse = (150, 0);
+        Click(paper + "Feed");
+        Assert.Equal(((2, 1), (100, 0)), (Grown, Purse));
+        Click(paper + "Feed");
+        Assert.Equal(((2, 1), (50, 0)), (Grown, Purse));
+        Assert.Equal("50/100", game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.healthbarAndXP.xpLabel.text));
+
+        GrowTo(10);
+        Click(paper + "Feed");
+        Assert.Equal(((10, 1), (50, 0)), (Grown, Purse));
+    }
+
+    [Fact]
+    public void Gems_pay_for_the_food_that_is_missing()
+    {
+        Purse = (19, 5);
+        Click(paper + "Feed");
+        Click("NeedMoreCurrency/Sheet/Answers/Close");
+        Assert.Equal(((1, 1), (19, 5)), (Grown, Purse));
+
+        Click(paper + "Feed");
+        Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        Assert.Equal(((2, 1), (0, 3)), (Grown, Purse));
+    }
+
+    [Fact]
+    public void It_evolves_when_it_is_old_enough_and_gets_what_it_needs()
+    {
+        Purse = (100, 0);
+        Click(paper + "Evolve");
+        Click(evolve);
+        Assert.Equal(((1, 1), (100, 0)), (Grown, Purse));
+
+        GrowTo(10);
+        Click(evolve, seconds: 8);
+        Assert.Equal(((10, 2), (0, 0)), (Grown, Purse));
+        game.Do(() =>
+        {
+            var page = Objects.First<EvolvePopupUI>()!;
+            Assert.Equal(("02", "Requires Level 20 to evolve"), (page.evoLevel.text, page.evolutionRequiredLevelLabel.text));
+            Assert.Empty(page.evoSequence.modelPivot.Children);
+        });
+        Click("DinoInfo/Sheet/Close");
+        Assert.Equal(2, game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint!.CurrentEvolutionLevel));
+    }
+
+    [Fact]
+    public void Gems_evolve_it_at_once()
+    {
+        Purse = (10, 20);
+        GrowTo(10);
+        GemEvolveArgs? told = null;
+        game.Do(() => Objects.First<EvolvePopupUI>()!.OnGemSpendForEvolve += args => told = args);
+        Click(paper + "Evolve");
+        Click(evolve);
+        Click("NeedMoreCurrency/Sheet/Answers/Spend");
+
+        // One attempt is enough early in the story: 90 food are missing, which are 3 gems.
+        Assert.Equal(((10, 2), (0, 17)), (Grown, Purse));
+        Assert.Equal((2, 3), (told!.Value.currentEvolutionLevel, told.Value.gemCost));
+    }
+}
