@@ -1,38 +1,100 @@
 using System.Diagnostics;
 using Engine.Desktop;
 
-/// <summary>The home valley from behind the player, with twenty dinosaurs in view: what a picture costs, and how much of it is preparation.</summary>
+/// <summary>
+/// The home valley from behind the player, with twenty dinosaurs in view: what a picture costs beside the same triangles drawn with
+/// the same shaders in a bare loop, and how much of it is preparation.
+/// </summary>
 static class PictureBench
 {
-    const int dinosaurs = 20, pictures = 40;
+    const int dinosaurs = 20, pictures = 60;
+
+    /// <summary>Lets the game gather all that is to be seen, and draws nothing.</summary>
+    sealed class IdlePainter : IPainter
+    {
+        public bool WantsPicture => true;
+        public void Begin() { }
+        public void Draw(CameraView view) { }
+        public void End(DrawList overAll) { }
+        public Texture Capture() => Texture.SoftDot;
+    }
 
     public static void Run()
     {
         var game = GameStart.New(Path.GetFullPath("content"), waitsForBackground: true);
         using var window = new GameWindow(game, "Bench", 1280, 720) { PassesInput = false };
-        using (game.Enter()) Scenes.Load("First");
-        for (int i = 0; i < 120; i++) window.RunFrame(draw: false);
+        WalkToTheBase(new ScriptedPlayer(game, () => window.RunFrame(draw: false)));
         using (game.Enter())
-            for (int i = 3; i < dinosaurs; i++) Objects.Copy(Assets.Template(i % 2 == 0 ? "TriceratopsA" : "VelociraptorB")!, new Vector3(i % 6 * 7 - 18, 4.6f, -98 + i / 6 * 9));
-
+        {
+            PlaceDinosaurs();
+            foreach (var camera in Objects.All<Camera>()) camera.Enabled &= camera == Camera.Main; // the widgets have a bench of their own
+        }
         foreach (int level in (ReadOnlySpan<int>)[0, 3])
         {
-            using (game.Enter()) Quality.Level = level;
-            for (int i = 0; i < 4; i++) window.RunFrame(draw: true);
-            double frame = Best(() => window.RunFrame(draw: false)), picture = Best(() => window.RunFrame(draw: true));
-            Console.WriteLine($"quality {level}, {dinosaurs} dinosaurs: game {frame:0.0} ms, with its picture {picture:0.0} ms, {1000 / picture:0} a second");
+            using (game.Enter()) GraphicsManager.ChangeQualityLevel(level);
+            for (int i = 0; i < 10; i++) window.RunFrame(draw: true);
+            Measure(game, window, level);
         }
+    }
 
-        static double Best(Action step)
+    static void WalkToTheBase(ScriptedPlayer player)
+    {
+        player.Run(6);
+        player.Click("Interface/Look/Stage/Name/Input");
+        player.Type("Rexa");
+        player.Click("Interface/Look/Paper/Confirm");
+        player.Run(10);
+    }
+
+    static void PlaceDinosaurs()
+    {
+        var camera = Camera.Main!.Object;
+        var ahead = (camera.Forward * new Vector3(1, 0, 1)).Normalised();
+        var land = Terrain.All[0];
+        for (int i = 0; i < dinosaurs; i++)
         {
-            double best = double.MaxValue;
-            for (int i = 0; i < pictures; i++)
-            {
-                var watch = Stopwatch.StartNew();
-                step();
-                best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
-            }
-            return best;
+            var place = camera.Position + ahead * (16 + i / 5 * 9) + camera.Right * ((i % 5 - 2) * 7);
+            place.Y = land.Object.Position.Y + land.HeightAt(place);
+            var one = Objects.Copy(Assets.Template(i % 2 == 0 ? "TriceratopsA" : "VelociraptorB")!, place);
+            if (one.Get<NavAgent>() is { } agent) agent.Enabled = false;
         }
+    }
+
+    static void Measure(RunningGame game, GameWindow window, int level)
+    {
+        IPainter painter;
+        RawPicture raw;
+        using (game.Enter()) (painter, raw) = (Pictures.Painter!, new RawPicture(Camera.Main!.View));
+
+        // By turns, because the machine may be busy with other things at any time.
+        double frame = double.MaxValue, picture = double.MaxValue, bare = double.MaxValue, prepared = double.MaxValue;
+        long bytes = long.MaxValue;
+        for (int i = 0; i < pictures; i++)
+        {
+            frame = Math.Min(frame, Milliseconds(() => window.RunFrame(draw: false)));
+            using (game.Enter()) bytes = Math.Min(bytes, BytesOf(Camera.Main!));
+            picture = Math.Min(picture, Milliseconds(() => window.RunFrame(draw: true)));
+            using (game.Enter()) bare = Math.Min(bare, Milliseconds(raw.Draw));
+            using (game.Enter()) Pictures.Painter = new IdlePainter();
+            prepared = Math.Min(prepared, Milliseconds(() => window.RunFrame(draw: true)));
+            using (game.Enter()) Pictures.Painter = painter;
+        }
+        string beside = level == 0 ? $" ({(picture - frame) / bare:0.00} times the {bare:0.0} ms of a bare loop)" : ""; // which has no shadows and effects
+        Console.WriteLine($"quality {level}, {dinosaurs} dinosaurs: picture {picture - frame:0.0} ms{beside}, "
+            + $"preparation {prepared - frame:0.00} ms, {bytes} bytes; with the game {1000 / picture:0} a second");
+    }
+
+    static long BytesOf(Camera camera)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        camera.Render();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    static double Milliseconds(Action step)
+    {
+        var watch = Stopwatch.StartNew();
+        step();
+        return watch.Elapsed.TotalMilliseconds;
     }
 }

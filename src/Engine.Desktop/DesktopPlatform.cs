@@ -21,7 +21,8 @@ sealed class DesktopPlatform : PlatformHost
         _ => AllMemory,
     };
 
-    public override int ProcessorCount => Environment.ProcessorCount;
+    /// <summary>However many there are, they draw no better than the simplest card.</summary>
+    public override int ProcessorCount => GraphicsCard.Kind == CardKind.None ? Math.Min(8, Environment.ProcessorCount) : Environment.ProcessorCount;
     public override int ShaderLevel => GraphicsCard.Kind == CardKind.None ? 0 : 50;
 
     static int AllMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);

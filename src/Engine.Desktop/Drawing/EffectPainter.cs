@@ -12,7 +12,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
     /// <summary>Whether the camera's picture cannot go straight to the screen.</summary>
     public static bool IsNeededFor(Camera camera) =>
         camera.target is null && camera.clears == ClearMode.Sky && !camera.isOrthographic
-        && (QualityLook.Now.HasEffects || QualityLook.Now.Resolution != 1 || camera.Object.Get<Bloom>() is { IsActive: true, intensity: > 0 });
+        && (QualityLook.Now.HasSmoothEdges || QualityLook.Now.HasEffects || QualityLook.Now.Resolution != 1 || camera.Object.Get<Bloom>() is { IsActive: true, intensity: > 0 });
 
     public Canvas Open(Rect part)
     {
@@ -42,7 +42,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
         program.Set("pixel", new Vector2(1f / scene.Width, 1f / scene.Height));
         program.Set("glow", (isRich ? usualGlow : 0) + (bloom.Alive()?.intensity ?? 0) * 0.35f);
         program.Set("rich", isRich ? 1 : 0);
-        program.Set("smoothing", isRich && view.Camera.isMultisampled ? 1 : 0);
+        program.Set("smoothing", QualityLook.Now.HasSmoothEdges && view.Camera.isMultisampled ? 1 : 0);
         program.Set("sun", isRich ? SunIn(view) : Vector3.Zero);
         triangle.Draw();
         Rlgl.ActiveTextureSlot(0);

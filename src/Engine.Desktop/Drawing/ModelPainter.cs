@@ -43,6 +43,7 @@ sealed class ModelPainter(Brush brush)
         if (Quality.Level == 0 && (abilities & (Ability.Textured | Ability.Glowing | Ability.Outline | Ability.DepthOnly)) == 0) abilities |= Ability.Plain;
         var program = brush.Use("model.vert", "model.frag", abilities);
         program.Set("toWorld", model.Renderer.Object.ToWorld);
+        if (abilities.HasFlag(Ability.Plain)) program.Set("sunHere", model.Sun);
         if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);
         if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).Bones));
         SetSurface(program, model.Renderer, model.Material);

@@ -9,6 +9,11 @@ void light(vec3 c, vec3 n, vec3 at, vec2 surface, out vec3 shade, out vec3 sun) 
     shade = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open;
     shade += (c * 0.7 + 0.1) * lightAbove * rim * rim * rim * 0.34 * open * (n.y * 0.5 + 0.5);
     float facing = clamp(dot(n, toSun) * 0.88 + 0.12, 0.0, 1.0);
-    float gloss = pow(max(dot(n, normalize(toEye + toSun)), 0.0), mix(12.0, 90.0, surface.x)) * surface.x * 0.5;
+    float gloss = max(dot(n, normalize(toEye + toSun)), 0.0);
+#if QUALITY == 0
+    gloss *= gloss; gloss *= gloss; gloss *= gloss; gloss *= gloss * surface.x * 0.5;
+#else
+    gloss = pow(gloss, mix(12.0, 90.0, surface.x)) * surface.x * 0.5;
+#endif
     sun = sunLight * (c * facing * mix(1.0, open, 0.45) + gloss * facing);
 }

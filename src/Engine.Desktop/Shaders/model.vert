@@ -10,7 +10,7 @@ uniform vec4 bones[192];   // three rows each
 #endif
 uniform mat4 toWorld, toScreen, toShadow;
 uniform vec4 _Color;
-uniform float outline;
+uniform float outline, sunHere;
 
 #ifndef DEPTH_ONLY
 out vec3 place, inShadowMap;
@@ -59,7 +59,7 @@ void main() {
   #ifdef PLAIN
     vec3 shade, lit;
     light(linear(c.rgb), n, world, atUv, shade, lit);
-    shown = show(mix(shade + lit, air.rgb, air.a));
+    shown = show(mix(shade + lit * sunHere, air.rgb, air.a));
   #elif QUALITY < 2
     light(linear(c.rgb), n, world, atUv, shade, lit);
   #else

@@ -18,7 +18,9 @@ public sealed record QualityLook
     public required float TreeReach { get; init; }
     public required float PlantReach { get; init; }
 
-    /// <summary>Glow, rays of the sun, smooth edges.</summary>
+    public bool HasSmoothEdges { get; init; }
+
+    /// <summary>Glow, and rays of the sun.</summary>
     public bool HasEffects { get; init; }
 
     /// <summary>Water shows what stands around it.</summary>
@@ -27,9 +29,9 @@ public sealed record QualityLook
     static readonly ImmutableArray<QualityLook> levels =
     [
         new() { Resolution = 1, Detail = 0.65f, TreeReach = 420, PlantReach = 240 },
-        new() { Resolution = 1, Detail = 0.85f, TreeReach = 520, PlantReach = 330, ShadowSize = 1024, ShadowReach = 38 },
-        new() { Resolution = 1, Detail = 1.6f, TreeReach = 750, PlantReach = 500, ShadowSize = 2048, ShadowReach = 75, HasEffects = true },
-        new() { Resolution = 1.5f, Detail = 2.6f, TreeReach = 1000, PlantReach = 800, ShadowSize = 4096, ShadowReach = 110, HasEffects = true, HasMirror = true },
+        new() { Resolution = 1, Detail = 0.85f, TreeReach = 520, PlantReach = 330, ShadowSize = 1024, ShadowReach = 38, HasSmoothEdges = true },
+        new() { Resolution = 1, Detail = 1.6f, TreeReach = 750, PlantReach = 500, ShadowSize = 2048, ShadowReach = 75, HasSmoothEdges = true, HasEffects = true },
+        new() { Resolution = 1.5f, Detail = 2.6f, TreeReach = 1000, PlantReach = 800, ShadowSize = 4096, ShadowReach = 110, HasSmoothEdges = true, HasEffects = true, HasMirror = true },
     ];
 
     public static QualityLook Now => levels[Quality.Level];

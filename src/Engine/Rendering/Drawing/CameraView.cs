@@ -7,9 +7,7 @@ namespace Engine;
 public sealed class CameraView
 {
     // Radius by distance: what looks smaller is drawn with fewer triangles, or not at all.
-    const float fewTriangles = 0.06f, tooSmall = 0.0022f, roundShadowReach = 90;
-
-    static readonly Rgba roundShadow = new(6, 14, 24, 120);
+    const float fewTriangles = 0.09f, tooSmall = 0.0022f, roundShadowReach = 90;
 
     readonly List<SeenModel> solid = [], blended = [], casters = [];
     readonly List<SeenLand> land = [], landOfShadows = [];
@@ -83,7 +81,7 @@ public sealed class CameraView
             }
             if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer && !Camera.SeesWidgets && distance < roundShadowReach && !IsCarried(renderer.Object))
             {
-                GroundMarks.Lay(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), MathF.Min(bounds.Size.X, bounds.Size.Z) * 0.62f, roundShadow, Quads);
+                GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), MathF.Min(bounds.Size.X, bounds.Size.Z) * 0.62f, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail < distance * fewTriangles);
@@ -138,7 +136,8 @@ public sealed class CameraView
         void Add(Material material, int part)
         {
             int? turn = Camera.SeesWidgets ? renderer.QueueAmongWidgets : null;
-            var model = new SeenModel(renderer, mesh, part, material, distance, turn ?? material.renderQueue);
+            float sun = ToShadow is null && !Camera.SeesWidgets && renderer.Alive() is SkinnedRenderer ? Landscapes.SunAt(renderer.Object.Position) : 1;
+            var model = new SeenModel(renderer, mesh, part, material, distance, turn ?? material.renderQueue, sun);
             if (isSeen) (material.IsBlended || Camera.SeesWidgets ? blended : solid).Add(model);
             if (castsShadow && !material.IsBlended) casters.Add(model);
         }

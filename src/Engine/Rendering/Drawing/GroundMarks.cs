@@ -8,7 +8,16 @@ static class GroundMarks
     const int cells = 4;
     const float above = 0.06f, steppedUp = 1.2f;
 
+    static readonly Rgba shadow = new(6, 14, 24, 120);
     static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
+
+    /// <summary>The shadow of an animal. It fades as the animal rises above the ground.</summary>
+    public static void LayShadow(Vector3 feet, float radius, QuadList into)
+    {
+        const float highest = 12;
+        float height = Ground(feet) is { } ground ? feet.Y - ground.Object.Position.Y - ground.HeightAt(feet) : 0, left = 1 - Math.Clamp(height / highest, 0, 1);
+        if (left > 0) Lay(feet, radius, shadow with { A = (byte)(shadow.A * left) }, into);
+    }
 
     public static void Lay(Vector3 middle, float radius, Rgba colour, QuadList into)
     {

@@ -74,6 +74,13 @@ public sealed class Landscape
         into.SortChunks();
     }
 
+    /// <summary>Null beside the terrain.</summary>
+    internal float? SunAt(Vector3 place)
+    {
+        float x = place.X - corner.X, z = place.Z - corner.Z;
+        return x >= 0 && z >= 0 && x < size.X && z < size.Z ? sun.Around(x, z) : null;
+    }
+
     PlantInstance Plant(TreeInstance tree, Vector3 toSun)
     {
         var (sine, cosine) = MathF.SinCos(tree.Heading * MathF.PI / 180);

@@ -38,6 +38,14 @@ static class Landscapes
         return isReady;
     }
 
+    /// <summary>How much sun reaches a place on the ground past all that stands around, from 0 to 1.</summary>
+    public static float SunAt(Vector3 place)
+    {
+        foreach (var (terrain, entry) in all.Value)
+            if (entry.Landscape is { } landscape && terrain.IsAlive && landscape.SunAt(place) is { } sun) return sun;
+        return 1;
+    }
+
     static void Make(Terrain terrain, Entry entry, Vector3 toSun)
     {
         var (data, corner) = (terrain.data, terrain.Object.Position);

@@ -42,6 +42,14 @@ sealed class SunMap
     public float At(float x, float z) =>
         PastAll[Math.Clamp((int)(z / cell), 0, Side - 1) * Side + Math.Clamp((int)(x / cell), 0, Side - 1)];
 
+    /// <summary>The same, changing smoothly from place to place.</summary>
+    public float Around(float x, float z)
+    {
+        float left = x / cell - 0.5f, near = z / cell - 0.5f, u = left - MathF.Floor(left), v = near - MathF.Floor(near);
+        float Cell(int column, int row) => At((MathF.Floor(left) + column + 0.5f) * cell, (MathF.Floor(near) + row + 0.5f) * cell);
+        return float.Lerp(float.Lerp(Cell(0, 0), Cell(1, 0), u), float.Lerp(Cell(0, 1), Cell(1, 1), u), v);
+    }
+
     /// <summary>From every other place it looks toward the sun, and how closely the light passes over the hills.</summary>
     float[] FindPastHills(int half)
     {
