@@ -55,6 +55,11 @@ readonly partial record struct Piece
     /// <summary>Cuts the triangle down to the square around the spot.</summary>
     bool TriangleFills(float x, float z, float reach, out float bottom, out float top)
     {
+        var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+        (bottom, top) = (min.Y, max.Y);
+        if (min.X > x + reach || max.X < x - reach || min.Z > z + reach || max.Z < z - reach) return false;
+        if (min.X >= x - reach && max.X <= x + reach && min.Z >= z - reach && max.Z <= z + reach) return true; // it is smaller than the square
+
         (bottom, top) = (float.MaxValue, float.MinValue);
         Span<Vector3> corners = stackalloc Vector3[8], cut = stackalloc Vector3[8];
         (corners[0], corners[1], corners[2]) = (a, b, c);

@@ -130,8 +130,9 @@ static class TerrainFile
         int layers = weights.GetLength(2);
         var all = All(weights);
         var bytes = ReadBytes(reader, weights.Length);
-        for (int layer = 0, from = 0; layer < layers; layer++)
-            for (int i = layer; i < all.Length; i += layers) all[i] = bytes[from++] / (float)byte.MaxValue;
+        int points = layers == 0 ? 0 : all.Length / layers;
+        for (int point = 0, to = 0; point < points; point++) // in the order of memory, of which there is a lot
+            for (int from = point; from < bytes.Length; from += points) all[to++] = bytes[from] / (float)byte.MaxValue;
         return weights;
     }
 
