@@ -74,6 +74,44 @@ public sealed partial class NavAgent
         return arrives;
     }
 
+    /// <summary>
+    /// The borders of the walkable ground run in steps. Whoever comes to one is led along it, as it runs on the whole, and past small
+    /// obstacles. Straight against a wall there is no way on.
+    /// </summary>
+    Vector3 AlongBorder(Vector3 step)
+    {
+        const float seen = 0.75f, aside = 60, leastGain = 0.3f;
+        const int strides = 6;
+        float length = (step with { Y = 0 }).Length();
+        if (length == 0) return step;
+
+        var ahead = (step with { Y = 0 }) / length;
+        if (Probe(ahead * (seen + length), 1, out var straight)) return step;
+
+        float farthest = Vector3.Dot(straight, ahead) + leastGain;
+        foreach (float side in (ReadOnlySpan<float>)[-aside, aside])
+        {
+            Probe(Vector3.Transform(ahead, Turn.Yaw(side)) * NavMap.Cell, strides, out var way);
+            if (Vector3.Dot(way, ahead) is var found && found <= farthest) continue;
+
+            farthest = found;
+            var border = way.Normalised();
+            step = border * (length * Vector3.Dot(border, ahead));
+        }
+        return step;
+    }
+
+    /// <summary>Where some strides would lead. False if one of them met a border.</summary>
+    bool Probe(Vector3 stride, int times, out Vector3 came)
+    {
+        var (here, start, way) = (rect, map!.ToCells(ground), new Vector2(stride.X, stride.Z) / NavMap.Cell);
+        var cells = start;
+        bool arrives = true;
+        for (int i = 0; i < times; i++) arrives &= map.Walk(ref here, ref cells, cells + way, areas, slides: true);
+        came = new Vector3(cells.X - start.X, 0, cells.Y - start.Y) * NavMap.Cell;
+        return arrives;
+    }
+
     void PlaceObject()
     {
         Object.Position = ground + Lift;

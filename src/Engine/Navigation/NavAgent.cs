@@ -95,7 +95,7 @@ public sealed partial class NavAgent : Component
     {
         if (!CanDo("move")) return;
         if (movesObject && Object.Position != leftAt) TakePlace(Object.Position, enablingReach); // the game has put it elsewhere
-        Walk(step);
+        Walk(AlongBorder(step));
         PlaceObject();
     }
 

@@ -9,6 +9,7 @@ public static class Physics
     {
         public readonly List<Collider> Near = [], Found = [];
         public readonly List<Piece> Pieces = [];
+        public readonly List<(Piece, Collider)> Parts = [];
     }
 
     static readonly PerGame<Desk> desk = new(() => new Desk(), lasting: true);
@@ -33,6 +34,47 @@ public static class Physics
             (length, meets) = (distance, true);
         }
         return meets;
+    }
+
+    /// <summary>The first thing that stops a ball on its way. What it touches already lets it go.</summary>
+    public static bool Sweep(Vector3 centre, float radius, Vector3 way, out RayHit hit, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
+    {
+        hit = default;
+        var (ball, around) = (Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius), Bounds.Around(centre, new(radius * 2)));
+        around = around.With(new(around.Min + way, around.Max + way));
+        float first = 1;
+        foreach (ref readonly var part in PiecesIn(around, centre, layers, triggers))
+        {
+            if (!part.Piece.Stops(ball, way, out float share, out var point, out var normal) || share >= first) continue;
+            first = share;
+            hit = new(part.Collider, centre + point, normal, share * way.Length());
+        }
+        return first < 1;
+    }
+
+    /// <summary>How far a ball has to be moved to be free of the thing that it is deepest in.</summary>
+    public static Vector3 WayOut(Vector3 centre, float radius, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
+    {
+        var (ball, wayOut) = (Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius), Vector3.Zero);
+        foreach (ref readonly var part in PiecesIn(Bounds.Around(centre, new(radius * 2)), centre, layers, triggers))
+            if (part.Piece.WayOutFor(ball) is var way && way.LengthSquared() > wayOut.LengthSquared()) wayOut = way;
+        return wayOut;
+    }
+
+    /// <summary>Each as it lies from the point.</summary>
+    static ReadOnlySpan<(Piece Piece, Collider Collider)> PiecesIn(in Bounds box, Vector3 seenFrom, LayerMask? layers, TriggerRule triggers)
+    {
+        var (near, pieces, parts) = (desk.Value.Near, desk.Value.Pieces, desk.Value.Parts);
+        ColliderTree.Now.Find(box, near);
+        parts.Clear();
+        foreach (var collider in near)
+        {
+            if (!IsAsked(collider, layers, triggers)) continue;
+            pieces.Clear();
+            collider.AddPieces(pieces, box, seenFrom);
+            foreach (var piece in pieces) parts.Add((piece, collider));
+        }
+        return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(parts);
     }
 
     public static Collider[] OverlapSphere(Vector3 centre, float radius, LayerMask? layers = null) => [.. Overlaps(centre, radius, layers, TriggerRule.Usual)];

@@ -2,40 +2,57 @@ namespace PexloGames;
 
 /// <summary>
 /// The middle of a ridden dinosaur stays on walkable ground, but its head is metres ahead and its flanks are wide. This keeps them,
-/// and backwards the tail, out of walls, fences and trunks. Around posts and trunks it dodges.
+/// and backwards the tail, out of walls, fences and trunks, and lets them glide along.
 /// </summary>
 static class LongBody
 {
-    const float height = 0.8f, wallsFrom = 0.6f, slack = 0.1f, comesOutPerSecond = 3, dodgeShare = 0.5f, fastestDodge = 4;
+    const float aboveGround = 0.6f, wallsFrom = 0.6f, thickness = 0.7f, secondsAhead = 0.1f, headOn = -0.9f, comesOutPerSecond = 3;
 
     static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "floor", "Obstacle", "Tree");
 
-    /// <summary>What is left of a velocity beside what the body touches, and the way out for a part of it that is inside.</summary>
+    /// <summary>What is left of a velocity beside the walls that the body touches, and the way out for a part of it that is inside.</summary>
     public static (Vector3 Velocity, Vector3 WayOut) KeepOut(SceneObject root, CapsuleCollider body, Vector3 velocity)
     {
-        var (ahead, right, middle, speed) = (root.Forward, root.Right, root.Position + Vector3.UnitY * height, velocity.Length());
-        if (Vector3.Dot(velocity, ahead) < 0) ahead = -ahead;
-        var (shoulder, deepest, wayOut) = (right * body.radius * 0.7f, slack, Vector3.Zero);
+        float radius = body.radius * thickness;
+        var middle = body.Object.Position + body.Object.Up * (radius + aboveGround);
+        var ahead = body.Object.Forward * (body.height / 2 - radius);
+        if (Vector3.Dot(velocity, root.Forward) < 0) ahead = -ahead;
 
-        bool isMiddleHeld = Feels(middle, ahead, body.height / 2);
-        bool isLeftHeld = Feels(middle - shoulder, ahead, body.height / 2), isRightHeld = Feels(middle + shoulder, ahead, body.height / 2);
-        Feels(middle, right, body.radius);
-        Feels(middle, -right, body.radius);
-        if ((isLeftHeld || isMiddleHeld) && !isRightHeld) velocity += right * MathF.Min(speed * dodgeShare, fastestDodge);
-        else if ((isRightHeld || isMiddleHeld) && !isLeftHeld) velocity -= right * MathF.Min(speed * dodgeShare, fastestDodge);
-        if (velocity.Length() > speed) velocity = velocity.Normalised() * speed;
+        var wayOut = Vector3.Zero;
+        Feel(middle + ahead);
+        Feel(middle);
         return (velocity, wayOut * comesOutPerSecond * Time.Delta);
 
-        bool Feels(Vector3 from, Vector3 way, float reach)
+        void Feel(Vector3 at)
         {
-            if (!Physics.Ray(from, way, out var hit, reach, solid, TriggerRule.Ignore) || hit.Normal.Y > wallsFrom) return false;
-
-            var away = (hit.Normal with { Y = 0 }).Normalised();
-            velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));
-            if (reach - hit.Distance <= deepest) return true;
-            deepest = reach - hit.Distance;
-            wayOut = away * (deepest - slack);
-            return true;
+            var free = Physics.WayOut(at, radius, solid, TriggerRule.Ignore);
+            if (free.Y <= wallsFrom * free.Length() && free != Vector3.Zero)
+            {
+                free.Y = 0;
+                Stop(free.Normalised());
+                if (free.LengthSquared() > wayOut.LengthSquared()) wayOut = free;
+            }
+            if (IsBlocked(at, velocity * secondsAhead, out var away)) Stop(PastThinThings(at, away));
         }
+
+        bool IsBlocked(Vector3 at, Vector3 way, out Vector3 away)
+        {
+            bool isWall = Physics.Sweep(at, radius, way, out var hit, solid, TriggerRule.Ignore) && hit.Normal.Y <= wallsFrom;
+            away = (hit.Normal with { Y = 0 }).Normalised();
+            return isWall;
+        }
+
+        // A pole right before the nose must not hold up the whole animal.
+        Vector3 PastThinThings(Vector3 at, Vector3 away)
+        {
+            if (Vector3.Dot(away, velocity.Normalised()) > headOn) return away;
+
+            var aside = Vector3.Cross(Vector3.UnitY, away);
+            if (Vector3.Dot(aside, velocity) < 0) aside = -aside;
+            if (!IsBlocked(at + aside * radius, -away * radius, out _)) return (away + aside).Normalised();
+            return IsBlocked(at - aside * radius, -away * radius, out _) ? away : (away - aside).Normalised();
+        }
+
+        void Stop(Vector3 away) => velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));
     }
 }

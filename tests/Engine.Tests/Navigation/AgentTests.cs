@@ -37,6 +37,25 @@ public class AgentTests
         Assert.True(rests && Vector3.Distance(place, new(60, 5, 50)) < 0.1f, $"{place}");
     }
 
+    [Theory]
+    [InlineData(45, 12)]
+    [InlineData(20, 4)]
+    [InlineData(0, 0)]
+    public void Steered_against_a_slanting_wall_it_slides_along(float slant, float advance)
+    {
+        using var game = new GameHost();
+        var agent = game.Do(() =>
+        {
+            Field(() => Build.Box(new(50, 6, 50), new(60, 3, 1)).Object.Rotation = Turn.Yaw(slant));
+            return Agent(new(50, 5, 45));
+        });
+        game.Run(0.1f);
+        for (int i = 0; i < 60; i++) game.Do(() => agent.Move(new(0, 0, 0.1f)));
+        float wall = agent.Object.Position.Z;
+        for (int i = 0; i < 300; i++) game.Do(() => agent.Move(new(0, 0, 0.1f)));
+        Assert.InRange(agent.Object.Position.Z - wall, advance * 0.8f, advance * 1.3f + 0.1f);
+    }
+
     [Fact]
     public void It_goes_round_an_obstacle_that_appears_in_its_way_and_straight_on_when_that_is_gone()
     {
