@@ -72,7 +72,7 @@ public abstract class Tweener : Component
         isBackward = backward;
         if (!Enabled) isUnderWay = false;
         Enabled = true;
-        if (isUnderWay || delay <= 0) Show();
+        Show(); // also before a delay, or the end would flash up
     }
 
     void Show() => Apply(curve?.At(Factor) ?? Factor);
