@@ -83,4 +83,15 @@ public class PlaceTests
         screen.Game.Frames(1);
         Assert.Equal((100, 100, 80, 100), screen.Place("Held"));
     }
+
+    [Fact]
+    public void A_widget_that_is_switched_off_is_not_drawn_but_those_below_it_are()
+    {
+        using var screen = new ScreenHost(""" "Outer": { "sprite": "plain", "size": 100, "children": { "Inner": { "sprite": "plain", "size": 50 } } } """);
+        int all = Drawn();
+        screen.Game.Do(() => screen.Get<Sprite>("Outer").Enabled = false);
+        Assert.Equal(all / 2, Drawn());
+
+        int Drawn() => screen.Game.Do(() => Interface.Main!.Paint().Vertices.Length);
+    }
 }

@@ -66,6 +66,8 @@ public class PointerTests
     [InlineData("", """, "WidgetCollider": { "enabled": false }""", "Back")]
     [InlineData(""", "depth": 1""", "", "Back")]
     [InlineData(""", "Panel": { "depth": 2 }""", """, "depth": 5""", "Back")]
+    [InlineData("", """, "Panel": { "depth": -1 }""", "Back")]
+    [InlineData("", """, "alpha": 0""", "Back")]
     public void The_front_most_button_answers(string back, string front, string expected)
     {
         using var screen = new ScreenHost($$""" "Back": { {{button}}{{back}} }, "Front": { {{button}}{{front}} } """);

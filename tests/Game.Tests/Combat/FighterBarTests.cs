@@ -61,7 +61,7 @@ public class FighterBarTests
             gas.Initialize(2);
             var rules = Objects.Create<TamingCaptureState>();
             rules.craftableContainer = new CraftableContainer { tamingItems = [gas] };
-            Objects.Create<TamingStateMachine>().tamingStateMachineDictionary[TamingStateName.Capture] = rules;
+            Objects.Create<TamingStateMachine>().states[(int)TamingStateName.Capture] = rules;
         });
         using var _ = screen;
         screen.Do(() =>

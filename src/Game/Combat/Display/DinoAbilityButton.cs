@@ -54,7 +54,11 @@ public sealed class DinoAbilityButton : Component, IPointerListener
 
     protected override void Tick()
     {
-        if (ability is not { } spell) return;
+        if (ability is not { } spell)
+        {
+            ShowWhetherSuperIsReady(false);
+            return;
+        }
 
         bool isLearnt = spell.Level > 0, isReady = isLearnt && (!spell.IsSuper || Game.LocalDinoBattleEntity?.CanUseAbility(spell) == true);
         lockIcon.Alive()?.Enabled = !isLearnt;

@@ -119,8 +119,12 @@ public class UIFollowDistance : UIFollowTarget
         }
 
         var screen = interfaceEye.OrthographicBounds();
+        PutInside(screen, screen.Min + new Vector3(point.X, point.Y, 0) * screen.Size);
+    }
+
+    protected void PutInside(Bounds screen, Vector3 wanted)
+    {
         var buffer = new Vector3(edgeBuffer, edgeBuffer, 0);
-        var wanted = screen.Min + new Vector3(point.X, point.Y, 0) * screen.Size;
         var place = Vector3.Clamp(wanted, screen.Min + buffer, screen.Max - buffer);
         IsPositionClamped = place != wanted;
         Object.Position = place with { Z = 0 };

@@ -17,12 +17,16 @@ public sealed class UIFollowHide : UIFollowDistance
 
     protected override void Follow()
     {
-        if (target.Alive() is not { } followed || uiCamera is null || gameCamera is not { } eye || Game.LocalRider is not { } rider) return;
+        if (target.Alive() is not { } followed || uiCamera is not { } interfaceEye || gameCamera is not { } eye || Game.LocalRider is not { } rider) return;
 
         var point = eye.ToViewport(Anchor(followed));
         bool isInView = (point.Z > 0 || eye.isOrthographic) && IsInsideViewportBoundsXY(point);
         bool shows = isInView && (IsViewTopDown || Vector3.Distance(followed.Position, rider.Object.Position) < Reach);
-        if (shows) PutAt(point);
+        if (shows)
+        {
+            PutAt(point);
+            PutInside(interfaceEye.OrthographicBounds(), Object.Position);
+        }
         if (alwaysShow) Resize(shows);
         if (shows != IsVisible) IsVisible = shows;
     }
