@@ -48,7 +48,8 @@ public sealed class RankUpPopup : PopupWindow
         this.PerformActionAfterDelay(ShowClaimButton, secondsToClaim);
     }
 
-    [ByName] public void ShowHideTest()
+    [ByName]
+    public void ShowHideTest()
     {
         if (Showing) Hide();
         else Show();

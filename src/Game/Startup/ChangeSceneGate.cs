@@ -9,7 +9,8 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
 
     SystemDialogPopup? question;
 
-    [ByName] public void OnInteraction()
+    [ByName]
+    public void OnInteraction()
     {
         if (!Enabled || question.Alive() is not null || SceneLoader.loadingScene || EnvironmentSceneChanger.instance?.CurrentRoomScene == scenesToLoad[0]) return;
 

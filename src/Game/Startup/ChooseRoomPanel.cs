@@ -38,7 +38,8 @@ public sealed class ChooseRoomPanel : Component
     }
 
     /// <summary>An empty field means the name that it suggests.</summary>
-    [ByName] public void CreateRoom()
+    [ByName]
+    public void CreateRoom()
     {
         string written = roomNameInput.Value.Trim() == "" ? roomNameInput.hint : roomNameInput.Value;
         string name = ProfanityCheck.ReplaceWhitespace(written);

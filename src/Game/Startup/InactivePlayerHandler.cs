@@ -26,7 +26,8 @@ public sealed class InactivePlayerHandler : Component
         Net.OfflineMode = false;
     }
 
-    [ByName] public void SetKeepOpen(bool open)
+    [ByName]
+    public void SetKeepOpen(bool open)
     {
         keepOpen = open;
         Debug.LogWarning(open ? "SetKeepOpen on" : "SetKeepOpen off");

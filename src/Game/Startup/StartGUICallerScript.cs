@@ -26,7 +26,8 @@ public sealed class StartGUICallerScript : Component
     /// <summary>As shown: the hint while nothing is written.</summary>
     string ShownName => nameInput.ShownText;
 
-    [ByName] public void OnAcceptButtonPressed()
+    [ByName]
+    public void OnAcceptButtonPressed()
     {
         UpdateCustomName();
         string error;

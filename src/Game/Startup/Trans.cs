@@ -51,7 +51,8 @@ public sealed class Trans : NetBehaviour
         showingRoomsPanel = false;
     }
 
-    [ByName] public void LoadHomeScene()
+    [ByName]
+    public void LoadHomeScene()
     {
         if (showingRoomsPanel) HideRoomPanel();
         TransDDOL.Instance?.LoadMainScene();

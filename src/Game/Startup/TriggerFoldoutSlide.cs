@@ -13,7 +13,8 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
         dialogue.OnConversationFinished += Slide;
     }
 
-    [ByName] public void TriggerSlide()
+    [ByName]
+    public void TriggerSlide()
     {
         if ((foldoutEffectSlide.Alive() ?? Object.Get<FoldoutEffectSlide>()) is not { } slide) return;
         if (open) slide.OpenEffect(true);

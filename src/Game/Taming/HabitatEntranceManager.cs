@@ -38,7 +38,8 @@ public sealed class HabitatEntranceManager : Component
         if (builtHabitat is { } habitat) headingLabel.text = $"{habitat.habitatData.Characters.Count}/{habitat.habitatData.PopulationCap}";
     }
 
-    [ByName] public void ToggleContextWheel()
+    [ByName]
+    public void ToggleContextWheel()
     {
         if (habitatNode is not { habitatNodeStatus: not HabitatNodeStatus.IsBuilding } node) return;
 

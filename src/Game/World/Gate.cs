@@ -7,7 +7,8 @@ public sealed class Gate : Component
     public string gateTrigger = "Gate";
     public Animator anim = null!;
 
-    [ByName] public void CloseGate()
+    [ByName]
+    public void CloseGate()
     {
         anim.SetBool(gateTrigger, false);
         if (ZoneSelectPopup.Instance is { } popup) popup.OnPopUpHide -= CloseGate;

@@ -66,7 +66,8 @@ public sealed class ZoneSelectPopup : PopupWindow
     [ByName] public void SetToLoadPVPScenes() => SetRooms(isPVP: true);
     [ByName] public void SetToLoadNonPVPScenes() => SetRooms(isPVP: false);
 
-    [ByName] public void ToggleDefaultSpawnPoint()
+    [ByName]
+    public void ToggleDefaultSpawnPoint()
     {
         useDefaultSpawnPoint = !useDefaultSpawnPoint;
         if (spawnPointToggleButton.Object.Get<Sprite>() is { } face) face.sprite = useDefaultSpawnPoint ? "switch_off" : "switch_on";
@@ -74,7 +75,8 @@ public sealed class ZoneSelectPopup : PopupWindow
     }
 
     /// <summary>Who wanted to fight on a dinosaur and does not go gives it back.</summary>
-    [ByName] public void OnCloseButtonPressed()
+    [ByName]
+    public void OnCloseButtonPressed()
     {
         if (isLoadingPVPScenes && Game.LocalRider?.MountedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
         Hide();

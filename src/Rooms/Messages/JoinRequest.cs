@@ -31,7 +31,8 @@ sealed record JoinRequest(MessageKind Kind, string RoomName, RoomOptions Options
             ListedKeys = Keys(ref reader),
         };
         var request = new JoinRequest(kind, Names.Clean(roomName, Names.LongestRoomName), options,
-            Names.Clean(reader.Text(), Names.LongestPlayerName), reader.Table()) { OnlyReturn = onlyReturn };
+            Names.Clean(reader.Text(), Names.LongestPlayerName), reader.Table())
+        { OnlyReturn = onlyReturn };
         return reader.IsWhole ? request : null;
     }
 

@@ -28,7 +28,8 @@ public sealed class DinoAbilityButton : Component, IPointerListener
         if (abilityLabel.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetText(canBeUsed ? ability.Name : "");
     }
 
-    [ByName] public void Toggle(bool on)
+    [ByName]
+    public void Toggle(bool on)
     {
         if (on) UIFramework.Instance?.MoveIn(Object);
         else UIFramework.Instance?.MoveOut(Object);

@@ -15,11 +15,13 @@ public sealed class CharacterAppearanceData
 
     public CharacterAppearanceData(CharacterAppearanceData other) : this(
         other.prefab, other.gender, other.shirtMaterial, other.pantsMaterial, other.skinMaterial, other.hair,
-        other.weaponIndex, other.tankIndex, other.lensOn, other.shoulderPadOn, other.earpieceOn) { }
+        other.weaponIndex, other.tankIndex, other.lensOn, other.shoulderPadOn, other.earpieceOn)
+    { }
 
     public CharacterAppearanceData(CharacterAppearanceSO look) : this(
         look.characterPrefab, look.gender, look.shirtMaterial, look.pantsMaterial, look.skinMaterial, look.hair,
-        look.weaponIndex, look.tankIndex, look.lensOn, look.shoulderPadOn, look.earpieceOn) { }
+        look.weaponIndex, look.tankIndex, look.lensOn, look.shoulderPadOn, look.earpieceOn)
+    { }
 
     public CharacterAppearanceData(
         Template? prefab, Genders gender, Material? torsoMaterial, Material? pantsMaterial, Material? skinMaterial, Hair hair,

@@ -21,19 +21,22 @@ public sealed class MenuUI : UIParent
     [ByName] public void ChangeRoom() => MenuSwitches.ChangeRoom();
     [ByName] public void SwitchOfflinePref() => MenuSwitches.SwitchOfflinePreference();
 
-    [ByName] public void SoundSwitch()
+    [ByName]
+    public void SoundSwitch()
     {
         MenuSwitches.SwitchSound();
         soundToggle.SetToggle(MenuSwitches.IsSoundOn);
     }
 
-    [ByName] public void MusicSwitch()
+    [ByName]
+    public void MusicSwitch()
     {
         MenuSwitches.SwitchMusic();
         musicToggle.SetToggle(MenuSwitches.IsMusicOn);
     }
 
-    [ByName] public void SwitchViewportAdjustment()
+    [ByName]
+    public void SwitchViewportAdjustment()
     {
         MenuSwitches.SwitchLetterbox();
         ShowLetterbox();

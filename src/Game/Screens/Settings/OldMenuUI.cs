@@ -26,25 +26,29 @@ public sealed class OldMenuUI : PopupWindow
     [ByName] public void HideSocialMediaLinks() => socialMediaLinksPopup.Alive()?.Hide();
     [ByName] public void CloseSocialMediaLinks() => socialMediaLinksPopup.Alive()?.Hide();
 
-    [ByName] public void SwitchOfflinePref()
+    [ByName]
+    public void SwitchOfflinePref()
     {
         MenuSwitches.SwitchOfflinePreference();
         ShowSwitches();
     }
 
-    [ByName] public void SoundSwitch()
+    [ByName]
+    public void SoundSwitch()
     {
         MenuSwitches.SwitchSound();
         ShowSwitches();
     }
 
-    [ByName] public void MusicSwitch()
+    [ByName]
+    public void MusicSwitch()
     {
         MenuSwitches.SwitchMusic();
         ShowSwitches();
     }
 
-    [ByName] public void SwitchViewportAdjustment()
+    [ByName]
+    public void SwitchViewportAdjustment()
     {
         MenuSwitches.SwitchLetterbox();
         ShowSwitches();

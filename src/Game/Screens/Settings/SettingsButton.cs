@@ -5,7 +5,8 @@ public sealed class SettingsButton : ToggleEffectEventEmitter
 {
     public PopupWindow? targetWindow;
 
-    [ByName] public void TogglePopup()
+    [ByName]
+    public void TogglePopup()
     {
         if (targetWindow.Alive() is { } window) window.Show();
         else Debug.LogWarning("No Settings Parent Set!", Object);

@@ -5,7 +5,8 @@ public sealed class ButtonDisableForTimeWhenClicked : Component
 {
     public float disableTime = 0.2f;
 
-    [ByName] public void DisableButtonForTime()
+    [ByName]
+    public void DisableButtonForTime()
     {
         if (Object.Get<Button>() is { } button) UIFramework.Instance?.DisableButtonForSeconds(button, disableTime);
     }

@@ -23,7 +23,8 @@ public sealed class ButtonDisabler : Component
         isDisabled = true;
     }
 
-    [ByName] public void EnableButtons()
+    [ByName]
+    public void EnableButtons()
     {
         if (!isDisabled) return;
 

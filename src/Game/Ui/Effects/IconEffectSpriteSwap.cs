@@ -5,7 +5,8 @@ public sealed class IconEffectSpriteSwap : Component
 {
     public string activeSprite = "", inactiveSprite = "";
 
-    [ByName] public void SetActive(bool doEffect)
+    [ByName]
+    public void SetActive(bool doEffect)
     {
         string name = doEffect ? activeSprite : inactiveSprite;
         if (Object.Get<Sprite>() is { } sprite) sprite.sprite = name;

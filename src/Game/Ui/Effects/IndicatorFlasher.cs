@@ -7,7 +7,8 @@ public sealed class IndicatorFlasher : Component
 
     [ByName] public void FlashIndicatorOnce() => Flash?.PlayForward();
 
-    [ByName] public void ToggleLoopIndicatorFlash(bool on)
+    [ByName]
+    public void ToggleLoopIndicatorFlash(bool on)
     {
         if (Flash is not { } flash) return;
 

@@ -10,12 +10,14 @@ public sealed class PulseSpriteColour : Component
     Routine? pulse;
     int sign = 1;
 
-    [ByName] public void StartPulse()
+    [ByName]
+    public void StartPulse()
     {
         if (Object.IsActive && pulse is not { HasEnded: false }) pulse = Start(Pulse());
     }
 
-    [ByName] public void StopPulseAndRestoreColour()
+    [ByName]
+    public void StopPulseAndRestoreColour()
     {
         Stop(pulse);
         pulse = null;

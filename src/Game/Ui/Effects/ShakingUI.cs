@@ -22,7 +22,8 @@ public sealed class ShakingUI : Component
         }
     }
 
-    [ByName] public void Reset()
+    [ByName]
+    public void Reset()
     {
         IsShaking = false;
         Object.LocalRotation = initialRotation;

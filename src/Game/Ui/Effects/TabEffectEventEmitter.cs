@@ -7,7 +7,8 @@ public sealed class TabEffectEventEmitter : EffectEventEmitterBase, IPointerList
 
     public void OnPress(bool state) => Send(state ? GraphicEffectEvents.PressEffect : GraphicEffectEvents.ReleaseEffect);
 
-    [ByName] public void SetSelectState(bool select)
+    [ByName]
+    public void SetSelectState(bool select)
     {
         if (select == IsSelected) return;
 

@@ -24,7 +24,8 @@ public class ToggleEffectEventEmitter : EffectEventEmitterBase, IPointerListener
     }
 
     /// <summary>The effects hear it also if nothing changes.</summary>
-    [ByName] public void OnClickSetState(bool toState)
+    [ByName]
+    public void OnClickSetState(bool toState)
     {
         IsOpen = !toState;
         ProcessOnClick(true);

@@ -8,7 +8,8 @@ public sealed class ClosePopupButton : Component
 
     PopupWindow? popup;
 
-    [ByName] public void PerformHide()
+    [ByName]
+    public void PerformHide()
     {
         if (popup.Alive() is not { Showing: true } open) return;
 

@@ -5,7 +5,8 @@ public sealed class GoToPopup : Component
 {
     public PopupWindow? popupToShow;
 
-    [ByName] public void ShowPopup()
+    [ByName]
+    public void ShowPopup()
     {
         if (popupToShow.Alive() is { } popup) popup.Show();
         else Debug.LogWarning("PopUp Button missing target Popup assignment!", Object);

@@ -9,7 +9,8 @@ public sealed class PopupReferenceContainer : Component
 
     public static PopupReferenceContainer? Instance => instance.Value.Alive();
 
-    [ByName] public void ShowPopup(POPUPS popup)
+    [ByName]
+    public void ShowPopup(POPUPS popup)
     {
         if (popupDictionary.GetValueOrDefault(popup).Alive() is { } window) window.Show();
         else Debug.LogError($"No entry for key {popup}", this);

@@ -26,7 +26,8 @@ public class PopupWindow : Component
     /// <summary>Its object is of no use once it has been hidden.</summary>
     public virtual bool GoesWhenHidden => false;
 
-    [ByName] public virtual void Show()
+    [ByName]
+    public virtual void Show()
     {
         if (Showing) return;
 
@@ -37,7 +38,8 @@ public class PopupWindow : Component
         OnPopUpShow?.Invoke();
     }
 
-    [ByName] public virtual void Hide()
+    [ByName]
+    public virtual void Hide()
     {
         if (!Showing) return;
 
@@ -48,7 +50,8 @@ public class PopupWindow : Component
     }
 
     /// <summary>Closes it without bringing back what was below: another popup or view follows.</summary>
-    [ByName] public void ClearPopup()
+    [ByName]
+    public void ClearPopup()
     {
         if (!Showing) return;
 

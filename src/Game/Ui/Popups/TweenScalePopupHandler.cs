@@ -19,7 +19,8 @@ public sealed class TweenScalePopupHandler : Component
     }
 
     /// <summary>Played back after this, the panel flattens first.</summary>
-    [ByName] public void ApplyFadeOutSetting()
+    [ByName]
+    public void ApplyFadeOutSetting()
     {
         if (ts_horizontal.Alive() is { } wide && ts_vertical.Alive() is { } high) (high.delay, wide.delay) = (0, growing);
     }

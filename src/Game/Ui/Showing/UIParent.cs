@@ -17,7 +17,8 @@ public class UIParent : Component
 
     protected MainSceneUIManager? mainUI => MainSceneUIManager.Instance.Alive();
 
-    [ByName] public void Show()
+    [ByName]
+    public void Show()
     {
         if (Showing || !CanShow) return;
 
@@ -26,7 +27,8 @@ public class UIParent : Component
         ShowChildren();
     }
 
-    [ByName] public void Hide()
+    [ByName]
+    public void Hide()
     {
         if (!Showing) return;
 

@@ -5,7 +5,8 @@ public sealed class UIParentToggler : Component
 {
     public List<UIParent> uiParents = [];
 
-    [ByName] public void ToggleUIParentCanShow(bool toggle)
+    [ByName]
+    public void ToggleUIParentCanShow(bool toggle)
     {
         foreach (var parent in uiParents) parent.CanShow = toggle;
     }

@@ -59,7 +59,8 @@ public sealed class UITween : Component
         }
     }
 
-    [ByName] public void Toggle()
+    [ByName]
+    public void Toggle()
     {
         if (isForward) TweenBack(toggleDuration);
         else TweenForward(toggleDuration);

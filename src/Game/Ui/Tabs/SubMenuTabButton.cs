@@ -12,7 +12,8 @@ public sealed class SubMenuTabButton : GraphicEffectBase, IToggleEffect
     public void OpenEffect(bool isImmediate) => SetActive(true);
     public void CloseEffect(bool isImmediate) => SetActive(false);
 
-    [ByName] public void SetActive(bool active)
+    [ByName]
+    public void SetActive(bool active)
     {
         activeSprite.Object.ActiveSelf = active;
         inactiveSprite.Object.ActiveSelf = !active;

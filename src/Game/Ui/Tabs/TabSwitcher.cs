@@ -61,7 +61,8 @@ public class TabSwitcher : Component
     }
 
     /// <summary>Does nothing if that page is already open.</summary>
-    [ByName] public void TryChangeTab(int tabNum)
+    [ByName]
+    public void TryChangeTab(int tabNum)
     {
         if (Object.Get<MoveToLastTab>() is { } memory) memory.currentTab = tabNum;
         Initialize();

@@ -12,7 +12,8 @@ public sealed class GoToViewButton : Component
 
     public event Action? OnPressed;
 
-    [ByName] public void GoToView()
+    [ByName]
+    public void GoToView()
     {
         if (IsDisabled) return;
 
@@ -20,7 +21,8 @@ public sealed class GoToViewButton : Component
         MainSceneUIManager.Instance?.ChangeView(NetworkRoomInfo.IsStoryRoom ? viewToShow : viewOnPVP);
     }
 
-    [ByName] public void GoToPreviousView()
+    [ByName]
+    public void GoToPreviousView()
     {
         if (IsDisabled) return;
 

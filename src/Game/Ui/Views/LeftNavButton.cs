@@ -29,7 +29,8 @@ public sealed class LeftNavButton : Component
 
     [ByName] public void Toggle() => SetToggle(!isToggled);
 
-    [ByName] public void HandleOnClick()
+    [ByName]
+    public void HandleOnClick()
     {
         if (!IsDisabled) MainSceneUIManager.Instance?.ChangeView(viewToShow);
         SetToggle(!IsDisabled);

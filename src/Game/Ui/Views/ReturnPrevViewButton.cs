@@ -3,7 +3,8 @@ namespace PexloGames;
 /// <summary>A button that leads back to the view before.</summary>
 public sealed class ReturnPrevViewButton : Component
 {
-    [ByName] public void GoToPreviousView()
+    [ByName]
+    public void GoToPreviousView()
     {
         if (MainSceneUIManager.Instance is { PreviousViewName: { } name } ui) ui.ChangeView(name);
         else Debug.LogWarning("Return Button has no previous view to return to.", this);

@@ -32,7 +32,8 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     }
 
     /// <summary>Rides a dinosaur out of its habitat. One without a saddle gets one, if there is one or one can be made.</summary>
-    [ByName] public void RideDino()
+    [ByName]
+    public void RideDino()
     {
         if (attachedDino is not { dinoBlueprint: { } blueprint } dino) return;
         if (blueprint.IsSaddled)
@@ -59,17 +60,20 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         dino.ToggleSaddle();
     }
 
-    [ByName] public void ShowInIndex()
+    [ByName]
+    public void ShowInIndex()
     {
         if (attachedDino is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
     }
 
-    [ByName] public void PerformMount()
+    [ByName]
+    public void PerformMount()
     {
         if (attachedDino is { } dino) Player?.Mount(dino);
     }
 
-    [ByName] public void PerformLeadHorse()
+    [ByName]
+    public void PerformLeadHorse()
     {
         if (attachedDino is { } dino) Player?.ToggleLead(dino);
     }
@@ -78,7 +82,8 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     [ByName] public void DinoFollow() => Player?.ToggleLead();
     [ByName] public void DinoUnfollow() => Player?.ToggleLead();
 
-    [ByName] public void PerformSellHorse()
+    [ByName]
+    public void PerformSellHorse()
     {
         if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog) return;
 
@@ -94,7 +99,8 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         dialog.AddDeclineCallback(dialog.Hide);
     }
 
-    [ByName] public void PerformMoveHorseFromPenToStable()
+    [ByName]
+    public void PerformMoveHorseFromPenToStable()
     {
         if (attachedDino is not { } dino || PenManager.Instance?.penUIManager?.MoveDinoManager is not { } popup) return;
 
@@ -105,19 +111,22 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     }
 
     /// <summary>The player becomes the dinosaur.</summary>
-    [ByName] public void GoWild()
+    [ByName]
+    public void GoWild()
     {
         if (wheelType == ContextWheelType.DinoContextWheelInHabitat && attachedDino is { } dino) LeaveHabitat(dino, playAsDino: true);
         else if (Player is { MountedDino: { } mounted } rider) rider.BecomeDinoInstant(mounted);
     }
 
-    [ByName] public void UnWild()
+    [ByName]
+    public void UnWild()
     {
         if (attachedDino?.dinoBlueprint?.IsSaddled == true) Player?.SetPlayingAsDino(false);
         else UIFramework.Instance?.ShowInfo("You need to saddle this dino to ride it");
     }
 
-    [ByName] public void TryMoveToStableBranch()
+    [ByName]
+    public void TryMoveToStableBranch()
     {
         if (attachedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
     }

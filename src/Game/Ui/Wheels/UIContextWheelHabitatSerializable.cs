@@ -50,14 +50,16 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
         sign.HabitatUpgraded += UpdateUpgradeButtonState;
     }
 
-    [ByName] public void UpgradeHabitat()
+    [ByName]
+    public void UpgradeHabitat()
     {
         Hide();
         if (habitatEntranceManager?.builtHabitat is not { } habitat) return;
         if (habitat.upgradeRecipes?.GetUpgradeRecipe(habitat.habitatClass, (int)habitat.habitatLevel) is { } recipe) HabitatManager.Instance.craftingUI.Alive()?.ShowUIIfRecipeVisible(recipe.ID, null, null);
     }
 
-    [ByName] public void ShowSaleStableDialogue()
+    [ByName]
+    public void ShowSaleStableDialogue()
     {
         if (OversightModel.Instance.PlayerXpBank.PlayerLevel < rankToSell)
         {
@@ -80,13 +82,15 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     }
 
     /// <summary>Lets the player choose what he builds here.</summary>
-    [ByName] public void ShowBuildPopup()
+    [ByName]
+    public void ShowBuildPopup()
     {
         Hide();
         PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
     }
 
-    [ByName] public void ShowConstructionPopup(int stableLevel)
+    [ByName]
+    public void ShowConstructionPopup(int stableLevel)
     {
         if (habitatEntranceManager?.habitatNode?.habitatNodeStatus == HabitatNodeStatus.None) Debug.Log("ShowConstructionPopup");
     }
