@@ -73,6 +73,7 @@ static class PictureBench
         {
             frame = Math.Min(frame, Milliseconds(() => window.RunFrame(draw: false)));
             using (game.Enter()) bytes = Math.Min(bytes, BytesOf(Camera.Main!));
+            window.RunFrame(draw: true); // so that the card is done with it
             picture = Math.Min(picture, Milliseconds(() => window.RunFrame(draw: true)));
             using (game.Enter()) bare = Math.Min(bare, Milliseconds(raw.Draw));
             using (game.Enter()) Pictures.Painter = new IdlePainter();

@@ -21,6 +21,9 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
     readonly Dictionary<Voice, Playing> playing = [];
     readonly Dictionary<string, Sound> loaded = [];
 
+    /// <summary>Sounds that were stopped. They fade within a few frames.</summary>
+    readonly List<Playing> leaving = [];
+
     DesktopSpeakers() { }
 
     /// <summary>Null on a machine without sound.</summary>
@@ -53,10 +56,17 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
             }
             if (voice.HasEnded)
             {
-                End(one);
+                leaving.Add(one);
                 playing.Remove(voice);
             }
             else Follow(one, voice);
+        }
+        for (int i = leaving.Count - 1; i >= 0; i--)
+        {
+            if (leaving[i].IsStream) Raylib.UpdateMusicStream(leaving[i].Stream);
+            if (!leaving[i].IsHeld && IsHeard(leaving[i]) && SetVolume(leaving[i], 0) > 0) continue;
+            End(leaving[i]);
+            leaving.RemoveAt(i);
         }
     }
 
@@ -81,15 +91,9 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
 
     static void Follow(Playing one, Voice voice)
     {
-        if (voice.IsHeld != one.IsHeld) Hold(one, voice.IsHeld);
-        if (one.IsStream) Raylib.UpdateMusicStream(one.Stream);
-
-        if (voice.Volume != one.Volume)
-        {
-            one.Volume = Numbers.Toward(one.Volume, voice.Volume, softStep);
-            if (one.IsStream) Raylib.SetMusicVolume(one.Stream, one.Volume);
-            else Raylib.SetSoundVolume(one.Sound, one.Volume);
-        }
+        if (one.IsHeld && !voice.IsHeld) Hold(one, false);
+        if (one.IsStream && !one.IsHeld) Raylib.UpdateMusicStream(one.Stream);
+        if (SetVolume(one, voice.IsHeld ? 0 : voice.Volume) == 0 && voice.IsHeld && !one.IsHeld) Hold(one, true);
         if (voice.Pitch != one.Pitch)
         {
             one.Pitch = voice.Pitch;
@@ -103,6 +107,18 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
             if (one.IsStream) Raylib.SetMusicPan(one.Stream, pan);
             else Raylib.SetSoundPan(one.Sound, pan);
         }
+    }
+
+    static bool IsHeard(Playing one) => one.IsStream ? Raylib.IsMusicStreamPlaying(one.Stream) : Raylib.IsSoundPlaying(one.Sound);
+
+    /// <summary>A step toward it. Gives what it is now.</summary>
+    static float SetVolume(Playing one, float volume)
+    {
+        if (volume == one.Volume) return volume;
+        one.Volume = Numbers.Toward(one.Volume, volume, softStep);
+        if (one.IsStream) Raylib.SetMusicVolume(one.Stream, one.Volume);
+        else Raylib.SetSoundVolume(one.Sound, one.Volume);
+        return one.Volume;
     }
 
     static void Hold(Playing one, bool isHeld)
@@ -126,7 +142,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
 
     public void Dispose()
     {
-        foreach (var one in playing.Values) End(one);
+        foreach (var one in playing.Values.Concat(leaving)) End(one);
         foreach (var sound in loaded.Values) Raylib.UnloadSound(sound);
         Raylib.CloseAudioDevice();
     }

@@ -16,12 +16,15 @@ sealed unsafe class MeshOnCard : IDisposable
         public Rgba Colour;
         public Vector2 Uv;
         public byte Bone0, Bone1, Bone2, Bone3, Share0, Share1, Share2, Share3;
+
+        /// <summary>The same for all corners at one place, so that an outline has no gaps between facets.</summary>
+        public sbyte OutwardX, OutwardY, OutwardZ, Unused1;
     }
 
     readonly record struct Part(uint Array, uint Corners, uint Indices, int Count);
 
     // A second place on textures lies where meshes with a skeleton have their bones.
-    const int afterUv = 28;
+    const int afterUv = 28, afterShares = 36;
 
     readonly List<Part> parts = [];
 
@@ -31,10 +34,11 @@ sealed unsafe class MeshOnCard : IDisposable
     public MeshOnCard(Mesh mesh)
     {
         (Version, Triangles) = (mesh.Version, mesh.Triangles.Length / 3);
+        var outward = OutwardAt(mesh);
         bool hasUv2 = mesh.Uv2.Length == mesh.Positions.Length && mesh.Weights.Length == 0;
         if (mesh.Positions.Length <= mostCorners)
         {
-            parts.Add(Upload([.. Enumerable.Range(0, mesh.Positions.Length).Select(i => At(mesh, i))], [.. mesh.Triangles.Select(i => (ushort)i)], hasUv2));
+            parts.Add(Upload([.. Enumerable.Range(0, mesh.Positions.Length).Select(i => At(mesh, i, outward))], [.. mesh.Triangles.Select(i => (ushort)i)], hasUv2));
             return;
         }
 
@@ -56,7 +60,7 @@ sealed unsafe class MeshOnCard : IDisposable
                 if (!known.TryGetValue(corner, out ushort at))
                 {
                     known[corner] = at = (ushort)corners.Count;
-                    corners.Add(At(mesh, corner));
+                    corners.Add(At(mesh, corner, outward));
                 }
                 indices.Add(at);
             }
@@ -104,9 +108,18 @@ sealed unsafe class MeshOnCard : IDisposable
         }
     }
 
-    static Vertex At(Mesh mesh, int i)
+    static Dictionary<Vector3, Vector3> OutwardAt(Mesh mesh)
+    {
+        Dictionary<Vector3, Vector3> result = new(mesh.Positions.Length);
+        for (int i = 0; i < Math.Min(mesh.Positions.Length, mesh.Normals.Length); i++)
+            CollectionsMarshal.GetValueRefOrAddDefault(result, mesh.Positions[i], out _) += mesh.Normals[i];
+        return result;
+    }
+
+    static Vertex At(Mesh mesh, int i, Dictionary<Vector3, Vector3> outward)
     {
         var normal = i < mesh.Normals.Length ? mesh.Normals[i] * 127 : new Vector3(0, 127, 0);
+        var away = outward.GetValueOrDefault(mesh.Positions[i]).Normalised() * 127;
         var vertex = new Vertex
         {
             Place = mesh.Positions[i],
@@ -116,6 +129,9 @@ sealed unsafe class MeshOnCard : IDisposable
             Colour = i < mesh.Colours.Length ? mesh.Colours[i] : Colour.White,
             Uv = i < mesh.Uv.Length ? mesh.Uv[i] : new Vector2(0, 1),
             Share0 = 255,
+            OutwardX = (sbyte)away.X,
+            OutwardY = (sbyte)away.Y,
+            OutwardZ = (sbyte)away.Z,
         };
         if (i >= mesh.Weights.Length)
         {
@@ -150,6 +166,7 @@ sealed unsafe class MeshOnCard : IDisposable
             Attribute(4, 4, glUnsignedByte, true, afterUv);
             Attribute(5, 4, glUnsignedByte, true, afterUv + 4);
         }
+        Attribute(9, 4, glByte, true, afterShares);
         fixed (ushort* first = indices) indicesId = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
         return new(array, cornersId, indicesId, indices.Length);

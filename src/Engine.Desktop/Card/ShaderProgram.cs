@@ -105,4 +105,5 @@ enum SurfaceKind { Float = ShaderUniformDataType.Float, Vector = ShaderUniformDa
 sealed record SurfaceValue(string Name, int Place, SurfaceKind Kind)
 {
     public int Id { get; } = ShaderName.Id(Name);
+    public bool IsOfFog { get; } = Name.Contains("Fog");
 }

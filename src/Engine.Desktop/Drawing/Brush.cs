@@ -56,6 +56,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         program.Set("skyZenith", air.SkyZenith);
         program.Set("fog", air.FogLine);
         program.Set("mist", air.Mist);
+        if (heightFog > 0) SetHeightFog(program);
         if (Shadow is { } shadow && program.Has("shadowMap"))
         {
             program.Set("shadowMap", shadowSlot, shadow.Texture);
@@ -64,5 +65,12 @@ sealed class Brush(CardStore card, ShaderStore shaders)
             Rlgl.ActiveTextureSlot(0);
         }
         return program;
+    }
+
+    /// <summary>The game's own values, which hold for the ground and the sky as for everything on it.</summary>
+    static void SetHeightFog(ShaderProgram program)
+    {
+        foreach (var value in program.SurfaceValues)
+            if (value.IsOfFog) ShaderProgram.Set(value, ShaderGlobals.Values.Vector(value.Id));
     }
 }

@@ -3,6 +3,9 @@ layout(location = 0) in vec3 atPlace;
 layout(location = 1) in vec4 atNormal;
 layout(location = 2) in vec4 atColour;
 layout(location = 3) in vec2 atUv;
+#ifdef OUTLINE
+layout(location = 9) in vec4 atOutward;
+#endif
 #ifdef SKINNED
 layout(location = 4) in vec4 atBones;
 layout(location = 5) in vec4 atShares;
@@ -29,7 +32,11 @@ out vec4 colour;
 
 void main() {
     vec4 p = vec4(atPlace, 1);
+#ifdef OUTLINE
+    vec3 n = atOutward.xyz;
+#else
     vec3 n = atNormal.xyz;
+#endif
 #ifdef SKINNED
     ivec4 first = ivec4(atBones * 255.0 + 0.5) * 3;
   #if QUALITY == 0

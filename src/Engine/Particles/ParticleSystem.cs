@@ -134,6 +134,7 @@ public sealed class ParticleSystem : Component
     void Move(float delta)
     {
         var fall = new Vector3(0, -gravityOfTheWorld * main.gravity * delta, 0);
+        if (!main.inWorldSpace && main.gravity != 0) fall = Object.PointFromWorld(Object.Position + fall);
         var extra = velocityOverLifetime;
         bool isPushed = extra.IsSet;
         var middle = main.inWorldSpace ? Object.Position : Vector3.Zero;

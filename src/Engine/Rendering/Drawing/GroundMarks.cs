@@ -15,14 +15,16 @@ static class GroundMarks
     public static void LayShadow(Vector3 feet, float radius, QuadList into)
     {
         const float highest = 12;
-        float height = Ground(feet) is { } ground ? feet.Y - ground.Object.Position.Y - ground.HeightAt(feet) : 0, left = 1 - Math.Clamp(height / highest, 0, 1);
-        if (left > 0) Lay(feet, radius, shadow with { A = (byte)(shadow.A * left) }, into);
+        var ground = Ground(feet);
+        float height = ground is not null ? feet.Y - ground.Object.Position.Y - ground.HeightAt(feet) : 0, left = 1 - Math.Clamp(height / highest, 0, 1);
+        if (left > 0) Lay(feet, radius, shadow with { A = (byte)(shadow.A * left) }, ground, into);
     }
 
-    public static void Lay(Vector3 middle, float radius, Rgba colour, QuadList into)
+    public static void Lay(Vector3 middle, float radius, Rgba colour, QuadList into) => Lay(middle, radius, colour, Ground(middle), into);
+
+    static void Lay(Vector3 middle, float radius, Rgba colour, Terrain? ground, QuadList into)
     {
         Span<float> heights = stackalloc float[(cells + 1) * (cells + 1)];
-        var ground = Ground(middle);
         float step = radius * 2 / cells;
         for (int i = 0; i < heights.Length; i++)
         {
@@ -40,8 +42,9 @@ static class GroundMarks
     /// <summary>The terrain under a place, unless it is on something built. Who flies marks the land below.</summary>
     static Terrain? Ground(Vector3 place)
     {
-        foreach (var terrain in Terrain.All)
+        for (int i = 0; i < Terrain.All.Count; i++)
         {
+            var terrain = Terrain.All[i];
             var offset = place - terrain.Object.Position;
             if (offset.X >= 0 && offset.Z >= 0 && offset.X <= terrain.data.Size.X && offset.Z <= terrain.data.Size.Z)
                 return offset.Y - terrain.HeightAt(place) < steppedUp || !StandsOnFloor(place) ? terrain : null;
