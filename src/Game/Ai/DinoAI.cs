@@ -136,6 +136,9 @@ public sealed partial class DinoAI : NetBehaviour
     protected override void OnStarted()
     {
         InitialiseIfNeeded();
+        if (threatCreatureProps is { } traits)
+            (traits.Evolution, traits.questCreature, traits.ForceAggression) = (dino.dinoBlueprint?.CurrentEvolutionLevel ?? 1, dino.QuestForDino is not null, dino.NPCRidden);
+        CanAttack = true;
         spawnPos = lastPos = Object.Position;
         this.PerformActionAfterDelay(() =>
         {

@@ -118,6 +118,10 @@ public sealed partial class Dino : PexloNetBehaviour
             own.experienceBasedLeveller.OnXPChanged += ShowXpGain;
             own.experienceBasedLeveller.OnLevelChanged += ShowLevelUp;
         }
+        if (battleEntity is not { Overlay: var overlay } fighter) return;
+
+        overlay.Initialize(this);
+        if (overlay.Object.Get<SurvivalPointsUI>() is { } points && fighter.Object.Get<SurvivalPlayer>() is { } survivor) points.Initialize(survivor);
     }
 
     public void DisableDinoAI() => AI?.DisableDinoAI();

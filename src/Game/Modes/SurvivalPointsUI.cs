@@ -4,5 +4,6 @@ namespace PexloGames;
 [Unfinished("shows none")]
 public sealed class SurvivalPointsUI : Component
 {
+    public void Initialize(SurvivalPlayer player) { }
     public void SetVisible(bool isShown) { }
 }
