@@ -14,6 +14,9 @@ public sealed record Settings
     /// <summary>Players of one region meet each other only.</summary>
     public string Region { get; init; } = "";
 
+    /// <summary>The content server's folder of bundles. Without one, everything comes with the game.</summary>
+    public string Content { get; init; } = "";
+
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
@@ -22,6 +25,7 @@ public sealed record Settings
           --saves FOLDER      another player's progress, for a second game on this machine
           --rooms HOST:PORT   where players meet (./serve prints it)
           --region NAME       whom to meet there
+          --content URL       the server for areas and music that did not come with the game
           --size 1280x720     of the window
         """;
 
@@ -31,7 +35,7 @@ public sealed record Settings
         var (saves, given) = (usualSaves, new Dictionary<string, string>());
         for (int i = 0; i < options.Length; i += 2)
         {
-            if (i + 1 == options.Length || options[i] is not ("--saves" or "--rooms" or "--region" or "--size")) throw new ArgumentException(Usage);
+            if (i + 1 == options.Length || options[i] is not ("--saves" or "--rooms" or "--region" or "--content" or "--size")) throw new ArgumentException(Usage);
             if (options[i] == "--saves") saves = Path.GetFullPath(options[i + 1]);
             else given[options[i]] = options[i + 1];
         }
@@ -39,6 +43,8 @@ public sealed record Settings
         var settings = FromFile(Path.Combine(saves, "settings.json")) with { Saves = saves };
         if (given.TryGetValue("--rooms", out var rooms)) settings = settings with { Rooms = rooms };
         if (given.TryGetValue("--region", out var region)) settings = settings with { Region = region };
+        if (given.TryGetValue("--content", out var content)) settings = settings with { Content = content };
+        if (settings.Content != "" && !(Uri.TryCreate(settings.Content, UriKind.Absolute, out var server) && server.Scheme is "http" or "https")) throw new ArgumentException(Usage);
         if (given.TryGetValue("--size", out var size))
         {
             string[] sides = size.Split('x');

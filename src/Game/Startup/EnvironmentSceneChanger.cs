@@ -21,7 +21,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     SceneReference previousScene = new();
     RoomType previousRoomType;
-    bool isWaitingForRoom;
+    bool isWaitingForRoom, hasTurnedBack;
     int refusedRoomNames;
 
     public static EnvironmentSceneChanger? instance => live.Value.Alive();
@@ -125,7 +125,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         ActiveScene = newScene;
         NetworkRoomInfo.SetRoomType(RoomTypeCache);
 
-        if (GenericAssetLoader.Instance is { enableAssetBundles: true } loader && BundleOf(newScene) is { } bundle) loader.LoadSceneAssetAsync(bundle, Load);
+        if (BundleOf(newScene) is { } bundle && GenericAssetLoader.Instance is { } loader && loader.Offers(bundle)) loader.LoadSceneAssetAsync(bundle, Load);
         else Load(newScene.ScenePath);
     }
 
@@ -159,7 +159,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         var closed = ActiveScene;
         Debug.LogWarning("Could not load " + closed.ScenePath);
-        UIFramework.Instance?.ShowInfo("The way there is closed. Please try again later.");
+        hasTurnedBack = true;
 
         var (refuge, roomType) = previousScene != MainScene && previousScene != closed ? (previousScene, previousRoomType) : (BaseScene, RoomType.Normal);
         ModePreparation.To(roomType);
@@ -311,6 +311,8 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = true;
         if (SoundManager.Instance is { } sound) sound.muteAllSfx = false;
+        if (hasTurnedBack) UIFramework.Instance?.ShowInfo("The way there is closed. Please try again later.");
+        hasTurnedBack = false;
         try
         {
             RaiseNewSceneLoaded(CurrentRoomScene);

@@ -2,22 +2,18 @@ namespace PexloGames;
 
 /// <summary>
 /// Fetches areas and music that did not come with the game, from a content server. Whole scenes wait until it knows what there is.
-/// With bundles off, everything comes with the game and nothing is asked for.
+/// Without a server everything comes with the game and nothing is asked for.
 /// </summary>
 public sealed class GenericAssetLoader : Component
 {
     public const string BUNDLE_VERSION = "14";
 
     const float secondsToRetry = 15, secondsBetweenTries = 1;
-    const int mostTries = 3;
+    const int mostTries = 2;
 
     static readonly PerGame<GenericAssetLoader?> live = new(() => null);
     static readonly PerGame<bool> isInitialised = new(() => false, lasting: true);
 
-    public bool enableAssetBundles;
-
-    /// <summary>The content server's folder of bundles; it ends in "AssetBundles/".</summary>
-    public string bundleServerAddress = "http://localhost:8080/AssetBundles/";
     public SceneObject errorMessageObject = null!;
     public Label errorMessageLabel = null!;
 
@@ -32,7 +28,14 @@ public sealed class GenericAssetLoader : Component
     /// <summary>It is known what there is.</summary>
     public static bool initialised => isInitialised.Value;
 
-    public string GetUriString() => bundleServerAddress + BUNDLE_VERSION + "/";
+    public bool enableAssetBundles => Setup.Settings.Content != "";
+
+    static GameSetup Setup => RunningGame.Current.Setup;
+
+    public string GetUriString() => $"{Setup.Settings.Content.TrimEnd('/')}/{BUNDLE_VERSION}/";
+
+    /// <summary>What the server does not have comes with the game.</summary>
+    public bool Offers(string bundle) => manifest.Bundles.ContainsKey(bundle);
 
     /// <summary>Calls back with the path of the bundle's scene, or with null when the bundle cannot be had.</summary>
     public void LoadSceneAssetAsync(string sceneBundleName, Action<string?> bundleLoaded)
@@ -45,14 +48,14 @@ public sealed class GenericAssetLoader : Component
     /// <summary>Calls back in a later frame, with null when there is no such asset.</summary>
     public void LoadAssetAsync<T>(string assetBundleName, string assetName, Action<T?> callback) where T : class
     {
-        if (enableAssetBundles && manifest.Bundles.ContainsKey(assetBundleName)) Get(Expect(assetBundleName), () => callback(BundledAssets.Load<T>(assetBundleName, assetName)));
+        if (Offers(assetBundleName)) Get(Expect(assetBundleName), () => callback(BundledAssets.Load<T>(assetBundleName, assetName)));
         else After(Wait.NextFrame, () => callback(BundledAssets.Load<T>(assetBundleName, assetName)));
     }
 
     /// <summary>Its files go; what was loaded from them stays.</summary>
     public void UnloadBundle(string bundleName, bool unloadAllLoadedObjects, bool force)
     {
-        if (assetBundles.Remove(bundleName, out string? folder) && !assetBundles.ContainsValue(folder)) RunningGame.Current.Setup.Content.Remove(folder);
+        if (assetBundles.Remove(bundleName, out string? folder) && !assetBundles.ContainsValue(folder)) Setup.Content.Remove(folder);
     }
 
     public void ShowErrorMessage(string message)
@@ -86,7 +89,7 @@ public sealed class GenericAssetLoader : Component
     {
         LoadingScreenController.Instance?.SetProgression("Loading asset manifest", 0, 1);
         store?.Dispose();
-        var asked = store = new BundleStore(GetUriString(), Path.Combine(RunningGame.Current.Setup.Saves ?? Path.Combine(Path.GetTempPath(), GameStart.Title), "bundles"));
+        var asked = store = new BundleStore(GetUriString(), Path.Combine(Setup.Saves ?? Path.Combine(Path.GetTempPath(), GameStart.Title), "bundles"));
         Background.Run(asked.FetchManifest, OnManifest, OnNoManifest);
     }
 
@@ -162,7 +165,7 @@ public sealed class GenericAssetLoader : Component
     void Open(string name, string folder)
     {
         bundlesLoading.Remove(name);
-        if (assetBundles.TryAdd(name, folder)) RunningGame.Current.Setup.Content.Add(folder);
+        if (assetBundles.TryAdd(name, folder)) Setup.Content.Add(folder);
         Debug.Log($"Dependancy loaded {name} Bundles remaining: {bundlesLoading.Count}");
         LoadingScreenController.Instance?.SetProgression("Loaded " + name, totalBundles - bundlesLoading.Count, totalBundles);
     }

@@ -198,6 +198,8 @@ public sealed class LoadingScreenController : Component
             .DoAt(0.1f, () => ShowTurntable(false))
             .Insert(0, Fade(policyLabel, 0, 0.5f))
             .Insert(0, Fade(loadbarPanel, 0, 0.5f))
+            .Insert(0, Fade(loadingWidget, 0, 0.5f))
+            .Insert(0.5f, Fade(factShelf, 0, 1).With(Ease.InOutCirc))
             .Insert(0.5f, Fade(zoneTransitionPanel, 0, 1).With(Ease.InOutCirc))
             .Insert(0.5f, Fade(heroPanel, 0, 1).With(Ease.InOutCirc))
             .Insert(1.5f, Fade(contentCover, 1, 1).With(Ease.InOutCirc))

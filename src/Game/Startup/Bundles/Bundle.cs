@@ -15,23 +15,6 @@ public static class Bundle
 
     public static string HashOf(Stream data) => Convert.ToHexStringLower(SHA256.HashData(data));
 
-    /// <summary>The same files always make the same archive.</summary>
-    public static void Pack(string contentFolder, IEnumerable<string> files, string archive)
-    {
-        using var zip = ZipFile.Open(archive, ZipArchiveMode.Create);
-        foreach (string file in files.Order(StringComparer.Ordinal))
-        {
-            if (!IsAllowed(file)) throw new InvalidDataException($"'{file}' does not belong into a bundle");
-            var entry = zip.CreateEntry(file, CompressionLevel.SmallestSize);
-#pragma warning disable RS0030 // not the present time but always the same
-            entry.LastWriteTime = new DateTime(2000, 1, 1);
-#pragma warning restore RS0030
-            using var from = File.OpenRead(Path.Combine(contentFolder, file));
-            using var to = entry.Open();
-            from.CopyTo(to);
-        }
-    }
-
     public static void Unpack(string archive, string folder)
     {
         using var zip = ZipFile.OpenRead(archive);
@@ -47,6 +30,6 @@ public static class Bundle
     }
 
     /// <summary>A plain relative path to a kind of file that the game reads as data.</summary>
-    static bool IsAllowed(string path) =>
+    public static bool IsAllowed(string path) =>
         endings.Contains(Path.GetExtension(path)) && path.Split('/').All(static part => part.Trim('.', ' ') != "" && part.IndexOfAny(['\\', ':', '\0']) < 0);
 }

@@ -10,7 +10,8 @@ sealed class BundleStore(string address, string folder) : IDisposable
 {
     const int mostManifestBytes = 4 << 20;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    /// <summary>For an answer, and for each further part of it.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly HttpClient client = new() { Timeout = patience, MaxResponseContentBufferSize = mostManifestBytes };
 
@@ -74,10 +75,14 @@ sealed class BundleStore(string address, string folder) : IDisposable
         using var file = File.Create(archive);
         using (var answer = Ask(name, HttpCompletionOption.ResponseHeadersRead))
         using (var stream = answer.Content.ReadAsStream())
+        using (var silence = new CancellationTokenSource())
         {
             byte[] part = new byte[1 << 16];
-            for (int read; (read = stream.Read(part)) > 0;)
+            while (true)
             {
+                silence.CancelAfter(patience);
+                int read = stream.ReadAsync(part, silence.Token).AsTask().GetAwaiter().GetResult();
+                if (read == 0) break;
                 if (file.Length + read > record.Size) throw new InvalidDataException($"'{name}' is larger than it should be");
                 file.Write(part, 0, read);
             }

@@ -1,0 +1,108 @@
+using System.IO.Compression;
+
+namespace PexloGames.Tests;
+
+/// <summary>Areas that did not come with the game, from a real server on this machine.</summary>
+public sealed class BundleTests : IDisposable
+{
+    const string jungleBundle = "/AssetBundles/14/" + SceneNames.BUNDLED_JUNGLE_SCENE;
+
+    readonly string folder = Directory.CreateTempSubdirectory("bundles").FullName;
+    readonly ContentServer server;
+
+    public BundleTests()
+    {
+        Put("scenes/Environment/Jungle.json", File.ReadAllText(Repository.Folder("content/scenes/Environment/Jungle.json")).Replace("\"References\"", "\"Only on the server\": {}, \"References\""));
+        Put("made/land/Rock.json", "{}");
+        Bundler.Write(Path.Combine(folder, "content"), folder);
+        server = new ContentServer(folder);
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    void Put(string file, string text)
+    {
+        string path = Path.Combine(folder, "content", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    string InBundle => Path.Combine(folder, jungleBundle[1..]);
+
+    GameHost Play() => GameHost.InBase(saves: Path.Combine(folder, "saves"), settings: new Settings { Content = server.Address });
+
+    static string Go(GameHost game, string scene)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(scene), RoomType.Normal));
+        Together.RunUntil(() => game.Do(() => !SceneLoader.loadingScene), game);
+        Assert.Equal((true, false), game.Do(() => (Game.LocalRider!.joyPawn.CanMove, LoadingScreenController.Instance!.IsShowing)));
+        return game.Do(() => Scenes.Active.Name + (Objects.Named("Only on the server") is null ? "" : " of the server"));
+    }
+
+    [Fact]
+    public void An_area_comes_from_the_server_once_and_with_all_that_it_needs()
+    {
+        using (var game = Play())
+        {
+            Assert.Equal("Jungle of the server", Go(game, SceneNames.JUNGLE_SCENE));
+            Assert.Equal("Snow", Go(game, SceneNames.SNOW_SCENE)); // this one came with the game
+            Assert.Equal("Jungle of the server", Go(game, SceneNames.JUNGLE_SCENE));
+        }
+        using (var later = Play()) Assert.Equal("Jungle of the server", Go(later, SceneNames.JUNGLE_SCENE));
+        Assert.Equal(["/AssetBundles/14/manifest.json", "/AssetBundles/14/assets/land", jungleBundle, "/AssetBundles/14/manifest.json"], server.Asked);
+    }
+
+    [Fact]
+    public void A_damaged_bundle_is_refused_and_the_player_stays_where_he_was()
+    {
+        using var game = Play();
+        byte[] whole = File.ReadAllBytes(InBundle), damaged = [.. whole];
+        damaged[^1] ^= 1;
+        File.WriteAllBytes(InBundle, damaged);
+        Assert.Equal("Base", Go(game, SceneNames.JUNGLE_SCENE));
+
+        File.WriteAllBytes(InBundle, whole);
+        Assert.Equal("Jungle of the server", Go(game, SceneNames.JUNGLE_SCENE));
+    }
+
+    [Fact]
+    public void When_the_server_is_gone_the_player_stays_where_he_was()
+    {
+        using var game = Play();
+        server.Dispose();
+        Assert.Equal("Base", Go(game, SceneNames.JUNGLE_SCENE));
+        Assert.Equal("Snow", Go(game, SceneNames.SNOW_SCENE));
+    }
+
+    [Theory]
+    [InlineData("../outside.json")]
+    [InlineData("/tmp/outside.json")]
+    [InlineData("scenes/..\\outside.json")]
+    [InlineData("scenes/code.dll")]
+    public void A_bundle_holds_data_only_and_in_its_own_folder(string file)
+    {
+        string archive = Path.Combine(folder, "bad.zip"), place = Path.Combine(folder, "place");
+        using (var zip = ZipFile.Open(archive, ZipArchiveMode.Create)) zip.CreateEntry(file);
+        Assert.Throws<InvalidDataException>(() => Bundle.Unpack(archive, place));
+        Assert.False(File.Exists(Path.Combine(folder, "outside.json")) || Directory.Exists(place));
+    }
+
+    [Theory]
+    [InlineData(404, "Failed to contact Pexlo servers. Please ensure your game is updated.", false)]
+    [InlineData(500, "Failed to contact Pexlo servers. Reattempting initialisation.", true)]
+    public void Without_the_list_of_bundles_the_player_is_told_why_he_waits(int answer, string message, bool goesOn)
+    {
+        server.Answer = answer;
+        using var game = new GameHost("Bootstrap", settings: new Settings { Content = server.Address }, saves: Path.Combine(folder, "saves"));
+        game.Run(2);
+        Assert.Equal(message, game.Player.Get("LoadingScreen/Trouble/Sheet/Message.Label.text"));
+        Assert.True(game.Do(() => Objects.Named("LoadingScreen/Trouble")!.IsActive));
+
+        server.Answer = 0;
+        Assert.Equal(goesOn, game.Player.RunUntil(() => Scenes.Active.Name == "Start" && LoadingScreenController.Instance!.fillPanel.alpha == 0, 25));
+    }
+}
