@@ -67,7 +67,7 @@ public class ActionBarTests
             return thing;
         });
         screen.Game.Run(0.5f);
-        screen.Game.Player.Hold(Key.E, seconds);
+        screen.Game.Player.Hold(Key.Space, seconds);
         screen.Game.Frames(2);
         Assert.Equal(expected, string.Join(", ", target.Done));
     }
@@ -132,7 +132,7 @@ public class ActionBarTests
             medkit.OnbuttonPressed += () => pressed++;
             medkit.StartCooldownTimer();
         });
-        screen.Game.Player.Press(Key.F);
+        screen.Game.Player.Press(Key.Digit4);
         screen.Game.Run(7.4f);
         Assert.Equal((1, false, 0.3f), (pressed, medkit.IsCooldownOver(), MathF.Round(medkit.cooldownSprite.GetCooldownPercent(), 1)));
         screen.Game.Run(2.6f);
