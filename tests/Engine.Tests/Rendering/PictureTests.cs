@@ -93,4 +93,21 @@ public class PictureTests
 
         Assert.Equal((true, false), (near.IsVisible, far.IsVisible));
     }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void Better_pictures_show_all_triangles_from_farther_away(int quality, bool isSimple)
+    {
+        using var game = new GameHost();
+        var (camera, lump) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 25))));
+        game.Do(() =>
+        {
+            Quality.Level = quality;
+            lump.Mesh!.Low = new Mesh { Positions = lump.Mesh.Positions, Triangles = [0, 1, 2] };
+        });
+        game.Frames(1);
+
+        Assert.Equal(isSimple ? lump.Mesh!.Low : lump.Mesh, game.Do(() => camera.View.Solid[0].Mesh));
+    }
 }

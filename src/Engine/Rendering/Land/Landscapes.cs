@@ -53,7 +53,7 @@ static class Landscapes
         var things = StandingOn(corner);
         var meshes = data.TreePrototypes.Select(tree => tree.Model).Concat(data.Details.Where(detail => detail.Prototype.UsesMesh).Select(detail => detail.Prototype.Look))
             .Distinct().ToDictionary(path => path, Mesh.At);
-        Background.Run(() => new Landscape(data, corner, toSun, things, path => meshes[path]), made =>
+        Background.Run(() => new Landscape(data, corner, toSun, things, path => meshes[path] is { } mesh ? Foliage.Of(mesh) : null), made =>
         {
             (entry.Landscape, entry.IsBeingMade) = (made, false);
         }, failure =>
