@@ -44,6 +44,11 @@ public class HerdTests
         GoTo(herd.Object.Position + new Vector3(0, 0, 170));
         Assert.Empty(herd.CurrentDinos);
 
+        (herd.riddenByNPC, herd.npcCharacterAppearanceProfileName) = (true, "Wanderers");
+        GoTo(herd.Object.Position + new Vector3(60, 0, 0));
+        Assert.All(herd.CurrentDinos, dino => Assert.NotNull(dino.saddleNodeNPC!.GetBelow<NPC>()));
+        Assert.True(herd.CurrentDinos[0].NPCRidden);
+
         void GoTo(Vector3 place)
         {
             game.Do(() => Game.LocalRider!.joyPawn.MoveTo(place));
