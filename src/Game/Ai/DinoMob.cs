@@ -145,6 +145,9 @@ public sealed class DinoMob : Component, IDinoSpawner
     {
         dinoRuntimeSet ??= Object.GetAbove<Area>()?.dinoRuntimeSet;
         Initialize();
+
+        // Read while the area loads, so that nothing stalls when the player comes near.
+        foreach (var id in dinoIdsToSpawn) _ = CharacterDataContainer.GetCharacterData((int)id).prefab.Original;
     }
 
     protected override void OnDestroyed()
