@@ -12,6 +12,9 @@ public sealed class ChooseRoomPanel : Component
 
     /// <summary>With a label for the name, a label for the players and a button to join, in this order.</summary>
     public Template roomRowPrefab = null!;
+
+    /// <summary>In place of the rows when there are none.</summary>
+    public SceneObject nobody = null!;
     public Sprite windowFill = null!;
     public Sprite windowFrame = null!;
     public Gradient frameColorLerp = null!;
@@ -25,6 +28,7 @@ public sealed class ChooseRoomPanel : Component
         if (customRoomNameBan) DisableRoomNameInput();
         foreach (var row in roomListGrid.Object.Children.ToArray()) Objects.Destroy(row);
         foreach (var room in rooms) AddRow(room);
+        nobody.ActiveSelf = rooms.Count == 0;
         roomListGrid.Reposition();
     }
 

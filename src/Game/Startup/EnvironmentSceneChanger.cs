@@ -207,9 +207,10 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     SceneNetProperties RoomProperties => new(RoomToJoin, RoomTypeCache);
 
-    /// <summary>Before there is an area, no room is wanted; alone the player always has one.</summary>
+    /// <summary>Before there is an area, or on the way out of this scene, no room is wanted; alone the player always has one.</summary>
     void JoinRandomRoom()
     {
+        if (TransDDOL.Instance is { isLoading: true }) return;
         if (RoomToJoin != MainScene || Net.OfflineMode) Net.JoinRandomRoom(RoomProperties.RoomProperties, SceneNetProperties.MAX_PLAYERS_PER_ROOM);
     }
 

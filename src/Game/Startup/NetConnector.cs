@@ -28,6 +28,7 @@ public sealed class NetConnector : PexloNetBehaviour
 
         Net.OfflineMode = false;
         if (!Net.IsConnected) Net.Connect(GAME_VERSION);
+        else if (Net.InLobby && Switcher.ShowRoomList) OnRoomListUpdated(); // it came before this scene
         else if (Net.InLobby) ShowListOrLoadNextScene();
         else Net.JoinLobby();
     }

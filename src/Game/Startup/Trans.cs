@@ -29,7 +29,6 @@ public sealed class Trans : NetBehaviour
             screen.FadeOut();
         }
         chooseRoomPanel.UpdateRoomList(rooms);
-        ToggleHomeButton(false);
     }
 
     public void ShowRoomsPanel()
@@ -39,6 +38,7 @@ public sealed class Trans : NetBehaviour
         chooseRoomPanel.Object.ActiveSelf = true;
         UIFramework.Instance?.MoveInChildren(chooseRoomPanel.Object);
         chooseRoomPanel.ShowPanel();
+        ToggleHomeButton(true);
         showingRoomsPanel = true;
     }
 
@@ -48,6 +48,7 @@ public sealed class Trans : NetBehaviour
         if (Camera.Main is { } camera) camera.far = farWhileLeaving;
         UIFramework.Instance?.MoveOutChildren(chooseRoomPanel.Object);
         UIFramework.Instance?.MoveInChildren(loadingParent);
+        ToggleHomeButton(false);
         showingRoomsPanel = false;
     }
 
