@@ -80,7 +80,7 @@ public sealed class BundleTests : IDisposable
 
     [Theory]
     [InlineData("../outside.json")]
-    [InlineData("/tmp/outside.json")]
+    [InlineData("/outside.json")]
     [InlineData("scenes/..\\outside.json")]
     [InlineData("scenes/code.dll")]
     public void A_bundle_holds_data_only_and_in_its_own_folder(string file)
