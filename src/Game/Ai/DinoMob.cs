@@ -145,6 +145,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     {
         dinoRuntimeSet ??= Object.GetAbove<Area>()?.dinoRuntimeSet;
         Initialize();
+        if (!Enabled) return;
 
         // Read while the area loads, so that nothing stalls when the player comes near.
         foreach (var id in dinoIdsToSpawn) _ = CharacterDataContainer.GetCharacterData((int)id).prefab.Original;
