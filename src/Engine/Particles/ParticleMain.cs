@@ -7,6 +7,9 @@ public sealed class ParticleMain
     public float duration = 5;
     public bool loop = true;
 
+    /// <summary>Plays whenever its object is activated, not only when it is told to.</summary>
+    public bool playsAtOnce = true;
+
     /// <summary>Begins as if it had already played one round.</summary>
     public bool prewarm;
     public int maxParticles = 1000;

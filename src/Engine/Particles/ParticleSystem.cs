@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Many small things that are born, fly and fade: dust, sparks, steam. Activating its object plays it.</summary>
+/// <summary>Many small things that are born, fly and fade: dust, sparks, steam.</summary>
 public sealed class ParticleSystem : Component
 {
     const float gravityOfTheWorld = 9.81f;
@@ -87,7 +87,7 @@ public sealed class ParticleSystem : Component
     {
         count = 0;
         IsPlaying = false;
-        Begin();
+        if (main.playsAtOnce) Begin();
     }
 
     protected internal override void OnDisabled() => (IsPlaying, count) = (false, 0);

@@ -15,20 +15,20 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     static Rider? Player => Game.LocalRider.Alive();
     static int Rank => OversightModel.Instance.PlayerXpBank.PlayerLevel;
 
-    /// <summary>The bar over the dinosaur makes room for the wheel.</summary>
-    public override void Toggle()
-    {
-        base.Toggle();
-        if (attachedDino?.battleEntity.Alive()?.Overlay is { } overlay) overlay.Object.ActiveSelf = !Showing;
-    }
-
     public override void ShowChildren()
     {
         if (NetworkRoomInfo.IsPvPRoom) return;
 
         if (dynamicallyRepopulateElements)
-            foreach (var button in createdElementList) button.isFunctional = IsFunctional(button.buttonLabel.Alive()?.text) ?? button.isFunctional;
+            for (int i = 0; i < createdElementList.Count; i++) createdElementList[i].isFunctional = IsFunctional(contextWheelElements[i].labelName) ?? createdElementList[i].isFunctional;
         base.ShowChildren();
+        ShowOverlay(false);
+    }
+
+    public override void HideChildren()
+    {
+        base.HideChildren();
+        ShowOverlay(true);
     }
 
     /// <summary>Rides a dinosaur out of its habitat. One without a saddle gets one, if there is one or one can be made.</summary>
@@ -131,6 +131,12 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (attachedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
     }
 
+    /// <summary>The bar over the dinosaur makes room for the wheel.</summary>
+    void ShowOverlay(bool isShown)
+    {
+        if (attachedDino?.battleEntity.Alive()?.Overlay is { } overlay) overlay.Object.ActiveSelf = isShown && MainSceneUIManager.Instance?.uiOverlayDisplayer?.showingOverlays != false;
+    }
+
     static void LeaveHabitat(Dino dino, bool playAsDino)
     {
         if (HabitatManager.Instance is not { } manager || dino.habitatID < 0 || dino.habitatID >= manager.builtHabitatsInScene.Count) return;
@@ -140,7 +146,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     }
 
     /// <summary>Whether the thing that a button names can be done now. Of other names the wheel knows nothing.</summary>
-    bool? IsFunctional(string? label)
+    bool? IsFunctional(string label)
     {
         bool isMounted = Player?.MountedDino is not null, isDino = Player?.PlayingAsDino == true, isFollowed = Player?.followingDino is not null;
         return label switch

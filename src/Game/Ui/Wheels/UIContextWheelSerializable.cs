@@ -85,7 +85,7 @@ public class UIContextWheelSerializable : UIParent
             var made = element.buttonToUse.Alive() ?? Interface.AddChild(Object, ContextWheelManager.Instance!.contextWheelButtonPrefabDictionary[element.contextWheelButtonType]);
             element.buttonToUse = made;
             var button = made.Get<ContextButton>()!;
-            if (element.labelName != "" && button.buttonLabel.Alive() is { } label) label.text = element.labelName;
+            if (element.labelName != "" && button.buttonLabel.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetTextFromTerm(element.labelName);
             if (element.iconSpriteName != "" && button.iconSprite.Alive() is { } icon) icon.sprite = element.iconSpriteName;
             button.placeLabelAutomatically = element.placeLabelAutomatically;
             createdElementList.Add(button);
