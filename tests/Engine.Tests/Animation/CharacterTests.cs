@@ -142,13 +142,10 @@ public class CharacterTests
         var herd = Enumerable.Range(0, 60).Select(i => Create("dinosaurs/TriceratopsA", "Dinosaur")).ToArray();
         game.Do(() => Array.ForEach(herd, dino => dino.SetFloat("velY", 2)));
         game.Run(2);
-        long allocated = game.Do(() =>
+        Assert.Equal(0, game.Allocates(() =>
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 60; i++) GameLoop.RunFrame();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-        Assert.Equal(0, allocated);
+        }));
     }
 
     sealed class Listener : Component

@@ -155,12 +155,6 @@ public class ContactTests
             }
         }
         game.Do(() => Walk(120));
-        long allocated = game.Do(() =>
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Walk(120);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-        Assert.Equal(0, allocated);
+        Assert.Equal(0, game.Allocates(() => Walk(120)));
     }
 }

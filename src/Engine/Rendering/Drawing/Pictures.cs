@@ -37,7 +37,6 @@ public static class Pictures
             if (here.Cameras[i].IsAlive) Draw(here.Cameras[i]);
 
         TellWhoIsGone(here);
-        foreach (var caption in Objects.All<Caption>()) caption.Write(Overlay.List);
         here.Painter?.End(Overlay.List);
         Overlay.List.Clear();
     }
