@@ -64,10 +64,10 @@ public sealed class LoadingScreenController : Component
         netProgressHandler.EnableTrackingProgress();
     }
 
-    /// <summary>As for another area, unless it is there already.</summary>
+    /// <summary>As for another area, unless it is there already and stays.</summary>
     public void Cover()
     {
-        if (!guard.Enabled) InitAsZoneLoad();
+        if (!guard.Enabled || isLeaving) InitAsZoneLoad();
     }
 
     /// <summary>On the way to another area. What was registered for it happens when the display is covered.</summary>

@@ -12,15 +12,15 @@ public sealed class Trans : NetBehaviour
     public SceneObject homeButton = null!;
     public ChooseRoomPanel chooseRoomPanel = null!;
 
-    bool showingRoomsPanel;
+    bool showingRoomsPanel, hasChosen;
 
     public void LoadNextScene() => TransDDOL.Instance?.LoadFromTrans();
 
-    /// <summary>The first list lets the player see.</summary>
+    /// <summary>The first list lets the player see. On the way into a room none matters any more.</summary>
     public void UpdateRoomList(List<NetListing> rooms)
     {
         Debug.Log("Trans.UpdateRoomList");
-        if (TransDDOL.Instance is not { ShowRoomList: true }) return;
+        if (hasChosen || TransDDOL.Instance is not { ShowRoomList: true }) return;
 
         if (!showingRoomsPanel && LoadingScreenController.Instance is { } screen)
         {
@@ -49,7 +49,7 @@ public sealed class Trans : NetBehaviour
         UIFramework.Instance?.MoveOutChildren(chooseRoomPanel.Object);
         UIFramework.Instance?.MoveInChildren(loadingParent);
         ToggleHomeButton(false);
-        showingRoomsPanel = false;
+        (showingRoomsPanel, hasChosen) = (false, true);
     }
 
     [ByName]

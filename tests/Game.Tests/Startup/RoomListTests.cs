@@ -1,0 +1,110 @@
+namespace PexloGames.Tests;
+
+/// <summary>Out of the settings to the list of rooms, and from there into a room of the player's choice.</summary>
+public sealed class RoomListTests : IDisposable
+{
+    const string panel = "Interface/ChooseRoomPanel", list = panel + "/Rooms/RoomListGrid";
+
+    readonly ServiceHost service = new();
+    readonly GameHost ann, bob;
+
+    public RoomListTests()
+    {
+        ann = GameHost.InBase(service, "Ann");
+        bob = GameHost.InBase(service, "Bob");
+    }
+
+    public void Dispose()
+    {
+        ann.Dispose();
+        bob.Dispose();
+        service.Dispose();
+    }
+
+    static string Room(GameHost game) => game.Do(() => Net.Room is { } room ? RoomNameUtility.GetDisplayRoomName(room.Name) : "none");
+    static int Riders(GameHost game) => game.Do(() => Objects.All<Rider>().Count());
+
+    void GoToList(GameHost game)
+    {
+        game.Do(() => Objects.First<MenuUI>()!.ChangeRoom());
+        Together.RunUntil(() => game.Do(() => Scenes.Active.Name == "Trans" && LoadingScreenController.Instance!.fillPanel.alpha == 0), ann, bob);
+    }
+
+    static bool IsThere(GameHost game) => game.Do(() => Scenes.Active.Name == "Base" && LoadingScreenController.Instance!.fillPanel.alpha == 0);
+
+    void Arrive(GameHost game)
+    {
+        Together.RunUntil(() => IsThere(game), ann, bob);
+        Together.Run(ann, bob, 1);
+    }
+
+    [Fact]
+    public void A_player_founds_a_room_and_another_joins_it_from_the_list()
+    {
+        GoToList(ann);
+        Assert.Equal(1, Riders(bob));
+        ann.Do(() => Objects.Named(panel + "/RoomNameInput")!.Get<TextInput>()!.Value = "Bone yard");
+        ann.Player.Click(panel + "/CreateRoomButton");
+        Arrive(ann);
+        Assert.Equal(("Bone yard", 1), (Room(ann), Riders(ann)));
+
+        GoToList(bob);
+        var row = Assert.Single(bob.Do(() => Objects.Named(list)!.Children.ToArray()));
+        Assert.Equal("Bone yard", bob.Do(() => row.Children[0].Get<Label>()!.text));
+        bob.Player.Click(row.Children[2].Path);
+        Arrive(bob);
+        Assert.Equal(("Bone yard", 2, 2), (Room(bob), Riders(bob), Riders(ann)));
+    }
+
+    /// <summary>While one player is on his long way into a room, the list goes on changing.</summary>
+    [Fact]
+    public void Two_players_found_rooms_at_once()
+    {
+        GoToList(ann);
+        GoToList(bob);
+        ann.Line.Delay = 0.3;
+        ann.Player.Click(panel + "/CreateRoomButton");
+        bob.Player.Click(panel + "/CreateRoomButton");
+        Together.RunUntil(() => IsThere(ann) && IsThere(bob), ann, bob);
+        Assert.Equal((1, 1), (Riders(ann), Riders(bob)));
+    }
+
+    [Fact]
+    public void Whose_room_is_gone_gets_another_one()
+    {
+        GoToList(ann);
+        var bobs = ann.Do(() => Net.Listings.Single());
+        bob.Do(() => Net.Disconnect());
+        bob.Do(() => Net.OfflineMode = true);
+        Together.Run(ann, bob, 1);
+        ann.Do(() => Objects.First<ChooseRoomPanel>()!.JoinRoom(bobs));
+        Arrive(ann);
+        Assert.False(ann.Do(() => Net.OfflineMode || !Net.InRoom || Net.Room!.Name == bobs.Name));
+    }
+
+    /// <summary>Also in the moment in which the list appears.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void Without_a_service_the_player_is_back_where_he_was(float later)
+    {
+        ann.Do(() => Objects.First<MenuUI>()!.ChangeRoom());
+        Together.RunUntil(() => ann.Do(() => Scenes.Active.Name == "Trans"), ann, bob);
+        Together.Run(ann, bob, later);
+        service.Dispose();
+        Arrive(ann);
+        Assert.True(ann.Do(() => Net.OfflineMode && Game.LocalRider!.joyPawn.CanMove));
+    }
+
+    [Fact]
+    public void The_way_home_leads_into_any_room_of_the_base()
+    {
+        GoToList(ann);
+        Together.Run(ann, bob, 1);
+        ann.Player.Click("Interface/HomeButton/Home");
+        Arrive(ann);
+        Assert.Equal((2, 2), (Riders(ann), Riders(bob)));
+    }
+}
