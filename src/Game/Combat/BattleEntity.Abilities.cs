@@ -5,8 +5,8 @@ partial class BattleEntity
 {
     public bool IsProcessingAbility => isInitialised && abilities.IsBusy;
     public bool Stunned => HasBuff(Buff.Stun);
-    public BasicAttack? BasicAttack => isInitialised ? abilities.BasicAttack.Alive() : null;
-    public Ability? CurrentSpell => abilities.CurrentSpell.Alive();
+    public BasicAttack? BasicAttack => isInitialised ? abilities.BasicAttack : null;
+    public Ability? CurrentSpell => abilities.CurrentSpell;
     public IReadOnlyList<Ability> Spells => abilities.Spells;
     public IReadOnlyList<Talent> Talents => abilities.Talents;
     public int AbilityPoints => abilities.AvailableAbilityPoints();
@@ -32,6 +32,7 @@ partial class BattleEntity
     public IReadOnlyList<AbilityBase> AllAbilities() => abilities.AllAbilities;
     public IEnumerable<AbilityBase> AllNonBasicAbilities() => abilities.AllAbilities.Where(ability => !ability.IsBasicAbility);
     public T? GetAbility<T>() where T : AbilityBase => abilities.GetAbility<T>();
+    public int ToSpellID(Ability spell) => abilities.ToSpellID(spell);
     public void ResetAbilities() => abilities.ResetAbilities();
 
     public bool CanUseAbility(Ability ability) => abilities.CanUseAbility(ability) && !Stunned;
@@ -41,9 +42,22 @@ partial class BattleEntity
     public void CastAbility(BattleEntity? target, AbilityPacket packet) => abilities.CastAbility(target, packet);
     public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet) => abilities.CastBasicAttack(target, packet);
 
-    /// <summary>A clip tells when the blow lands.</summary>
-    [ByName] public void ReachedCastingFrame() => abilities.OnReachedCastingFrame();
-    public void RaiseAttackAnimationFinished() => abilities.OnAttackAnimationFinished();
+    [Remote(From.Owner)] public void AbilityCastRPC(byte[] data) => Net?.AbilityCastRPC(data);
+    [Remote(From.Owner)] public void AttackAbilityCastRPC(byte[] data) => Net?.AttackAbilityCastRPC(data);
+
+    // A clip tells when the blow lands. What is breathed or roared comes with the roar.
+    [ByName]
+    public void ReachedCastingFrame()
+    {
+        if (isInitialised) abilities.OnReachedCastingFrame();
+    }
+
+    [ByName] public void ReachedRoarStartFrame() => ReachedCastingFrame();
+
+    public void RaiseAttackAnimationFinished()
+    {
+        if (isInitialised) abilities.OnAttackAnimationFinished();
+    }
 
     public void ResetAttackAnimation()
     {

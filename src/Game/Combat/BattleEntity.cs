@@ -43,7 +43,8 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>Only in rooms for survival.</summary>
     public SurvivalPlayer? SurvivalPlayer => Object.Get<SurvivalPlayer>().Alive();
 
-    public EntityNetworking Net { get; private set; } = null!;
+    /// <summary>Null until it is initialised.</summary>
+    public EntityNetworking? Net { get; private set; }
     public BlockingDecorator AsBlockable { get; private set; } = null!;
 
     /// <summary>How near a target must be for a bite, and how far a wild one follows.</summary>

@@ -1,15 +1,37 @@
 namespace PexloGames;
 
-/// <summary>What others ask about a fighter's attack in order to block it.</summary>
-[Unfinished("no attack can be blocked")]
+/// <summary>What others ask about a fighter's attack in order to block it. Of one who is gone, nothing is true.</summary>
 public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilityManager)
 {
-    int blockCount;
+    readonly BlockingService blocking = new(entity);
 
-    public BattleEntity Entity => entity;
-    public AbilityManager AbilityManager => abilityManager;
+    public BasicAttack BasicAttack => abilityManager.BasicAttack;
+    public bool IsDestroyed => !entity.IsAlive;
+    public bool IsLocalPlayer => entity.IsLocalPlayer;
 
-    public int GetBlockCount() => blockCount;
-    public void SetBlockCount(int count) => blockCount = count;
-    public void ResetBlockCount() => blockCount = 0;
+    public bool IsAttacking => !IsDestroyed && blocking.IsAttacking;
+    public bool NextOrCurrentClipContainsAttack => !IsDestroyed && blocking.NextOrCurrentClipContainsAttack;
+    public bool InBlockingWindow => !IsDestroyed && blocking.InBlockingWindow;
+    public bool IsPastCastingFrame => !IsDestroyed && blocking.IsPastCastingFrame;
+
+    /// <summary>On the local player.</summary>
+    public bool IsCastingBasicAttackOnUs => !IsDestroyed && BasicAttack.IsBusy && BasicAttack.Target?.IsLocalPlayer == true;
+
+    public float AttackProgressNormalized => blocking.currentFrameNorm;
+    public float normProgressInBlockingWindow => blocking.normProgressInBlockingWindow;
+    public float GetTimeBeforeCastingFrame() => blocking.TimeBeforeCastingFrame;
+    public float BlockWindowEnd() => blocking.BlockWindowEnd;
+
+    /// <summary>Seconds from the beginning of an attack until it lands: of the bite (0) or the tail (1).</summary>
+    public float GetAttackAnimCastingFrame(int index) => blocking.GetAttackAnimCastingFrame(index);
+
+    public bool IsCastingSpellOtherThanBlock() => !IsDestroyed && abilityManager.CurrentSpell.Alive() is not (null or Abilities.Block);
+    public bool IsBlockCoolingDown() => !IsDestroyed && abilityManager.GetAbility<Block>() is { CurrentCooldown: > 0 };
+
+    // The fighter's own blocks, in the present chain.
+    public int GetBlockCount() => blocking.BlockCount;
+    public void SetBlockCount(int count) => blocking.BlockCount = count;
+    public void IncrementBlockCount() => blocking.BlockCount++;
+    public void ResetBlockCount() => blocking.BlockCount = 0;
+    public bool HasSpentAllBlocks() => !IsDestroyed && blocking.HasSpentAllBlocks;
 }

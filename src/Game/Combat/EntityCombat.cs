@@ -39,18 +39,18 @@ public sealed class EntityCombat
 
     public void UseSpell(Ability spell, BattleEntity? target)
     {
-        var packet = entity.Net.BuildAbilityPacket(target, spell);
+        var packet = entity.Net!.BuildAbilityPacket(target, spell);
         if (NetworkRoomInfo.IsStoryRoom) entity.CastAbility(target, packet);
-        else entity.Net.PushCastSpell(packet);
+        else entity.Net!.PushCastSpell(packet);
     }
 
     /// <summary>Everybody in the room plays the same strike with the same luck.</summary>
     public void UseBasicAttack(BattleEntity? target)
     {
         bool isHeavy = entity.BasicAttack.Alive() is { IsHeavy: true };
-        var packet = entity.Net.BuildBasicAttackPacket(target, RandomAttackAnim(), Chance.Range(0, rolls), isHeavy);
+        var packet = entity.Net!.BuildBasicAttackPacket(target, RandomAttackAnim(), Chance.Range(0, rolls), isHeavy);
         if (NetworkRoomInfo.IsStoryRoom) entity.CastBasicAttack(target, packet);
-        else entity.Net.PushCastBasicAttack(packet);
+        else entity.Net!.PushCastBasicAttack(packet);
         entity.SetInCombat(true);
     }
 

@@ -1,15 +1,49 @@
 namespace PexloGames;
 
-/// <summary>Lets all players see a fighter's attacks.</summary>
-[Unfinished("nobody else sees them")]
+/// <summary>Lets all players see a fighter's attacks, and know what he has learnt.</summary>
 public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
 {
-    public Ticker Ticker => ticker;
+    const int tickBits = 32, levelBits = 8;
+    const float tenths = 10;
 
-    public AbilityPacket BuildAbilityPacket(BattleEntity? target, Ability spell) => new(TargetID(target), 0, true);
-    public BasicAttackPacket BuildBasicAttackPacket(BattleEntity? target, int anim, int roll, bool isHeavy) => new(TargetID(target), anim, roll, isHeavy);
-    public void PushCastSpell(AbilityPacket packet) => entity.CastAbility(null, packet);
-    public void PushCastBasicAttack(BasicAttackPacket packet) => entity.CastBasicAttack(null, packet);
+    public AbilityPacket BuildAbilityPacket(BattleEntity? target, Ability spell) => new(GetTargetNetViewID(target), entity.ToSpellID(spell), spell.SpellSucceeded());
+    public BasicAttackPacket BuildBasicAttackPacket(BattleEntity? target, int anim, int roll, bool isHeavy) => new(GetTargetNetViewID(target), anim, roll, isHeavy);
 
-    static int TargetID(BattleEntity? target) => NetworkRoomInfo.IsStoryRoom ? 0 : target?.NetView?.ViewId ?? 0;
+    // The sender casts when it hears its own call, like everybody else.
+    public void PushCastSpell(AbilityPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AbilityCastRPC), To.All, packet.Pack());
+    public void PushCastBasicAttack(BasicAttackPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.All, packet.Pack());
+
+    /// <summary>Whoever cannot be found here is not attacked here.</summary>
+    public void AbilityCastRPC(byte[] data)
+    {
+        if (AbilityPacket.Read(data) is { } packet) BattleEntity.FromNetID(packet.TargetID, target => entity.CastAbility(target, packet));
+    }
+
+    public void AttackAbilityCastRPC(byte[] data)
+    {
+        if (BasicAttackPacket.Read(data) is { } packet) BattleEntity.FromNetID(packet.TargetID, target => entity.CastBasicAttack(target, packet));
+    }
+
+    /// <summary>To the end of what others hear of a player in a match. They know the same class of dinosaur, so the order tells which is which.</summary>
+    public void PackAbilityData(List<bool> bits)
+    {
+        bits.Append((int)MathF.Round(ticker.LocalTime * tenths), 0, tickBits);
+        foreach (var ability in entity.AllAbilities())
+        {
+            bits.Append(ability.BaseLevel, 0, levelBits);
+            bits.Append(ability.Stacks, 0, levelBits);
+        }
+    }
+
+    public void UnpackAbilityData(List<bool> bits, ref int index)
+    {
+        ticker.InitLocalTime(CompressionExtentions.DecodeInt(bits, ref index, tickBits, 0) / tenths);
+        foreach (var ability in entity.AllAbilities())
+        {
+            ability.BaseLevel = CompressionExtentions.DecodeInt(bits, ref index, levelBits, 0);
+            ability.Stacks = CompressionExtentions.DecodeInt(bits, ref index, levelBits, 0);
+        }
+    }
+
+    static int GetTargetNetViewID(BattleEntity? target) => NetworkRoomInfo.IsStoryRoom ? 0 : target?.NetView?.ViewId ?? 0;
 }

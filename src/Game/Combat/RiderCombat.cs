@@ -1,16 +1,29 @@
 namespace PexloGames;
 
-/// <summary>Knows who fights for the player now: the rider, or the dinosaur that carries it.</summary>
-[Unfinished("nobody dies")]
+/// <summary>
+/// Knows who fights for the player now: the rider, or the dinosaur that carries it. What happens to that one in a fight is told as
+/// the player's own fate.
+/// </summary>
 public sealed class RiderCombat
 {
     readonly Rider rider;
 
+    /// <summary>By the dinosaur that carries the player.</summary>
+    public event Action<Dino>? OnDinoDefeated;
+    public event Action<Dino>? OnPlayerDinoKilled;
+    public event Action<Rider>? OnPlayerKilled;
+    public event Action<bool>? OnInCombatChanged;
     public event Action? battleEntityChanged;
     public event Action? OnPlayerRespawned;
-    public event Action<Rider>? OnPlayerKilled { add { } remove { } }
-    public event Action<Dino>? OnPlayerDinoKilled { add { } remove { } }
-    public event Action<bool>? OnInCombatChanged { add { } remove { } }
+
+    public RiderCombat(Rider rider)
+    {
+        this.rider = rider;
+        EnvironmentSceneChanger.NewSceneLoaded += LeaveCombat;
+        battleEntity = rider.Object.GetBelow<BattleEntity>()!;
+        battleEntity.SetAnimator(rider.riderAnim);
+        CurrentBattleEntity = battleEntity;
+    }
 
     /// <summary>The rider's own.</summary>
     public BattleEntity battleEntity { get; }
@@ -23,16 +36,14 @@ public sealed class RiderCombat
         get;
         private set
         {
+            bool wasInCombat = field.Alive() is { InCombat: true };
+            Leave(field);
             field = value;
+            value.OnInCombatChanged += RaiseOnInCombatChanged;
+            value.OnDeath += Kill;
             battleEntityChanged?.Invoke();
+            if (wasInCombat) RaiseOnInCombatChanged(false);
         }
-    }
-
-    public RiderCombat(Rider rider)
-    {
-        this.rider = rider;
-        battleEntity = rider.Object.GetBelow<BattleEntity>()!;
-        CurrentBattleEntity = battleEntity;
     }
 
     public void OnDinoMounted(Dino dino) => CurrentBattleEntity = dino.battleEntity!;
@@ -51,7 +62,56 @@ public sealed class RiderCombat
         isOtherPvPRider = true;
     }
 
-    public void DefeatedDino(Dino dino) { }
-    public void Revive() => OnPlayerRespawned?.Invoke();
-    public void OnDestroy() { }
+    /// <summary>Whoever carries the player does the fighting.</summary>
+    public void OnPreAbilityPerfrom()
+    {
+        if (rider.MountedDino?.battleEntity is { } ridden && ridden != CurrentBattleEntity) CurrentBattleEntity = ridden;
+    }
+
+    public void DefeatedDino(Dino dino) => OnDinoDefeated?.Invoke(dino);
+
+    /// <summary>The rider. The dinosaur has its own way back.</summary>
+    public void Revive()
+    {
+        battleEntity.Revive(battleEntity.CurrentStats.TotalHealth);
+        SetControls(true);
+        OnPlayerRespawned?.Invoke();
+    }
+
+    public void OnDestroy()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= LeaveCombat;
+        Leave(CurrentBattleEntity);
+    }
+
+    void Kill(BattleEntity entity)
+    {
+        if (isOtherPvPRider) return;
+
+        rider.targetActionAI.Cancel();
+        SetControls(false);
+        rider.joyPawn.StopMoving();
+        if (rider.joyPawn.isFlying) rider.joyPawn.ExitFlying();
+        rider.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        if (rider.MountedDino is { } dino && entity != battleEntity) OnPlayerDinoKilled?.Invoke(dino);
+        else OnPlayerKilled?.Invoke(rider);
+    }
+
+    void SetControls(bool on)
+    {
+        rider.joypawnInputController?.ToggleInput(on);
+        rider.MainViewNavigator?.Enabled = on;
+    }
+
+    void Leave(BattleEntity? entity)
+    {
+        if (entity is null) return;
+
+        entity.OnInCombatChanged -= RaiseOnInCombatChanged;
+        entity.OnDeath -= Kill;
+    }
+
+    void RaiseOnInCombatChanged(bool inCombat) => OnInCombatChanged?.Invoke(inCombat);
+
+    void LeaveCombat(SceneReference scene) => CurrentBattleEntity.Alive()?.SetInCombat(false);
 }

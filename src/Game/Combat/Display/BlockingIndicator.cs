@@ -1,12 +1,66 @@
 namespace PexloGames;
 
 /// <summary>Fills until the blow falls that can be blocked.</summary>
-[Unfinished("it never shows")]
 public sealed class BlockingIndicator : Component
 {
     public Sprite fillSprite = null!;
     public Panel parentPanel = null!;
+
+    /// <summary>While it is off, nobody can block.</summary>
     public WidgetCollider? blockButtonCollider;
 
-    public void SetTargetEntity(BattleEntity entity) { }
+    /// <summary>The attacker.</summary>
+    BlockingDecorator? entity;
+    bool doingFill, doingPingPongAnimation;
+
+    /// <summary>One blow at a time: the next attacker has to wait until it has fallen.</summary>
+    public void SetTargetEntity(BattleEntity entity)
+    {
+        if (this.entity is not { IsAttacking: true, IsPastCastingFrame: false }) this.entity = entity.AsBlockable;
+    }
+
+    public void Show() => parentPanel.alpha = 1;
+    public void Hide() => parentPanel.alpha = 0;
+
+    /// <summary>The tutorial shows what it is for, also while the game stands still.</summary>
+    public void DoPingPongFill(float time)
+    {
+        KillTweenAndResetFill();
+        doingPingPongAnimation = true;
+        Show();
+        Tweens.Sequence().Append(fillSprite.FillTo(1, time)).Loop(-1, LoopStyle.BackAndForth).InRealTime().As(Id);
+    }
+
+    public void KillTweenAndResetFill()
+    {
+        doingPingPongAnimation = doingFill = false;
+        Tweens.Kill(Id);
+        fillSprite.fillAmount = 0;
+    }
+
+    protected override void Tick()
+    {
+        if (doingPingPongAnimation || entity is null) return;
+
+        if (doingFill) Fill();
+        else if (entity is { IsAttacking: true, InBlockingWindow: true }) doingFill = true;
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(Id);
+
+    void Fill()
+    {
+        if (entity is not { IsAttacking: true, IsPastCastingFrame: false } attacker)
+        {
+            (doingFill, entity) = (false, null);
+            Hide();
+            return;
+        }
+        fillSprite.fillAmount = Math.Clamp(attacker.normProgressInBlockingWindow, 0, 1);
+        if (Game.LocalDinoBattleEntity is { } ridden) fillSprite.Colour = BlockTierSpriteSwapper.ColourOf(ridden.AsBlockable.GetBlockCount());
+        parentPanel.alpha = CanBlock ? 1 : 0;
+    }
+
+    bool CanBlock => Game.LocalDinoBattleEntity is { Stunned: false } ridden && !ridden.AsBlockable.IsCastingSpellOtherThanBlock()
+                     && !ridden.AsBlockable.IsBlockCoolingDown() && blockButtonCollider.Alive() is not { Enabled: false };
 }

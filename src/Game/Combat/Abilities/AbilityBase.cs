@@ -1,0 +1,156 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace PexloGames.Abilities;
+
+/// <summary>
+/// What a dinosaur can do in a fight: a spell that is cast, or a talent that always works. Every fighter has its own; what stands in
+/// content is only the pattern. All its numbers follow from its level.
+/// </summary>
+public abstract partial class AbilityBase : Component
+{
+    const int superLevels = 10, spellLevels = 6, talentLevels = 2;
+
+    /// <summary>Without one, its class tells what it is called.</summary>
+    public string _name = "";
+
+    /// <summary>What the player spent on it. 0 is not learnt.</summary>
+    public int BaseLevel;
+
+    /// <summary>Others hear of them with the level.</summary>
+    [FromCode] public int Stacks;
+
+    /// <summary>On buttons and in lists.</summary>
+    public string icon = "";
+
+    public AudioClip? activateAbilitySound;
+    public Template? effect;
+
+    /// <summary>Whose it is. The pattern is nobody's.</summary>
+    [FromCode] public BattleEntity entity = null!;
+
+    readonly List<Func<int, string>> descriptionParams = [];
+
+    /// <summary>Seconds until it can be used again.</summary>
+    public float CurrentCooldown { get; set; }
+
+    /// <summary>The attack and the block. Everybody has them from the start, and they are not kept with the others.</summary>
+    public virtual bool IsBasicAbility => false;
+
+    /// <summary>The strongest of its class.</summary>
+    public virtual bool IsSuper => false;
+
+    public bool IsTalent => this is Talent;
+    public bool IsSpell => this is Ability;
+    public int Level => BaseLevel + BoostedPoints;
+    public int BoostedPoints => this is BasicAttack or Block ? 1 : 0;
+
+    /// <summary>Saves name it by this.</summary>
+    public string Key => ToSentenceCase(GetType().Name);
+    public string Name => _name != "" ? _name : _name = Key;
+    public string SpriteName => icon;
+
+    /// <summary>The dinosaur's own level from which on the next point can be spent.</summary>
+    public int RequiredUnitLevelToIncrease() => LevelReqIncrement() * (BaseLevel + (IsTalent ? 0 : 1));
+
+    public int LevelReqIncrement() => IsSuper ? superLevels : IsSpell ? spellLevels : talentLevels;
+    public bool CanLevelUp(BattleEntity owner) => owner.Level >= RequiredUnitLevelToIncrease();
+    public bool CanCast() => CurrentCooldown == 0 && Level > 0;
+
+    public void LevelUp()
+    {
+        BaseLevel++;
+        entity.Serialize();
+    }
+
+    public void ResetLevel() => BaseLevel = 0;
+    public void UpdateCooldown() => CurrentCooldown = MathF.Max(0, CurrentCooldown - Time.Delta);
+
+    /// <summary>What it does in a sentence, and below it the numbers for its level and the next one.</summary>
+    public string GetDescription()
+    {
+        var text = new StringBuilder(GetSummary());
+        if (Level > 0)
+        {
+            text.Append('\n').Append(Say("Current Level:")).Append('\n');
+            foreach (var line in descriptionParams) text.Append(line(Level)).Append('\n');
+        }
+        text.Append('\n').Append(Say("Next Level:"));
+        foreach (var line in descriptionParams) text.Append('\n').Append(line(Level + 1));
+        return text.ToString();
+    }
+
+    public string GetSummary() => Summary(entity.Alive()?.Dino?.species.ToString() ?? "Dino") + "\n";
+
+    public static string ToSentenceCase(string name) => WordEnd().Replace(name, "$0 ");
+
+    /// <summary>Once, when its owner has it. Descriptions get their lines here.</summary>
+    public virtual void OnInitialize() { }
+
+    public virtual void OnDamageReceived(BattleEntity? source, float damage) { }
+    public virtual void OnBasicAttackReceived(BattleEntity source, BasicAttack attack) { }
+    public virtual void OnBasicAttackGiven(BattleEntity target, BasicAttack attack) { }
+
+    protected virtual string Summary(string dino) => "";
+
+    protected void AddTextParameter(Func<int, string> line) => descriptionParams.Add(line);
+
+    /// <summary>In the player's language.</summary>
+    protected static string Say(string text, params ReadOnlySpan<object?> values) =>
+        string.Format(CultureInfo.InvariantCulture, Terms.Translation(text) ?? text, values);
+
+    protected static float Percent(int n) => n * 0.01f;
+
+    /// <summary>At a place in the world, for some seconds.</summary>
+    protected static void SpawnEffect(Template? effect, Vector3 position, float duration) => SpawnEffectFacing(effect, position, Vector3.Zero, duration);
+
+    /// <summary>On a part of the body, with which it moves.</summary>
+    protected static SceneObject? SpawnEffect(Template? effect, SceneObject on, float duration) => SpawnEffectFacing(effect, on, Vector3.Zero, duration);
+
+    protected static void SpawnEffectFacing(Template? effect, Vector3 position, Vector3 direction, float duration)
+    {
+        if (effect is not null) Objects.Destroy(SpawnEffectFacing(effect, position, direction), duration);
+    }
+
+    protected static SceneObject? SpawnEffectFacing(Template? effect, SceneObject on, Vector3 direction, float duration)
+    {
+        if (effect is null) return null;
+
+        var spawned = SpawnEffectFacing(effect, on.Position, direction);
+        spawned.SetParent(on);
+        Objects.Destroy(spawned, duration);
+        return spawned;
+    }
+
+    /// <summary>It stays until somebody ends it.</summary>
+    protected static SceneObject SpawnEffectFacing(Template effect, Vector3 position, Vector3 direction)
+    {
+        var spawned = Objects.Copy(effect, position, Quaternion.Identity);
+        if (direction != Vector3.Zero) spawned.Forward = direction;
+        return spawned;
+    }
+
+    /// <summary>Kept at hand, to be shown again and again.</summary>
+    protected TimedEffect? SpawnPooledEffect(Template? effect)
+    {
+        if (effect is null) return null;
+
+        var pooled = Objects.Copy(effect, entity.Object);
+        pooled.LocalPosition = Vector3.Zero;
+        var timed = pooled.Add<TimedEffect>();
+        timed.Hide();
+        return timed;
+    }
+
+    protected static void ShowPooledEffect(TimedEffect? pooled, Vector3 position, float duration)
+    {
+        if (pooled.Alive() is not { } timed) return;
+
+        timed.Object.Position = position;
+        timed.Show(duration);
+    }
+
+    [GeneratedRegex("[a-z](?=[A-Z])")]
+    private static partial Regex WordEnd();
+}

@@ -1,0 +1,12 @@
+namespace PexloGames;
+
+/// <summary>The colours by which the ability pages tell spells from talents.</summary>
+public sealed class AbilityColours : DataAsset
+{
+    public Colour activeAbilityColour, superAbilityColour, passiveAbilityColour;
+
+    /// <summary>For one that is not chosen.</summary>
+    public Colour inactiveColour;
+
+    public Colour GetAbilityColour(AbilityBase ability) => ability.IsTalent ? passiveAbilityColour : ability.IsSuper ? superAbilityColour : activeAbilityColour;
+}

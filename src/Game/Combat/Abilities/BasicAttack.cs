@@ -1,0 +1,83 @@
+namespace PexloGames.Abilities;
+
+/// <summary>
+/// What every dinosaur can do: bite, or strike with its tail; with all its strength, if the player gathers it first. The damage is
+/// worked out when the blow lands, so whoever blocks in time takes none.
+/// </summary>
+public sealed class BasicAttack : Ability
+{
+    const float REGULAR_ATTACK_STAMINA_COST = 0.05f, HEAVY_ATTACK_STAMINA_COST = 0.5f;
+    const float slowly = 0.8f, heavyDamage = 4, damageInFear = 0.8f, hitEffectSeconds = 1;
+    const int tailWhip = 1;
+
+    public Template heavyAttackEffect = null!, heavyAttackWindupEffect = null!;
+
+    bool wasTailWhipAttack;
+
+    /// <summary>The luck of the present attack, 0 to 99.</summary>
+    public int roll { get; private set; }
+
+    /// <summary>Of the attack that comes next, until it has begun.</summary>
+    public bool IsHeavy { get; set; }
+
+    /// <summary>From the first movement until the last.</summary>
+    public bool IsBusy { get; private set; }
+    public bool WasBlocked { get; set; }
+
+    public override bool IsBasicAbility => true;
+    public override CastType CastType => CastType.Target;
+    public override float Cooldown => 2;
+    public override float StaminaCost => IsHeavy ? HEAVY_ATTACK_STAMINA_COST : REGULAR_ATTACK_STAMINA_COST;
+
+    /// <summary>What it deals now.</summary>
+    public int Damage => (int)GetDamage();
+
+    public void Perform(BattleEntity? target, BasicAttackPacket packet)
+    {
+        IsHeavy = packet.IsHeavy;
+        PrePerform(target);
+        Caster.SetOverlayToTop();
+        Begin(packet);
+        SpawnAttackAuraEffect();
+    }
+
+    public float GetAttackSpeed() => wasTailWhipAttack && !IsHeavy ? 1 : slowly;
+
+    public float GetDamage()
+    {
+        if (Target is not { } target || WasBlocked || target.IsLocalPlayer && target.JoyPawn is { isMounting: true }) return 0;
+
+        float damage = Caster.CurrentStats.BaseDamage * Caster.CompanionBuffAmount(CompanionBuff.BasicAttackBoost);
+        if (IsHeavy) damage *= heavyDamage;
+        else if (wasTailWhipAttack) damage *= Caster.SlowToFastAttackRatio;
+        return Caster.HasBuff(Buff.Fear) ? MathF.Round(damage * damageInFear) : damage;
+    }
+
+    protected override void OnReachedCastingFrame()
+    {
+        if (Target is not { } target) return;
+
+        target.OnBasicAttackReceived(Caster, this);
+        Caster.OnBasicAttackGiven(target, this);
+        Caster.ShowFX(IsHeavy ? EntityFX.EffectType.HeavyAttack : EntityFX.EffectType.BasicAttack, Striking.Position, hitEffectSeconds);
+    }
+
+    protected override void OnComplete()
+    {
+        Caster.ResetAttackAnimation();
+        IsHeavy = IsBusy = false;
+    }
+
+    SceneObject Striking => Caster.RigPoint(wasTailWhipAttack ? Point.TailTip : Point.Mouth);
+
+    void Begin(BasicAttackPacket packet)
+    {
+        WasBlocked = false;
+        (roll, wasTailWhipAttack) = (packet.Roll, packet.Anim == tailWhip);
+        Caster.Animator?.SetFloat(AnimationManager.ATTACK_SPEED_MULT, GetAttackSpeed());
+        PlayAttack(IsHeavy ? tailWhip : packet.Anim);
+        if (IsHeavy) Caster.ShowFX(EntityFX.EffectType.HeavyAttackWindUp, Caster.RigPoint(Point.TailTip), Caster.AsBlockable.GetAttackAnimCastingFrame(tailWhip) / slowly / slowly);
+        if (Target is { IsLocalPlayer: true, IsDino: true }) UIManager.OnLocalPlayerGotAttackedBasic(wasTailWhipAttack, Caster);
+        IsBusy = true;
+    }
+}

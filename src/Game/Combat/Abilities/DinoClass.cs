@@ -1,0 +1,21 @@
+namespace PexloGames;
+
+/// <summary>A class of fighters and what they can learn: an attack, three spells, one of which is the block, and four talents.</summary>
+public sealed class DinoClass : DataAsset
+{
+    public const int MAX_SPELLS = 3, MAX_TALENTS = 4;
+
+    public string description = "";
+    public string genusSprite = "";
+    public Template basicAttack = null!;
+    public Template spell1 = null!, spell2 = null!, spell3 = null!;
+    public Template talent1 = null!, talent2 = null!, talent3 = null!, talent4 = null!;
+
+    /// <summary>The patterns, in the order of their places. They belong to nobody and are not cast.</summary>
+    public IReadOnlyList<Ability> Spells => field ??= [Of<Ability>(spell1), Of<Ability>(spell2), Of<Ability>(spell3)];
+    public IReadOnlyList<Talent> Talents => field ??= [Of<Talent>(talent1), Of<Talent>(talent2), Of<Talent>(talent3), Of<Talent>(talent4)];
+
+    public string GetDescription() => description;
+
+    static T Of<T>(Template template) where T : AbilityBase => template.Get<T>() ?? throw new InvalidOperationException($"{template} is no {typeof(T).Name}");
+}

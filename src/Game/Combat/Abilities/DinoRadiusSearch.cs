@@ -1,0 +1,30 @@
+namespace PexloGames.Abilities;
+
+/// <summary>Finds fighters around a point. Who asks brings the list, so that searching makes no garbage.</summary>
+public static class DinoRadiusSearch
+{
+    public static List<BattleEntity> GetDinosInRadius(Vector3 point, float radius, List<BattleEntity> into)
+    {
+        into.Clear();
+        foreach (var entity in BattleEntity.All)
+            if (entity.IsAlive && Vector3.Distance(entity.Object.Position, point) < radius) into.Add(entity);
+        return into;
+    }
+
+    public static List<BattleEntity> GetEnemyDinosInRadius(BattleEntity entity, Vector3 point, float radius, List<BattleEntity> into)
+    {
+        GetDinosInRadius(point, radius, into);
+        for (int i = into.Count - 1; i >= 0; i--)
+            if (!entity.IsEnemy(into[i])) into.RemoveAt(i);
+        return into;
+    }
+
+    /// <summary>The entity itself is one of them.</summary>
+    public static List<BattleEntity> GetAlliedDinosInRadius(BattleEntity entity, Vector3 point, float radius, List<BattleEntity> into)
+    {
+        GetDinosInRadius(point, radius, into);
+        for (int i = into.Count - 1; i >= 0; i--)
+            if (!entity.IsAlly(into[i])) into.RemoveAt(i);
+        return into;
+    }
+}

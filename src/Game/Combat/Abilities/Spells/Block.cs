@@ -1,0 +1,84 @@
+namespace PexloGames.Abilities;
+
+/// <summary>
+/// Raises a shield against a blow that is already on its way. The first two blocks of a chain can be followed by another at once;
+/// after the third it rests.
+/// </summary>
+public sealed class Block : Ability
+{
+    const float BLOCK_STAMINA_REWARD = 0.2f, soundVolume = 0.5f;
+
+    /// <summary>Sounds when a blow was blocked.</summary>
+    public AudioSource audioSource = null!;
+
+    BlockShieldEffect? blockShieldEffectInstance;
+    bool blockSucceeded;
+
+    public override bool IsBasicAbility => true;
+    public override CastType CastType => CastType.Self;
+    public override float Duration => 1.542f;
+    public override float Cooldown => 5;
+
+    /// <summary>Somebody's blow is on its way to the player. His own game judges that, before anybody else hears of the block.</summary>
+    public override bool SpellSucceeded()
+    {
+        foreach (var attacker in BattleEntity.All)
+            if (attacker.AsBlockable is { IsCastingBasicAttackOnUs: true, IsAttacking: true, InBlockingWindow: true }) return true;
+        return false;
+    }
+
+    protected override string Summary(string dino) => Say("Blocks an attack that is about to land.");
+
+    protected override void OnBegin(AbilityPacket packet)
+    {
+        blockSucceeded = packet.Succeeded;
+        if (blockSucceeded) PerformBlock();
+        Caster.AsBlockable.IncrementBlockCount();
+        if (Caster.IsLocalPlayer)
+        {
+            if (!Caster.AsBlockable.HasSpentAllBlocks()) ResetBlockCooldown();
+        }
+        else if (blockSucceeded) ShowTier();
+    }
+
+    public override void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
+    {
+        if (!blockSucceeded) return;
+
+        if (Caster.IsLocalPlayer) OnSuccessfulBlock(attack);
+        ShowTier();
+        blockShieldEffectInstance.Alive()?.PlayLightingEffect();
+    }
+
+    protected override void OnComplete()
+    {
+        if (Caster.AsBlockable.HasSpentAllBlocks()) Caster.AsBlockable.ResetBlockCount();
+    }
+
+    void OnSuccessfulBlock(BasicAttack attack)
+    {
+        attack.WasBlocked = true;
+        Caster.Stamina += BLOCK_STAMINA_REWARD;
+        if (SoundManager.Instance is { SfxMuted: false } sounds) sounds.PlaySource(audioSource, null, soundVolume);
+        UIManager.OnSuccessfulBlock();
+        Caster.GetAbility<Focus>()?.OnSuccessfulBlock();
+    }
+
+    void PerformBlock()
+    {
+        if (effect is null) return;
+
+        var place = (Caster.RigPoint(Point.LeftFoot).Position + Caster.RigPoint(Point.RightFoot).Position) / 2;
+        var shield = blockShieldEffectInstance.Alive()?.Object ?? SpawnEffectFacing(effect, place, Vector3.Zero);
+        blockShieldEffectInstance = shield.Get<BlockShieldEffect>();
+        shield.SetParent(Caster.Object);
+        shield.Position = place;
+        shield.Forward = Caster.Object.Forward.x0z();
+        shield.ActiveSelf = true;
+        ShowTier();
+    }
+
+    void ShowTier() => blockShieldEffectInstance.Alive()?.UpdateEffectToBlockTier(Caster.AsBlockable.GetBlockCount());
+
+    void ResetBlockCooldown() => Caster.GetAbility<Block>()!.CurrentCooldown = 0;
+}

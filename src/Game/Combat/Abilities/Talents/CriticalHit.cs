@@ -1,0 +1,23 @@
+namespace PexloGames.Abilities;
+
+/// <summary>Some blows hurt more.</summary>
+public abstract class CriticalHit : Talent
+{
+    protected const int chance = 15;
+    const float effectSeconds = 2;
+
+    public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack)
+    {
+        if (!DidProc(attack, chance)) return;
+
+        SpawnEffect(effect, target.RigPoint(Point.Center), effectSeconds);
+        target.ApplyDamage(Self, MathF.Round(Percent(BonusDamage(Level)) * attack.Damage));
+        target.Overlay.SpawnMessageOverlay("CRITICAL HIT", MessageColour, MessageScale);
+    }
+
+    /// <summary>In percent of the blow.</summary>
+    protected abstract int BonusDamage(int level);
+
+    protected virtual Colour MessageColour => new(1, 0, 0);
+    protected virtual float MessageScale => 1;
+}

@@ -1,0 +1,15 @@
+namespace PexloGames.Abilities;
+
+/// <summary>Blocking gives back more strength.</summary>
+public sealed class Focus : Talent
+{
+    const float ofBlockReward = 0.2f;
+
+    protected override string Summary(string dino) => Say("Gain increased stamina when you Block successfully.");
+
+    public override void OnInitialize() => AddTextParameter(level => Say("{0}% extra stamina.", StaminaIncrease(level)));
+
+    public void OnSuccessfulBlock() => Self.Stamina += Percent(StaminaIncrease(Level)) * ofBlockReward;
+
+    static int StaminaIncrease(int level) => 5 * level;
+}

@@ -1,0 +1,20 @@
+namespace PexloGames.Abilities;
+
+/// <summary>Enemies near it strike less hard.</summary>
+public sealed class Intimidation : Talent
+{
+    const float radius = 10;
+
+    readonly List<BattleEntity> enemies = [];
+
+    protected override string Summary(string dino) => Say("Nearby enemies have 20% reduced damage. Does not stack.");
+
+    public override void OnInitialize() => AddTextParameter(level => Say("Applies {0} seconds of fear per 10 seconds.", TotalTime(level)));
+
+    public override void OnTick()
+    {
+        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Self, Self.Object.Position, radius, enemies)) enemy.ApplyBuff(Buff.Fear, TotalTime(Level));
+    }
+
+    static int TotalTime(int level) => level + 1;
+}

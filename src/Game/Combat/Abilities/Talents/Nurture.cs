@@ -1,0 +1,28 @@
+namespace PexloGames.Abilities;
+
+/// <summary>Heals everybody on its side, again and again.</summary>
+public sealed class Nurture : Talent
+{
+    const int healedPercent = 5;
+    const float effectSeconds = 2;
+
+    readonly List<BattleEntity> allies = [];
+
+    TimedEffect? pooledEffect;
+
+    protected override string Summary(string dino) => Say("{0} heals allies around it.", dino);
+
+    public override void OnInitialize() => AddTextParameter(level => Say("Heals {0}% of nearby allies HP per tick within {1}m", healedPercent, Radius(level)));
+
+    public override void OnTick()
+    {
+        ShowPooledEffect(pooledEffect = pooledEffect.Alive() ?? SpawnPooledEffect(effect), Self.Object.Position, effectSeconds);
+        foreach (var ally in DinoRadiusSearch.GetAlliedDinosInRadius(Self, Self.Object.Position, Radius(Level), allies))
+        {
+            ally.Heal(MathF.Round(Percent(healedPercent) * ally.GetMaxHP()));
+            ally.ShowFX(EntityFX.EffectType.Heal, effectSeconds);
+        }
+    }
+
+    static int Radius(int level) => 25 * level;
+}

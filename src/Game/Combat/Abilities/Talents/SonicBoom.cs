@@ -1,0 +1,25 @@
+namespace PexloGames.Abilities;
+
+/// <summary>The tail cracks like a whip, and everybody ahead feels it.</summary>
+public sealed class SonicBoom : Talent
+{
+    const int chance = 20;
+    const float ahead = 5, radius = 10, effectSeconds = 1;
+
+    readonly List<BattleEntity> enemies = [];
+
+    protected override string Summary(string dino) => Say("{0} swings its tail at very high speed, damaging multiple enemies.", dino);
+
+    public override void OnInitialize() => AddTextParameter(level => Say("20% chance to cleave for {0}", TotalDamage(level)));
+
+    public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack)
+    {
+        if (!DidProc(attack, chance)) return;
+
+        var centre = Self.Object.Position + ahead * Self.Object.Forward.x0z();
+        SpawnEffect(effect, centre, effectSeconds);
+        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Self, centre, radius, enemies)) enemy.ApplyDamage(Self, TotalDamage(Level));
+    }
+
+    static int TotalDamage(int level) => 5 * level + 30;
+}

@@ -1,0 +1,68 @@
+namespace PexloGames;
+
+/// <summary>
+/// Reads from a fighter's animator when his blow will land: until then it can be blocked. And counts his own blocks, which come in
+/// chains of three.
+/// </summary>
+public sealed class BlockingService
+{
+    const string attack = "Attack";
+    const int longestChain = 2;
+
+    readonly BattleEntity entity;
+
+    /// <summary>When each attack lands, in seconds of its clip: first the bite, then the tail.</summary>
+    readonly List<(AnimationClip Clip, float Lands)> attackFrames = [];
+
+    public BlockingService(BattleEntity entity)
+    {
+        this.entity = entity;
+        if (entity.Animator is not { } animator) return;
+
+        foreach (var clip in animator.Clips.Where(clip => clip.Name.Contains(attack)).DistinctBy(clip => clip.Name).OrderBy(clip => clip.Name, StringComparer.Ordinal))
+            if (Array.Find(clip.Events, e => e.Name == AnimationManager.REACHED_CASTING_FRAME) is { } landing) attackFrames.Add((clip, landing.Time));
+    }
+
+    public int BlockCount { get; set; }
+    public bool HasSpentAllBlocks => BlockCount > longestChain;
+
+    public bool NextOrCurrentClipContainsAttack => Played.Clip is not null;
+    public bool IsAttacking => entity.Animator?.GetBool(AnimationManager.ATTACKING) == true && NextOrCurrentClipContainsAttack;
+    public bool InBlockingWindow => currentFrame > 0 && currentFrame < BlockWindowEnd;
+    public bool IsPastCastingFrame => currentFrame >= BlockWindowEnd;
+    public float normProgressInBlockingWindow => BlockWindowEnd > 0 ? currentFrame / BlockWindowEnd : 0;
+    public float TimeBeforeCastingFrame => BlockWindowEnd - currentFrame;
+    public float currentFrameNorm => Played.Time;
+
+    /// <summary>When the present attack lands; 0 without one.</summary>
+    public float BlockWindowEnd => LandingOf(Played.Clip);
+
+    public float GetAttackAnimCastingFrame(int index)
+    {
+        if (index is 0 or 1) return attackFrames.ElementAtOrDefault(index).Lands;
+
+        Debug.Log("Invalid index, only pass in 0 or 1");
+        return 0;
+    }
+
+    float currentFrame => Played is { Clip: { } clip } played ? played.Time * clip.Seconds : 0;
+
+    /// <summary>The attack that is being played, or that the fighter is just beginning.</summary>
+    (AnimationClip? Clip, float Time) Played
+    {
+        get
+        {
+            if (entity.Animator is not { } animator) return default;
+            if (animator.State is { Clip: { } current } state && LandingOf(current) > 0) return (current, state.NormalisedTime);
+            if (animator.NextState is { Clip: { } next } coming && LandingOf(next) > 0) return (next, coming.NormalisedTime);
+            return default;
+        }
+    }
+
+    float LandingOf(AnimationClip? clip)
+    {
+        foreach (var (known, lands) in attackFrames)
+            if (known == clip) return lands;
+        return 0;
+    }
+}

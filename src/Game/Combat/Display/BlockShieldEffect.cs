@@ -1,0 +1,66 @@
+namespace PexloGames;
+
+/// <summary>The dome around somebody who blocks. Its colour tells how far the chain has gone; the last blow breaks it.</summary>
+public sealed class BlockShieldEffect : Component
+{
+    const float secondsToGrow = 0.2f;
+
+    /// <summary>How fast a broken dome falls.</summary>
+    public float gravityModifer = 2;
+
+    TamingEffectBehaviour tamingEffectBehaviour = null!;
+
+    public void UpdateEffectToBlockTier(int blockCount)
+    {
+        ResetShield();
+        switch (blockCount)
+        {
+            case 0: SetColour(new(0.38f, 0.7f, 0.86f)); break;
+            case 1: SetColour(new(1, 0.92156863f, 0.015686275f)); break;
+            case 2: SetColour(new(1, 0, 0)); break;
+            default:
+                tamingEffectBehaviour.domePsys.emission.enabled = false;
+                tamingEffectBehaviour.domePsys.main.gravity = gravityModifer;
+                break;
+        }
+    }
+
+    /// <summary>A blow met the shield.</summary>
+    public void PlayLightingEffect()
+    {
+        if (tamingEffectBehaviour.lightingDeathParticles.Alive() is not { } sparks) return;
+
+        sparks.Object.ActiveSelf = true;
+        sparks.Play();
+    }
+
+    protected override void OnCreated() => tamingEffectBehaviour = Object.Get<TamingEffectBehaviour>()!;
+
+    protected override void OnEnabled()
+    {
+        tamingEffectBehaviour.domePsys.Play();
+        this.PerformActionAfterDelay(() => Object.ActiveSelf = false, tamingEffectBehaviour.domePsys.main.duration);
+        Object.LocalScale = Vector3.Zero;
+        Tweens.Kill(Id);
+        Object.ScaleTo(1, secondsToGrow).As(Id);
+    }
+
+    protected override void OnDestroyed() => Tweens.Kill(Id);
+
+    void ResetShield()
+    {
+        tamingEffectBehaviour.lightingDeathParticles.Alive()?.Object.ActiveSelf = false;
+        tamingEffectBehaviour.domePsys.emission.enabled = true;
+        tamingEffectBehaviour.domePsys.main.gravity = 0;
+    }
+
+    void SetColour(Colour colour)
+    {
+        Tint(tamingEffectBehaviour.domePsys, colour);
+        Tint(tamingEffectBehaviour.fencePSys, colour);
+        Tint(tamingEffectBehaviour.hexRingPsys, colour);
+        Tint(tamingEffectBehaviour.groundSwirlPsys, colour);
+    }
+
+    static void Tint(ParticleSystem? system, Colour colour) => system.Alive()?.main.startColour = new() { colour = colour };
+}

@@ -1,0 +1,46 @@
+namespace PexloGames;
+
+/// <summary>Shows on the block button how far the chain of blocks has gone, and when it rests.</summary>
+public sealed class BlockTierSpriteSwapper : Component
+{
+    /// <summary>One look for each block of a chain, and at the end the look while it rests.</summary>
+    public string[] tierSprites = [], tierBGSprites = [], barSpriteNames = [];
+    public Sprite blockTexture = null!;
+    public Sprite? blockBackgroundTexture, blockBarSprite;
+
+    int localPlayerLastBlockTier;
+    bool wasResting;
+
+    public static Colour ColourOf(int blockCount) => blockCount switch
+    {
+        0 => new(0, 0.6f, 0.74509805f),
+        1 => new(0.7411765f, 0.5176471f, 0),
+        2 => new(0.79607844f, 0, 0),
+        _ => Colour.Black,
+    };
+
+    protected override void Tick()
+    {
+        if (Game.LocalDinoBattleEntity is not { IsInitialised: true } ridden) return;
+
+        bool isResting = ridden.AsBlockable.IsBlockCoolingDown();
+        int count = ridden.AsBlockable.GetBlockCount();
+        if (isResting == wasResting && (isResting || count == localPlayerLastBlockTier)) return;
+
+        wasResting = isResting;
+        if (!isResting) localPlayerLastBlockTier = count;
+        Show(isResting ? int.MaxValue : count);
+    }
+
+    void Show(int tier)
+    {
+        Show(tier, tierSprites, blockTexture);
+        Show(tier, tierBGSprites, blockBackgroundTexture);
+        Show(tier, barSpriteNames, blockBarSprite);
+    }
+
+    static void Show(int tier, string[] looks, Sprite? on)
+    {
+        if (looks.Length > 0) on.Alive()?.sprite = looks[Math.Min(looks.Length - 1, tier)];
+    }
+}
