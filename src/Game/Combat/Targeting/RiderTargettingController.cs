@@ -1,0 +1,198 @@
+namespace PexloGames;
+
+/// <summary>
+/// Keeps choosing the one thing near the player that he can act on, and puts what can be done with it on the main button. While he is
+/// on his way to something, flies or has locked on an enemy, it leaves the choice as it is.
+/// </summary>
+public sealed class RiderTargettingController : Component
+{
+    const float secondsToFirstSearch = 0.5f;
+
+    Rider rider = null!;
+    DitherAllies ditherAllies = null!;
+
+    bool hasTarget;
+
+    /// <summary>With nothing when there is no target any more.</summary>
+    public event Action<SceneObject?>? OnTargetChanged;
+
+    /// <summary>The rider's own.</summary>
+    public TargetFinder? targetFinder { get => field.Alive(); private set; }
+
+    /// <summary>That of the mounted dinosaur, or the rider's own.</summary>
+    public TargetFinder? currentTargetFinder { get => field.Alive(); private set; }
+
+    public ITargettable? currentTargettable { get => field.Alive(); private set; }
+
+    /// <summary>What the last search found. An enemy that is locked on does not change it.</summary>
+    public SceneObject? targetTransform { get => field.Alive(); private set; }
+
+    public void OnDinoMounted()
+    {
+        if (rider.MountedDino is not { } dino || targetFinder is not { } own) return;
+
+        currentTargetFinder?.Enabled = false;
+        currentTargetFinder = dino.Object.Get<TargetFinder>() ?? dino.Object.Add<TargetFinder>();
+        currentTargetFinder.Initialize(own);
+    }
+
+    public void SetRiderAsTargetter()
+    {
+        currentTargetFinder = targetFinder;
+        currentTargetFinder?.Enabled = true;
+    }
+
+    public void OnLockOn(ITargettable target) => HandleTarget(target.Transform);
+
+    public void HandleTarget(SceneObject? actionTarget)
+    {
+        if (actionTarget?.Get<ITargettable>() is not { IsTargettable: true } found)
+        {
+            DeselectTargetAndClearAction();
+            if (NetworkRoomInfo.IsStoryRoom) HideActions();
+        }
+        else if (found == currentTargettable) Refresh(found);
+        else Take(found);
+    }
+
+    protected override void OnCreated()
+    {
+        rider = Object.Get<Rider>()!;
+        targetFinder = currentTargetFinder = Object.GetBelow<TargetFinder>();
+        ditherAllies = new DitherAllies();
+    }
+
+    protected override void OnStarted()
+    {
+        if (rider.netView is { IsMine: false, OwnerNumber: not 0 })
+        {
+            Enabled = false;
+            return;
+        }
+        EnvironmentSceneChanger.NewSceneLoaded += ChooseAsRoomAsks;
+        TeamMatchStateMachine.OnMatchEnded += CancelTargetting;
+        Start(KeepChoosing());
+    }
+
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= ChooseAsRoomAsks;
+        TeamMatchStateMachine.OnMatchEnded -= CancelTargetting;
+    }
+
+    IEnumerator<Wait> KeepChoosing()
+    {
+        yield return Wait.Seconds(secondsToFirstSearch);
+        while (true)
+        {
+            Choose();
+            if (rider.CurrentBattleEntity.Alive()?.IsDead != false)
+            {
+                rider.LockOff();
+                DeselectTargetAndClearAction();
+            }
+            yield return Wait.NextFrame;
+        }
+    }
+
+    void Choose()
+    {
+        if (rider.joyPawn.isFlying)
+        {
+            LeaveGround();
+            return;
+        }
+        if (rider.riderActionUI is not { } actions || rider.targetActionAI.HasTarget || rider.lockedOn) return;
+
+        targetTransform = targetFinder?.FindTarget(rider);
+        if (targetTransform is { } found) HandleTarget(found);
+        else
+        {
+            DeselectTargetAndClearAction();
+            if (actions.CanHideButtons) HideActions();
+        }
+    }
+
+    /// <summary>From the air nothing can be done with it.</summary>
+    void LeaveGround()
+    {
+        if (!hasTarget) return;
+
+        if (rider.lockedOn) LockOnController.Instance?.LockOffTarget();
+        DeselectTargetAndClearAction();
+        HideActions();
+    }
+
+    /// <summary>What can be done with a target changes from frame to frame.</summary>
+    void Refresh(ITargettable target)
+    {
+        target.Target(Object);
+        if (target.ActionSprite == "") DeselectTargetAndClearAction();
+        else OfferAction(target);
+    }
+
+    void Take(ITargettable target)
+    {
+        if (hasTarget) DeselectCurrentTarget();
+        (currentTargettable, hasTarget) = (target, true);
+        target.Target(Object);
+        if (target.ActionSprite == "")
+        {
+            DeselectCurrentTarget();
+            HideActions();
+            return;
+        }
+        OfferAction(target);
+        if (NetworkRoomInfo.IsTeamPvPRoom) PrepareForMatchFight();
+        OnTargetChanged?.Invoke(target.Transform);
+    }
+
+    void OfferAction(ITargettable target)
+    {
+        if (rider.riderActionUI is not { } actions || MainSceneUIManager.Instance?.CurrentViewName != ViewNames.Follow) return;
+
+        actions.SetActionToMainActionButton(target);
+        if (!actions.Showing) actions.Show();
+    }
+
+    void PrepareForMatchFight()
+    {
+        ditherAllies.DitherAllAllies();
+        if (rider.MountedDino is not { } dino) Debug.LogError("In PVP room but there was no mounted dino");
+        else if (dino.battleEntity is { } fighter) fighter.SetInCombat(true);
+        else Debug.LogError("No battleEntity for mounted dino");
+    }
+
+    void DeselectCurrentTarget()
+    {
+        currentTargettable?.EndTargetting();
+        (currentTargettable, hasTarget) = (null, false);
+        if (NetworkRoomInfo.IsTeamPvPRoom) ditherAllies.UnditherAllAllies();
+        OnTargetChanged?.Invoke(null);
+    }
+
+    void DeselectTargetAndClearAction()
+    {
+        if (!hasTarget) return;
+
+        DeselectCurrentTarget();
+        rider.riderActionUI?.ClearMainAction();
+    }
+
+    void HideActions()
+    {
+        if (rider.riderActionUI is { Showing: true } actions) actions.Hide();
+    }
+
+    void ChooseAsRoomAsks(SceneReference scene)
+    {
+        var type = NetworkRoomInfo.IsTeamPvPRoom ? TargettingType.DIRECTION_BASED : TargettingType.DISTANCE_BASED;
+        targetFinder?.targettingType = type;
+        currentTargetFinder?.targettingType = type;
+    }
+
+    void CancelTargetting()
+    {
+        if (rider.targetActionAI.Enable) rider.targetActionAI.Cancel();
+    }
+}

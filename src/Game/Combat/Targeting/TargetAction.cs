@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>What is done to a target on arrival, and how the one who does it tells that he is done.</summary>
+public sealed class TargetAction
+{
+    public required Action actionToPerform { get; init; }
+
+    /// <summary>Gets what is to be called at the end.</summary>
+    public Action<Action>? subActionFinishedCallback { get; init; }
+
+    /// <summary>Gets the same again, when it need not be called any more.</summary>
+    public Action<Action>? unsubActionFinishedCallback { get; init; }
+}

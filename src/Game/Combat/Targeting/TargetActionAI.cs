@@ -1,0 +1,137 @@
+namespace PexloGames;
+
+/// <summary>
+/// Nothing is done from afar: this walks the player up to his target, turns him to it, and has him act. He gets his freedom back when
+/// the action is over, or at once when he steers himself.
+/// </summary>
+public sealed class TargetActionAI : Component
+{
+    enum Stage { Idle, Walking, Turning, Acting }
+
+    const float PERFORM_ACTION_ANGLE_LIMIT = 20, reachSqr = 5, furthestFromMesh = 2;
+
+    /// <summary>The target must have moved that far, squared, before he looks for a new way.</summary>
+    public float setPathSqrMag = 0.25f;
+
+    readonly Action clear;
+
+    JoypawnInputController joypawnInputController = null!;
+    MainViewNavigator mainViewNavigator = null!;
+    JoyPawn joypawn = null!;
+    TargetAction? targetAction;
+    Stage stage;
+    float stoppingDis;
+    Vector3? previousDestination;
+    MoveMode previousMoveModeCache;
+
+    /// <summary>He steered already when he asked for the action. That does not end it.</summary>
+    bool ignoresSteering;
+
+    public TargetActionAI() => clear = ClearTargetAndEnableMovement;
+
+    public event Action? OnFinished;
+
+    public bool HasTarget => stage != Stage.Idle;
+    public bool Enable => HasTarget;
+
+    /// <summary>He has arrived.</summary>
+    public bool performingAction => stage is Stage.Turning or Stage.Acting;
+
+    ITargettable? target { get => field.Alive(); set; }
+
+    /// <summary>Whoever must reach the target: the rider, or his dinosaur.</summary>
+    SceneObject? targetter { get => field.Alive(); set; }
+
+    bool PlayerSteers => joypawnInputController.EditorJoypawnInput.IsPressed || joypawnInputController.TouchGroundedJoypawnInput.IsPressed;
+
+    public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator) =>
+        (this.joypawnInputController, this.mainViewNavigator) = (joypawnInputController, mainViewNavigator);
+
+    /// <summary>While he is busy with one target, others are not heard.</summary>
+    public void PerformActionOnTargetWhenInRange(SceneObject targetter, ITargettable target, float stoppingDistance, TargetAction targetAction)
+    {
+        if (HasTarget) return;
+
+        (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
+        previousDestination = null;
+        previousMoveModeCache = joypawn.moveMode;
+        ignoresSteering = PlayerSteers;
+        stage = Stage.Walking;
+    }
+
+    public void Cancel()
+    {
+        if (HasTarget) ClearTargetAndEnableMovement();
+    }
+
+    protected override void OnCreated() => joypawn = Object.Get<JoyPawn>()!;
+
+    protected override void Tick()
+    {
+        if (!HasTarget) return;
+
+        ignoresSteering &= PlayerSteers;
+        bool isLost = target is null || targetter is null || stage != Stage.Acting && !target.IsTargettable;
+        if (isLost || PlayerSteers && !ignoresSteering) ClearTargetAndEnableMovement();
+        else if (stage == Stage.Walking) Walk(targetter!, target!);
+        else if (stage == Stage.Turning) TurnTo(targetter!, target!);
+    }
+
+    void Walk(SceneObject walker, ITargettable to)
+    {
+        var offset = (to.TargetPosition - walker.Position) with { Y = 0 };
+        if (offset.LengthSquared() <= reachSqr + stoppingDis * stoppingDis)
+        {
+            Arrive(walker, to);
+            return;
+        }
+
+        var destination = to.TargetPosition - offset.Normalised() * stoppingDis;
+        if (Navigation.Sample(destination, out var onMesh, furthestFromMesh)) destination = onMesh;
+        if (previousDestination is { } before && Vector3.DistanceSquared(before, destination) <= setPathSqrMag) return;
+
+        joypawn.SetPath(destination);
+        previousDestination = destination;
+        joypawn.CanRotate = true;
+    }
+
+    void Arrive(SceneObject walker, ITargettable at)
+    {
+        mainViewNavigator.ToggleTouchCam(false);
+        joypawnInputController.ToggleInput(false);
+        joypawn.StopPathfinding();
+        joypawn.CanRotate = joypawn.CanMove = false;
+        joypawn.navAgent?.Enabled = false;
+        if (at.RequiresFacing) TurnTo(walker, at);
+        else Act();
+    }
+
+    void TurnTo(SceneObject walker, ITargettable at)
+    {
+        stage = Stage.Turning;
+        var way = (at.TargetPosition - walker.Position) with { Y = 0 };
+        if (Numbers.Angle(walker.Forward with { Y = 0 }, way) < PERFORM_ACTION_ANGLE_LIMIT) Act();
+        else joypawn.RotateTowardsTarget(at.TargetPosition);
+    }
+
+    void Act()
+    {
+        stage = Stage.Acting;
+        var action = targetAction!;
+        action.subActionFinishedCallback?.Invoke(clear);
+        action.actionToPerform();
+    }
+
+    void ClearTargetAndEnableMovement()
+    {
+        var action = targetAction;
+        (targetAction, target, targetter, stage) = (null, null, null, Stage.Idle);
+        action?.unsubActionFinishedCallback?.Invoke(clear);
+        mainViewNavigator.ToggleTouchCam(true);
+        joypawnInputController.ToggleInput(true);
+        joypawn.CanRotate = joypawn.CanMove = true;
+        joypawn.StopPathfinding();
+        joypawn.ChangeMoveMode(previousMoveModeCache);
+        OnFinished?.Invoke();
+    }
+}

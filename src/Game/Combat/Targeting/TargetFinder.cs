@@ -1,0 +1,78 @@
+namespace PexloGames;
+
+/// <summary>
+/// Searches what the rider can act on: close by first, and only if there is nothing farther away. Things of lower priority do not
+/// compete with those of a higher one.
+/// </summary>
+public sealed class TargetFinder : Component
+{
+    public LayerMask targettableLayerMask = LayerMask.Of("Targettable", "Horse", "Players", "Resource", "Quest");
+    public float closeDetectionRadius = 12, farDetectionRadius = 25;
+
+    /// <summary>How far aside something may lie, in degrees.</summary>
+    public float closeDetectionConeRadius = 40, farDetectionConeRadius = 165;
+
+    Collider?[] found = new Collider?[4];
+
+    public TargettingType targettingType { get; set; } = TargettingType.DISTANCE_BASED;
+
+    public void Initialize(TargetFinder targetFinder)
+    {
+        targettableLayerMask = targetFinder.targettableLayerMask;
+        closeDetectionRadius = targetFinder.closeDetectionRadius;
+        farDetectionRadius = targetFinder.farDetectionRadius;
+        farDetectionConeRadius = targetFinder.farDetectionConeRadius;
+    }
+
+    public SceneObject? FindTarget(Rider targetter)
+    {
+        var near = Search(targetter, closeDetectionRadius);
+        if (near.IsEmpty) return MostInFront(targetter, Search(targetter, farDetectionRadius), farDetectionConeRadius);
+        return targettingType == TargettingType.DISTANCE_BASED ? Nearest(targetter, near) : MostInFront(targetter, near, closeDetectionConeRadius);
+    }
+
+    /// <summary>Those of the highest priority that let themselves be targeted, moved to the front of the buffer.</summary>
+    ReadOnlySpan<Collider?> Search(Rider targetter, float radius)
+    {
+        int hits = PhysicsExtensions.OverlapSphereNonAllocExtend(Object.Position, radius, ref found!, targettableLayerMask);
+        int kept = 0, best = int.MinValue;
+        for (int i = 0; i < hits; i++)
+        {
+            if (found[i]!.Object.Get<ITargettable>() is not { } thing || thing.PriorityIndex < best || !thing.CanTarget(targetter.Object)) continue;
+
+            if (thing.PriorityIndex > best) (best, kept) = (thing.PriorityIndex, 0);
+            found[kept++] = found[i];
+        }
+        return found.AsSpan(0, kept);
+    }
+
+    static SceneObject? Nearest(Rider targetter, ReadOnlySpan<Collider?> candidates)
+    {
+        var from = targetter.Object.Position;
+        SceneObject? nearest = null;
+        float least = float.PositiveInfinity;
+        foreach (var candidate in candidates)
+        {
+            float distance = Vector3.DistanceSquared(from, candidate!.Object.Position);
+            if (distance < least) (nearest, least) = (candidate.Object, distance);
+        }
+        return nearest;
+    }
+
+    static SceneObject? MostInFront(Rider targetter, ReadOnlySpan<Collider?> candidates, float mostDegrees)
+    {
+        var from = targetter.Object.Position;
+        var looks = targetter.riderAnim.Object.Forward;
+        SceneObject? best = null;
+        float most = float.NegativeInfinity;
+        foreach (var candidate in candidates)
+        {
+            var way = candidate!.Object.Position - from;
+            if (MathF.Abs(Numbers.AngleAbout(looks, way with { Y = 0 }, targetter.Object.Up)) > mostDegrees) continue;
+
+            float ahead = Vector3.Dot(targetter.Object.Forward, way.Normalised());
+            if (ahead > most) (best, most) = (candidate.Object, ahead);
+        }
+        return best;
+    }
+}

@@ -1,0 +1,34 @@
+namespace PexloGames;
+
+/// <summary>Marks whom the player would act on: with a sign over it, and a ring around its feet.</summary>
+public sealed class TargetOverlayAssigner : Component
+{
+    const float usualHeight = 0.1f;
+
+    public Template targetOverlayPrefab = null!;
+    public UIOverlayDisplayer uIOverlayDisplayer = null!;
+    public TargetIndicator? indicator;
+
+    Rider? rider;
+    UIFollowTarget? currentTargerOverlay;
+
+    public void Initialize(Rider rider)
+    {
+        this.rider = rider;
+        rider.OnTargetChanged += SetOverlayToTarget;
+    }
+
+    protected override void OnDestroyed() => rider.Alive()?.OnTargetChanged -= SetOverlayToTarget;
+
+    void SetOverlayToTarget(SceneObject? target)
+    {
+        uIOverlayDisplayer.DestroyUIOverlay(currentTargerOverlay.Alive());
+        currentTargerOverlay = null;
+        if (target?.Get<ITargetData>() is { } size) indicator.Alive()?.SetParticleRadius(size.Radius);
+        indicator.Alive()?.SetTarget(target);
+        if (target is null) return;
+
+        currentTargerOverlay = uIOverlayDisplayer.SpawnUIOverlayForTransform(target, targetOverlayPrefab, null, 0);
+        currentTargerOverlay.yOffset = target.Get<UIFollowTargetPostionAdjuster>()?.offsetVector.Y ?? usualHeight;
+    }
+}

@@ -1,0 +1,212 @@
+namespace PexloGames;
+
+/// <summary>
+/// What the player can do with this dinosaur: from the saddle he attacks it, on foot and in peace he tames it. What lacks for that he
+/// can buy on the spot.
+/// </summary>
+public class TargettableDino : Component, ITargettable, ITargetData
+{
+    const string defaultAttackSpriteName = "ability_attack";
+
+    static readonly int neededCaptureItems = (int)MathF.Round(1 / TamingCaptureState.BASE_CAPTURE_BAR_INCREMENT);
+
+    public float radius = 1.5f;
+    public float maxTargetDistance = 10;
+    public float attackDistance = 20;
+    public int priorityIndex;
+    public bool useSmallSprite;
+
+    readonly Action armAttack, attack, capture, buyCaptureItems;
+
+    Dino dino = null!;
+    DinoAI dinoAI = null!;
+    BattleEntity battleEntity = null!;
+    CraftableItem? captureItem;
+
+    public TargettableDino()
+    {
+        (armAttack, attack, capture, buyCaptureItems) = (ArmAttack, MoveToTargetAndDoBasicAttack, StartCapture, PauseAndShowCannisterPurchase);
+    }
+
+    public Dino Dino => dino;
+    public float Radius => radius;
+    public float MaxTargetDistance => maxTargetDistance;
+    public int PriorityIndex => priorityIndex;
+    public bool UseSmallSprite => useSmallSprite;
+    public bool RequiresFacing => true;
+    public SceneObject Transform => Object;
+    public Vector3 TargetPosition => Object.Position;
+
+    public bool IsTargetted { get; private set; }
+    public Action? TargettableActionOnPressed { get; private set; }
+    public string ActionSprite { get; private set; } = "";
+    public Action? OnTargetLost { get; set; }
+    public bool greyOutButton { get; set; }
+
+    public bool IsOtherPlayerDino => dino.netView is { IsMine: false };
+    public bool IsOnSameTeam => battleEntity.Team == Net.LocalPlayer.GetTeam();
+
+    public bool IsTargettable =>
+        IsFit
+        && (!NetworkRoomInfo.IsStoryRoom || !IsOtherPlayerDino && !dino.IsMounted)
+        && (!NetworkRoomInfo.IsTeamPvPRoom || !IsOtherPlayerDino || !IsOnSameTeam);
+
+    bool IsFit => battleEntity.IsInitialised && battleEntity.CurrentHealth > 0;
+
+    /// <summary>The rider that last asked for it.</summary>
+    Rider? rider { get => field.Alive(); set; }
+
+    /// <summary>What the main button shows for it.</summary>
+    public string GetActionSpriteName() => ActionSprite;
+
+    public bool CanTarget(SceneObject targetter)
+    {
+        if (!Enabled || !IsFit || NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino) return false;
+
+        rider = targetter.Get<Rider>();
+        return rider is { } asking && (CanBeAttacked(asking) || DinoCanBeCaptured(asking));
+    }
+
+    public void Target(SceneObject targeter)
+    {
+        rider = targeter.Get<Rider>();
+        if (rider is not { } by)
+        {
+            Debug.LogError("The targeter doesn't have the rider component!");
+            return;
+        }
+
+        if (!IsTargetted)
+        {
+            battleEntity.ToggleOverlay(true);
+            captureItem = null;
+        }
+        ChooseAction(by);
+        IsTargetted = true;
+    }
+
+    public void EndTargetting()
+    {
+        if (!IsTargetted) return;
+
+        IsTargetted = false;
+        (TargettableActionOnPressed, OnTargetLost, ActionSprite) = (null, null, "");
+        if (ActionUI.instance is not { } bar) return;
+
+        bar.ToggleQuantityRequirementLabel(false);
+        bar.ToggleGreyout(false);
+        Disarm(bar.mainActionButton);
+    }
+
+    protected override void OnCreated()
+    {
+        dinoAI = Object.Get<DinoAI>()!;
+        battleEntity = Object.Get<BattleEntity>()!;
+        if (Object.Get<Dino>() is { } own) dino = own;
+        else Debug.LogError("This targetable doesn't not have the Dino component!");
+        battleEntity.OnDeath += LoseDead;
+    }
+
+    protected override void OnStarted() => this.PerformActionAtEndOfFrame(() =>
+    {
+        if (NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino) Enabled = false;
+    });
+
+    protected override void Tick()
+    {
+        if (IsTargetted && dino.IsCaptured) Lose();
+    }
+
+    protected override void OnDestroyed()
+    {
+        battleEntity.OnDeath -= LoseDead;
+        Lose();
+    }
+
+    void LoseDead(BattleEntity dead) => Lose();
+
+    void Lose()
+    {
+        if (!IsTargetted) return;
+
+        OnTargetLost?.Invoke();
+        EndTargetting();
+    }
+
+    bool CanBeAttacked(Rider by) => (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
+        && !battleEntity.IsDead && !by.joyPawn.isFlying && !by.isInTransition && by.MountedDino is not null
+        && Vector3.DistanceSquared(Object.Position, by.Object.Position) < attackDistance * attackDistance
+        && battleEntity.IsEnemy(by.CurrentBattleEntity);
+
+    bool DinoCanBeCaptured(Rider by) => !by.isInTransition && by.MountedDino is null
+        && !IsOtherPlayerDino && !dino.NPCRidden && !battleEntity.IsDead && !dino.IsBattleQuestDino && !dino.IsCaptured
+        && dinoAI.aiState != DinoAIState.MovingToPoint && !by.battleEntity.InCombat
+        && ((Object.Position - by.Object.Position) with { Y = 0 }).LengthSquared() < dinoAI.tameSqrDistance;
+
+    void ChooseAction(Rider by)
+    {
+        (TargettableActionOnPressed, ActionSprite) = (null, "");
+        if (by.MountedDino is null && dino.IsBattleQuestDino) UIFramework.Instance?.ShowInfo("You can't tame this dino, it must be fought for a quest");
+        else if (by.MountedDino is not null && dino.IsTameQuestDino && !IsOtherPlayerDino) UIFramework.Instance?.ShowInfo("You can't fight this dino, it must be tamed for a quest");
+        else if (CanBeAttacked(by)) (TargettableActionOnPressed, ActionSprite) = (armAttack, defaultAttackSpriteName);
+        else if (DinoCanBeCaptured(by)) OfferCapture();
+    }
+
+    void OfferCapture()
+    {
+        if (captureItem is null)
+        {
+            captureItem = TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(dino.dinoBlueprint!);
+            if (captureItem is null) return;
+            ShowCaptureItems(captureItem);
+        }
+        bool hasEnough = captureItem.Amount >= neededCaptureItems;
+        ActionUI.instance?.ToggleGreyout(!hasEnough);
+        (TargettableActionOnPressed, ActionSprite) = (hasEnough ? capture : buyCaptureItems, captureItem.SpriteName);
+    }
+
+    static void ShowCaptureItems(CraftableItem item)
+    {
+        if (ActionUI.instance is not { } bar || FormattedTextProvider.Instance is not { } texts) return;
+
+        bar.SetQuantityRequirementLabel(texts.GetQuantityRequiredText(item.Amount, neededCaptureItems));
+        bar.ToggleQuantityRequirementLabel(true);
+    }
+
+    void StartCapture() => TamingStateMachine.instance?.StartTamingProccess(dino);
+
+    /// <summary>The blow is struck when the button is let go, or when it is full.</summary>
+    void ArmAttack()
+    {
+        if (ActionUI.instance?.mainActionButton is { } button) (button.actionOnPressReleased, button.doOnPressReleasedAction) = (attack, true);
+    }
+
+    static void Disarm(ActionButton button) => (button.actionOnPressReleased, button.doOnPressReleasedAction) = (null, false);
+
+    void MoveToTargetAndDoBasicAttack()
+    {
+        if (ActionUI.instance?.mainActionButton is { } button) Disarm(button);
+        if (rider is not { MountedDino.battleEntity.BasicAttack: { } blow } attacker) return;
+
+        attacker.AttackChargeAmount = 0;
+        attacker.MoveToTargetAndPerformAbility(blow, battleEntity);
+    }
+
+    void PauseAndShowCannisterPurchase()
+    {
+        if (captureItem is not { } item) return;
+
+        int recipe = CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1;
+        TimeScaleUtility.SetTimeScale(0);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe);
+
+        void Bought()
+        {
+            Resume();
+            item.AddSupply(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, updateLabels: true);
+            if (IsTargetted) ShowCaptureItems(item);
+        }
+
+        static void Resume() => TimeScaleUtility.SetTimeScale(1);
+    }
+}

@@ -1,0 +1,66 @@
+namespace PexloGames;
+
+/// <summary>Water to drink from, where players get thirsty. The rider goes to the nearest bank.</summary>
+public sealed class TargettableWater : Component, ITargettable, ITargetData
+{
+    const float rayStart = 10, rayLength = 100, movedEnough = 1;
+
+    readonly Action drink;
+
+    SceneObject dummyTarget = null!;
+    Vector3 lookedFrom = new(float.PositiveInfinity);
+    Rider? cachedSurvivalPlayer { get => field.Alive(); set; }
+
+    public TargettableWater() => drink = () => cachedSurvivalPlayer?.PerformDrink(this);
+
+    public bool IsTargettable => true;
+    public bool IsTargetted { get; private set; }
+    public bool RequiresFacing => false;
+    public int PriorityIndex => -9999;
+    public float Radius => 3;
+    public float MaxTargetDistance => 0;
+    public Action? TargettableActionOnPressed { get; private set; }
+    public string ActionSprite { get; set; } = "img_water";
+    public bool UseSmallSprite { get; set; }
+    public Action? OnTargetLost { get; set; }
+    public bool greyOutButton { get; set; }
+    public Vector3 TargetPosition { get; set; }
+    public SceneObject Transform => dummyTarget;
+
+    public bool CanTarget(SceneObject targetter) =>
+        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && player.CurrentBattleEntity.Alive() is { InCombat: false };
+
+    public void Target(SceneObject targeter)
+    {
+        cachedSurvivalPlayer = targeter.Get<Rider>();
+        TargettableActionOnPressed = cachedSurvivalPlayer is null ? null : drink;
+        IsTargetted = true;
+
+        // A lake has many corners. Whoever stands still need not look at them again.
+        if (Vector3.DistanceSquared(lookedFrom, targeter.Position) < movedEnough) return;
+        lookedFrom = targeter.Position;
+        TargetPosition = TerrainUtility.GetDownwardTerrainIntersect(NearestVertexTo(lookedFrom), rayLength, rayStart);
+        dummyTarget.Position = TargetPosition;
+    }
+
+    public void EndTargetting() => IsTargetted = false;
+
+    public Vector3 NearestVertexTo(Vector3 point)
+    {
+        var local = Object.PointFromWorld(point);
+        var nearest = Vector3.Zero;
+        float least = float.PositiveInfinity;
+        foreach (var corner in Object.Get<MeshHolder>()?.mesh?.Positions ?? [])
+        {
+            float distance = Vector3.DistanceSquared(corner, local);
+            if (distance < least) (nearest, least) = (corner, distance);
+        }
+        return Object.PointToWorld(nearest);
+    }
+
+    protected override void OnCreated()
+    {
+        dummyTarget = new SceneObject("WaterTargetDummy");
+        dummyTarget.SetParent(Object);
+    }
+}
