@@ -33,8 +33,8 @@ public sealed partial class DinoAI
         if (dino.Injured) SetToInjured();
         else StartPatrolling();
 
-        Objects.Destroy(eyes.Alive());
-        worry.Alive()?.Enabled = false;
+        Objects.Destroy(angleBasedDetection);
+        alertableBySound?.Enabled = false;
         if (Object.Get<SoundListener>() is { } ears) ears.Enabled = false;
         if (Object.Get<SoundMaker>() is { } steps) steps.Enabled = false;
     }
@@ -74,10 +74,14 @@ public sealed partial class DinoAI
         return true;
     }
 
-    /// <summary>Now and then a tame dinosaur that is not alone feels like playing.</summary>
+    /// <summary>Now and then a tame dinosaur that is not alone feels like playing, and a wild one that eats grass is hungry.</summary>
     public void RandomlyStartBehaviour()
     {
-        if (tamedState != TamedState.Tamed) return;
+        if (tamedState == TamedState.Wild)
+        {
+            if (threatCreatureProps is { creaturDiet: CreatureDiet.Herbivore } && Chance.Range(0, 2) == 0) Graze();
+            return;
+        }
 
         int most = DinoHome is { Dinos.Count: >= homeIsCrowded } ? 3 : 2;
         if (Chance.Range(0, most) != 2 || !StartAggressiveBehaviour(null)) return;
@@ -104,6 +108,18 @@ public sealed partial class DinoAI
     {
         aiState = DinoAIState.Eating;
         eatingState.StartEatingImmediately();
+    }
+
+    public void Graze()
+    {
+        aiState = DinoAIState.Eating;
+        eatingState.Graze();
+    }
+
+    public void EatFrom(EatableFood foodSource)
+    {
+        aiState = DinoAIState.Eating;
+        eatingState.EatFrom(foodSource);
     }
 
     public void StartAlert()
@@ -145,8 +161,8 @@ public sealed partial class DinoAI
     {
         if (dino.Owner is not null) return;
 
-        monitorTargetState.Initialize(rider);
         aiState = DinoAIState.MonitorState;
+        monitorTargetState.Initialize(rider);
         customPatrolBehaviour?.PlayerSpotted();
         RaisePlayerSpotted(rider);
     }

@@ -22,7 +22,7 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>From this share of alarm on it turns to what it heard.</summary>
     public float startRotatingAlertnessPercent = 0.25f;
     public float fleeRecalculateDis = 10;
-    public LayerMask fleeRaycastLayerMask = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
+    public LayerMask fleeRaycastLayerMask = LayerMask.Of("Obstacle", "Tree");
     public Template? threatOverlayPrefab;
     public AudioClip? alertedSound;
     public AudioSource? audioSource;
@@ -31,8 +31,6 @@ public sealed partial class DinoAI : NetBehaviour
     bool initialised;
     Animator animator = null!;
     Dino dino = null!;
-    AngleBasedDetection? eyes;
-    ThreatenedBySound? worry;
 
     /// <summary>A wild dinosaur has begun to watch or attack a player.</summary>
     public static event Action<DinoAI, Rider>? PlayerSpotted { add => playerSpotted.Value += value; remove => playerSpotted.Value -= value; }
@@ -45,6 +43,10 @@ public sealed partial class DinoAI : NetBehaviour
     public ThreatOverlay? threatOverlay { get => field.Alive(); private set; }
     public RotateOnIncline? rotateOnIncline { get => field.Alive(); private set; }
     public ThreatCreatureProperties? threatCreatureProps { get => field.Alive(); private set; }
+
+    /// <summary>Tame ones have no use for eyes like these.</summary>
+    public AngleBasedDetection? angleBasedDetection { get => field.Alive(); private set; }
+    public ThreatenedBySound? alertableBySound { get => field.Alive(); private set; }
     public BattleEntity battleEntity { get; private set; } = null!;
     public NavAgent navMeshAgent { get; private set; } = null!;
     public float dinoRadius { get; private set; }
@@ -61,10 +63,7 @@ public sealed partial class DinoAI : NetBehaviour
     public SceneObject? collidedTarget { get => field.Alive(); private set; }
 
     /// <summary>Whom it sees or feels.</summary>
-    internal SceneObject? NoticedTarget => eyes.Alive()?.Target.Alive() ?? collidedTarget;
-
-    /// <summary>How much it worries about what it hears.</summary>
-    internal float HeardThreat => worry.Alive()?.ThreatLevel ?? 0;
+    internal SceneObject? NoticedTarget => angleBasedDetection?.Target ?? collidedTarget;
 
     public float WanderRadius
     {
@@ -111,15 +110,14 @@ public sealed partial class DinoAI : NetBehaviour
         dino.OnDinoPositionChange += OnDinoPositionChange;
         dino.OnDeath += DestroyOverlayOnDinoDeath;
         if (chaseDistanceSqrd < detectionDistanceSqrd) Debug.LogError("The chase distance can't be less than the detection distance!");
-        eyes = Object.Get<AngleBasedDetection>();
-        worry = Object.Get<ThreatenedBySound>();
-        eyes.Alive()?.detectionRangeSqrd = detectionDistanceSqrd;
+        angleBasedDetection = Object.Get<AngleBasedDetection>();
+        alertableBySound = Object.Get<ThreatenedBySound>();
+        angleBasedDetection?.detectionRangeSqrd = detectionDistanceSqrd;
 
         CreateStates();
         if (threatOverlayPrefab is null || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
 
-        var follower = displayer.SpawnUIOverlayForTransform(Object, threatOverlayPrefab, null, 10);
-        follower.yOffset = 2;
+        var follower = displayer.SpawnUIOverlayForTransform(Object, threatOverlayPrefab, null, battleEntity.overlayYOffset);
         threatOverlay = follower.Object.Get<ThreatOverlay>();
         threatOverlay?.Initialize(dino);
         threatOverlay?.ResetOverlay();
@@ -167,19 +165,19 @@ public sealed partial class DinoAI : NetBehaviour
         threatOverlay?.DestroyOverlay();
     }
 
-    protected override void OnTriggerEnter(Collider other)
+    protected override void OnCollisionEnter(Contact contact)
     {
         if (!Enabled || DevConsole.PlayerIsInvisible) return;
 
-        var toucher = other.Object;
+        var toucher = contact.Object;
         if (toucher.Get<Dino>() is { } otherDino && otherDino != dino && otherDino.Owner == dino.Owner) CollidedWithDino(otherDino);
         else if (toucher.Get<Rider>() is { isOtherPvPRider: false } rider && rider.MountedDino is { } mounted) CollidedWithDino(mounted);
         if (toucher.Layer == (int)Layers.Players) collidedTarget = toucher;
     }
 
-    protected override void OnTriggerExit(Collider other)
+    protected override void OnCollisionExit(Contact contact)
     {
-        if (Enabled && other.Object.Layer == (int)Layers.Players) collidedTarget = null;
+        if (Enabled && contact.Object.Layer == (int)Layers.Players) collidedTarget = null;
     }
 
     /// <summary>Dinosaurs of one home play at fighting. Others make way.</summary>

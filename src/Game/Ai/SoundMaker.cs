@@ -1,5 +1,50 @@
 namespace PexloGames;
 
-/// <summary>A noise that wild dinosaurs hear.</summary>
-[Unfinished("nobody hears it")]
-public class SoundMaker : Component;
+/// <summary>A noise that wild dinosaurs hear. Only the player who makes it tells them.</summary>
+public class SoundMaker : Component
+{
+    const float pause = 0.5f;
+
+    static readonly LayerMask listenerLayer = LayerMask.Of(nameof(Layers.Horse));
+
+    /// <summary>How far away it is heard now. At 0 it is silent.</summary>
+    public float soundRadius;
+    public float maxSoundRadius = 20;
+    public int maxNotifiableListeners = 10;
+
+    Collider[] soundListenerColliders = [];
+    Routine? noise;
+
+    public void MakeSound()
+    {
+        if (soundRadius <= 0) return;
+
+        int count = Physics.OverlapSphere(Object.Position, soundRadius, soundListenerColliders, listenerLayer);
+        for (int i = 0; i < count; i++) soundListenerColliders[i].Object.Get<SoundListener>()?.NotifyOfSound(this);
+    }
+
+    protected override void OnCreated() => soundListenerColliders = new Collider[maxNotifiableListeners];
+
+    protected override void OnEnabled()
+    {
+        if (Object.Get<NetView>() is { IsMine: true }) Begin(MakeNoise());
+        else Enabled = false;
+    }
+
+    protected override void OnDisabled() => Stop(noise);
+
+    protected void Begin(IEnumerator<Wait> routine)
+    {
+        Stop(noise);
+        noise = Start(routine);
+    }
+
+    IEnumerator<Wait> MakeNoise()
+    {
+        while (true)
+        {
+            MakeSound();
+            yield return Wait.Seconds(pause);
+        }
+    }
+}

@@ -1,12 +1,21 @@
 namespace PexloGames;
 
 /// <summary>How dangerous a creature looks to others, and how brave it is itself.</summary>
-[Unfinished("nobody is afraid")]
 public sealed class ThreatCreatureProperties : Component
 {
+    /// <summary>Who comes nearer than this must not wonder. Squared.</summary>
+    public float reactSqrDistance;
+    public CreatureDiet creaturDiet;
+
+    /// <summary>A larger number is a bigger creature.</summary>
+    public int sizeClass;
+
+    /// <summary>Plant-eaters attack, too.</summary>
+    public bool ForceAggression;
     public int Evolution;
 
     /// <summary>It has a part in a quest.</summary>
     public bool questCreature;
-    public bool ForceAggression;
+
+    public float ReactDistanceSqrd => reactSqrDistance;
 }

@@ -1,10 +1,158 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>Shows over a wild dinosaur how alarmed it is.</summary>
-[Unfinished("it shows nothing")]
+/// <summary>
+/// Floats over a wild dinosaur: what it is about to do, or who it is while the player aims at it. A hurt one shows its health instead.
+/// </summary>
 public sealed class ThreatOverlay : Component
 {
-    public void Initialize(Dino dino) { }
-    public void ResetOverlay() { }
-    public void DestroyOverlay() => Objects.Destroy(Object);
+    public enum States { Default, NeutralTargeted, Alert, Monitoring, Snoozed, Fight, Flee }
+
+    /// <summary>How a mood looks.</summary>
+    [ContentRecord]
+    public sealed class ColorSet
+    {
+        public Colour frameColor, fillColor;
+        public string iconSprite = "";
+    }
+
+    const float growing = 0.33f, slowestPulse = 3, fastestPulse = 11, pulseSize = 0.12f;
+
+    public Panel panel = null!;
+    public SceneObject nametagRootObj = null!, dinoStateRootObj = null!;
+    public Label nameLabel = null!, levelLabel = null!;
+    public Sprite frameSprite = null!, iconSprite = null!;
+
+    /// <summary>Rises with how sure it is that somebody is there.</summary>
+    public Sprite fillSprite = null!;
+    public ColorSet alertStyle = new(), monitorStyle = new(), fightStyle = new(), fleeStyle = new();
+
+    UIFollowDistance uiFollow = null!;
+    bool isLockedOn;
+    float pulse, pulseRate;
+
+    DinoAI? targetAI { get => field.Alive(); set; }
+
+    public States state { get; private set; }
+
+    /// <summary>How far the eye has opened, 0 to 1.</summary>
+    public float FillAmount => fillSprite.fillAmount;
+
+    public void Initialize(Dino target)
+    {
+        if (target.dinoBlueprint is not { } blueprint)
+        {
+            Debug.LogWarning("Overlays are not initialised for test dinos", target);
+            return;
+        }
+        targetAI = target.AI;
+        Listen();
+        nameLabel.text = target.species.ToString();
+        levelLabel.text = string.Create(CultureInfo.InvariantCulture, $"LVL {blueprint.Level}");
+    }
+
+    public void ResetOverlay()
+    {
+        fillSprite.fillAmount = 0;
+        SetAsNeutral();
+    }
+
+    /// <summary>How well it sees whom it has heard, 0 to 1.</summary>
+    public void SetVisionAmount(float visionPercent)
+    {
+        if (state == States.Alert) fillSprite.fillAmount = visionPercent;
+    }
+
+    /// <summary>It beats faster the nearer he comes. Squared distances.</summary>
+    public void SetMonitorPulseRate(float distance, float maxDistance) => pulseRate = float.Lerp(fastestPulse, slowestPulse, Numbers.Share(0, maxDistance, distance));
+
+    public void DestroyOverlay()
+    {
+        StopListening();
+        MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(uiFollow.Alive());
+    }
+
+    protected override void OnCreated() => uiFollow = Object.Get<UIFollowDistance>()!;
+
+    protected override void OnEnabled() => Listen();
+    protected override void OnDisabled() => StopListening();
+
+    protected override void Tick()
+    {
+        if (state == States.Default) return;
+
+        if (TamingStateMachine.instance is { IsRunning: true, CurrentState: TamingStateName.Capture }) SetAsNeutral();
+        else if (state == States.Monitoring && uiFollow.IsVisible)
+        {
+            pulse = (pulse + pulseRate * Time.Delta) % MathF.Tau;
+            iconSprite.Object.LocalScale = new(1 + pulseSize * MathF.Sin(pulse));
+        }
+    }
+
+    void Listen()
+    {
+        StopListening();
+        if (targetAI is not { } mind) return;
+
+        mind.StateChanged += OnStateChange;
+        mind.battleEntity.OnHealthChanged += OnHealthChanged;
+        if (LockOnController.Instance is { } locks) locks.OnTargetChanged += OnLockOnChange;
+    }
+
+    void StopListening()
+    {
+        if (targetAI is { } mind)
+        {
+            mind.StateChanged -= OnStateChange;
+            mind.battleEntity.OnHealthChanged -= OnHealthChanged;
+        }
+        if (LockOnController.Instance is { } locks) locks.OnTargetChanged -= OnLockOnChange;
+    }
+
+    void OnStateChange(DinoAIState newState)
+    {
+        if (targetAI?.battleEntity.Overlay is { IsVisible: true, BarPercent: < 1 }) SetAsNeutral();
+        else if (newState == DinoAIState.Attacking) Show(States.Fight, fightStyle, 1);
+        else if (newState == DinoAIState.Alerted) Show(States.Alert, alertStyle, 0);
+        else if (newState == DinoAIState.Fleeing) Show(States.Flee, fleeStyle, 1);
+        else if (newState == DinoAIState.MonitorState) Show(States.Monitoring, monitorStyle, 1);
+        else if (isLockedOn) SetAsNeutralTargeted();
+        else SetAsNeutral();
+    }
+
+    void OnHealthChanged()
+    {
+        if (targetAI is { } mind) OnStateChange(mind.aiState);
+    }
+
+    void OnLockOnChange(SceneObject? newTarget)
+    {
+        isLockedOn = newTarget.Alive()?.Get<Dino>()?.AI is { } chosen && chosen == targetAI;
+        OnHealthChanged();
+    }
+
+    void SetAsNeutral() => Show(States.Default, false, false);
+    void SetAsNeutralTargeted() => Show(States.NeutralTargeted, true, false);
+
+    void Show(States mood, ColorSet style, float fill)
+    {
+        if (state == mood) return;
+
+        Show(mood, false, true);
+        frameSprite.Colour = iconSprite.Colour = style.frameColor;
+        (fillSprite.Colour, fillSprite.fillAmount) = (style.fillColor, fill);
+        iconSprite.sprite = style.iconSprite;
+        iconSprite.Object.LocalScale = Vector3.One;
+        dinoStateRootObj.LocalScale = Vector3.Zero;
+        dinoStateRootObj.ScaleTo(1, growing).With(Ease.OutBack);
+    }
+
+    void Show(States mood, bool showsName, bool showsMood)
+    {
+        state = mood;
+        panel.alpha = showsName || showsMood ? 1 : 0;
+        nametagRootObj.ActiveSelf = showsName;
+        dinoStateRootObj.ActiveSelf = showsMood;
+    }
 }

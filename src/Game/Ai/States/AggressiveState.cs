@@ -1,16 +1,16 @@
 namespace PexloGames;
 
-/// <summary>Plays at fighting with another dinosaur of its home.</summary>
-[Unfinished("it only looks at the other one for a while")]
+/// <summary>Plays at fighting with another dinosaur of its home: they walk up to each other, stand eye to eye, and threaten.</summary>
 public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Aggressive, animator, navMeshAgent)
 {
     /// <summary>Seconds between two play-fights, and until the other one joins.</summary>
     public const float COOLDOWN_TIME = 15, REACTION_TIME = 0.5f;
 
-    const float duration = 3;
+    const float MIN_AGGRESSIVE_TIME = 3, MAX_AGGRESSIVE_TIME = 10, FACING_ANGLE_LIMIT = 20, STOPPING_DISTANCE_AGGRESSIVE = 3, takingTheStance = 0.3f;
 
-    float left;
+    float formerStoppingDistance, aggrTimeDuration, currentAggrTime;
+    bool isAnimating;
 
     /// <summary>It may play at once.</summary>
     public float TimeSinceLastAggressive { get; set; } = COOLDOWN_TIME + 1;
@@ -20,16 +20,82 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
 
     public override void StartState()
     {
-        StopNavMeshAgent(disableAgent: false);
-        left = duration;
+        navMeshAgent.Enabled = true;
+        formerStoppingDistance = navMeshAgent.stoppingDistance;
+        navMeshAgent.stoppingDistance = STOPPING_DISTANCE_AGGRESSIVE;
+        currentAggrTime = 0;
+        aggrTimeDuration = Chance.Range(MIN_AGGRESSIVE_TIME, MAX_AGGRESSIVE_TIME);
     }
 
     public override void StateUpdate()
     {
-        if (aggressiveTarget is { } target) dinoAI.FaceTowardsTarget(target.Object, 1);
-        left -= Time.Delta;
-        if (left <= 0 || aggressiveTarget is null) dinoAI.StartPatrolling();
+        if (aggressiveTarget is not { } opponent)
+        {
+            aggressiveTarget = FindOtherDino();
+            if (aggressiveTarget is null) dinoAI.StartPatrolling();
+        }
+        else if (isAnimating) RunAggrTimer();
+        else if (IsClose(opponent)) FaceThenThreaten(opponent.Object);
+        else
+        {
+            if (dinoAI.HasFinishedMoving())
+            {
+                navMeshAgent.IsStopped = false;
+                navMeshAgent.Destination = (dinoTransform.Position + opponent.Object.Position) / 2;
+            }
+            dinoAI.UpdateMovingAnimParameters();
+        }
     }
 
-    public override void StateEnd() => TimeSinceLastAggressive = 0;
+    public override void StateEnd()
+    {
+        dinoAI.battleEntity.SetInCombat(false);
+        TimeSinceLastAggressive = 0;
+        isAnimating = false;
+        navMeshAgent.stoppingDistance = formerStoppingDistance;
+    }
+
+    void RunAggrTimer()
+    {
+        currentAggrTime += Time.Delta;
+        if (currentAggrTime >= aggrTimeDuration) dinoAI.StartPatrolling();
+    }
+
+    void FaceThenThreaten(SceneObject opponent)
+    {
+        StopNavMeshAgent(disableAgent: false);
+        if (!dinoTransform.IsFacingTarget(opponent, FACING_ANGLE_LIMIT))
+        {
+            dinoAI.FaceTowardsTarget(opponent, 1);
+            return;
+        }
+        dinoAI.StopAnimatorMoving();
+        isAnimating = true;
+        dinoAI.PerformActionAfterRealtimeDelay(StartCombatAnimation, takingTheStance);
+    }
+
+    void StartCombatAnimation()
+    {
+        if (!isAnimating) return;
+
+        StandStill();
+        dinoAI.battleEntity.SetInCombat(true);
+    }
+
+    Dino? FindOtherDino()
+    {
+        if (dinoAI.DinoHome is not { Dinos.Count: > 1 } home) return null;
+
+        foreach (var dino in home.Dinos)
+            if (dino.Alive()?.AI is { } other && other != dinoAI && other.aiState != DinoAIState.Injured) return dino;
+        return null;
+    }
+
+    bool IsClose(Dino opponent)
+    {
+        if (opponent.Object.Get<ITargetData>() is not { } size) return false;
+
+        float reach = size.Radius * opponent.Object.LocalScale.Z + dinoAI.dinoRadius * dinoTransform.LocalScale.Z + STOPPING_DISTANCE_AGGRESSIVE;
+        return (opponent.Object.Position - dinoTransform.Position).x0z().Length() < reach;
+    }
 }

@@ -1,14 +1,82 @@
 namespace PexloGames;
 
-/// <summary>Has heard something and looks for it.</summary>
-[Unfinished("it forgets at once")]
+/// <summary>Has heard something, and turns to it the faster the louder it is. It calms down when nothing follows.</summary>
 public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent, float startRotatingAlertnessPercent)
     : DinoAiState(dinoAI, DinoAIState.Alerted, animator, navMeshAgent)
 {
-    public float StartRotatingAlertnessPercent => startRotatingAlertnessPercent;
-    public float percTillDetection => 0;
+    const float returnToPatrolTime = 3, facesHim = 0.1f, hidingSpeed = 5;
 
-    public override void StartState() { }
-    public override void StateUpdate() => dinoAI.StartPatrollingImmediately();
-    public override void StateEnd() { }
+    float timeSinceAlerted;
+
+    Rider? target { get => field.Alive(); set; }
+
+    public Action? OnAlertStateEntered { get; set; }
+
+    /// <summary>0 when it cannot see him at all, 1 when it is about to.</summary>
+    public float percTillDetection { get; private set; }
+
+    public override void StartState()
+    {
+        timeSinceAlerted = 0;
+        if (dinoAI.alertableBySound?.TargetSoundMaker is not { } maker)
+        {
+            GoToPatrol();
+            return;
+        }
+        StopNavMeshAgent(disableAgent: false);
+        dinoAI.StopAnimatorMoving();
+        target = maker.Object.GetAbove<Rider>();
+        if (dinoAI.alertedSound is { } call && dinoAI.audioSource.Alive() is { } voice) SoundManager.Instance?.PlayOnce(call, voice, 1, 1);
+        OnAlertStateEntered?.Invoke();
+    }
+
+    public override void StateUpdate()
+    {
+        timeSinceAlerted += Time.Delta;
+        if (timeSinceAlerted > returnToPatrolTime || !dinoAI.CanAttack)
+        {
+            GoToPatrol();
+            return;
+        }
+
+        float threat = dinoAI.alertableBySound?.ThreatPercent ?? 0;
+        if (threat > 0) timeSinceAlerted = 0;
+        target ??= dinoAI.alertableBySound?.TargetSoundMaker.Alive()?.Object.GetAbove<Rider>();
+        if (target is { } suspect)
+        {
+            if (!dinoTransform.IsFacingTarget(suspect.Object, facesHim)) UpdateRotation(suspect.Object, threat);
+            UpdateThreatOverlay(suspect.Object);
+        }
+        if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } seen && dinoAI.BasicCanTargetRider(seen)) dinoAI.StartMonitoring(seen);
+    }
+
+    public override void StateEnd()
+    {
+        percTillDetection = 0;
+        dinoAI.threatOverlay?.SetVisionAmount(0);
+    }
+
+    void GoToPatrol()
+    {
+        target = null;
+        dinoAI.StartPatrollingImmediately();
+    }
+
+    void UpdateRotation(SceneObject suspect, float threat)
+    {
+        float aside = Numbers.Angle(dinoTransform.Forward, suspect.Position - dinoTransform.Position) / 180;
+        dinoAI.FaceTowardsTarget(suspect, aside * (threat - startRotatingAlertnessPercent) / (1 - startRotatingAlertnessPercent));
+    }
+
+    void UpdateThreatOverlay(SceneObject suspect)
+    {
+        if (dinoAI.angleBasedDetection is not { } eyes) return;
+
+        var way = suspect.Position - dinoTransform.Position;
+        float halfView = eyes.fieldOfViewAngle / 2, reach = eyes.detectionRangeSqrd;
+        float inView = 1 - Numbers.Share(halfView, 180, Numbers.Angle(dinoTransform.Forward, way));
+        float near = 1 - Numbers.Share(reach, 1.5f * reach, way.LengthSquared());
+        percTillDetection = eyes.Obstacle is null ? inView * near : Numbers.Lerp(dinoAI.threatOverlay?.FillAmount ?? percTillDetection, 0, Time.Delta * hidingSpeed);
+        dinoAI.threatOverlay?.SetVisionAmount(percTillDetection);
+    }
 }

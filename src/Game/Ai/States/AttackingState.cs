@@ -1,12 +1,115 @@
 namespace PexloGames;
 
-/// <summary>Hunts a player.</summary>
-[Unfinished("it gives up at once")]
+/// <summary>
+/// The fight of a wild dinosaur against a player. It opens with a roar, goes on until one of them is dead or the player got away, and
+/// leaves the dinosaur as healthy as it was.
+/// </summary>
 public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Attacking, animator, navMeshAgent)
 {
-    public void StartAttacking(Rider rider, bool showCutscene) { }
+    const float wholeHealth = 100000;
+
+    IState? attackingSubState;
+
+    public BattleEntity? attackTarget { get => field.Alive(); private set; }
+    public Rider? targettedRider { get => field.Alive(); private set; }
+    public Dino thisDino { get; } = dinoAI.Object.Get<Dino>()!;
+
+    /// <summary>This fight opens with a scene of its own.</summary>
+    public bool playCutscene { get; private set; }
+    public BattleEntity battleEntity => dinoAI.battleEntity;
+
+    internal DinoAI Mind => dinoAI;
+    internal NavAgent Agent => navMeshAgent;
+    internal SceneObject Body => dinoTransform;
+
+    public void StartAttacking(Rider target, bool showCutscene)
+    {
+        targettedRider = target;
+        attackTarget = target.CurrentBattleEntity;
+        attackTarget?.AddTargetter(dinoTransform);
+        if (ShouldIgnorePlayer())
+        {
+            SwitchToSubState(new PausedSubState(this, showCutscene));
+            return;
+        }
+
+        dinoAI.RaisePlayerSpotted(target);
+        if (HandleCustomPatrolBehaviour())
+        {
+            SwitchToSubState(new RoaringSubState(this, attackPlayerAfterRoar: false));
+            return;
+        }
+        playCutscene = showCutscene && Scenes?.BattleCutscenePerformedRecently == false;
+        battleEntity.SetInCombat(true);
+        dinoAI.alertableBySound?.Reset();
+        dinoAI.alertableBySound?.CanBeThreatened = false;
+        if (playCutscene) SwitchToSubState(new TurningSubState(this));
+        else SwitchToRoaring();
+    }
+
+    /// <summary>It gives up and goes home.</summary>
+    public void StopAttacking()
+    {
+        attackTarget?.RemoveTarget(dinoTransform);
+        attackTarget = null;
+        if (battleEntity.IsDead) return;
+
+        battleEntity.SetInCombat(false);
+        dinoAI.StartMovingToPoint(dinoAI.spawnPos);
+    }
+
+    public void SwitchToSubState(IState? newSubState)
+    {
+        attackingSubState?.StateEnd();
+        attackingSubState = newSubState;
+        newSubState?.StartState();
+    }
+
+    public void SwitchToAttacking() => SwitchToSubState(new AttackingSubState(this));
+    public void SwitchToRoaring() => SwitchToSubState(new RoaringSubState(this, attackPlayerAfterRoar: true));
+    public void SwitchToCutscenePlaying() => SwitchToSubState(new CutscenePlayingSubState(this));
+
+    /// <summary>Nobody attacks a player who looks at a menu, or who is just taming it.</summary>
+    public bool ShouldIgnorePlayer() =>
+        dinoAI.BeingTamed || MainSceneUIManager.Instance is not { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Capture };
+
     public override void StartState() { }
-    public override void StateUpdate() => dinoAI.StartPatrolling();
-    public override void StateEnd() { }
+
+    public override void StateUpdate()
+    {
+        if (battleEntity.IsDead) StopAttacking();
+        else if (battleEntity.HasBuff(Buff.Hit) || battleEntity.HasBuff(Buff.Stun) || battleEntity.HasBuff(Buff.FreezeCasting)) return;
+        else if (attackingSubState is not PausedSubState && ShouldIgnorePlayer()) SwitchToSubState(new PausedSubState(this, playCutscene));
+        else if (attackTarget is null or { IsDead: true })
+        {
+            battleEntity.SetInCombat(false);
+            dinoAI.StartPatrolling();
+        }
+        else
+        {
+            dinoAI.UpdateMovingAnimParameters();
+            attackingSubState?.StateUpdate();
+        }
+    }
+
+    public override void StateEnd()
+    {
+        attackTarget?.RemoveTarget(dinoTransform);
+        dinoAI.alertableBySound?.CanBeThreatened = true;
+        if (!battleEntity.IsDead) battleEntity.ApplyHealing(wholeHealth, false, false);
+        SwitchToSubState(null);
+    }
+
+    public override void OnDisabled() => attackTarget?.RemoveTarget(dinoTransform);
+
+    internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
+
+    /// <summary>On some routes being seen is the end of the mission, not the beginning of a fight.</summary>
+    bool HandleCustomPatrolBehaviour() => dinoAI.customPatrolBehaviour switch
+    {
+        null => false,
+        SneakPatrolBehaviour sneaking => sneaking.sneakSection.Alive() is { CurrentlySneaking: true, movePlayerBackToStartWhenSpotted: true },
+        var route => route.PatrolSection.Alive() is { movePlayerBackToStartWhenSpotted: true },
+    };
 }

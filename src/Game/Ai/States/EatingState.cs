@@ -1,33 +1,136 @@
 namespace PexloGames;
 
-/// <summary>Eats what the player gave it.</summary>
-[Unfinished("it finds no food by itself")]
+/// <summary>Eats: where it stands, after the player fed it or because there is grass, or from a heap of food to which it walks.</summary>
 public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Eating, animator, navMeshAgent)
 {
-    const float FED_BY_PLAYER_EAT_TIME = 2;
+    public enum EatingSubState { FedByPlayer, MovingToEatPos, Eating, StoppingEating }
 
-    float left;
+    public const float EAT_MIN_TIME = 3, EAT_MAX_TIME = 6, FED_BY_PLAYER_EAT_TIME = 2;
 
-    public bool IsEating() => true;
-    public bool IsMovingToEatPosition() => false;
+    const float EAT_POS_STOP_DISTANCE = 0.1f, FACING_ANGLE_LIMIT = 1, loweringItsHead = 0.3f, raisingItsHead = 0.5f;
 
-    public void StartEatingImmediately()
+    float eatTimeDuration, currentEatingTime, stopping, formerStoppingDistance;
+    bool reachedEatPosition;
+
+    public EatingSubState eatingSubState { get; private set; }
+    public EatableFood? currentFoodSource { get => field.Alive(); private set; }
+
+    public bool IsEating() => eatingSubState is EatingSubState.FedByPlayer or EatingSubState.Eating;
+    public bool IsMovingToEatPosition() => eatingSubState == EatingSubState.MovingToEatPos;
+
+    public void StartEatingImmediately() => EatHere(FED_BY_PLAYER_EAT_TIME);
+    public void Graze() => EatHere(Chance.Range(EAT_MIN_TIME, EAT_MAX_TIME));
+
+    public void EatFrom(EatableFood foodSource)
+    {
+        currentFoodSource = foodSource;
+        foodSource.currentEater = dinoAI;
+        navMeshAgent.Enabled = true;
+        navMeshAgent.IsStopped = false;
+        navMeshAgent.Destination = foodSource.eatFromPosition.Position;
+        StartState();
+        Begin(EatingSubState.MovingToEatPos, Chance.Range(EAT_MIN_TIME, EAT_MAX_TIME));
+        reachedEatPosition = false;
+    }
+
+    public override void StartState()
+    {
+        formerStoppingDistance = navMeshAgent.stoppingDistance;
+        navMeshAgent.stoppingDistance = EAT_POS_STOP_DISTANCE;
+    }
+
+    public override void StateUpdate()
+    {
+        if (IsEating()) HandleEating();
+        else if (IsMovingToEatPosition()) MovingToEatPosLogic();
+        else if ((stopping += Time.RealDelta) >= raisingItsHead) ResumeLife();
+        if (dinoAI.tamedState == TamedState.Wild && dinoAI.aiState == DinoAIState.Eating) DetectRider();
+    }
+
+    public override void StateEnd()
+    {
+        SetEatingBool(false);
+        DisableNavMeshObstacle();
+        navMeshAgent.stoppingDistance = formerStoppingDistance;
+        currentFoodSource?.currentEater = null;
+        currentFoodSource = null;
+    }
+
+    void EatHere(float seconds)
     {
         StopNavMeshAgent(disableAgent: true);
         StartState();
         dinoAI.StopAnimatorMoving();
-        animator.SetBool(AnimationManager.EATING, true);
-        left = FED_BY_PLAYER_EAT_TIME;
+        SetEatingBool(true);
+        Begin(EatingSubState.FedByPlayer, seconds);
     }
 
-    public override void StartState() { }
+    void Begin(EatingSubState subState, float seconds) => (eatingSubState, eatTimeDuration, currentEatingTime) = (subState, seconds, 0);
 
-    public override void StateUpdate()
+    void MovingToEatPosLogic()
     {
-        left -= Time.Delta;
-        if (left <= 0) dinoAI.StartTamedDinoBehaviour();
+        dinoAI.UpdateMovingAnimParameters();
+        if (currentFoodSource is not { } food)
+        {
+            ResumeLife();
+            return;
+        }
+        if (!reachedEatPosition)
+        {
+            reachedEatPosition = dinoAI.HasFinishedMoving();
+            return;
+        }
+
+        StopNavMeshAgent(disableAgent: true);
+        if (!dinoTransform.IsFacingTarget(food.Object, FACING_ANGLE_LIMIT))
+        {
+            dinoAI.FaceTowardsTarget(food.Object, 1);
+            return;
+        }
+        dinoAI.StopAnimatorMoving();
+        dinoAI.PerformActionAfterRealtimeDelay(StartEatingAnimation, loweringItsHead);
+        EnableNavMeshObstacle();
+        eatingSubState = EatingSubState.Eating;
     }
 
-    public override void StateEnd() => animator.SetBool(AnimationManager.EATING, false);
+    void HandleEating()
+    {
+        currentEatingTime += Time.Delta;
+        if (currentEatingTime <= eatTimeDuration) return;
+
+        eatingSubState = EatingSubState.StoppingEating;
+        stopping = 0;
+        SetEatingBool(false);
+        DisableNavMeshObstacle();
+    }
+
+    void ResumeLife()
+    {
+        if (dinoAI.tamedState == TamedState.Tamed) dinoAI.StartTamedDinoBehaviour();
+        else dinoAI.StartPatrolling();
+    }
+
+    void StartEatingAnimation()
+    {
+        if (eatingSubState != EatingSubState.Eating || dinoAI.aiState != DinoAIState.Eating) return;
+
+        StandStill();
+        SetEatingBool(true);
+    }
+
+    /// <summary>A wild one looks up when somebody comes.</summary>
+    void DetectRider()
+    {
+        if (!dinoAI.CanAttack) return;
+
+        if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } rider && dinoAI.BasicCanTargetRider(rider))
+        {
+            navMeshAgent.Enabled = true;
+            dinoAI.StartMonitoring(rider);
+        }
+        else if (dinoAI.alertableBySound is { ThreatPercent: > 0, TargetSoundMaker: not null }) dinoAI.StartAlert();
+    }
+
+    void SetEatingBool(bool eating) => animator.SetBool(AnimationManager.EATING, eating);
 }

@@ -1,12 +1,83 @@
 namespace PexloGames;
 
-/// <summary>Runs from a player.</summary>
-[Unfinished("it stays where it is")]
+/// <summary>Runs from a player until he is far away, and fights when it is hurt or has nowhere to go.</summary>
 public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Fleeing, animator, navMeshAgent)
 {
-    public void Initialize(Rider rider) { }
+    const float searchAngle = 90, nearlyThere = 3, stepReach = 1, highestStep = 10, deepestDrop = 100;
+    const int rayDensity = 5, numRays = 2 * rayDensity + 3;
+    const float angleBetweenRays = searchAngle * 0.5f / (rayDensity + 1);
+
+    static readonly LayerMask ground = LayerMask.Of("Terrain", "floor");
+
+    readonly NavFilter filter = navMeshAgent.CreateQueryFilter();
+    bool finished;
+
+    Rider? rider { get => field.Alive(); set; }
+
+    public void Initialize(Rider rider)
+    {
+        this.rider = rider;
+        finished = false;
+        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+        dinoAI.battleEntity.OnHealthChanged += AttackRider;
+        dinoAI.battleEntity.SetInCombat(false);
+        FleeOrAttack(rider);
+    }
+
     public override void StartState() { }
-    public override void StateUpdate() => dinoAI.StartPatrolling();
-    public override void StateEnd() { }
+
+    public override void StateUpdate()
+    {
+        dinoAI.UpdateMovingAnimParameters();
+        if (rider is not { } hunter) dinoAI.StartPatrolling();
+        else if (!finished && !navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < nearlyThere) FleeOrAttack(hunter);
+        else if (SquareDistance(hunter) > dinoAI.chaseDistanceSqrd) dinoAI.StartGoBackToSpawnState(hunter);
+    }
+
+    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+
+    void FleeOrAttack(Rider hunter)
+    {
+        if (GetFleePoint(hunter, out var place))
+        {
+            navMeshAgent.Enabled = true;
+            navMeshAgent.IsStopped = false;
+            navMeshAgent.Destination = place;
+        }
+        else if (SquareDistance(hunter) < dinoAI.threatCreatureProps?.ReactDistanceSqrd) AttackRider();
+    }
+
+    /// <summary>One is enough: who is attacked already is let go.</summary>
+    void AttackRider()
+    {
+        if (rider is not { CurrentBattleEntity.IsBeingTargetted: false } hunter) return;
+
+        Debug.Log(dinoTransform.Name + " Is starting to attack!!!");
+        dinoAI.StartAttacking(hunter, false);
+        finished = true;
+    }
+
+    /// <summary>Away from him, a little to the left or the right first, then more and more aside.</summary>
+    bool GetFleePoint(Rider hunter, out Vector3 result)
+    {
+        var away = ((dinoTransform.Position - hunter.Object.Position) with { Y = 0 }).Normalised();
+        for (int i = 0; i < numRays; i++)
+        {
+            float degrees = (i % 2 == 0 ? -1 : 1) * (i / 2 + 1) * angleBetweenRays;
+            var way = Vector3.Transform(away, Turn.Yaw(degrees));
+            bool isFree = !Physics.Ray(dinoTransform.Position + dinoTransform.Up, way, out _, dinoAI.fleeRecalculateDis, dinoAI.fleeRaycastLayerMask, TriggerRule.Ignore);
+            if (isFree && TryGetPointOnNavAgent(dinoTransform.Position + way * dinoAI.fleeRecalculateDis, out result)) return true;
+        }
+        result = default;
+        return false;
+    }
+
+    bool TryGetPointOnNavAgent(Vector3 checkPos, out Vector3 result)
+    {
+        result = dinoTransform.Position;
+        return Physics.Ray(checkPos + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground) && Navigation.Sample(hit.Point, out result, stepReach, filter);
+    }
+
+    float SquareDistance(Rider hunter) => Vector3.DistanceSquared(hunter.Object.Position, dinoTransform.Position);
 }

@@ -1,25 +1,80 @@
 namespace PexloGames;
 
-/// <summary>Watches a player and makes up its mind.</summary>
-[Unfinished("it only watches")]
+/// <summary>Watches a player whom it has seen, and flees, attacks, or waits until he comes too near.</summary>
 public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.MonitorState, animator, navMeshAgent)
 {
-    Rider? rider;
+    // It stops turning when it looks at him well enough, and begins again when he has gone a good way round.
+    const float facesHim = 0.9f, losesHim = 0.86f;
+    const float lossOfInterest = 2;
 
-    public void Initialize(Rider rider)
+    /// <summary>What it made of the first one it met. It stays of that mind.</summary>
+    ThreatReaction? reaction;
+    bool canRotate = true;
+
+    Rider? rider { get => field.Alive(); set; }
+
+    public void Initialize(Rider target)
     {
-        this.rider = rider;
+        rider = target;
+        canRotate = true;
         StopNavMeshAgent(disableAgent: false);
+        dinoAI.battleEntity.OnHealthChanged -= StartAttacking;
+        dinoAI.battleEntity.OnHealthChanged += StartAttacking;
+
+        var his = target.MountedDino?.AI?.threatCreatureProps ?? target.threatCreatureProps;
+        reaction ??= dinoAI.threatCreatureProps is { } mine ? ThreatBehaviourCalculator.CalculateThreatReaction(mine, his) : ThreatReaction.None;
+        if (reaction != ThreatReaction.None) dinoAI.battleEntity.SetInCombat(true);
     }
 
     public override void StartState() { }
 
     public override void StateUpdate()
     {
-        if (rider.Alive() is { } seen && Vector3.DistanceSquared(seen.Object.Position, dinoTransform.Position) < 2 * dinoAI.detectionDistanceSqrd) dinoAI.FaceTowardsTarget(seen.Object, 1);
-        else dinoAI.StartPatrolling();
+        if (rider is not { } watched)
+        {
+            CalmDown();
+            return;
+        }
+
+        KeepFacing(watched.Object);
+        float distance = Vector3.DistanceSquared(watched.Object.Position, dinoTransform.Position), reach = lossOfInterest * dinoAI.detectionDistanceSqrd;
+        dinoAI.threatOverlay?.SetMonitorPulseRate(distance, reach);
+        if (distance > reach) CalmDown();
+        HandleReaction(watched, distance);
     }
 
-    public override void StateEnd() { }
+    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= StartAttacking;
+
+    void CalmDown()
+    {
+        dinoAI.battleEntity.SetInCombat(false);
+        dinoAI.StartPatrolling();
+    }
+
+    void KeepFacing(SceneObject watched)
+    {
+        var way = (watched.Position - dinoTransform.Position) with { Y = 0 };
+        float facing = 1 - Numbers.Angle(dinoTransform.Forward with { Y = 0 }, way) / 180;
+        if (canRotate && facing < facesHim) dinoAI.FaceTowardsTarget(watched, 1 - facing);
+        else if (dinoAI.AnimatorIsMoving())
+        {
+            dinoAI.StopAnimatorMoving();
+            canRotate = false;
+        }
+        if (facing < losesHim) canRotate = true;
+    }
+
+    void HandleReaction(Rider watched, float distance)
+    {
+        bool isTooNear = distance < dinoAI.threatCreatureProps?.ReactDistanceSqrd;
+        if (reaction == ThreatReaction.Flee || reaction == ThreatReaction.MonitorFlee && isTooNear) dinoAI.StartFleeing(watched);
+        else if ((reaction == ThreatReaction.Attack || reaction == ThreatReaction.MonitorAttack && isTooNear) && dinoAI.BasicCanTargetRider(watched) && dinoAI.CanAttackRider(watched))
+            dinoAI.StartAttacking(watched, showCutscene: reaction == ThreatReaction.MonitorAttack);
+    }
+
+    void StartAttacking()
+    {
+        if (!dinoAI.battleEntity.IsDead && rider is { } attacker) dinoAI.StartAttacking(attacker, false);
+    }
 }

@@ -54,7 +54,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         {
             if (target.GetAbove<Rider>() is { } rider && dinoAI.BasicCanTargetRider(rider)) dinoAI.StartMonitoring(rider);
         }
-        else if (dinoAI.HeardThreat > 0) dinoAI.StartAlert();
+        else if (dinoAI.alertableBySound is { ThreatPercent: > 0 }) dinoAI.StartAlert();
     }
 
     public override void StateEnd()

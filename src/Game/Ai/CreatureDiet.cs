@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public enum CreatureDiet { Herbivore, Carnivore }

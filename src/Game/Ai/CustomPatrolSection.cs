@@ -1,0 +1,94 @@
+namespace PexloGames;
+
+/// <summary>A dinosaur of the story that walks a route, or guards a place, instead of living in a herd.</summary>
+public sealed class CustomPatrolSection : Component, IDinoSpawner
+{
+    const float facesHim = 1;
+
+    /// <summary>It comes into the world on the first one.</summary>
+    public CustomPatrolPoint[] dinoPatrolPoints = [];
+
+    /// <summary>Herds that would be in the way.</summary>
+    public DinoMob[] dinoMobsToDisable = [];
+    public bool makeDinoAggressive;
+
+    /// <summary>To the start position.</summary>
+    public bool movePlayerBackToStartWhenSpotted;
+    public SceneObject? startPosition;
+
+    bool alreadySpotted;
+    CharacterData? dinoBreed;
+    int evolutionLevel = 1, dinoLevel = 1;
+
+    Dino? currentDino { get => field.Alive(); set; }
+
+    static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
+
+    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel) => SpawnDinoForSection(dinoBreed, evolutionLevel, dinoLevel);
+
+    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, float dinoStrength) =>
+        SpawnDinoForSection(dinoBreed, evolutionLevel, StrengthCalculator.CalculateLevelFromStrength(dinoStrength, dinoBreed.strengthIndex));
+
+    public Dino SpawnDinoForSection(CharacterData dinoBreed, int evolutionLevel, int dinoLevel)
+    {
+        (this.dinoBreed, this.evolutionLevel, this.dinoLevel) = (dinoBreed, evolutionLevel, dinoLevel);
+        foreach (var mob in dinoMobsToDisable) mob.ClearDinosAndDisable();
+        var dino = currentDino ??= PutOnRoute(dinoBreed);
+        if (makeDinoAggressive) dino.animator.SetBool(AnimationManager.IN_COMBAT, true);
+        return dino;
+    }
+
+    /// <summary>The same kind again.</summary>
+    public void SpawnDinoForSection()
+    {
+        if (dinoBreed is { } breed) currentDino ??= PutOnRoute(breed);
+    }
+
+    public void DestroyDinoForSection()
+    {
+        currentDino?.DestroyDino();
+        currentDino = null;
+    }
+
+    public void PlayerSpotted()
+    {
+        if (alreadySpotted || !movePlayerBackToStartWhenSpotted || Scenes is not { } scenes) return;
+
+        alreadySpotted = true;
+        Debug.Log("Sneaking failed, resetting player after cutscene");
+        if (!scenes.CutscenePlaying && currentDino?.AI is { } mind && Game.LocalRider is { } rider) Start(FaceThenPerformSpottedSequence(mind, rider));
+        scenes.OnSequenceFinished += MovePlayerBackToStartPosition;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Scenes is { } scenes) scenes.OnSequenceFinished -= MovePlayerBackToStartPosition;
+    }
+
+    IEnumerator<Wait> FaceThenPerformSpottedSequence(DinoAI dinoAI, Rider rider)
+    {
+        while (dinoAI.IsAlive && rider.IsAlive && !dinoAI.Object.IsFacingTarget(rider.Object, facesHim))
+        {
+            dinoAI.FaceTowardsTarget(rider.Object, 1);
+            yield return Wait.NextFrame;
+        }
+        if (Scenes is { CutscenePlaying: false } scenes && currentDino is { } dino && rider.IsAlive) scenes.PerformSpottedSequence(rider, dino);
+    }
+
+    void MovePlayerBackToStartPosition()
+    {
+        Scenes?.OnSequenceFinished -= MovePlayerBackToStartPosition;
+        if (startPosition.Alive() is { } start) PlayerSpawner.instance?.MovePlayerToPosition(start);
+        alreadySpotted = false;
+        DestroyDinoForSection();
+        SpawnDinoForSection();
+    }
+
+    Dino PutOnRoute(CharacterData breed)
+    {
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(breed, dinoLevel, evolutionLevel, -1, storyAIDino: true);
+        var dino = DinoSpawner.SpawnAIDino(blueprint, null, dinoPatrolPoints[0].Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+        dino.AI!.StartCustomPatrol(new(this));
+        return dino;
+    }
+}

@@ -1,0 +1,18 @@
+namespace PexloGames;
+
+/// <summary>A heap of food. One dinosaur at a time eats from it.</summary>
+public sealed class EatableFood : Component
+{
+    const float DINO_IN_WAY_RADIUS = 2;
+
+    static readonly LayerMask mask = LayerMask.Of(nameof(Layers.Horse));
+
+    /// <summary>Where an eater stands.</summary>
+    public SceneObject eatFromPosition = null!;
+
+    readonly Collider[] inTheWay = new Collider[1];
+
+    public DinoAI? currentEater { get => field.Alive(); set; }
+
+    public bool DinoIsInTheWay() => Physics.OverlapSphere(eatFromPosition.Position, DINO_IN_WAY_RADIUS, inTheWay, mask) > 0;
+}

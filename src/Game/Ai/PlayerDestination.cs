@@ -1,0 +1,17 @@
+namespace PexloGames;
+
+/// <summary>Tells, as long as it is so, that the player stands at his goal.</summary>
+public sealed class PlayerDestination : Component
+{
+    public event Action<PlayerDestination>? DestinationReached;
+
+    public Collider? Collider => field.Alive() ?? (field = Object.Get<Collider>());
+
+    protected override void OnTriggerEnter(Collider other) => Tell(other);
+    protected override void OnTriggerStay(Collider other) => Tell(other);
+
+    void Tell(Collider other)
+    {
+        if (other.Object.Get<NetView>() is { IsMine: true }) DestinationReached?.Invoke(this);
+    }
+}

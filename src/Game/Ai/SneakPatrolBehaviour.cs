@@ -1,0 +1,18 @@
+namespace PexloGames;
+
+/// <summary>The route of a dinosaur past which the player has to sneak. Being seen ends the mission.</summary>
+public sealed class SneakPatrolBehaviour : CustomPatrolBehaviour
+{
+    readonly Dino dino;
+
+    public SneakPatrolBehaviour(SneakSection sneakSection, Dino dino, int patrolPointsIndex, bool remainIdleTillStart)
+    {
+        (this.sneakSection, this.dino) = (sneakSection, dino);
+        Walk(sneakSection.dinoPatrolPointsList[patrolPointsIndex].customControlPointList);
+        SetRemainIdle(remainIdleTillStart);
+    }
+
+    public SneakSection? sneakSection { get => field.Alive(); }
+
+    public override void PlayerSpotted() => sneakSection?.SneakFailed(dino);
+}

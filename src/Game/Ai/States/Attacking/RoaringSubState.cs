@@ -1,0 +1,21 @@
+namespace PexloGames;
+
+/// <summary>Tells everybody that it means it. Whoever is only to be frightened hears no more than that.</summary>
+public sealed class RoaringSubState(AttackingState attackingState, bool attackPlayerAfterRoar) : IState
+{
+    const float freezeTime = 2;
+
+    public void StartState()
+    {
+        attackingState.battleEntity.ApplyBuff(Buff.FreezeCasting, freezeTime);
+        Debug.Log("Starting roaring for " + attackingState.Body.Name);
+        if (attackPlayerAfterRoar) attackingState.thisDino.OnRoarFinished += attackingState.SwitchToAttacking;
+        attackingState.Agent.ResetPathIfEnabled();
+        attackingState.Agent.IsStopped = true;
+        attackingState.Mind.StopAnimatorMoving();
+        attackingState.thisDino.PlayRoar();
+    }
+
+    public void StateUpdate() { }
+    public void StateEnd() => attackingState.thisDino.OnRoarFinished -= attackingState.SwitchToAttacking;
+}

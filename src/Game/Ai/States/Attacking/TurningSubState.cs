@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>Turns to the player before the fight is shown.</summary>
+public sealed class TurningSubState(AttackingState attackingState) : IState
+{
+    const float facesHim = 1;
+
+    public void StartState() => Debug.Log("Starting turning for " + attackingState.Body.Name);
+
+    public void StateUpdate()
+    {
+        if (attackingState is not { attackTarget.Object: var target, targettedRider: { } rider }) return;
+
+        if (!attackingState.Body.IsFacingTarget(target, facesHim)) attackingState.Mind.FaceTowardsTarget(target, 1);
+        else if (attackingState.playCutscene && attackingState.Scenes?.ShouldPerformBattleCutscene(rider, attackingState.thisDino) == true) attackingState.SwitchToCutscenePlaying();
+        else attackingState.SwitchToRoaring();
+    }
+
+    public void StateEnd() { }
+}

@@ -1,0 +1,36 @@
+namespace PexloGames;
+
+/// <summary>Who flees from whom, and who attacks.</summary>
+public static class ThreatBehaviourCalculator
+{
+    /// <summary>The one that decides, measured against the other.</summary>
+    public enum SizeDifference { None, Smaller, Bigger }
+
+    public static ThreatReaction CalculateThreatReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature)
+    {
+        var size = CalculateSizeDifference(detectingCreature, detectedCreature);
+        return detectingCreature.creaturDiet == CreatureDiet.Carnivore
+            ? CalculateCarnivoreReaction(detectingCreature, detectedCreature, size)
+            : CalculateHerbivoreReaction(detectingCreature, detectedCreature, size);
+    }
+
+    public static SizeDifference CalculateSizeDifference(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature) =>
+        detectingCreature.sizeClass.CompareTo(detectedCreature.sizeClass) switch { < 0 => SizeDifference.Smaller, 0 => SizeDifference.None, _ => SizeDifference.Bigger };
+
+    public static ThreatReaction CalculateHerbivoreReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature, SizeDifference detectorsSize)
+    {
+        if (detectingCreature.questCreature) return ThreatReaction.MonitorAttack;
+        if (detectingCreature.ForceAggression || detectingCreature.Evolution != 1) return ThreatReaction.Attack;
+        if (detectedCreature.creaturDiet == CreatureDiet.Herbivore) return ThreatReaction.None;
+        return detectorsSize == SizeDifference.Smaller ? ThreatReaction.Flee : ThreatReaction.MonitorAttack;
+    }
+
+    public static ThreatReaction CalculateCarnivoreReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature, SizeDifference detectorsSize)
+    {
+        if (detectingCreature.questCreature || detectingCreature.Evolution != 1 || detectorsSize != SizeDifference.Smaller) return ThreatReaction.Attack;
+        return detectedCreature.creaturDiet == CreatureDiet.Carnivore ? ThreatReaction.Flee : ThreatReaction.MonitorAttack;
+    }
+
+    /// <summary>Young plant-eaters look peaceful.</summary>
+    public static bool HasPassiveBehaviour(Species species, int evolutionLevel) => species < Species.Velociraptor && evolutionLevel < 2;
+}
