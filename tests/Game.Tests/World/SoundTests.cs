@@ -90,6 +90,32 @@ public class SoundTests
     }
 
     [Fact]
+    public void Every_ground_of_an_area_sounds_as_it_looks()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => AudioListener.Speakers = ears);
+        game.Player.Hold(Key.W, 2); // on the path through the base
+        Assert.Equal("step_sand_small", Assert.Single(ears.Begun.Where(name => name.Contains("_small_")).Select(name => name[..^2]).Distinct()));
+
+        HashSet<string> grounds = [];
+        game.Do(() =>
+        {
+            var bridge = Objects.All<MeshCollider>().First(built => built.Object.Layer == (int)Layers.floor).Object.Position;
+            Assert.Equal("Wood", GroundAt(bridge));
+            Assert.Equal("Water", GroundAt(new(0, 0, 30)));
+            for (int x = -250; x < 250; x += 10)
+                for (int z = -250; z < 250; z += 10) grounds.Add(GroundAt(new(x, 0, z)));
+        });
+        Assert.Superset(new HashSet<string> { "Grass", "Sand", "Stone", "Water" }, grounds);
+
+        static string GroundAt(Vector3 place)
+        {
+            Assert.True(Physics.Ray(place with { Y = 90 }, -Vector3.UnitY, out var hit, 200, LayerMask.Of("Terrain", "floor", "Targettable")));
+            return PaintedGround.TagAt(hit);
+        }
+    }
+
+    [Fact]
     public void The_whole_sound_fades_and_the_world_holds_its_breath_in_a_pause()
     {
         using var game = Start(""" "Brook": { "AudioSource": { "clip": "sounds/place_river", "loop": true, "playsAtOnce": true, "output": "sound/Effects" } } """);

@@ -18,7 +18,6 @@ public sealed class FootstepSounds : Component
     FootstepsSFXandTagSO currentFootsteps = null!;
     float currentFootstepValue;
     string? prevTag;
-    Collider? prevCollider;
     Vector3 previousPosition;
 
     protected override void OnStarted()
@@ -45,12 +44,12 @@ public sealed class FootstepSounds : Component
 
     void FeelGround()
     {
-        if (!Physics.Ray(Object.Position + Vector3.UnitY * rayHeight, -Vector3.UnitY, out var hit, rayLength, mask) || hit.Collider == prevCollider) return;
+        if (!Physics.Ray(Object.Position + Vector3.UnitY * rayHeight, -Vector3.UnitY, out var hit, rayLength, mask)) return;
 
-        prevCollider = hit.Collider;
-        if (hit.Object.Tag == prevTag) return;
+        string tag = PaintedGround.TagAt(hit);
+        if (tag == prevTag) return;
 
-        prevTag = hit.Object.Tag;
+        prevTag = tag;
         currentFootsteps = Array.Find(footstepSFXAndTagList, entry => entry.tag == prevTag) ?? defaultFootsteps;
     }
 }
