@@ -7,15 +7,32 @@ void main() { }
   #if QUALITY == 0
 in vec3 shown;
   #else
-in vec3 shade, lit, inShadowMap, way;
+in vec3 shade, lit, inShadowMap;
 in vec4 air;
 in float before;
   #endif
-in float open;
+in vec3 way;
+in float foliage;
 out vec4 result;
+
+#ifdef THINNING
+uniform vec3 inSight; // what trees before the camera must not hide
+
+// Leaves around the camera, and between it and what it follows, thin out. Trunks become see-through.
+float open() {
+    vec3 line = inSight - eye;
+    float length2 = dot(line, line);
+    if (length2 < 0.01) return 0.0;
+
+    float aside = distance(way, line * clamp(dot(way, line) / length2, 0.0, 0.85));
+    float between = 1.0 - smoothstep(1.2, 2.8, aside), around = 1.0 - smoothstep(3.0, 5.5, length(way));
+    return max(between, around) * mix(0.7, 1.05, foliage);
+}
+#endif
+
 void main() {
 #ifdef THINNING
-    if (open > 0.02 && dots() < open * 1.05) discard;
+    if (dots() < open()) discard;
 #endif
 #if QUALITY == 0
     result = vec4(shown, solid);

@@ -7,7 +7,6 @@ layout(location = 6) in vec4 atFoot;     // and width
 layout(location = 7) in vec4 atTurn;     // cosine, sine, height, how much sun
 layout(location = 8) in vec4 atTint;
 uniform mat4 toScreen, toShadow;
-uniform vec3 inSight;                    // what leaves before the camera must not hide
 uniform vec4 trodden;                    // a place that grass bows away from, 1 / reach squared
 uniform float grassHeight;
 
@@ -25,11 +24,12 @@ uniform vec4 _Hue_Color, _HueDirectionX, _HueDirectionY, _HueAmplitude;
   #if QUALITY == 0
 out vec3 shown;
   #else
-out vec3 shade, lit, inShadowMap, way;
+out vec3 shade, lit, inShadowMap;
 out vec4 air;
 out float before;
   #endif
-out float open;
+out vec3 way;
+out float foliage;
 #endif
 
 vec3 turned(vec3 v) { return vec3(v.x * atTurn.x + v.z * atTurn.y, v.y, v.z * atTurn.x - v.x * atTurn.y); }
@@ -107,14 +107,8 @@ void main() {
     if (atUv.x > 1.5) { dark = c * 2.0; bright = vec3(0); }
     vec4 between = airBefore(world);
 
-#ifdef THINNING
-    // Leaves between the camera and what it follows thin out; trunks stay.
-    vec3 line = inSight - eye;
-    float along = clamp(dot(world - eye, line) / max(dot(line, line), 0.01), 0.0, 0.85);
-    open = leaf * (1.0 - smoothstep(0.9, 2.4, distance(world, eye + line * along))) * step(0.01, dot(line, line));
-#else
-    open = 0.0;
-#endif
+    way = world - eye;
+    foliage = leaf;
   #if QUALITY == 0
     shown = show(mix(dark + bright * atTurn.w, between.rgb, between.a));
   #else
@@ -122,7 +116,6 @@ void main() {
     lit = bright;
     air = between;
     before = atTurn.w;
-    way = world - eye;
     inShadowMap = (toShadow * vec4(world + n * 0.10, 1)).xyz * 0.5 + 0.5;
   #endif
 #endif

@@ -25,7 +25,7 @@ public sealed class FreeLookCamera : VirtualCamera
     public LayerMask hindrances = LayerMask.Of("Default", "Terrain", "floor");
 
     Vector3 centre;
-    float heading, free = 1;
+    float heading, free = 1, aimedFree = 1;
 
     internal override void Place(float delta, bool isNew)
     {
@@ -51,19 +51,39 @@ public sealed class FreeLookCamera : VirtualCamera
         if (hindrances != 0) KeepSight(centre + Vector3.UnitY * Math.Max(height * 0.5f, 1), delta, isNew);
     }
 
-    /// <summary>Comes nearer at once when something steps between, and goes back slowly.</summary>
+    /// <summary>Comes nearer when something steps between, goes back slowly, and stays above the ground.</summary>
     void KeepSight(Vector3 target, float delta, bool isNew)
     {
-        const float margin = 0.35f, backSeconds = 1.2f;
+        const float margin = 0.35f, nearerSeconds = 0.3f, backSeconds = 1.2f;
         var way = Object.Position - target;
         float length = way.Length(), clear = length;
         var side = Vector3.Cross(Vector3.UnitY, way).Normalised() * margin;
         foreach (var shift in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side, new(0, -margin, 0)])
-            if (Physics.Ray(target, way + shift, out var hit, length + margin, hindrances, TriggerRule.Ignore)) clear = Math.Min(clear, Math.Max(0, hit.Distance - margin));
+            clear = Math.Min(clear, Math.Max(0, Reach(target, way + shift, length + margin) - margin));
 
+        // In two steps, so that it also sets out softly.
         float wanted = length > 0 ? clear / length : 1;
-        free = wanted < free || isNew ? wanted : float.Lerp(free, wanted, Damping.Share(backSeconds, delta));
-        Object.Position = target + way * free;
+        float share = isNew ? 1 : Damping.Share(wanted < free ? nearerSeconds : backSeconds, delta);
+        aimedFree = float.Lerp(aimedFree, wanted, share);
+        free = float.Lerp(free, aimedFree, share);
+
+        var place = target + way * free;
+        if (Terrain.GroundUnder(place, out float ground)) place.Y = Math.Max(place.Y, ground + margin);
+        Object.Position = place;
+    }
+
+    /// <summary>How far one can look along a way. One looks past the trunks of trees.</summary>
+    float Reach(Vector3 from, Vector3 way, float length)
+    {
+        const float aboveGround = 0.5f, behindTrunk = 1.5f;
+        var direction = way.Normalised();
+        for (float passed = 0; passed < length;)
+        {
+            if (!Physics.Ray(from + direction * passed, direction, out var hit, length - passed, hindrances, TriggerRule.Ignore)) break;
+            if (hit.Terrain.Alive() is null || !Terrain.GroundUnder(hit.Point, out float ground) || hit.Point.Y < ground + aboveGround) return passed + hit.Distance;
+            passed += hit.Distance + behindTrunk;
+        }
+        return length;
     }
 }
 

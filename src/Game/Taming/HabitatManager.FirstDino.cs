@@ -23,8 +23,28 @@ public sealed partial class HabitatManager
         var outside = MoveOutOfHabitat(first.FacilityEntityID, rider, progressQuest: false, playAsWild: false)!;
         rider.DismountInstant();
 
+        // Its near flank is the one with the stirrup, and its face does not hide behind the player.
         var player = rider.Object;
-        if (Navigation.Sample(player.Position + player.Forward * 6 - player.Right * 3, out var place, 8)) outside.Object.Position = place;
-        outside.Object.Rotation = player.Rotation * Turn.Yaw(110);
+        if (Navigation.Sample(player.Position + player.Forward * 6.5f + player.Right * 4.5f, out var place, 8)) outside.Object.Position = place;
+        outside.Object.Rotation = player.Rotation * Turn.Yaw(-110);
+        Start(TeachToRide(outside));
+    }
+
+    /// <summary>What somebody needs to know who has never played.</summary>
+    IEnumerator<Wait> TeachToRide(Dino first)
+    {
+        const float looksAround = 2, settles = 1.5f, rides = 9;
+
+        var sign = MainSceneUIManager.Instance?.followTextDisplayer?.AddText(first.Object, "Click me to ride");
+        yield return Wait.Seconds(looksAround);
+        UIFramework.Instance?.ShowInfo("Walk with W, A, S, D, and drag to look around");
+        yield return Wait.Until(() => !first.IsAlive || first.IsMounted);
+        Objects.Destroy(sign.Alive()?.Object);
+        if (!first.IsAlive) yield break;
+
+        yield return Wait.Seconds(settles);
+        UIFramework.Instance?.ShowInfo("Hold W to ride, and steer with A and D");
+        yield return Wait.Seconds(rides);
+        UIFramework.Instance?.ShowInfo("Roads lead to gates, and gates to other lands");
     }
 }

@@ -177,18 +177,39 @@ public class CameraRigTests
     [Fact]
     public void A_hill_or_wall_between_camera_and_rider_brings_the_camera_nearer()
     {
-        var camera = Orbiting();
+        Orbiting();
+        game.Frames(1);
         game.Do(() =>
         {
             var wall = new SceneObject("Wall") { Position = new(0, 0, -3) };
             wall.Add<BoxCollider>().size = new(20, 20, 0.5f);
         });
-        game.Run(0.5f);
+        for (int frame = 0; frame < 45; frame++)
+        {
+            float before = Eye.Position.Z;
+            game.Frames(1);
+            Assert.InRange(Eye.Position.Z - before, -0.01f, 0.5f); // it does not jump
+        }
         Assert.InRange(Eye.Position.Z, -2.8f, -1.5f);
 
         game.Do(() => Objects.Destroy(Objects.Named("Wall")));
         game.Run(2);
         Assert.InRange(Eye.Position.Z, -6.1f, -5.8f);
+    }
+
+    [Fact]
+    public void It_looks_past_the_trunks_of_trees_and_stays_above_the_ground()
+    {
+        Orbiting();
+        game.Do(() => Build.Ground((_, z) => z < 36 ? 4 : 0, furnish: ground =>
+        {
+            ground.TreePrototypes.Add(new("Pine", 0.4f, 6));
+            ground.Trees.Add(new(0, new(40, 0, 37), 0, 1, 1, new(1, 1, 1)));
+        }));
+        game.Do(() => rider.Position = new(40, 0, 40));
+        game.Run(2);
+        Assert.InRange(Eye.Position.Z, 35, 36.5f); // the trunk stands at 37, the bank begins at 36
+        Assert.True(game.Do(() => Eye.Position.Y > Terrain.All[0].HeightAt(Eye.Position)));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class FollowTextGenerator : Component
     {
         var label = Interface.AddChild(followTextParent, followUILabelPrefab);
         label.Name = "FollowLabel_" + term;
-        label.Get<PlayerNameOverlay>()?.SetName(term);
+        if (label.Get<PlayerNameOverlay>() is { } sign) DynamicLocalizedUILabel.On(sign.nameLabel).SetTextFromTerm(term);
         var follower = label.Get<UIFollowTarget>() ?? label.Add<UIFollowTarget>();
         (follower.target, follower.yOffset) = (target, yOffset);
         return follower;
