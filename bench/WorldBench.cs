@@ -22,21 +22,45 @@ static class WorldBench
         Look();
     }
 
-    /// <summary>The first one brings the code to speed, the others count.</summary>
+    /// <summary>The first time brings the code to speed, and counts for players too.</summary>
     static void LoadArea()
     {
         foreach (string area in new[] { "Base", "Jungle", "Snow" })
         {
             var texts = new Dictionary<string, string> { ["scenes/Place"] = $$"""{ "children": { "Area": { "template": "areas/{{area}}" } } }""" };
             using var _ = new RunningGame(new GameSetup { Content = new ContentFolder("content", texts), Code = [typeof(Game).Assembly], WaitForBackground = true }).Enter();
-            string file = $"content/made/areas/{area}.terrain";
-            double ground = Milliseconds(() => TerrainData.Load(new MemoryStream(File.ReadAllBytes(file))));
             Scenes.Load("Place");
             GameLoop.RunFrame();
-            double ways = Milliseconds(() => Navigation.Sample(Terrain.Active!.Object.Position + Terrain.Active.data.Size / 2, out Vector3 _, 50));
-            double unpacking = Milliseconds(() => new BrotliStream(new MemoryStream(File.ReadAllBytes(file)[5..]), CompressionMode.Decompress).CopyTo(Stream.Null));
-            Console.WriteLine($"{area} from its files: ground {ground:0} ms, colliders and ways {ways:0} ms (to reach: 200 ms together); unpacking the file alone {unpacking:0} ms");
+
+            byte[] file = File.ReadAllBytes($"content/made/areas/{area}.terrain");
+            var times = Enumerable.Range(0, 10).Select(_ => LoadGround(file)).ToList();
+            double unpacking = Enumerable.Range(0, 10).Min(_ => Milliseconds(() => new BrotliStream(new MemoryStream(file[5..]), CompressionMode.Decompress).CopyTo(Stream.Null)));
+            Console.WriteLine($"{area} from its file: first {times[0].Sum():0} ms, best {times.Min(parts => parts.Sum()):0} ms (to reach: 200 ms): ground {times.Min(parts => parts[0]):0}, "
+                              + $"colliders {times.Min(parts => parts[1]):0}, ways {times.Min(parts => parts[2]):0}; unpacking the file alone {unpacking:0} ms");
         }
+    }
+
+    /// <summary>As if the area had never been there.</summary>
+    static double[] LoadGround(byte[] file)
+    {
+        var terrain = Terrain.Active!;
+        TerrainData data = null!;
+        double ground = Milliseconds(() => data = TerrainData.Load(new MemoryStream(file)));
+        var built = Objects.All<MeshCollider>().Where(collider => collider.Enabled).ToArray();
+        foreach (var collider in built) collider.Enabled = false;
+        foreach (var alike in built.GroupBy(collider => collider.mesh))
+        {
+            var mesh = new Mesh { Positions = alike.Key!.Positions, Triangles = alike.Key.Triangles };
+            foreach (var collider in alike) collider.mesh = mesh;
+        }
+        terrain.Enabled = false;
+        terrain.data = data;
+        double colliders = Milliseconds(() =>
+        {
+            terrain.Enabled = true;
+            foreach (var collider in built) collider.Enabled = true;
+        });
+        return [ground, colliders, Milliseconds(terrain.Object.Get<NavSurface>()!.Bake)];
     }
 
     static double Milliseconds(Action what)

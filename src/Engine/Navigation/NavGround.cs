@@ -1,10 +1,65 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
 /// <summary>The natural ground of a map, if it has any.</summary>
 sealed record NavGround(TerrainData Data, Vector3 Corner)
 {
+    static readonly float steepest = MathF.Tan(46 * MathF.PI / 180);
+
     public float HeightAt(float x, float z) =>
         Corner.Y + Data.HeightAt((x - Corner.X) / Data.Size.X, (z - Corner.Z) / Data.Size.Z);
+
+    /// <summary>A bit for each cell of a square whose ground one can climb.</summary>
+    public void FindGentle(float left, float near, ulong[] rows)
+    {
+        var scale = Data.Scale;
+        float most = steepest * scale.X / scale.Y, ratio = scale.X / scale.Z;
+        most *= most;
+        Find(left, near, rows, (a, b, c, d) =>
+        {
+            float lowX = b - a, highX = d - c, leftZ = (c - a) * ratio, rightZ = (d - b) * ratio;
+            return lowX * lowX + leftZ * leftZ <= most && highX * highX + rightZ * rightZ <= most
+                   && lowX * lowX + rightZ * rightZ <= most && highX * highX + leftZ * leftZ <= most;
+        });
+    }
+
+    /// <summary>A bit for each cell of a square whose ground may lie between two heights.</summary>
+    public void FindBetween(float left, float near, float bottom, float top, ulong[] rows)
+    {
+        var (low, high) = ((bottom - Corner.Y) / Data.Size.Y, (top - Corner.Y) / Data.Size.Y);
+        Find(left, near, rows, (a, b, c, d) =>
+            MathF.Min(MathF.Min(a, b), MathF.Min(c, d)) <= high && MathF.Max(MathF.Max(a, b), MathF.Max(c, d)) >= low);
+    }
+
+    /// <summary>The ground is kept more coarsely than the cells, so each of its patches is looked at once for all cells that lie in it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Find(float left, float near, ulong[] rows, Func<float, float, float, float, bool> isWanted)
+    {
+        var (heights, scale) = (Data.Heights, Data.Scale);
+        int lastRow = -1;
+        for (int z = 0; z < NavSheet.Cells; z++)
+        {
+            int row = (int)MathF.Floor((near + (z + 0.5f) * NavMap.Cell - Corner.Z) / scale.Z);
+            if (row == lastRow && z > 0)
+            {
+                rows[z] = rows[z - 1];
+                continue;
+            }
+            (lastRow, rows[z]) = (row, 0);
+            if (row < 0 || row >= Data.Rows - 1) continue;
+
+            int lastColumn = -1;
+            bool isIn = false;
+            for (int x = 0; x < NavSheet.Cells; x++)
+            {
+                int column = (int)MathF.Floor((left + (x + 0.5f) * NavMap.Cell - Corner.X) / scale.X);
+                if (column < 0 || column >= Data.Columns - 1) continue;
+                if (column != lastColumn) isIn = isWanted(heights[row, column], heights[row, column + 1], heights[row + 1, column], heights[row + 1, column + 1]);
+                lastColumn = column;
+                if (isIn) rows[z] |= 1UL << x;
+            }
+        }
+    }
 }

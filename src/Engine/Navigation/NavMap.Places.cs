@@ -33,15 +33,15 @@ sealed partial class NavMap
         float best = float.PositiveInfinity;
         if (cells.X >= 0 && cells.Y >= 0 && cells.X < across * NavSheet.Cells && cells.Y < along * NavSheet.Cells)
         {
-            var tile = tiles[((int)cells.Y >> 6) * across + ((int)cells.X >> 6)];
-            for (int sheet = 0; sheet < tile.Sheets.Length; sheet++)
+            var (x, z, tile) = ((int)cells.X, (int)cells.Y, tiles[((int)cells.Y >> 6) * across + ((int)cells.X >> 6)]);
+            for (int i = tile.First; i < tile.First + tile.Room; i++)
             {
-                int rect = tile.RectAt[sheet][((int)cells.Y & 63) * NavSheet.Cells + ((int)cells.X & 63)];
-                if (rect < 0 || !areas.Has(tile.Sheets[sheet].Area)) continue;
+                ref var rect = ref rects[i];
+                if (x < rect.Left || x >= rect.Right || z < rect.Near || z >= rect.Far || !areas.Has(rect.Area)) continue;
 
-                var there = OnSurface(tile.First + rect, cells);
+                var there = OnSurface(i, cells);
                 if (MathF.Abs(there.Y - point.Y) >= best) continue;
-                (best, nearest) = (MathF.Abs(there.Y - point.Y), new(tile.First + rect, there));
+                (best, nearest) = (MathF.Abs(there.Y - point.Y), new(i, there));
             }
         }
         return best <= reach || FindAround(point, cells, reach, areas, ref nearest);

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -32,10 +34,21 @@ sealed partial class NavMap
     public NavMap(Vector2 corner, int across, int along, NavGround? ground, NavSheet[][] sheets)
     {
         (this.corner, this.across, this.along, this.ground) = (corner, across, along, ground);
-        tiles = new NavTile[sheets.Length];
+        tiles = [.. sheets.Select(all => new NavTile(all))];
         rects = new NavRect[sheets.Length * 16];
-        for (int tile = 0; tile < tiles.Length; tile++) Divide(tile, sheets[tile], [.. sheets[tile].Select(sheet => (ulong[])sheet.Rows.Clone())]);
-        for (int tile = 0; tile < tiles.Length; tile++) Link(tile);
+        var divided = new NavRect[sheets.Length][];
+        Parallel.For(0, tiles.Length, static () => new List<NavRect>(), (i, _, found) =>
+        {
+            Divide(i, [.. sheets[i].Select(sheet => (ulong[])sheet.Rows.Clone())], found);
+            divided[i] = [.. found];
+            return found;
+        }, static _ => { });
+        for (int i = 0; i < tiles.Length; i++) Place(i, divided[i]);
+        Parallel.For(0, tiles.Length, static () => new List<NavEdge>(), (i, _, found) =>
+        {
+            Link(i, found);
+            return found;
+        }, static _ => { });
     }
 
     NavMap(NavMap original)
@@ -55,7 +68,7 @@ sealed partial class NavMap
         for (int z = near; z <= far; z++)
             for (int x = left; x <= right; x++) Carve(z * across + x, all);
         for (int z = Math.Max(near - 1, 0); z <= Math.Min(far + 1, along - 1); z++)
-            for (int x = Math.Max(left - 1, 0); x <= Math.Min(right + 1, across - 1); x++) Link(z * across + x);
+            for (int x = Math.Max(left - 1, 0); x <= Math.Min(right + 1, across - 1); x++) Link(z * across + x, edges);
         PlaceLinks();
         Version++;
     }
@@ -79,26 +92,30 @@ sealed partial class NavMap
                         if (carving.Reaches(CellHeight(sheets[sheet], left + x, near + z))) rows[sheet][z] &= ~(1UL << x);
                 }
         }
-        Divide(tile, sheets, rows);
+        Divide(tile, rows, fresh);
+        Place(tile, CollectionsMarshal.AsSpan(fresh));
     }
 
-    void Divide(int index, NavSheet[] sheets, ulong[][] rows)
+    void Divide(int tile, ulong[][] rows, List<NavRect> into) =>
+        NavTile.Divide(tiles[tile].Sheets, rows, tile % across * NavSheet.Cells, tile / across * NavSheet.Cells, into);
+
+    /// <summary>Gives a tile's rectangles their places among those of the map.</summary>
+    void Place(int index, ReadOnlySpan<NavRect> found)
     {
-        var tile = NavTile.Divide(sheets, rows, index % across * NavSheet.Cells, index / across * NavSheet.Cells, fresh);
-        var (first, room) = tiles[index] is { } old ? (old.First, old.Room) : (0, 0);
-        for (int i = 0; i < room; i++) rects[first + i] = default;
-        if (fresh.Count > room)
+        var tile = tiles[index];
+        rects.AsSpan(tile.First, tile.Room).Clear();
+        if (found.Length > tile.Room)
         {
-            (first, room) = (RectCount, fresh.Count + fresh.Count / 4);
-            RectCount += room;
+            tiles[index] = tile = tile with { First = RectCount, Room = found.Length + found.Length / 4 };
+            RectCount += tile.Room;
             if (RectCount > rects.Length) Array.Resize(ref rects, RectCount * 2);
         }
-        for (int i = 0; i < fresh.Count; i++) rects[first + i] = fresh[i] with { Tile = index };
-        tiles[index] = tile.With(first, room);
+        for (int i = 0; i < found.Length; i++) rects[tile.First + i] = found[i] with { Tile = index };
     }
 
     /// <summary>Finds out where one gets from the tile's rectangles.</summary>
-    void Link(int index)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Link(int index, List<NavEdge> edges)
     {
         var tile = tiles[index];
         edges.Clear();
@@ -107,58 +124,50 @@ sealed partial class NavMap
             ref var rect = ref rects[i];
             if (rect.Right == 0) continue;
             rect.FirstEdge = edges.Count;
-            Link(rect, NavSide.Left, rect.Left - 1, rect.Near, rect.Far);
-            Link(rect, NavSide.Right, rect.Right, rect.Near, rect.Far);
-            Link(rect, NavSide.Near, rect.Near - 1, rect.Left, rect.Right);
-            Link(rect, NavSide.Far, rect.Far, rect.Left, rect.Right);
+            Link(rect, NavSide.Left, rect.Left - 1, rect.Near, rect.Far, edges);
+            Link(rect, NavSide.Right, rect.Right, rect.Near, rect.Far, edges);
+            Link(rect, NavSide.Near, rect.Near - 1, rect.Left, rect.Right, edges);
+            Link(rect, NavSide.Far, rect.Far, rect.Left, rect.Right, edges);
             rect.Edges = edges.Count - rect.FirstEdge;
         }
-        tiles[index] = tile.With([.. edges]);
+        tiles[index] = tile with { Edges = [.. edges] };
     }
 
-    /// <summary>Looks along the line of cells just outside.</summary>
-    void Link(in NavRect rect, NavSide side, int line, int from, int until)
+    /// <summary>Looks for the rectangles that touch the line of cells just outside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Link(in NavRect rect, NavSide side, int line, int from, int until, List<NavEdge> edges)
     {
         bool goesAlongZ = side is NavSide.Left or NavSide.Right;
         int tileX = (goesAlongZ ? line : from) >> 6, tileZ = (goesAlongZ ? from : line) >> 6;
         if (line < 0 || tileX >= across || tileZ >= along) return;
 
         var beside = tiles[tileZ * across + tileX];
-        var sheet = tiles[rect.Tile].Sheets[rect.Sheet];
-        int inner = side is NavSide.Left or NavSide.Near ? line + 1 : line - 1;
-        for (int other = 0; other < beside.Sheets.Length; other++)
+        for (int to = beside.First; to < beside.First + beside.Room; to++)
         {
-            var rectAt = beside.RectAt[other];
-            for (int at = from; at < until;)
-            {
-                var (x, z) = goesAlongZ ? (line, at) : (at, line);
-                int to = rectAt[(z & 63) * NavSheet.Cells + (x & 63)];
-                if (to < 0)
-                {
-                    at++;
-                    continue;
-                }
-                to += beside.First;
-                int end = Math.Min(until, goesAlongZ ? rects[to].Far : rects[to].Right);
-                if (sheet.Heights is null && beside.Sheets[other].Heights is null) edges.Add(new(to, side, (short)at, (short)end));
-                else LinkWhereLevel(sheet, beside.Sheets[other], to, side, line, inner, at, end);
-                at = end;
-            }
+            ref var other = ref rects[to];
+            var (first, last, begin, end) = goesAlongZ ? (other.Left, other.Right, other.Near, other.Far) : (other.Near, other.Far, other.Left, other.Right);
+            if (line < first || line >= last || begin >= until || end <= from) continue;
+
+            var (mine, theirs) = (tiles[rect.Tile].Sheets[rect.Sheet], beside.Sheets[other.Sheet]);
+            var edge = new NavEdge(to, side, (short)Math.Max(begin, from), (short)Math.Min(end, until));
+            if (mine.Heights is null && theirs.Heights is null) edges.Add(edge);
+            else LinkWhereLevel(mine, theirs, edge, line, edges);
         }
     }
 
-    void LinkWhereLevel(NavSheet sheet, NavSheet other, int to, NavSide side, int line, int inner, int from, int until)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void LinkWhereLevel(NavSheet mine, NavSheet theirs, NavEdge edge, int line, List<NavEdge> edges)
     {
-        bool goesAlongZ = side is NavSide.Left or NavSide.Right;
-        int begin = -1;
-        for (int at = from; at <= until; at++)
+        bool goesAlongZ = edge.Side is NavSide.Left or NavSide.Right;
+        int inner = edge.Side is NavSide.Left or NavSide.Near ? line + 1 : line - 1, begin = -1;
+        for (int at = edge.From; at <= edge.Until; at++)
         {
-            bool isLevel = at < until && MathF.Abs(goesAlongZ
-                ? CellHeight(sheet, inner, at) - CellHeight(other, line, at)
-                : CellHeight(sheet, at, inner) - CellHeight(other, at, line)) <= Climb;
+            bool isLevel = at < edge.Until && MathF.Abs(goesAlongZ
+                ? CellHeight(mine, inner, at) - CellHeight(theirs, line, at)
+                : CellHeight(mine, at, inner) - CellHeight(theirs, at, line)) <= Climb;
             if (isLevel && begin < 0) begin = at;
             if (isLevel || begin < 0) continue;
-            edges.Add(new(to, side, (short)begin, (short)at));
+            edges.Add(edge with { From = (short)begin, Until = (short)at });
             begin = -1;
         }
     }

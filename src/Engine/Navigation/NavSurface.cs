@@ -35,12 +35,12 @@ public sealed class NavSurface : Component
 
     NavSources Gather()
     {
-        List<Piece> solids = [];
+        List<NavSolid> solids = [];
         foreach (var collider in Everything<Collider>())
-            if (!collider.isTrigger && !collider.IsCarried && layers.Has(collider.Object.Layer)) collider.AddSurface(solids);
+            if (!collider.isTrigger && !collider.IsCarried && layers.Has(collider.Object.Layer)) collider.AddSolids(solids);
         foreach (var renderer in Everything<MeshRenderer>())
             if (renderer.Object.IsStatic && layers.Has(renderer.Object.Layer) && renderer.Object.Get<Collider>() is null && renderer.Mesh is { } mesh)
-                MeshCollider.AddTriangles(mesh, renderer.Object.ToWorld, solids);
+                solids.Add(new(mesh, renderer.Object.ToWorld));
         var ground = Everything<Terrain>().Select(terrain => new NavGround(terrain.data, terrain.Object.Position)).FirstOrDefault();
         return new(ground, [.. solids], [.. Everything<NavVolume>().Select(volume => volume.Zone)]);
     }

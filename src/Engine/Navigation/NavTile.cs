@@ -1,16 +1,12 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A square of ground whose free cells are gathered into as few rectangles as will do. What changes is made anew.</summary>
-sealed class NavTile
+/// <summary>A square of ground. Its free cells are gathered into as few rectangles as will do, which are kept by the map.</summary>
+sealed record NavTile(NavSheet[] Sheets)
 {
     const int cells = NavSheet.Cells;
-
-    public NavSheet[] Sheets { get; }
-
-    /// <summary>For each sheet and cell the number of its rectangle within the tile, or -1.</summary>
-    public short[][] RectAt { get; }
 
     /// <summary>The place of its rectangles among those of the map, and how many there is room for.</summary>
     public int First { get; init; }
@@ -18,20 +14,13 @@ sealed class NavTile
 
     public NavEdge[] Edges { get; init; } = [];
 
-    NavTile(NavSheet[] sheets, short[][] rectAt) => (Sheets, RectAt) = (sheets, rectAt);
-
-    public NavTile With(int first, int room) => new(Sheets, RectAt) { First = first, Room = room };
-    public NavTile With(NavEdge[] edges) => new(Sheets, RectAt) { First = First, Room = Room, Edges = edges };
-
     /// <summary>The rows are those of the sheets, less what is blocked at present; they are used up.</summary>
-    public static NavTile Divide(NavSheet[] sheets, ulong[][] rows, int left, int near, List<NavRect> into)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Divide(NavSheet[] sheets, ulong[][] rows, int left, int near, List<NavRect> into)
     {
         into.Clear();
-        var rectAt = new short[sheets.Length][];
         for (int sheet = 0; sheet < sheets.Length; sheet++)
         {
-            var at = rectAt[sheet] = new short[cells * cells];
-            Array.Fill(at, (short)-1);
             var free = rows[sheet];
             for (int row = 0; row < cells; row++)
                 while (free[row] != 0)
@@ -42,7 +31,6 @@ sealed class NavTile
                     do free[end++] &= ~run;
                     while (end < cells && (free[end] & run) == run);
 
-                    for (int z = row; z < end; z++) at.AsSpan(z * cells + x, width).Fill((short)into.Count);
                     into.Add(new()
                     {
                         Left = (short)(left + x), Right = (short)(left + x + width), Near = (short)(near + row), Far = (short)(near + end),
@@ -50,7 +38,6 @@ sealed class NavTile
                     });
                 }
         }
-        return new NavTile(sheets, rectAt);
     }
 }
 

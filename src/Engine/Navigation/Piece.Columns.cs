@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -10,6 +11,7 @@ readonly partial record struct Piece
         kind == Kind.Triangle ? TriangleFills(x, z, reach, out bottom, out top) : BoxFills(x, z, reach, out bottom, out top, out _);
 
     /// <summary>How high one would stand on it there, and how upright its surface faces. Rails and the like carry nobody.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Carries(float x, float z, out float y, out float upward)
     {
         const float narrow = 0.3f;
@@ -29,6 +31,7 @@ readonly partial record struct Piece
         return true;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     bool BoxFills(float x, float z, float reach, out float bottom, out float top, out float upward)
     {
         var back = Quaternion.Conjugate(rotation);
@@ -53,6 +56,7 @@ readonly partial record struct Piece
     }
 
     /// <summary>Cuts the triangle down to the square around the spot.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     bool TriangleFills(float x, float z, float reach, out float bottom, out float top)
     {
         var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));

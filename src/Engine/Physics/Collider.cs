@@ -62,8 +62,8 @@ public abstract class Collider : Component
     /// <summary>The parts that reach into a box, seen from a point.</summary>
     internal abstract void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom);
 
-    /// <summary>All parts that one could stand on.</summary>
-    internal virtual void AddSurface(List<Piece> to) => AddPieces(to, Bounds, Vector3.Zero);
+    /// <summary>What one has to walk around, or could stand on.</summary>
+    internal abstract void AddSolids(List<NavSolid> to);
 
     /// <summary>Where a ray of some length meets it.</summary>
     internal abstract bool Meets(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal);

@@ -17,6 +17,8 @@ public abstract class ConvexCollider : Collider
 
     internal override void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom) => to.Add(SeenFrom(seenFrom));
 
+    internal override void AddSolids(List<NavSolid> to) => to.Add(new(SeenFrom(Vector3.Zero)));
+
     internal override bool Meets(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal)
     {
         (distance, normal) = (0, default);

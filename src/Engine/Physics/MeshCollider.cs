@@ -36,17 +36,9 @@ public sealed class MeshCollider : Collider
         for (int i = 0; i < hull.Length; i++) hull[i] = Object.PointToWorld(triangles.Corners[i]);
     }
 
-    internal override void AddSurface(List<Piece> to)
+    internal override void AddSolids(List<NavSolid> to)
     {
-        if (mesh is not null) AddTriangles(mesh, Object.ToWorld, to);
-    }
-
-    internal static void AddTriangles(Mesh mesh, in Matrix4x4 toWorld, List<Piece> to)
-    {
-        var corners = new Vector3[mesh.Positions.Length];
-        for (int i = 0; i < corners.Length; i++) corners[i] = Vector3.Transform(mesh.Positions[i], toWorld);
-        for (int i = 0; i < mesh.Triangles.Length; i += 3)
-            to.Add(Piece.Triangle(corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]));
+        if (mesh is not null) to.Add(new(mesh, Object.ToWorld));
     }
 
     static TriangleTree TrianglesOf(Mesh? mesh)

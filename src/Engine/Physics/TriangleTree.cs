@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -25,18 +26,22 @@ sealed class TriangleTree
         int count = triangles.Length / 3;
         if (count == 0) return;
 
-        var middles = new Vector3[count];
+        var (boxes, order) = (new Bounds[count], new int[count]);
         for (int i = 0; i < count; i++)
-            middles[i] = (positions[triangles[i * 3]] + positions[triangles[i * 3 + 1]] + positions[triangles[i * 3 + 2]]) / 3;
-        var order = Enumerable.Range(0, count).ToArray();
+        {
+            var (a, b, c) = (positions[triangles[i * 3]], positions[triangles[i * 3 + 1]], positions[triangles[i * 3 + 2]]);
+            boxes[i] = new(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+            order[i] = i;
+        }
         branches.Add(default);
         Divide(0, 0, count);
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         void Divide(int branch, int first, int length)
         {
             var span = order.AsSpan(first, length);
-            var bounds = OfTriangle(span[0]);
-            foreach (int i in span) bounds = bounds.With(OfTriangle(i));
+            var bounds = boxes[span[0]];
+            foreach (int i in span) bounds = bounds.With(boxes[i]);
             if (length <= fewEnough)
             {
                 for (int i = 0; i < length; i++) triangles.AsSpan(span[i] * 3, 3).CopyTo(corners.AsSpan((first + i) * 3));
@@ -44,18 +49,28 @@ sealed class TriangleTree
                 return;
             }
 
-            var size = bounds.Size;
-            int axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-            span.Sort((a, b) => middles[a][axis].CompareTo(middles[b][axis]));
-            int halves = branches.Count;
+            int nearer = Part(span, bounds), halves = branches.Count;
             branches[branch] = new(bounds, halves, 0);
             branches.Add(default);
             branches.Add(default);
-            Divide(halves, first, length / 2);
-            Divide(halves + 1, first + length / 2, length - length / 2);
+            Divide(halves, first, nearer);
+            Divide(halves + 1, first + nearer, length - nearer);
         }
 
-        Bounds OfTriangle(int i) => Bounds.Of([positions[triangles[i * 3]], positions[triangles[i * 3 + 1]], positions[triangles[i * 3 + 2]]]);
+        // Those on the nearer side of the middle come first; they are counted. Where all lie on one side, it is half of them.
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        int Part(Span<int> span, in Bounds bounds)
+        {
+            var (size, centre) = (bounds.Size, bounds.Centre);
+            int axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2, nearer = 0;
+            for (int i = 0; i < span.Length; i++)
+                if (boxes[span[i]].Centre[axis] < centre[axis])
+                {
+                    (span[nearer], span[i]) = (span[i], span[nearer]);
+                    nearer++;
+                }
+            return nearer == 0 || nearer == span.Length ? span.Length / 2 : nearer;
+        }
     }
 
     public void Find(in Bounds near, List<int> into)

@@ -35,7 +35,7 @@ public sealed partial class Terrain
     }
 
     /// <summary>Natural ground is no built thing.</summary>
-    internal override void AddSurface(List<Piece> to) { }
+    internal override void AddSolids(List<NavSolid> to) { }
 
     void AddCells(List<Piece> to, in Bounds near, Vector3 seenFrom)
     {

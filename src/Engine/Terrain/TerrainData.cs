@@ -14,6 +14,8 @@ public sealed class TerrainData : IFromContent<TerrainData>
         return Load(file);
     });
 
+    Lazy<float[,,]> weights = new(new float[0, 0, 0]);
+
     /// <summary>How far it reaches along x and z, and how high a height of 1 is.</summary>
     public Vector3 Size { get; set; } = new(1024, 100, 1024);
 
@@ -23,7 +25,11 @@ public sealed class TerrainData : IFromContent<TerrainData>
     public List<TerrainLayer> Layers { get; } = [];
 
     /// <summary>How much of each layer there is: [row, column, layer], 0 to 1.</summary>
-    public float[,,] Weights { get; set; } = new float[0, 0, 0];
+    public float[,,] Weights
+    {
+        get => weights.Value;
+        set => weights = new(value);
+    }
 
     public List<DetailLayer> Details { get; } = [];
     public List<TreePrototype> TreePrototypes { get; } = [];
@@ -34,6 +40,9 @@ public sealed class TerrainData : IFromContent<TerrainData>
 
     /// <summary>From one height to the next, and what a height of 1 amounts to.</summary>
     public Vector3 Scale => new(Size.X / (Columns - 1), Size.Y, Size.Z / (Rows - 1));
+
+    /// <summary>They are many, and only whoever draws the ground asks for them.</summary>
+    internal void UnpackWeightsLater(Func<float[,,]> unpack) => weights = new(unpack);
 
     public static TerrainData Load(Stream from) => TerrainFile.Read(from);
 

@@ -62,7 +62,7 @@ static class TerrainFile
         var data = new TerrainData { Size = ReadVector(reader), Heights = ReadHeights(reader) };
 
         for (int left = reader.ReadInt32(); left > 0; left--) data.Layers.Add(new(reader.ReadString(), ReadColour(reader)));
-        data.Weights = ReadWeights(reader);
+        ReadWeights(reader, data);
 
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
@@ -74,7 +74,7 @@ static class TerrainFile
 
         for (int left = reader.ReadInt32(); left > 0; left--)
             data.TreePrototypes.Add(new(reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
-        for (int left = reader.ReadInt32(); left > 0; left--) data.Trees.Add(ReadTree(reader, data.Size));
+        ReadTrees(reader, data);
         return data;
     }
 
@@ -124,16 +124,18 @@ static class TerrainFile
         writer.Write(bytes);
     }
 
-    static float[,,] ReadWeights(BinaryReader reader)
+    static void ReadWeights(BinaryReader reader, TerrainData data)
     {
-        var weights = new float[ReadExtent(reader), ReadExtent(reader), ReadExtent(reader)];
-        int layers = weights.GetLength(2);
-        var all = All(weights);
-        var bytes = ReadBytes(reader, weights.Length);
-        int points = layers == 0 ? 0 : all.Length / layers;
-        for (int point = 0, to = 0; point < points; point++) // in the order of memory, of which there is a lot
-            for (int from = point; from < bytes.Length; from += points) all[to++] = bytes[from] / (float)byte.MaxValue;
-        return weights;
+        var (rows, columns, layers) = (ReadExtent(reader), ReadExtent(reader), ReadExtent(reader));
+        var bytes = ReadBytes(reader, rows * columns * layers);
+        data.UnpackWeightsLater(() =>
+        {
+            var weights = new float[rows, columns, layers];
+            var all = All(weights);
+            for (int point = 0, to = 0; point < rows * columns; point++) // in the order of memory, of which there is a lot
+                for (int from = point; from < bytes.Length; from += rows * columns) all[to++] = bytes[from] / (float)byte.MaxValue;
+            return weights;
+        });
     }
 
     static void Write(BinaryWriter writer, TreeInstance tree, Vector3 size)
@@ -148,6 +150,14 @@ static class TerrainFile
         writer.Write((Half)tree.Tint.R);
         writer.Write((Half)tree.Tint.G);
         writer.Write((Half)tree.Tint.B);
+    }
+
+    static void ReadTrees(BinaryReader reader, TerrainData data)
+    {
+        const int bytesOfOne = 21;
+        int count = reader.ReadInt32();
+        using var trees = new BinaryReader(new MemoryStream(ReadBytes(reader, count * bytesOfOne)));
+        for (int i = 0; i < count; i++) data.Trees.Add(ReadTree(trees, data.Size));
     }
 
     static TreeInstance ReadTree(BinaryReader reader, Vector3 size)

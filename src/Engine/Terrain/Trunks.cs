@@ -22,18 +22,24 @@ sealed class Trunks
     public Trunks(TerrainData data)
     {
         (across, along) = ((int)MathF.Ceiling(data.Size.X / square), (int)MathF.Ceiling(data.Size.Z / square));
-        trunks = [.. data.Trees
-            .Where(tree => data.TreePrototypes[tree.Prototype].TrunkRadius > 0)
-            .Select(tree => new Trunk(tree.Position, data.TreePrototypes[tree.Prototype].TrunkRadius * tree.Width, data.TreePrototypes[tree.Prototype].TrunkHeight * tree.Height))
-            .OrderBy(trunk => SquareOf(trunk.Foot))];
         ends = new int[across * along];
-        foreach (var trunk in trunks)
+        List<Trunk> unsorted = [];
+        foreach (var tree in data.Trees)
         {
+            var kind = data.TreePrototypes[tree.Prototype];
+            if (kind.TrunkRadius <= 0) continue;
+
+            var trunk = new Trunk(tree.Position, kind.TrunkRadius * tree.Width, kind.TrunkHeight * tree.Height);
+            unsorted.Add(trunk);
             ends[SquareOf(trunk.Foot)]++;
             widest = MathF.Max(widest, trunk.Radius);
             Top = MathF.Max(Top, trunk.Bounds.Max.Y);
         }
         for (int i = 1; i < ends.Length; i++) ends[i] += ends[i - 1];
+
+        trunks = new Trunk[unsorted.Count];
+        int[] free = [.. ends];
+        foreach (var trunk in unsorted) trunks[--free[SquareOf(trunk.Foot)]] = trunk;
     }
 
     /// <summary>The box and the point are seen from the terrain's corner.</summary>

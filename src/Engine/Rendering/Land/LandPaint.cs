@@ -10,7 +10,7 @@ sealed class LandPaint
 {
     public const int Broad = 5, Narrow = 2;
 
-    readonly TerrainData data;
+    readonly float[,,] weights;
 
     /// <summary>The numbers of the layers, from the lowest coat to the topmost; the first covers whatever is left.</summary>
     readonly int[] coats;
@@ -23,7 +23,7 @@ sealed class LandPaint
 
     public LandPaint(TerrainData data)
     {
-        this.data = data;
+        weights = data.Weights;
         int count = Math.Min(data.Layers.Count, Broad + Narrow);
         var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderByDescending(Narrowness).Take(Narrow).Order().ToArray();
         var broad = Enumerable.Range(0, count).Except(narrow).ToArray();
@@ -35,7 +35,7 @@ sealed class LandPaint
     /// <summary>How much each coat covers of those below it, u along x and v along z, both 0 to 1.</summary>
     public void Shares(float u, float v, Span<float> shares)
     {
-        int rows = data.Weights.GetLength(0), columns = data.Weights.GetLength(1);
+        int rows = weights.GetLength(0), columns = weights.GetLength(1);
         if (rows == 0)
         {
             shares.Clear();
@@ -63,8 +63,8 @@ sealed class LandPaint
     }
 
     float Between(int row, int column, float z, float x, int layer) => float.Lerp(
-        float.Lerp(data.Weights[row, column, layer], data.Weights[row, Math.Min(column + 1, data.Weights.GetLength(1) - 1), layer], x),
-        float.Lerp(data.Weights[Math.Min(row + 1, data.Weights.GetLength(0) - 1), column, layer], data.Weights[Math.Min(row + 1, data.Weights.GetLength(0) - 1), Math.Min(column + 1, data.Weights.GetLength(1) - 1), layer], x),
+        float.Lerp(weights[row, column, layer], weights[row, Math.Min(column + 1, weights.GetLength(1) - 1), layer], x),
+        float.Lerp(weights[Math.Min(row + 1, weights.GetLength(0) - 1), column, layer], weights[Math.Min(row + 1, weights.GetLength(0) - 1), Math.Min(column + 1, weights.GetLength(1) - 1), layer], x),
         z);
 
     /// <summary>How much a layer changes over a few steps, for how much there is of it.</summary>
@@ -72,11 +72,11 @@ sealed class LandPaint
     {
         const int step = 6;
         float changes = 0, sum = 0.01f;
-        for (int row = 0; row < data.Weights.GetLength(0); row += 4)
-            for (int column = step; column < data.Weights.GetLength(1); column += 4)
+        for (int row = 0; row < weights.GetLength(0); row += 4)
+            for (int column = step; column < weights.GetLength(1); column += 4)
             {
-                changes += MathF.Abs(data.Weights[row, column, layer] - data.Weights[row, column - step, layer]);
-                sum += data.Weights[row, column, layer];
+                changes += MathF.Abs(weights[row, column, layer] - weights[row, column - step, layer]);
+                sum += weights[row, column, layer];
             }
         return changes / sum;
     }

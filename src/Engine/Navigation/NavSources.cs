@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a map is made from. The same sources give the same map.</summary>
+sealed record NavSources(NavGround? Ground, NavSolid[] Solids, NavZone[] Zones)
+{
+    public bool Equals(NavSources? other) =>
+        other is not null && Ground == other.Ground && Solids.AsSpan().SequenceEqual(other.Solids) && Zones.AsSpan().SequenceEqual(other.Zones);
+
+    public override int GetHashCode() => HashCode.Combine(Ground?.Corner, Solids.Length, Solids.Length == 0 ? 0 : Solids[^1].GetHashCode(), Zones.Length);
+}
+
+/// <summary>A thing that is in the way and may carry somebody: a simple shape in the world's own coordinates, or the triangles of a mesh.</summary>
+readonly record struct NavSolid(Piece Shape, Mesh? Mesh, int Version, Matrix4x4 ToWorld)
+{
+    public NavSolid(Piece shape) : this(shape, null, 0, default) { }
+    public NavSolid(Mesh mesh, in Matrix4x4 toWorld) : this(default, mesh, mesh.Version, toWorld) { }
+
+    public int Parts => Mesh is null ? 1 : Mesh.Triangles.Length / 3;
+
+    public Piece this[int part] => Mesh is null ? Shape : Piece.Triangle(Corner(part * 3), Corner(part * 3 + 1), Corner(part * 3 + 2));
+
+    Vector3 Corner(int i) => Vector3.Transform(Mesh!.Positions[Mesh.Triangles[i]], ToWorld);
+}
+
+/// <summary>A box whose ground is an area of its own.</summary>
+readonly record struct NavZone(Matrix4x4 FromWorld, Bounds Bounds, int Area)
+{
+    public bool Contains(Vector3 point) => Vector3.Abs(Vector3.Transform(point, FromWorld)) is var local && local.X <= 0.5f && local.Y <= 0.5f && local.Z <= 0.5f;
+}
