@@ -99,13 +99,15 @@ public sealed class NetworkTests : IDisposable
         await Until(() => ann.Client.InLobby);
     }
 
-    [Fact]
-    public async Task An_address_that_nobody_knows_is_a_failed_attempt()
+    [Theory]
+    [InlineData("no such address", 6)]
+    [InlineData("localhost", 1)]
+    public async Task Where_nobody_is_there_the_attempt_fails(string address, double withinSeconds)
     {
-        var ann = new Guest(new UdpLine("no such address", 1), () => Now, "Ann");
+        var ann = new Guest(new UdpLine(address, 1), () => Now, "Ann");
         guests.Add(ann);
         ann.Client.Connect("2.00");
-        await Until(() => ann.Told.Count > 0, 6);
+        await Until(() => ann.Told.Count > 0, withinSeconds);
         Assert.Equal(["failed NoAnswer"], ann.Told);
     }
 }

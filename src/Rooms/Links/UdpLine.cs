@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using LiteNetLib;
 
@@ -44,8 +45,21 @@ public sealed class UdpLine(string address, int port) : ILine
         {
             var known = addresses.IsCompletedSuccessfully ? addresses.Result : [];
             var address = known.FirstOrDefault(one => one.AddressFamily == AddressFamily.InterNetwork) ?? known.FirstOrDefault();
-            if (address is null) Owner?.Closed(LostCause.NoAnswer);
+            if (address is null || IPAddress.IsLoopback(address) && !IsServedHere(line.Port)) Owner?.Closed(LostCause.NoAnswer);
             else Use(line.manager.Connect(new IPEndPoint(address, line.Port), Key));
+        }
+
+        /// <summary>Nobody has to wait for a service on his own machine that is not running.</summary>
+        static bool IsServedHere(int port)
+        {
+            try
+            {
+                return IPGlobalProperties.GetIPGlobalProperties().GetActiveUdpListeners().Any(listener => listener.Port == port);
+            }
+            catch (Exception e) when (e is NetworkInformationException or PlatformNotSupportedException or IOException or UnauthorizedAccessException)
+            {
+                return true; // it cannot be told, so it has to be tried
+            }
         }
     }
 }

@@ -34,6 +34,23 @@ public class TextInputTests
     }
 
     [Fact]
+    public void The_first_letter_takes_the_place_of_a_suggestion()
+    {
+        using var screen = new ScreenHost(""" "Name": { "template": "ui/Input", "value": "Hazel Storm", "selectsAll": true } """);
+        screen.Tap("Name");
+        Write("Re");
+        screen.Tap("Name");
+        Write("xa");
+        Assert.Equal("Rexa", screen.Get<TextInput>("Name").Value);
+
+        void Write(string letters)
+        {
+            screen.Game.Do(() => Input.Type(letters));
+            screen.Game.Frames(1);
+        }
+    }
+
+    [Fact]
     public void A_tap_elsewhere_ends_the_typing()
     {
         using var screen = new ScreenHost(""" "Name": { "template": "ui/Input" } """);

@@ -19,11 +19,15 @@ public sealed class TextInput : Component, IPointerListener, IArranges
     /// <summary>0 is any number of letters.</summary>
     public int maxLength;
 
+    /// <summary>The first tap selects everything: what stands there is a suggestion, and the first letter takes its place.</summary>
+    public bool selectsAll;
+
     public Calls? onChange, onSubmit;
 
     Handlers? changed, submitted;
     int from, to; // the selection; the cursor is at its end
     double movedAt;
+    bool isFirstTap;
 
     public Handlers Changed => changed ??= Handlers.From(onChange);
     public Handlers Submitted => submitted ??= Handlers.From(onSubmit);
@@ -95,8 +99,14 @@ public sealed class TextInput : Component, IPointerListener, IArranges
     void IPointerListener.OnPress(bool isDown)
     {
         if (!isDown || !Enabled) return;
+        isFirstTap = !IsSelected;
         IsSelected = true;
         Go(LetterUnderPointer(), selects: false);
+    }
+
+    void IPointerListener.OnClick()
+    {
+        if (selectsAll && isFirstTap && Enabled) (from, to) = (0, value.Length);
     }
 
     bool IPointerListener.TakesDrags => true;
