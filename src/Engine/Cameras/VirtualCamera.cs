@@ -34,6 +34,9 @@ public class VirtualCamera : Component
     int enabledAt;
     Vector3 seenPoint;
 
+    /// <summary>Where following brought it. Its object may be moved on: by a camera above it, or to see a whole group.</summary>
+    Vector3 place;
+
     /// <summary>Seconds that the change to it takes, once, whatever the brain's blends say.</summary>
     internal float? ComesWithin { get; set; }
 
@@ -63,7 +66,7 @@ public class VirtualCamera : Component
         if (follow.Alive() is { } followed)
         {
             var wanted = followed.Position + Vector3.Transform(followOffset, Turn.Yaw(Heading(followed)));
-            Object.Position = Damping.Follow(Object.Position, wanted, isNew ? 0 : followDamping, delta);
+            Object.Position = place = Damping.Follow(place, wanted, isNew ? 0 : followDamping, delta);
         }
         LookAtTarget(Object.Position, lookOffset, delta, isNew);
     }

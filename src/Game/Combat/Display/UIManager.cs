@@ -14,7 +14,6 @@ public static class UIManager
                 bar.abilityButtons[i].AbilityIndex = i;
             }
         entity.Overlay.ShowAndInitStaminaBar(entity);
-        UIAbilityWindow.currentEntity = entity;
     }
 
     /// <summary>The rider decides whether anything comes of it.</summary>

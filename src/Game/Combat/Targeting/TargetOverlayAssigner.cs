@@ -3,6 +3,7 @@ namespace PexloGames;
 /// <summary>Marks whom the player would act on: with a sign over it, and a ring around its feet.</summary>
 public sealed class TargetOverlayAssigner : Component
 {
+    /// <summary>Of what has no name over it.</summary>
     const float usualHeight = 0.1f;
 
     public Template targetOverlayPrefab = null!;
@@ -29,6 +30,6 @@ public sealed class TargetOverlayAssigner : Component
         if (target is null) return;
 
         currentTargerOverlay = uIOverlayDisplayer.SpawnUIOverlayForTransform(target, targetOverlayPrefab, null, 0);
-        currentTargerOverlay.yOffset = target.Get<UIFollowTargetPostionAdjuster>()?.offsetVector.Y ?? usualHeight;
+        currentTargerOverlay.yOffset = target.Get<UIFollowTargetPostionAdjuster>()?.offsetVector.Y ?? target.Get<BattleEntity>()?.overlayYOffset ?? usualHeight;
     }
 }

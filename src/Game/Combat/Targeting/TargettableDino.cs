@@ -76,11 +76,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
             return;
         }
 
-        if (!IsTargetted)
-        {
-            battleEntity.ToggleOverlay(true);
-            captureItem = null;
-        }
+        if (!IsTargetted) battleEntity.ToggleOverlay(true);
         ChooseAction(by);
         IsTargetted = true;
     }
@@ -91,11 +87,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
         IsTargetted = false;
         (TargettableActionOnPressed, OnTargetLost, ActionSprite) = (null, null, "");
-        if (ActionUI.instance is not { } bar) return;
-
-        bar.ToggleQuantityRequirementLabel(false);
-        bar.ToggleGreyout(false);
-        Disarm(bar.mainActionButton);
+        EndOfferingCapture();
+        if (ActionUI.instance?.mainActionButton is { } button) Disarm(button);
     }
 
     protected override void OnCreated()
@@ -146,6 +139,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
     void ChooseAction(Rider by)
     {
         (TargettableActionOnPressed, ActionSprite) = (null, "");
+        if (by.MountedDino is not null) EndOfferingCapture();
         if (by.MountedDino is null && dino.IsBattleQuestDino) UIFramework.Instance?.ShowInfo("You can't tame this dino, it must be fought for a quest");
         else if (by.MountedDino is not null && dino.IsTameQuestDino && !IsOtherPlayerDino) UIFramework.Instance?.ShowInfo("You can't fight this dino, it must be tamed for a quest");
         else if (CanBeAttacked(by)) (TargettableActionOnPressed, ActionSprite) = (armAttack, defaultAttackSpriteName);
@@ -163,6 +157,15 @@ public class TargettableDino : Component, ITargettable, ITargetData
         bool hasEnough = captureItem.Amount >= neededCaptureItems;
         ActionUI.instance?.ToggleGreyout(!hasEnough);
         (TargettableActionOnPressed, ActionSprite) = (hasEnough ? capture : buyCaptureItems, captureItem.SpriteName);
+    }
+
+    void EndOfferingCapture()
+    {
+        if (captureItem is null) return;
+
+        captureItem = null;
+        ActionUI.instance?.ToggleQuantityRequirementLabel(false);
+        ActionUI.instance?.ToggleGreyout(false);
     }
 
     static void ShowCaptureItems(CraftableItem item)

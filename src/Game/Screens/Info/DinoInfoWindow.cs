@@ -39,6 +39,7 @@ public sealed class DinoInfoWindow : Component
         if (dino.dinoBlueprint is PlayerDino own) evolveUI.Alive()?.Initialise(own);
         if (dino.battleEntity is { IsInitialised: false } fighter && dino.dinoBlueprint is { } record) fighter.Initialize(record, dino, null);
         bioUI.Setup(dino);
+        tabUI.tabSwitchButtons[(int)DinoInfoTabs.Evolution].Enabled = isOwned;
         if (dino.battleEntity is { } shown) Object.GetBelow<UIAbilityWindow>(alsoInactive: true)?.SetTarget(shown, isOwned);
     }
 }

@@ -1,0 +1,29 @@
+namespace PexloGames;
+
+/// <summary>Draws the eye to a button while a dinosaur could learn more.</summary>
+public sealed class PulseOnUnspentPoints : Component
+{
+    public PulseSpriteColour pulseSpriteColour = null!;
+
+    PlayerDino? currentDino;
+
+    public void SetDino(PlayerDino? dino)
+    {
+        currentDino?.OnLevelChanged -= OnLevelChanged;
+        currentDino = dino;
+        currentDino?.OnLevelChanged += OnLevelChanged;
+        Pulse();
+    }
+
+    protected override void OnEnabled() => Pulse();
+    protected override void OnDisabled() => pulseSpriteColour.StopPulseAndRestoreColour();
+    protected override void OnDestroyed() => currentDino?.OnLevelChanged -= OnLevelChanged;
+
+    void OnLevelChanged(OnLevelChangedData change) => Pulse();
+
+    void Pulse()
+    {
+        if (currentDino?.CurrentBattleEntity is { AbilityPoints: > 0 }) pulseSpriteColour.StartPulse();
+        else pulseSpriteColour.StopPulseAndRestoreColour();
+    }
+}

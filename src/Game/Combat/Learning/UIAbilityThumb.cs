@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>One ability in the window: its picture and level, and from when on it grows.</summary>
+public sealed class UIAbilityThumb : Component
+{
+    const int highestLevel = 30;
+
+    public Label Title = null!, Level = null!, lockLevelLabel = null!;
+    public Sprite Icon = null!, frameSprite = null!;
+    public SceneObject LockParent = null!;
+    public string selectedFrameSpriteName = "", unselectedFrameSpriteName = "";
+
+    UIAbilityWindow window = null!;
+
+    public AbilityBase Ability { get; private set; } = null!;
+
+    public void Set(UIAbilityWindow window, AbilityBase ability)
+    {
+        (this.window, Ability) = (window, ability);
+        (Title.text, Icon.sprite) = (UIAbilityWindow.InWords(ability.Name), ability.SpriteName);
+    }
+
+    public void Show(bool isLocked, Colour colour, bool isSelected)
+    {
+        Level.text = Ability.Level.ToString(CultureInfo.InvariantCulture);
+        LockParent.ActiveSelf = isLocked;
+        Icon.Colour = isLocked ? Colour.White.WithAlpha(0.45f) : Colour.White;
+        frameSprite.sprite = isSelected ? selectedFrameSpriteName : unselectedFrameSpriteName;
+        frameSprite.Colour = colour;
+
+        int needed = Ability.RequiredUnitLevelToIncrease();
+        lockLevelLabel.text = !isLocked || needed > highestLevel ? "" : string.Format(CultureInfo.InvariantCulture, UIAbilityWindow.InWords("Next Upgrade LVL {0}"), needed);
+    }
+
+    [ByName] public void OnClick() => window.OnSelectAbility(Ability);
+}

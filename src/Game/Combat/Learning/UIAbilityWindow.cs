@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>What a dinosaur can do, and what it may learn next. Its owner spends its points here.</summary>
+public sealed class UIAbilityWindow : Component
+{
+    const int highestLevel = 30;
+
+    public Label abilityTitle = null!, abilityStateLabel = null!, abilityLevelLabel = null!, abilityDescription = null!;
+    public Sprite abilityIcon = null!, infoBoxSprite = null!;
+    public Label pointsRemainingText = null!;
+    public UILevelUpButton levelUpButton = null!;
+
+    /// <summary>Says from which level on the chosen ability grows.</summary>
+    public SceneObject levelRequired = null!;
+    public Label levelRequireLabel = null!;
+
+    /// <summary>One for each place.</summary>
+    public UIAbilityThumb[] spellThumbs = [], talentThumbs = [];
+
+    /// <summary>Not to be seen on a dinosaur of somebody else.</summary>
+    public SceneObject[] ownersControls = [];
+
+    public Colour SpecialColor, SuperColor, PassiveColor, LockedColor;
+
+    AbilityBase? selected;
+
+    /// <summary>Whose abilities it shows.</summary>
+    public BattleEntity? currentEntity { get => field.Alive(); private set; }
+
+    public void SetTarget(BattleEntity entity, bool owned)
+    {
+        currentEntity = entity;
+        foreach (var control in ownersControls) control.ActiveSelf = owned;
+        for (int i = 0; i < spellThumbs.Length; i++) spellThumbs[i].Set(this, entity.Spells[i]);
+        for (int i = 0; i < talentThumbs.Length; i++) talentThumbs[i].Set(this, entity.Talents[i]);
+        OnSelectAbility(entity.Spells[0]);
+    }
+
+    public void OnSelectAbility(AbilityBase ability)
+    {
+        selected = ability;
+        RefreshUI();
+    }
+
+    [ByName]
+    public void OnLevelUp()
+    {
+        if (currentEntity is { AbilityPoints: > 0 } entity && selected.Alive() is { } ability && CanLearn(entity, ability)) ability.LevelUp();
+        RefreshUI();
+    }
+
+    [ByName]
+    public void ResetAbilities()
+    {
+        currentEntity?.ResetAbilities();
+        RefreshUI();
+    }
+
+    public void RefreshUI()
+    {
+        if (currentEntity is not { } entity || selected.Alive() is not { } chosen) return;
+
+        pointsRemainingText.text = entity.AbilityPoints.ToString(CultureInfo.InvariantCulture);
+        levelUpButton.SetToGrey(entity.AbilityPoints <= 0 || !CanLearn(entity, chosen));
+        foreach (var thumb in spellThumbs) Refresh(thumb, entity, chosen);
+        foreach (var thumb in talentThumbs) Refresh(thumb, entity, chosen);
+
+        (abilityTitle.text, abilityIcon.sprite, abilityDescription.text) = (InWords(chosen.Name), chosen.SpriteName, chosen.GetDescription());
+        abilityLevelLabel.text = chosen.Level.ToString(CultureInfo.InvariantCulture);
+        infoBoxSprite.Colour = ColourOf(chosen);
+        abilityStateLabel.text = InWords(chosen.IsTalent ? "(Passive)" : chosen.IsSuper ? "(Super)" : "(Active)");
+
+        int required = chosen.RequiredUnitLevelToIncrease();
+        levelRequired.ActiveSelf = !chosen.IsBasicAbility && !chosen.CanLevelUp(entity);
+        levelRequireLabel.text = required > highestLevel ? InWords("Max Level") : string.Format(CultureInfo.InvariantCulture, InWords("Level {0} required."), required);
+    }
+
+    internal static string InWords(string term) => Terms.Translation(term) ?? term;
+
+    void Refresh(UIAbilityThumb thumb, BattleEntity entity, AbilityBase chosen)
+    {
+        var ability = thumb.Ability;
+        bool isLocked = !ability.IsBasicAbility && !ability.CanLevelUp(entity);
+        thumb.Show(isLocked, isLocked ? LockedColor : ColourOf(ability), ability == chosen);
+    }
+
+    /// <summary>The attack and the block grow by themselves.</summary>
+    static bool CanLearn(BattleEntity entity, AbilityBase ability) => !ability.IsBasicAbility && ability.CanLevelUp(entity);
+
+    Colour ColourOf(AbilityBase ability) => ability.IsTalent ? PassiveColor : ability.IsSuper ? SuperColor : SpecialColor;
+}

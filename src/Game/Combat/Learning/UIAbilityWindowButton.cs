@@ -1,0 +1,26 @@
+namespace PexloGames;
+
+/// <summary>Leads from the saddle to what the ridden dinosaur can learn. Hidden on foot.</summary>
+public sealed class UIAbilityWindowButton : Component
+{
+    public SceneObject button = null!;
+    public PulseOnUnspentPoints pulseOnUnspentPoints = null!;
+
+    DinoBlueprint? shown;
+
+    [ByName]
+    public void OnClick()
+    {
+        if (Game.CurrentMountedDino is { } dino) DinoInfoWindow.ShowWindow(dino, DinoInfoTabs.Abilities, isOwned: true);
+    }
+
+    protected override void Tick()
+    {
+        var record = Game.CurrentMountedDino?.dinoBlueprint;
+        button.ActiveSelf = record is not null;
+        if (record == shown) return;
+
+        shown = record;
+        pulseOnUnspentPoints.SetDino(record as PlayerDino);
+    }
+}

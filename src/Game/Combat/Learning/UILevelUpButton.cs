@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>Spends one point. A double tap is meant as one.</summary>
+public sealed class UILevelUpButton : Component
+{
+    const double doubleTap = 0.15;
+
+    double last_click = double.NegativeInfinity;
+
+    [ByName]
+    public void OnClick()
+    {
+        if (Time.SinceStart - last_click <= doubleTap) return;
+
+        last_click = Time.SinceStart;
+        Object.GetAbove<UIAbilityWindow>()?.OnLevelUp();
+    }
+
+    public void SetToGrey(bool grey) => Object.Get<Button>()!.Enabled = !grey;
+}

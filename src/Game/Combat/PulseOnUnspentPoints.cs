@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Pulses while a dinosaur could learn more.</summary>
-[Unfinished("nothing pulses")]
-public sealed class PulseOnUnspentPoints : Component
-{
-    public void SetDino(PlayerDino dino) { }
-}
