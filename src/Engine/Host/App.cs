@@ -10,6 +10,7 @@ public static class App
 
     static readonly PerGame<State> state = new(() => new State(), lasting: true);
     static readonly PerGame<Action?> ended = new(() => null, lasting: true);
+    static readonly PerGame<Action?> memoryRanLow = new(() => null, lasting: true);
 
     /// <summary>Set before anything is taken down, so that closing steps can tell an end from a change of scenes.</summary>
     public static bool IsQuitting => state.Value.IsQuitting;
@@ -20,6 +21,15 @@ public static class App
         add => ended.Value += value;
         remove => ended.Value -= value;
     }
+
+    /// <summary>The machine has hardly any memory left: whoever can do without something gives it back.</summary>
+    public static event Action? MemoryRanLow
+    {
+        add => memoryRanLow.Value += value;
+        remove => memoryRanLow.Value -= value;
+    }
+
+    public static void TellMemoryIsLow() => Log.Guard(memoryRanLow.Value, static listener => listener());
 
     public static void Pause(bool isPaused)
     {
@@ -44,6 +54,6 @@ public static class App
         state.Value.IsQuitting = true;
         Scenes.TakeDown();
         PreferenceSteps.Save();
-        ended.Value?.Invoke();
+        Log.Guard(ended.Value, static listener => listener());
     }
 }

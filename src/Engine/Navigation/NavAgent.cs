@@ -144,7 +144,7 @@ public sealed partial class NavAgent : Component
 
     bool CanDo(string what)
     {
-        if (!IsOnMesh) Log.Warning($"{Object.Path}: the agent cannot {what} while it is off or not on walkable ground", this);
+        if (!IsOnMesh && Log.IsNews(Id, what)) Log.Warning($"{Object.Path}: the agent cannot {what} while it is off or not on walkable ground", this);
         return IsOnMesh;
     }
 }

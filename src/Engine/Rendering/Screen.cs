@@ -31,6 +31,6 @@ public static class Screen
         if (width <= 0 || height <= 0 || (width, height, safeArea) == (now.Width, now.Height, now.SafeArea)) return;
 
         (now.Width, now.Height, now.SafeArea) = (width, height, safeArea);
-        now.Resized?.Invoke();
+        Log.Guard(now.Resized, static listener => listener());
     }
 }

@@ -5,7 +5,7 @@ public static class BobTheGarbo
     /// <summary>A good moment to give back what nobody uses any more.</summary>
     public static void CollectGarbage()
     {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        Assets.FreeUnused();
         Debug.Log("Bob has collected the garbage!");
     }
 }

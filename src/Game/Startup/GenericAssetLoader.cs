@@ -77,11 +77,22 @@ public sealed class GenericAssetLoader : Component
 
     protected override void OnStarted()
     {
+        App.MemoryRanLow += OnLowMemory;
         if (enableAssetBundles) Initialise();
         else isInitialised.Value = true;
     }
 
-    protected override void OnDestroyed() => store?.Dispose();
+    protected override void OnDestroyed()
+    {
+        App.MemoryRanLow -= OnLowMemory;
+        store?.Dispose();
+    }
+
+    void OnLowMemory()
+    {
+        Debug.LogWarning("Low memory warning received, unloading unused assets");
+        Assets.FreeUnused();
+    }
 
     // What there is
 
