@@ -41,7 +41,7 @@ public partial class ContentGuideTests
     [Fact]
     public void Every_value_in_the_guide_can_be_written_so()
     {
-        var rows = Row().Matches(File.ReadAllText(Repository.Folder("content/README.md")));
+        var rows = Row().Matches(Guide.Split("\n## ")[0]);
         var fields = rows.Select(row => $"\"{FieldName(row.Groups[1].Value)}\": {row.Groups[2].Value}").ToList();
         Assert.Equal(typeof(ValueSample).GetFields().Length, fields.Count);
 
@@ -63,6 +63,18 @@ public partial class ContentGuideTests
         Assert.Equal(("ring ", "ring "), (one.Said, one.componentOfAnObject.Said));
     }
 
+    [Fact]
+    public void The_pages_in_the_guide_can_be_taken_as_they_are()
+    {
+        var files = PageFile().Matches(Guide).ToDictionary(file => "templates/" + file.Groups[2].Value, file => file.Groups[1].Value);
+        Assert.Equal(2, files.Count);
+
+        using var game = new GameHost(texts: files);
+        foreach (string file in files.Keys) Assert.NotNull(game.Do(() => Assets.Template(file["templates/".Length..])));
+    }
+
+    static string Guide => File.ReadAllText(Repository.Folder("content/README.md"));
+
     /// <summary>"colour by number" is colourByNumber; what follows a comma explains only.</summary>
     static string FieldName(string kind)
     {
@@ -72,4 +84,7 @@ public partial class ContentGuideTests
 
     [GeneratedRegex(@"^\| ([a-z][^|]*) \| `(.+)` \|$", RegexOptions.Multiline)]
     private static partial Regex Row();
+
+    [GeneratedRegex(@"```jsonc\n(// (ui/\S+)\.json[^`]+)```")]
+    private static partial Regex PageFile();
 }

@@ -29,7 +29,7 @@ foreach (string name in names)
 
     string file = Path.Combine(folder, name.Replace('/', '-') + ".png");
     window.SavePicture(file);
-    foreach (string fault in stage.Faults()) Console.WriteLine("  " + fault);
+    foreach (string fault in stage.Errors().Concat(stage.Faults())) Console.WriteLine("  " + fault);
     Console.WriteLine(file);
 }
 return 0;

@@ -36,10 +36,17 @@ sealed class Stage
         GameLoop.RunFrame();
     }
 
+    public IReadOnlyList<string> Errors()
+    {
+        using var _ = Game.Enter();
+        return [.. Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text)];
+    }
+
     public IReadOnlyList<string> Faults()
     {
         using var _ = Game.Enter();
-        return [.. Log.Entries.Where(entry => entry.Level == LogLevel.Error).Select(entry => entry.Text), .. LayoutFaults.Below(Interface.Main!.Object), .. LayoutFaults.MissingPictures(Interface.Main.Object)];
+        var root = Interface.Main!.Object;
+        return [.. LayoutFaults.Below(root), .. LayoutFaults.MissingPictures(root)];
     }
 
     /// <summary>As texts are in other languages.</summary>

@@ -54,7 +54,10 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
             if (clip.Width <= 0 || clip.Height <= 0) continue;
 
             Rlgl.Scissor((int)clip.X, (int)clip.Y, (int)MathF.Ceiling(clip.Width), (int)MathF.Ceiling(clip.Height));
-            uint picture = card.IdOf(state.Texture); // what is new to the card takes the slot in use
+            uint picture = card.IdOf(state.Texture), stencil = card.IdOf(state.Stencil?.Texture); // what is new to the card takes the slot in use
+            program.Set("stencil", 2, stencil);
+            program.Set("stencilUv", Numbers(state.Stencil?.Uv));
+            program.Set("stencilPlace", Numbers(state.Stencil?.Place));
             program.Set("letters", 1, letters.Texture);
             program.Set("picture", 0, picture);
             Rlgl.DrawVertexArray(first, count);
@@ -105,11 +108,13 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
     static void Join(List<Piece> pieces, in DrawCall call, int first, int count)
     {
         bool isWords = call.Text is not null;
-        if (pieces.Count > 0 && pieces[^1] is var last && last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue
+        if (pieces.Count > 0 && pieces[^1] is var last && last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue && last.State.Stencil == call.State.Stencil
             && (isWords || last.IsOnlyWords || last.State.Texture == call.State.Texture))
             pieces[^1] = new(isWords ? last.State : call.State, last.First, last.Count + count, last.IsOnlyWords && isWords);
         else pieces.Add(new(call.State, first, count, isWords));
     }
+
+    static Vector4 Numbers(Rect? rect) => rect is { } r ? new(r.X, r.Y, r.Width, r.Height) : default;
 
     static byte Share(float value) => (byte)(Math.Clamp(value, 0, 1) * 255);
 

@@ -23,7 +23,7 @@ public sealed class LocalisedLabel : Component
     {
         if (!Enabled || term == "" || Object.Get<Label>() is not { } label) return;
 
-        string text = Terms.Translation(term) ?? term;
+        string text = Terms.Say(term);
         label.text = Object.Get<TermParameters>()?.PutInto(text) ?? text;
     }
 

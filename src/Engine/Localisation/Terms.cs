@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>What the game's words are called in the present language.</summary>
@@ -8,4 +10,12 @@ public static class Terms
 
     /// <summary>With its parameters still to be filled in; null if there is none.</summary>
     public static string? Translation(string term) => Languages.Words.GetValueOrDefault(term);
+
+    /// <summary>What stands on the screen for a text, whether it is a term or not. Each <c>{NAME}</c> in it becomes its value.</summary>
+    public static string Say(string text, params ReadOnlySpan<(string Name, object Value)> with)
+    {
+        string words = Translation(text) ?? text;
+        foreach (var (name, value) in with) words = words.Replace("{" + name + "}", Convert.ToString(value, CultureInfo.InvariantCulture));
+        return words;
+    }
 }

@@ -96,7 +96,12 @@ public readonly record struct DrawState
 
     /// <summary>1 is full colour, 0 grey.</summary>
     public float Saturation { get; init; } = 1;
+
+    public Stencil? Stencil { get; init; }
 }
+
+/// <summary>A part of a texture laid over a place of the screen. What is drawn through it shows as far as it is opaque there, and nowhere else.</summary>
+public readonly record struct Stencil(Texture Texture, Rect Uv, Rect Place);
 
 public record struct DrawCall
 {

@@ -76,9 +76,10 @@ public sealed class ChatPreviewParent : UIParent
         UpdateLatestMessages();
     }
 
-    /// <summary>As many of the newest as fill three lines.</summary>
+    /// <summary>As many of the newest as fill three lines. Before anything was said, there is nothing to hide.</summary>
     void UpdateLatestMessages()
     {
+        showHideChatButton.Object.ActiveSelf = Chat.Instance?.GetChatMessages().Any() == true;
         string text = "";
         foreach (var message in (Chat.Instance?.GetChatMessages() ?? []).Reverse())
         {

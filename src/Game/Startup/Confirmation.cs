@@ -7,8 +7,8 @@ static class Confirmation
     {
         if (UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return null;
 
-        dialog.SetHeaderTerm(Terms.Translation(header) ?? header);
-        dialog.SetBodyTerm(Terms.Translation(body) ?? body);
+        dialog.SetHeaderTerm(header);
+        dialog.SetBodyTerm(body);
         dialog.AddAcceptCallback(() =>
         {
             dialog.Hide();

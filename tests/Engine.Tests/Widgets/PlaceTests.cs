@@ -94,4 +94,35 @@ public class PlaceTests
 
         int Drawn() => screen.Game.Do(() => Interface.Main!.Paint().Vertices.Length);
     }
+
+    /// <summary>A cooldown lies only on the picture that it belongs to, and the picture may change.</summary>
+    [Fact]
+    public void A_panel_shows_what_is_below_only_where_its_picture_is()
+    {
+        using var screen = new ScreenHost("""
+            "Free": { "sprite": "plain", "size": 20, "left": 0 },
+            "Shape": { "size": [60, 40], "Panel": { "clip": true, "clipPicture": "heart" }, "children": { "Cover": { "sprite": "plain", "size": 100 } } }
+            """);
+        Assert.Equal([null, new Rect(620, 340, 40, 40)], Openings());
+
+        screen.Game.Do(() => screen.Get<Panel>("Shape").clipPicture = "");
+        Assert.Equal([null], Openings());
+
+        Rect?[] Openings() => screen.Game.Do(() => Interface.Main!.Paint().Calls.ToArray().Select(call => call.State.Stencil?.Place).ToArray());
+    }
+
+    [Fact]
+    public void A_button_without_a_look_for_it_rises_under_the_pointer_and_sinks_when_pressed()
+    {
+        using var screen = new ScreenHost(""" "Button": { "size": 50, "Button": {}, "children": { "Picture": { "sprite": "plain", "size": 30 } } } """);
+        float still = Top();
+
+        screen.Up("Button");
+        Assert.Equal(still + 2, Top());
+
+        screen.Down("Button");
+        Assert.Equal(still - 2, Top());
+
+        float Top() => screen.Game.Do(() => Interface.Main!.Paint().Vertices[0].Position.Y);
+    }
 }

@@ -23,6 +23,9 @@ public class Grid : Component, IArranges
     /// <summary>Children glide to their new places.</summary>
     public bool smooth;
 
+    /// <summary>Of a single line: words that would make it longer than the rectangle are written smaller.</summary>
+    public bool fitsWords;
+
     readonly List<(SceneObject Child, Vector2 Size)> shown = [];
     Vector2 room;
 
@@ -34,6 +37,7 @@ public class Grid : Component, IArranges
 
     public virtual void Reposition()
     {
+        if (fitsWords) FitWords();
         shown.Clear();
         foreach (var child in Object.Children)
             if (child.ActiveSelf) shown.Add((child, SizeOf(child)));
@@ -71,6 +75,22 @@ public class Grid : Component, IArranges
     }
 
     protected internal override void OnEnabled() => Reposition();
+
+    void FitWords()
+    {
+        float free = (Object.Get<Widget>()?.Size.X ?? 0) + gap.X;
+        int labels = 0;
+        foreach (var child in Object.Children)
+        {
+            if (!child.ActiveSelf) continue;
+
+            free -= gap.X;
+            if (child.Get<Label>() is null) free -= SizeOf(child).X;
+            else labels++;
+        }
+        foreach (var child in Object.Children)
+            if (child.Get<Label>() is { } label) label.lineWidth = MathF.Max(1, free / Math.Max(1, labels));
+    }
 
     int Along => isVertical ? 1 : 0;
     int Across => isVertical ? 0 : 1;

@@ -22,6 +22,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     Rect clip;
     Rect? drawnClip;
     Texture? texture;
+    Stencil? stencil;
     float saturation = 1;
     int queue;
 
@@ -30,7 +31,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     public void Begin()
     {
         list.Clear();
-        (drawnClip, texture, saturation, queue) = (null, sheet.Texture, 1, Material.QueueOfClear);
+        (drawnClip, texture, stencil, saturation, queue) = (null, sheet.Texture, null, 1, Material.QueueOfClear);
         Use();
     }
 
@@ -42,10 +43,14 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     }
 
     /// <summary>For one widget: what shows of it, and how its box is turned or stretched.</summary>
-    public void Take(Rect shown, Matrix3x2? turned)
+    public void Take(Rect shown, Matrix3x2? turned, Stencil? through)
     {
         clip = shown;
         (isBent, bend) = (turned.HasValue, turned ?? Matrix3x2.Identity);
+        if (through == stencil) return;
+
+        stencil = through;
+        Use();
     }
 
     /// <summary>Another picture than the sheet, or less colour.</summary>
@@ -158,7 +163,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         Use();
     }
 
-    void Use() => list.Use(new DrawState { Texture = texture, Clip = drawnClip, Saturation = saturation, Queue = queue });
+    void Use() => list.Use(new DrawState { Texture = texture, Clip = drawnClip, Saturation = saturation, Queue = queue, Stencil = stencil });
 
     static bool Holds(Rect outer, Box inner) =>
         inner.Left >= outer.X - 0.01f && inner.Right <= outer.Max.X + 0.01f && inner.Bottom >= outer.Y - 0.01f && inner.Top <= outer.Max.Y + 0.01f;

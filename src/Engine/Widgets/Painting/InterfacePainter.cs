@@ -7,13 +7,19 @@ namespace Engine;
 sealed class InterfacePainter
 {
     /// <summary>What widgets get from those above them.</summary>
-    readonly record struct Around(float Alpha, int? Panel, Rect Shown, float Sunk, bool IsOff)
+    readonly record struct Around(float Alpha, int? Panel, Rect Shown, Cutout? Cutout, float Sunk, bool IsOff)
     {
         public int PanelDepth => Panel ?? 0;
     }
 
+    /// <summary>A picture on the screen through which widgets show.</summary>
+    readonly record struct Cutout(string Picture, Rect Place);
+
     /// <summary>A widget as it is in this picture, or a model that stands between widgets. The version counts changes of the widget's own look.</summary>
-    readonly record struct Item(Widget? Widget, Renderer? Model, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
+    readonly record struct Item(Widget? Widget, Renderer? Model, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, Cutout? Cutout, float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
+
+    /// <summary>The radius of a circle that clips nothing.</summary>
+    const float everywhere = 1000;
 
     readonly SpriteSheet sheet = new();
     readonly DrawList list = new();
@@ -43,7 +49,7 @@ sealed class InterfacePainter
         (items, painted) = (painted, items);
         items.Clear();
         needsSorting = false;
-        Collect(root.Object, new Around(1, null, new Rect(0, 0, size.X, size.Y), 0, false));
+        Collect(root.Object, new Around(1, null, new Rect(0, 0, size.X, size.Y), null, 0, false));
         if (needsSorting) items.Sort(static (a, b) => a.PanelDepth != b.PanelDepth ? a.PanelDepth.CompareTo(b.PanelDepth) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order - b.Order);
         if (CollectionsMarshal.AsSpan(items).SequenceEqual(CollectionsMarshal.AsSpan(painted))) return list;
 
@@ -81,7 +87,7 @@ sealed class InterfacePainter
         model.ReadBlock(block);
         block.Set("_Clip", 1);
         block.Set("_ClipCorners", new Vector4(low.X, low.Y, high.X, high.Y));
-        if (!block.TryVector(ShaderName.Id("_ClipCircle"), out _)) block.Set("_ClipCircle", new Vector4(0, 0, 1000, 0));
+        if (!block.TryVector(ShaderName.Id("_ClipCircle"), out _)) block.Set("_ClipCircle", new Vector4(0, 0, everywhere, 0));
         model.SetBlock(block);
     }
 
@@ -99,31 +105,45 @@ sealed class InterfacePainter
         if (around.Alpha <= 0) return;
 
         if (widget is not null && !Add(widget, button, ref around)) return;
-        if (panel is { clip: true }) around = around with { Shown = around.Shown.Within(OnScreen(panel.WorldRect)) };
+        if (panel is { clip: true })
+        {
+            var shown = OnScreen(panel.WorldRect);
+            around = around with { Shown = around.Shown.Within(shown), Cutout = panel.clipPicture == "" ? around.Cutout : new(panel.clipPicture, shown) };
+        }
 
         if (o.Get<Renderer>() is { Enabled: true } model)
-            items.Add(new(null, model, around.PanelDepth, widget?.depth ?? 0, items.Count, 1, around.Shown, 0, false, null, null, default, default, 0));
+            items.Add(new(null, model, around.PanelDepth, widget?.depth ?? 0, items.Count, 1, around.Shown, null, 0, false, null, null, default, default, 0));
         for (int i = 0; i < o.Children.Count; i++) Collect(o.Children[i], around);
     }
 
     /// <summary>Nothing sticks out of a widget by more than its own size: what is farther away is left out with all below it.</summary>
     bool Add(Widget widget, Button? button, ref Around around)
     {
+        var (state, sprite, tint) = button is null ? (ButtonState.Normal, null, null) : button.Look;
+        if (button?.SinksBy is { } sinks and not 0) around = around with { Sunk = around.Sunk + sinks * Interface.PixelsPerUnit };
         var world = widget.Object.ToWorld * toScreen;
         var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42 - around.Sunk);
         var reach = widget.PlacedSize * MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22)) * 1.5f;
         if (reach != Vector2.Zero && (place.M31 + reach.X < around.Shown.X || place.M31 - reach.X > around.Shown.Max.X || place.M32 + reach.Y < around.Shown.Y || place.M32 - reach.Y > around.Shown.Max.Y)) return false;
 
-        var (state, sprite, tint) = button is null ? (ButtonState.Normal, null, null) : button.Look;
         if (state == ButtonState.Disabled) around = around with { IsOff = true };
         if (widget.Enabled && widget.LookVersion is > 0 and var version)
         {
             string? shown = (widget as Sprite)?.NameFor(state, sprite);
-            items.Add(new(widget, null, around.PanelDepth, widget.depth, items.Count, around.Alpha, around.Shown, around.Sunk, around.IsOff, shown, tint, place, widget.PlacedSize, version));
+            items.Add(new(widget, null, around.PanelDepth, widget.depth, items.Count, around.Alpha, around.Shown, around.Cutout, around.Sunk, around.IsOff, shown, tint, place, widget.PlacedSize, version));
             needsSorting |= items.Count > 1 && (items[^2].PanelDepth, items[^2].Depth) != (around.PanelDepth, widget.depth);
             if (button is not null && shown is not null && Surface.Find(shown) is { Sinks: > 0 } surface) around = around with { Sunk = around.Sunk + surface.Sinks * Interface.PixelsPerUnit };
         }
         return true;
+    }
+
+    Stencil? StencilFor(Widget widget, in Item item)
+    {
+        if (item.Cutout is { } cutout) return widgets.StencilOf(cutout.Picture, cutout.Place);
+        if (widget is not Sprite { Circle: { Z: > 0 and < everywhere } circle }) return null;
+
+        Vector2 middle = new(circle.X, circle.Y), reach = new(circle.Z);
+        return widgets.RoundStencil(OnScreen(Rect.Between(middle - reach, middle + reach)));
     }
 
     Rect OnScreen(Rect world)
@@ -140,7 +160,7 @@ sealed class InterfacePainter
         var box = isPlain
             ? new Box(MathF.Round(place.M31 - half.X * scale), MathF.Round(place.M32 - half.Y * scale), MathF.Round(place.M31 + half.X * scale), MathF.Round(place.M32 + half.Y * scale))
             : new Box(-MathF.Round(half.X * scale), -MathF.Round(half.Y * scale), MathF.Round(half.X * scale), MathF.Round(half.Y * scale));
-        brush.Take(item.Shown, isPlain ? null : Matrix3x2.CreateScale(1 / scale) * place);
+        brush.Take(item.Shown, isPlain ? null : Matrix3x2.CreateScale(1 / scale) * place, StencilFor(widget, item));
         widgets.Paint(widget, new(box, scale, place, item.Alpha, item.IsOff, item.Sprite, item.Tint));
     }
 }

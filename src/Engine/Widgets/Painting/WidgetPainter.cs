@@ -104,12 +104,10 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
             brush.Quad(box, Rounded(name, (int)box.Width, (int)box.Height, (int)MathF.Round(round * look.Scale)).Uv, colour, colour);
             return;
         }
-        int width = (int)MathF.Min(box.Width, box.Height * aspect), height = (int)MathF.Round(width / aspect);
-        if (width <= 0 || height <= 0) return;
+        var place = Fit(box, aspect);
+        if (place.Width <= 0 || place.Height <= 0) return;
 
-        float left = box.Left + MathF.Round((box.Width - width) / 2), bottom = box.Bottom + MathF.Round((box.Height - height) / 2);
-        var place = new Box(left, bottom, left + width, bottom + height);
-        var uv = Scaled(name, width, height).Uv;
+        var uv = Scaled(name, (int)place.Width, (int)place.Height).Uv;
         if (sprite.mirrored) uv = new(uv.Max.X, uv.Y, -uv.Width, uv.Height);
         if (sprite.fill == Fill.Round)
         {
@@ -125,6 +123,25 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
             uv.X + uv.Width * (shown.Left - place.Left) / place.Width, uv.Y + uv.Height * (place.Top - shown.Top) / place.Height,
             uv.Width * shown.Width / place.Width, uv.Height * shown.Height / place.Height);
         brush.Quad(shown, part, top, low);
+    }
+
+    /// <summary>Through it widgets show only where the picture does.</summary>
+    public Stencil? StencilOf(string picture, Rect around)
+    {
+        if (!pictures.Has(picture)) return null;
+
+        var place = Fit(new(around.X, around.Y, around.Max.X, around.Max.Y), pictures.AspectOf(picture));
+        return new(sheet.Texture, Scaled(picture, (int)place.Width, (int)place.Height).Uv, new(place.Left, place.Bottom, place.Width, place.Height));
+    }
+
+    public Stencil RoundStencil(Rect place) => new(sheet.Texture, brush.Shapes.Fill((int)MathF.Round(place.Width / 2)).Uv, place);
+
+    /// <summary>As large as fits, in the middle, in whole pixels.</summary>
+    static Box Fit(Box box, float aspect)
+    {
+        int width = (int)MathF.Min(box.Width, box.Height * aspect), height = (int)MathF.Round(width / aspect);
+        float left = box.Left + MathF.Round((box.Width - width) / 2), bottom = box.Bottom + MathF.Round((box.Height - height) / 2);
+        return new(left, bottom, left + width, bottom + height);
     }
 
     /// <summary>Every other row stands half a step aside.</summary>

@@ -8,6 +8,9 @@ public sealed class DinoMedkitUI : Component
     public Label? medkitQuantityLabel;
     public CooldownSprite cooldownSprite = null!;
 
+    /// <summary>Cuts the cooldown to the shape of the medicine.</summary>
+    public Panel? maskPanel;
+
     /// <summary>In seconds.</summary>
     public float cooldownTime = 10;
 
@@ -16,7 +19,12 @@ public sealed class DinoMedkitUI : Component
 
     public event Action? OnbuttonPressed;
 
-    public void SetMedkitSprite(string spriteName) => medkitSprite.sprite = spriteName;
+    public void SetMedkitSprite(string spriteName)
+    {
+        medkitSprite.sprite = spriteName;
+        if (maskPanel.Alive() is { } mask && Sprite.Exists(spriteName)) mask.clipPicture = spriteName;
+    }
+
     public void SetMedkitQuantityLabel(string text) => medkitQuantityLabel.Alive()?.text = text;
 
     public void StartCooldownTimer() => countdownTimer = cooldownTime;

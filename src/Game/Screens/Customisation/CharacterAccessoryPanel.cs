@@ -24,7 +24,7 @@ public sealed class CharacterAccessoryPanel : Component
 
     public void SetNameLabel(string name)
     {
-        if (nameLabel.Alive() is { } label) label.text = name;
+        if (nameLabel.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetTextFromTerm(name);
     }
 
     public void SetNameLabelStripString(string name, string stringToRemove) => SetNameLabel(name.Replace(stringToRemove, "").Trim());

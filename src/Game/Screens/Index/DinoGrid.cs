@@ -28,7 +28,6 @@ public sealed class DinoGrid : Component
 
     protected override void OnEnabled()
     {
-        if (AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect4by3) grid.perLine = 1;
         grid.Order = GridCustomSort;
         grid.Reposition();
         var sorted = Object.Children.Where(child => child.Get<DinoCard>() is not null).OrderBy(child => child, Comparer<SceneObject>.Create(GridCustomSort));

@@ -56,7 +56,7 @@ public sealed partial class DinoPreviewer
         if (framework.SpawnDialogPopup(framework.sellDinoPopup) is not { } question) return;
 
         question.SetHeaderTerm("Sell Dino");
-        question.SetBodyTerm($"Sell {dino.species} for {trader.CalculateDinoValue(dino)} Silver?");
+        question.SetBodyTerm(Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", trader.CalculateDinoValue(dino))));
         question.SetAcceptButtonTerm("Sell");
         question.SetDeclineButtonTerm("Cancel");
         question.AddDeclineCallback(question.Hide);

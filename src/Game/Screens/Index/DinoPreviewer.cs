@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class DinoPreviewer : Component
 {
-    const float healthbarAnkyStegoPosY = 409, healtharNormalPosY = 211, narrowScale = 0.75f;
+    const float healthbarAnkyStegoPosY = 409, healtharNormalPosY = 211;
 
     public SceneObject dinoSpawnTransform = null!;
     public float dinoScaleMultiplier = 1;
@@ -28,9 +28,6 @@ public sealed partial class DinoPreviewer : Component
     public CharacterFeeder? characterFeeder;
     public HealingUI? healingUI;
     public PulseOnUnspentPoints? abilityButtonPulser;
-
-    /// <summary>On narrow screens they move aside.</summary>
-    public SceneObject? contentTransform, gridRightSideTransform;
 
     PlayerDino[] dinos = [];
     int previewIndex;
@@ -93,15 +90,6 @@ public sealed partial class DinoPreviewer : Component
 
     [ByName] public void ScrollLeft() => Browse(Math.Max(previewIndex - 1, 0));
     [ByName] public void ScrollRight() => Browse(Math.Min(previewIndex + 1, dinos.Length - 1));
-
-    protected override void OnCreated()
-    {
-        if (AspectWidgetResizer.GetCurrentAspect() != AspectRatio.Aspect4by3) return;
-
-        if (gridRightSideTransform.Alive() is { } side) side.SetX(84, Space.Self);
-        if (contentTransform.Alive() is { } content) content.LocalPosition = new(165, -287.8f, content.LocalPosition.Z);
-        dinoScaleMultiplier *= narrowScale;
-    }
 
     protected override void OnDestroyed() => StopHearing();
 

@@ -91,7 +91,7 @@ static class MenuSwitches
         else if (Net.Room is { } room)
         {
             string name = RoomNameUtility.GetDisplayRoomName(room.Name);
-            roomName.SetText(Terms.Translation(name) ?? name);
+            roomName.SetText(Terms.Say(name));
             ShowPlayers(playerCount, room.Players.Count, room.MaxPlayers);
             state.SetTextFromTerm("YOU ARE ONLINE");
         }

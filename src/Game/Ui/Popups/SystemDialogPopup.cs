@@ -30,15 +30,10 @@ public sealed class SystemDialogPopup : PopupWindow
         base.Hide();
     }
 
-    public void SetHeaderTerm(string term)
-    {
-        if (headerLabel.Alive() is { } label) label.text = term;
-    }
+    /// <summary>What is no term is written as it is.</summary>
+    public void SetHeaderTerm(string term) => Write(headerLabel, term);
 
-    public void SetBodyTerm(string term)
-    {
-        if (bodyLabel.Alive() is { } label) label.text = term;
-    }
+    public void SetBodyTerm(string term) => Write(bodyLabel, term);
 
     public void SetDeclineButtonTerm(string term) => SetButtonTerm(declineButton, term);
     public void SetAcceptButtonTerm(string term) => SetButtonTerm(acceptButton, term);
@@ -72,12 +67,17 @@ public sealed class SystemDialogPopup : PopupWindow
         closeButton.ToggleClickability(on);
     }
 
+    static void Write(Label? label, string term)
+    {
+        if (label.Alive() is { } words) DynamicLocalizedUILabel.On(words).SetTextFromTerm(term);
+    }
+
     /// <summary>A button without words is of no use.</summary>
     static void SetButtonTerm(Button? button, string term)
     {
         if (button.Alive()?.Object.GetBelow<Label>(alsoInactive: true) is not { } label) return;
 
-        DynamicLocalizedUILabel.On(label).SetTextFromTerm(term);
+        Write(label, term);
         if (label.text == "") button!.Object.ActiveSelf = false;
     }
 }

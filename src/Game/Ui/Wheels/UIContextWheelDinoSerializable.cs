@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>What the player can do with one of his dinosaurs.</summary>
@@ -88,8 +86,8 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog) return;
 
         int value = buyer.CalculateDinoValue(dino);
-        dialog.SetHeaderTerm($"Sell {dino.species}?");
-        dialog.SetBodyTerm(string.Create(CultureInfo.InvariantCulture, $"Do you want to sell {dino.species} for {value} Silver?"));
+        dialog.SetHeaderTerm(Terms.Say("Sell {DINO}?", ("DINO", dino.species)));
+        dialog.SetBodyTerm(Terms.Say("Do you want to sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)));
         dialog.Show();
         dialog.AddAcceptCallback(() =>
         {
@@ -105,8 +103,8 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (attachedDino is not { } dino || PenManager.Instance?.penUIManager?.MoveDinoManager is not { } popup) return;
 
         popup.clickedDino = dino;
-        popup.dialogPanel.SetHeaderTerm($"Move {dino.species} to a Habitat?");
-        popup.dialogPanel.SetBodyTerm($"Do you want to move {dino.species} to a Habitat in your base?");
+        popup.dialogPanel.SetHeaderTerm(Terms.Say("Move {DINO} to a Habitat?", ("DINO", dino.species)));
+        popup.dialogPanel.SetBodyTerm(Terms.Say("Do you want to move {DINO} to a Habitat in your base?", ("DINO", dino.species)));
         popup.dialogPanel.Show();
     }
 

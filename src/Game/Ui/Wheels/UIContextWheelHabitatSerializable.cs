@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>What the player can do with a habitat of his base. While it is open, it takes the place of the sign at the entrance.</summary>
@@ -70,7 +68,8 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
         if (habitatEntranceManager?.builtHabitat is not { } habitat || UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return;
 
         dialog.SetHeaderTerm("Sell Habitat");
-        dialog.SetBodyTerm(string.Create(CultureInfo.InvariantCulture, $"Are you sure you want to sell your {habitat.habitatLevel} Class {habitat.habitatClass} Habitat for {habitat.GetHabitatValue()} Silver ?"));
+        dialog.SetBodyTerm(Terms.Say("Are you sure you want to sell your {LEVEL} Class {CLASS} Habitat for {AMOUNT} Silver ?",
+            ("LEVEL", habitat.habitatLevel), ("CLASS", habitat.habitatClass), ("AMOUNT", habitat.GetHabitatValue())));
         dialog.SetAcceptButtonTerm("Sell");
         dialog.SetDeclineButtonTerm("Cancel");
         dialog.AddAcceptCallback(() =>
