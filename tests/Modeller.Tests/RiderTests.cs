@@ -18,7 +18,7 @@ public class RiderTests
 
         Assert.Equal(["shirt", "skin", "pants"], model.Materials("Body"));
         foreach (string worn in (string[])["Hair", "Tank", "Weapon", "Second Weapon"])
-            Assert.InRange(model.Meshes.Count(mesh => mesh.StartsWith(worn + " ")), 4, 9);
+            Assert.InRange(model.Meshes.Count(mesh => mesh.StartsWith(worn + " ") && !mesh.EndsWith(" low")), 4, 9);
         Assert.Empty(new[] { "Details", "Lens", "Earpiece", "Shoulder Pad" }.Except(model.Meshes));
 
         // Mounting and dismounting wait for these, and nothing may follow them.

@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Text;
 using System.Text.RegularExpressions;
 using Raylib_cs;
@@ -106,4 +107,20 @@ sealed record SurfaceValue(string Name, int Place, SurfaceKind Kind)
 {
     public int Id { get; } = ShaderName.Id(Name);
     public bool IsOfFog { get; } = Name.Contains("Fog");
+
+    static readonly FrozenDictionary<int, Vector4> usual = new Dictionary<string, Vector4>
+    {
+        ["_Color"] = Vector4.One,
+        ["_Saturation"] = Vector4.One,
+        ["_MainTex_ST"] = new(1, 1, 0, 0),
+        ["_ClipCircle"] = new(0, 0, 1e9f, 0),
+        ["_ClipCorners"] = new(-1e9f, -1e9f, 1e9f, 1e9f),
+        ["_GrassColor"] = Vector4.One,
+        ["_GrassMaxWidth"] = new(0.1f, 0, 0, 0),
+        ["_GrassRadius"] = Vector4.One,
+        ["_Scale"] = Vector4.One,
+    }.ToFrozenDictionary(value => ShaderName.Id(value.Key), value => value.Value);
+
+    /// <summary>What holds where nobody set anything.</summary>
+    public static Vector4 Usual(int id) => usual.GetValueOrDefault(id);
 }

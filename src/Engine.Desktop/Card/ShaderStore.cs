@@ -11,6 +11,9 @@ enum Ability
 
     /// <summary>The corners know its colour, so that the points between them cost next to nothing.</summary>
     Plain = 65536,
+
+    /// <summary>The game brought a map of shade for its land.</summary>
+    HeightShadow = 131072,
 }
 
 /// <summary>All programs that were needed so far.</summary>
@@ -56,6 +59,7 @@ sealed class ShaderStore : IDisposable
         Ability.CustomWind => "_CUSTOM_WIND_ON",
         Ability.DepthOnly => "DEPTH_ONLY",
         Ability.ReceivesShadows => "RECEIVES_SHADOWS",
+        Ability.HeightShadow => "HEIGHT_SHADOW",
         _ => ability.ToString().ToUpperInvariant(),
     };
 

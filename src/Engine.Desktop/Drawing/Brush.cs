@@ -5,9 +5,12 @@ namespace Engine.Desktop;
 /// <summary>What all painters share while one view is drawn: its shaders, with light and air already set.</summary>
 sealed class Brush(CardStore card, ShaderStore shaders)
 {
-    const int shadowSlot = 7;
+    const int shadowSlot = 7, firstFreeSlot = 8;
+
+    static readonly int shadeMap = ShaderName.Id("_ShadowHeight");
 
     int heightFog, stamp;
+    bool hasShadeMap;
     Matrix4x4 toScreen;
     Vector3 eye;
 
@@ -23,6 +26,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     {
         View = view;
         heightFog = view.Camera.SeesWidgets ? 0 : ShaderStore.HeightFog;
+        hasShadeMap = !view.Camera.SeesWidgets && ShaderGlobals.Values.Texture(shadeMap) is not null;
         Seconds = (float)(Time.SinceStart % 3600);
         Look(view.ToScreen, view.Eye);
     }
@@ -36,6 +40,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
 
     public ShaderProgram Use(string vertex, string fragment, Ability abilities = 0)
     {
+        if (hasShadeMap && (abilities & Ability.DepthOnly) == 0) abilities |= Ability.HeightShadow;
         var program = shaders.Get(vertex, fragment, abilities, heightFog);
         program.Use();
         if (program.Stamp == stamp) return program;
@@ -65,6 +70,16 @@ sealed class Brush(CardStore card, ShaderStore shaders)
             Rlgl.ActiveTextureSlot(0);
         }
         return program;
+    }
+
+    /// <summary>Sets all that the game says to every shader at once.</summary>
+    public void SetGlobals(ShaderProgram program)
+    {
+        int slot = firstFreeSlot;
+        foreach (var value in program.SurfaceValues)
+            if (value.Kind == SurfaceKind.Texture) ShaderProgram.Bind(value.Place, slot++, card.IdOf(ShaderGlobals.Values.Texture(value.Id)));
+            else ShaderProgram.Set(value, ShaderGlobals.Values.TryVector(value.Id, out var given) ? given : SurfaceValue.Usual(value.Id));
+        if (slot > firstFreeSlot) Rlgl.ActiveTextureSlot(0);
     }
 
     /// <summary>The game's own values, which hold for the ground and the sky as for everything on it.</summary>

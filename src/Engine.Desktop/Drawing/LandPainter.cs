@@ -8,7 +8,9 @@ sealed unsafe class LandPainter : IDisposable
 {
     const int glByte = 0x1400, glUnsignedByte = 0x1401, glFloat = 0x1406, brushSize = 256;
 
-    static readonly int hueAmplitude = ShaderName.Id("_HueAmplitude");
+    static readonly int hueAmplitude = ShaderName.Id("_HueAmplitude"), grassPlace = ShaderName.Id("_GrassPos"), grassRadius = ShaderName.Id("_GrassRadius");
+
+    static readonly Vector3 nowhere = new(0, -1e4f, 0);
 
     readonly record struct Piece(uint Array, uint Corners, uint Indices, int Count);
 
@@ -49,6 +51,7 @@ sealed unsafe class LandPainter : IDisposable
         program.Set("toMap", land.ToMap);
         program.Set("treeReach", QualityLook.Now.TreeReach);
         program.Set("mirror", mirror ?? 0);
+        brush.SetGlobals(program);
         program.Set("map", 0, ground.Map);
         program.Set("brush", 1, strokes);
         foreach (ref readonly var chunk in seen.Chunks)
@@ -103,8 +106,9 @@ sealed unsafe class LandPainter : IDisposable
         program.Set("inSight", kept is null ? brush.View.Eye : kept.Position + new Vector3(0, 1.6f, 0));
 
         bool isHiding = ShaderGlobals.HasKeyword("_INTERACTIVE_FOLIAGE_ON");
-        program.Set("trodden", isHiding ? ShaderGlobals.Values.Vector(ShaderName.Id("_GrassPos")) : kept is null ? Vector4.Zero : new Vector4(kept.Position, 1 / (1.9f * 1.9f)));
-        foreach (var value in program.SurfaceValues) ShaderProgram.Set(value, ShaderGlobals.Values.Vector(value.Id));
+        float reach = 1.9f * (ShaderGlobals.Values.TryVector(grassRadius, out var radius) ? MathF.Max(radius.X, 0.01f) : 1);
+        program.Set("trodden", isHiding ? ShaderGlobals.Values.Vector(grassPlace) : new Vector4(kept?.Position ?? nowhere, 1 / (reach * reach)));
+        brush.SetGlobals(program);
     }
 
     Ground GroundOf(Landscape land)

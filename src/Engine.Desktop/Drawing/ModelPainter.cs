@@ -7,9 +7,7 @@ sealed class ModelPainter(Brush brush)
 {
     const int mostBones = 64, showClockwise = 0, showCounterClockwise = 1, firstFreeSlot = 8;
 
-    static readonly int colour = ShaderName.Id("_Color"), mainTexture = ShaderName.Id("_MainTex"), texturePlace = ShaderName.Id("_MainTex_ST");
-    static readonly int circle = ShaderName.Id("_ClipCircle"), corners = ShaderName.Id("_ClipCorners"), saturation = ShaderName.Id("_Saturation");
-    static readonly int emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"), cull = ShaderName.Id("_Cull");
+    static readonly int mainTexture = ShaderName.Id("_MainTex"), emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"), cull = ShaderName.Id("_Cull");
 
     readonly Vector4[] bones = new Vector4[mostBones * 3];
 
@@ -23,7 +21,7 @@ sealed class ModelPainter(Brush brush)
         var (renderer, material) = (model.Renderer, model.Material);
         bool isOutlined = material.shader == "Outline" && !depthOnly;
         var abilities = AbilitiesOf(renderer, material);
-        if (depthOnly) abilities = abilities & (Ability.Skinned | Ability.Dithered) | Ability.DepthOnly;
+        if (depthOnly) abilities = abilities & (Ability.Skinned | Ability.Dithered | Ability.Grass | Ability.CustomWind) | Ability.DepthOnly;
         else if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
 
         bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
@@ -55,6 +53,7 @@ sealed class ModelPainter(Brush brush)
         var result = renderer.Alive() is SkinnedRenderer { Bones.Length: > 0 } ? Ability.Skinned : Ability.None;
         if (material.MainTexture is not null || renderer.Alive()?.Block?.Texture(mainTexture) is not null) result |= Ability.Textured;
         if (material.IsBlended) result |= Ability.Blended;
+        if (material.shader == "Grass") result |= ShaderGlobals.HasKeyword("_CUSTOM_WIND_ON") ? Ability.Grass | Ability.CustomWind : Ability.Grass;
         foreach (string keyword in material.keywords)
             result |= keyword switch
             {
@@ -81,7 +80,7 @@ sealed class ModelPainter(Brush brush)
                     ShaderProgram.Set(value, material.Properties.TryMatrix(value.Id, out var matrix) ? matrix : ShaderGlobals.Values.Matrix(value.Id));
                     break;
                 default:
-                    ShaderProgram.Set(value, Value(renderer, material, value.Id, out var given) ? given : Usual(value.Id));
+                    ShaderProgram.Set(value, Value(renderer, material, value.Id, out var given) ? given : SurfaceValue.Usual(value.Id));
                     break;
             }
         if (slot > firstFreeSlot) Rlgl.ActiveTextureSlot(0);
@@ -92,13 +91,6 @@ sealed class ModelPainter(Brush brush)
 
     static Texture? Picture(Renderer? renderer, Material material, int id) =>
         renderer.Alive()?.Block is { } own && own.TryTexture(id, out var texture) || material.Properties.TryTexture(id, out texture) ? texture : ShaderGlobals.Values.Texture(id);
-
-    static Vector4 Usual(int id) =>
-        id == colour || id == saturation ? Vector4.One
-        : id == texturePlace ? new(1, 1, 0, 0)
-        : id == circle ? new(0, 0, 1e9f, 0)
-        : id == corners ? new(-1e9f, -1e9f, 1e9f, 1e9f)
-        : Vector4.Zero;
 
     /// <summary>Three of a matrix' four columns are enough to move a point.</summary>
     ReadOnlySpan<Vector4> Rows(Matrix4x4[] matrices)

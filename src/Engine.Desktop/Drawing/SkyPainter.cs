@@ -64,11 +64,14 @@ sealed unsafe class SkyPainter
     {
         var builder = new MeshBuilder();
         Colour dark = new(0.72f, 0.80f, 0.90f), bright = new(1, 0.99f, 0.97f);
-        for (int i = 0; i < 9; i++)
-        {
-            float along = (i - 4) / 4f, size = (0.62f - along * along * 0.36f) * (0.8f + 0.4f * Ripples.Scatter(i, 9));
-            builder.AddLump(new(along * 1.25f, size * 0.32f, (Ripples.Scatter(i, 8) - 0.5f) * 0.7f), new Vector3(size, size * 0.72f, size * 0.85f), dark, bright, finer: true);
-        }
+
+        // Along, up, toward the eye, size: one great lump off the middle, smaller ones around it, and a long flat foot.
+        ReadOnlySpan<Vector4> lumps =
+        [
+            new(-0.25f, 0.34f, 0, 0.66f), new(0.42f, 0.24f, 0.1f, 0.50f), new(-0.85f, 0.12f, 0.05f, 0.40f), new(0.98f, 0.08f, 0, 0.34f), new(-1.35f, 0.02f, 0, 0.26f),
+            new(1.42f, 0, 0.05f, 0.21f), new(0.08f, 0.10f, 0.40f, 0.46f), new(-0.55f, 0.06f, 0.38f, 0.36f), new(0.12f, 0.70f, -0.05f, 0.36f),
+        ];
+        foreach (var lump in lumps) builder.AddLump(new(lump.X, lump.Y, lump.Z), new Vector3(lump.W, lump.W * 0.78f, lump.W * 0.9f), dark, bright, finer: true);
         return builder.Build();
     }
 

@@ -8,7 +8,9 @@ layout(location = 7) in vec4 atTurn;
 uniform mat4 toScreen;
 out vec3 colour;
 void main() {
-    vec3 p = atPlace * atFoot.w, n = atNormal.xyz;
+    // Flat below, and lit as one body rather than lump by lump.
+    vec3 p = vec3(atPlace.x, max(atPlace.y, -0.10), atPlace.z) * atFoot.w;
+    vec3 n = normalize(atNormal.xyz * 0.45 + normalize(atPlace * vec3(0.45, 1.0, 1.0) + vec3(0, 0.05, 0)) * 0.8);
     p = vec3(p.x * atTurn.x + p.z * atTurn.y, p.y, p.z * atTurn.x - p.x * atTurn.y);
     n = vec3(n.x * atTurn.x + n.z * atTurn.y, n.y, n.z * atTurn.x - n.x * atTurn.y);
     vec3 place = atFoot.xyz + p + vec3(eye.x, 0, eye.z), c = linear(atColour.rgb);

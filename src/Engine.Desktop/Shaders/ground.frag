@@ -2,6 +2,7 @@
 #include dots.glsl
 #include shadow.glsl
 #include coats.glsl
+#include height.glsl
 in vec3 way, normal, inShadowMap;
 in vec4 air, coats, under, over;
 in vec3 open;
@@ -34,6 +35,9 @@ void main() {
     c = linear(c * (0.93 + 0.17 * stroke.b));
 
     float sun = sunAt(inShadowMap, way, mix(fine.a, fine.g, treeless.y));
+#ifdef HEIGHT_SHADOW
+    sun *= sunAbove(place, 0.0);
+#endif
     vec3 n = normalize(mix(normal, facet, 0.50 + 0.38 * broad.a));
     vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open.x + sunLight * max(dot(n, toSun), 0.0) * sun;
     result = vec4(show(mix(c * light, air.rgb, air.a)), solid);

@@ -1,6 +1,7 @@
 // Warm sun, cool shade, and a rim of sky. What the sun adds comes apart, because a shadow may still take it.
 // The surface says how much it shines and how open it lies.
 void light(vec3 c, vec3 n, vec3 at, vec2 surface, out vec3 shade, out vec3 sun) {
+    c = max(mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, 1.2), 0.0);
     vec3 toEye = normalize(eye - at);
 #ifdef TEXTURED
     surface = vec2(0, 1);

@@ -15,6 +15,7 @@ void main() { }
 in vec3 place, inShadowMap;
 in vec4 air;
 in vec2 uv;
+in float sunny;
   #ifdef PLAIN
 in vec3 shown;
   #elif QUALITY < 2
@@ -47,13 +48,16 @@ void main() {
     light(linear(colour.rgb), normalize(normal), place, uv, dark, bright);
   #endif
   #ifdef RECEIVES_SHADOWS
-    vec3 c = dark + bright * sunAt(inShadowMap, place - eye, 1.0);
+    vec3 c = dark + bright * sunAt(inShadowMap, place - eye, 1.0) * sunny;
   #else
-    vec3 c = dark + bright;
+    vec3 c = dark + bright * sunny;
   #endif
   #ifdef TEXTURED
     vec4 t = texture(_MainTex, uv * _MainTex_ST.xy + _MainTex_ST.zw);
     c *= linear(t.rgb);
+    #ifdef GRASS
+    if (t.a < 0.5) discard;
+    #endif
     alpha *= t.a;
   #endif
   #ifdef GLOWING

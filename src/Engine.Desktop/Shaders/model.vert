@@ -14,11 +14,15 @@ uniform vec4 bones[192];   // three rows each
 uniform mat4 toWorld, toScreen, toShadow;
 uniform vec4 _Color;
 uniform float outline, sunHere;
+#ifdef GRASS
+uniform vec4 _Scale, _GrassPos, _GrassColor;
+#endif
 
 #ifndef DEPTH_ONLY
 out vec3 place, inShadowMap;
 out vec4 air;
 out vec2 uv;
+out float sunny;         // what a map of shade leaves of the sun
   #ifdef PLAIN
 out vec3 shown;
   #elif QUALITY < 2
@@ -28,6 +32,10 @@ out vec3 normal;
 out vec4 colour;
   #endif
 #include lighting.glsl
+#endif
+#include height.glsl
+#ifdef GRASS
+#include wind.glsl
 #endif
 
 void main() {
@@ -54,6 +62,15 @@ void main() {
     n = vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n));
 #endif
     vec3 world = (toWorld * p).xyz;
+#ifdef GRASS
+    // One mesh of many tufts: the colours say how far a corner lies from the foot of its tuft.
+    vec3 fromFoot = (atColour.rgb * 2.0 - 1.0) * _Scale.xyz;
+    float up = clamp(fromFoot.y / max(_Scale.y, 0.001), 0.0, 1.0);
+    vec2 blown = wind(world.xz - fromFoot.xz, atColour.a * atColour.a, fromFoot.y, 0.0) * max(fromFoot.y, 0.0), away = world.xz - _GrassPos.xz;
+    float near = clamp(1.0 - dot(away, away) * _GrassPos.w, 0.0, 1.0) * step(0.0001, _GrassPos.w) * atColour.a;
+    world.xz += blown + away * inversesqrt(dot(away, away) + 0.01) * near * 0.85;
+    world.y -= length(blown) * 0.35 + max(fromFoot.y, 0.0) * near * 0.65;
+#endif
 #ifndef DEPTH_ONLY
     n = normalize(mat3(toWorld) * n);
     place = world;
@@ -62,11 +79,20 @@ void main() {
   #if QUALITY > 0
     inShadowMap = (toShadow * vec4(world + n * 0.08, 1)).xyz * 0.5 + 0.5;
   #endif
+  #ifdef GRASS
+    vec4 c = vec4(_GrassColor.rgb * mix(0.6, 1.05, up), 1) * _Color;
+  #else
     vec4 c = atColour * _Color;
+  #endif
+  #ifdef HEIGHT_SHADOW
+    sunny = sunAbove(world, world.y - toWorld[3].y);
+  #else
+    sunny = 1.0;
+  #endif
   #ifdef PLAIN
     vec3 shade, lit;
     light(linear(c.rgb), n, world, atUv, shade, lit);
-    shown = show(mix(shade + lit * sunHere, air.rgb, air.a));
+    shown = show(mix(shade + lit * sunHere * sunny, air.rgb, air.a));
   #elif QUALITY < 2
     light(linear(c.rgb), n, world, atUv, shade, lit);
   #else

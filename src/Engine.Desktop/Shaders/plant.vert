@@ -10,11 +10,11 @@ uniform mat4 toScreen, toShadow;
 uniform vec4 trodden;                    // a place that grass bows away from, 1 / reach squared
 uniform float grassHeight;
 
-#ifdef _CUSTOM_WIND_ON
-uniform vec4 _WindFrequencyX, _WindFrequencyZ, _WindStrengthX, _WindStrengthZ, _WindSpeed;
-#endif
+#include wind.glsl
+#include height.glsl
 #ifdef GRASS
-uniform vec4 _GrassFade;
+uniform vec4 _GrassFade, _GrassColor;
+uniform float _GrassMaxWidth;
 #endif
 #ifdef HUED
 uniform vec4 _Hue_Color, _HueDirectionX, _HueDirectionY, _HueAmplitude;
@@ -34,32 +34,16 @@ out float foliage;
 
 vec3 turned(vec3 v) { return vec3(v.x * atTurn.x + v.z * atTurn.y, v.y, v.z * atTurn.x - v.x * atTurn.y); }
 
-// Gusts cross the land as waves.
-vec2 wind(vec2 at, float sway, float high) {
-#ifdef _CUSTOM_WIND_ON
-    vec4 wave = sin(6.2832 * (at.x * _WindFrequencyX + at.y * _WindFrequencyZ - time * _WindSpeed * 6.2832));
-    vec4 push = 0.6 + wave * 0.8;
-    return vec2(dot(_WindStrengthX, push), dot(_WindStrengthZ, push)) * sway * (1.2 + high * 0.5);
-#else
-    float phase = dot(at, vec2(0.11, 0.07)), gust = 0.55 + 0.45 * sin(phase - time * 1.3);
-  #ifdef GRASS
-    return vec2(0.8, 0.6) * sway * (0.10 + 0.24 * gust + 0.05 * sin(time * 5.0 + phase * 9.0));
-  #else
-    return vec2(0.8, 0.6) * sway * (0.025 * gust * high + 0.05 * sin(time * 2.6 + phase * 5.0 + atPlace.x * 1.7 + atPlace.y));
-  #endif
-#endif
-}
-
 void main() {
     vec3 size = vec3(atFoot.w, atTurn.z, atFoot.w);
     float sway = atColour.a;
 #ifdef GRASS
     vec3 toFoot = atFoot.xyz - eye;
     float fade = _GrassFade.y > 0.0 ? clamp((1.0 - dot(toFoot.xz, toFoot.xz) * _GrassFade.y) * _GrassFade.z, 0.0, 1.0) : 1.0;
-    size *= fade;
+    size *= fade * vec3(_GrassMaxWidth * 10.0, 1.0, _GrassMaxWidth * 10.0);
 #endif
     vec3 p = turned(atPlace) * size;
-    vec2 blown = wind(atFoot.xz, sway * sway, p.y);
+    vec2 blown = wind(atFoot.xz, sway * sway, p.y, atPlace.x * 1.7 + atPlace.y);
 #ifdef GRASS
     blown *= size.y * grassHeight; // low grass hardly leans
     p.y -= length(blown) * 0.35;
@@ -79,9 +63,9 @@ void main() {
     // The foot has the ground's colour, and far away the tip has it too: one does not see where the grass ends.
     vec3 n = vec3(0, 1, 0);
     float up = clamp(atPlace.y / grassHeight, 0.0, 1.0);
-    vec3 own = atColour.rgb * 1.04, ground = atTint.rgb * 0.94;
+    vec3 own = atColour.rgb * _GrassColor.rgb * 1.04, ground = atTint.rgb * 0.94;
   #if QUALITY == 0
-    own = mix(own, ground * 1.3, 0.45); // it stands thinly, and would look strewn
+    own = mix(own, ground * 1.3, 0.45 * step(ground.r, 0.7)); // it stands thinly, and would look strewn; on snow it would be lost
   #endif
     vec3 c = mix(ground, own, up * (1.0 - smoothstep(0.35, 1.0, distant * sqrt(max(_GrassFade.y, 0.0004))) * 0.8));
 #else
@@ -104,6 +88,9 @@ void main() {
     dark += c * lightAbove * rim * rim * rim * 0.30;
 #endif
     vec3 bright = c * sunLight * (light + through * through * leaf * 0.35) * mix(0.75, 1.0, atUv.y);
+#ifdef HEIGHT_SHADOW
+    bright *= sunAbove(world, p.y);
+#endif
     if (atUv.x > 1.5) { dark = c * 2.0; bright = vec3(0); }
     vec4 between = airBefore(world);
 

@@ -12,6 +12,8 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
 
     ParticleSystem? System => system = system.Alive() ?? Object.Get<ParticleSystem>();
 
+    internal override Material UsualMaterial => Material.UsualFlat;
+
     public override Bounds Bounds
     {
         get

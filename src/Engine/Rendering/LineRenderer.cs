@@ -29,6 +29,8 @@ public sealed class LineRenderer : Renderer, IDrawsQuads
         points.AddRange(to);
     }
 
+    internal override Material UsualMaterial => Material.UsualFlat;
+
     public override Bounds Bounds
     {
         get

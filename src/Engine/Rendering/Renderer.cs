@@ -26,6 +26,9 @@ public abstract class Renderer : Component
 
     internal virtual Mesh? ShownMesh => null;
 
+    /// <summary>What it shows where neither content nor code gave it a material.</summary>
+    internal virtual Material UsualMaterial => Material.Usual;
+
     /// <summary>The first material, which all users of the asset share.</summary>
     public Material? SharedMaterial
     {
@@ -41,7 +44,7 @@ public abstract class Renderer : Component
     {
         get
         {
-            if (materials.Length == 0) materials = [new Material()];
+            if (materials.Length == 0) materials = [UsualMaterial];
             if (!Array.TrueForAll(materials, material => material.Owner == this))
                 materials = [.. materials.Select(material => material.Owner == this ? material : new Material(material) { Owner = this })];
             return materials;

@@ -8,6 +8,9 @@ public sealed class Picture : Widget
     /// <summary>The part that is shown, each number a share of the whole, y down. It may move beyond: the texture repeats.</summary>
     public Rect part = new(0, 0, 1, 1);
 
+    /// <summary>Cut to a disc.</summary>
+    public bool round;
+
     (Texture?, Rect, Colour?) look;
     int version = 1;
 

@@ -25,6 +25,19 @@ public class MaterialTests
     }
 
     [Fact]
+    public void Dust_stays_round_when_something_writes_to_its_material()
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            var dust = Objects.Create<ParticleSystem>().Object.Get<ParticleRenderer>()!;
+            dust.Material.SetKeyword("DITHERING_ON", true);
+
+            Assert.Same(Texture.SoftDot, dust.SharedMaterial!.MainTexture);
+        });
+    }
+
+    [Fact]
     public void A_copied_animal_looks_like_its_original_and_then_goes_its_own_way()
     {
         using var game = new GameHost();

@@ -4,7 +4,7 @@ namespace Modeller.Creatures;
 static class CreatureMaker
 {
     // Few enough triangles to draw dozens of animals far away.
-    const float FarDetail = .2f;
+    const float FarDetail = .2f, FarDetailOfPeople = .28f;
 
     public static void Make(string source, string made)
     {
@@ -13,9 +13,17 @@ static class CreatureMaker
         Parallel.ForEach(descriptions.Names, name =>
         {
             var anatomy = AnatomyReader.Read(descriptions, name, Age.Adult);
-            var meshes = anatomy.IsHuman ? Sculptor.Build(anatomy) : Ages(descriptions, anatomy);
+            var meshes = anatomy.IsHuman ? Person(anatomy) : Ages(descriptions, anatomy);
             Write(Path.Combine(made, anatomy.IsHuman ? "people" : "dinosaurs", name + ".glb"), anatomy, meshes, clips);
         });
+    }
+
+    /// <summary>What people carry is small enough to stay as it is.</summary>
+    static List<ModelMesh> Person(Anatomy anatomy)
+    {
+        var near = Sculptor.Build(anatomy);
+        var far = Sculptor.Build(anatomy, FarDetailOfPeople).Where(mesh => mesh.Name is "Body" or "Details" || mesh.Name.StartsWith("Hair "));
+        return [.. near, .. far.Select(mesh => mesh.Scaled(1, mesh.Name + " low"))];
     }
 
     static List<ModelMesh> Ages(Descriptions descriptions, Anatomy adult)

@@ -66,7 +66,7 @@ public sealed class CameraView
             if (!renderer.Enabled || (Camera.cullingMask >> renderer.Object.Layer & 1) == 0) continue;
 
             var bounds = renderer.Bounds;
-            float radius = bounds.Size.Length() / 2, distance = Vector3.Distance(bounds.Centre, Eye);
+            float radius = bounds.Size.Length() / 2, distance = Vector3.Distance(bounds.Centre, Eye), away = Camera.isOrthographic ? Camera.orthographicSize * 2 : distance;
             float reach = Camera.layerDistances[renderer.Object.Layer];
             if (reach > 0 && distance - radius > reach) continue;
 
@@ -76,7 +76,7 @@ public sealed class CameraView
             if (isSeen && renderer.Alive() is IDrawsQuads flat)
             {
                 flat.Draw(this, Quads);
-                Quads.Close(renderer, renderer.SharedMaterial ?? Material.UsualFlat, distance, Camera.SeesWidgets ? renderer.QueueAmongWidgets : null);
+                Quads.Close(renderer, renderer.SharedMaterial ?? renderer.UsualMaterial, distance, Camera.SeesWidgets ? renderer.QueueAmongWidgets : null);
                 continue;
             }
             if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer && !Camera.SeesWidgets && distance < roundShadowReach && !IsCarried(renderer.Object))
@@ -84,7 +84,7 @@ public sealed class CameraView
                 GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), MathF.Min(bounds.Size.X, bounds.Size.Z) * 0.62f, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
-            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail < distance * fewTriangles);
+            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail < away * fewTriangles);
         }
         lands = 0;
         if (Pictures.Painter is not null) GatherLand(shadowReach); // nobody hears whether ground is seen
@@ -96,6 +96,16 @@ public sealed class CameraView
 
     /// <summary>Who sits on an animal throws no shadow of his own on the ground.</summary>
     static bool IsCarried(SceneObject character) => character.GetAbove<Animator>()?.Object.Parent?.GetAbove<Animator>() is not null;
+
+    /// <summary>Whom the camera follows keeps his looks however far it moves away.</summary>
+    bool IsFollowed(SceneObject character)
+    {
+        if (Camera.keepsInSight.Alive() is not { } followed) return false;
+
+        for (SceneObject? above = character; above.Alive() is { } here; above = here.Parent)
+            if (here == followed) return true;
+        return false;
+    }
 
     void Add(Projector projector)
     {
@@ -126,12 +136,12 @@ public sealed class CameraView
     void Add(Renderer renderer, bool isSeen, bool castsShadow, float distance, bool low)
     {
         if (renderer.ShownMesh is not { Triangles.Length: > 0 } mesh) return;
-        if (low && mesh.Low is { } lower) mesh = lower;
+        if (low && mesh.Low is { } lower && !IsFollowed(renderer.Object)) mesh = lower;
 
         int parts = Math.Min(mesh.Parts.Length, renderer.materials.Length);
         if (parts > 1)
             for (int i = 0; i < parts; i++) Add(renderer.materials[i], i);
-        else Add(renderer.SharedMaterial ?? Material.Usual, -1);
+        else Add(renderer.SharedMaterial ?? renderer.UsualMaterial, -1);
 
         void Add(Material material, int part)
         {

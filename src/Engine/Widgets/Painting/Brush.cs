@@ -126,6 +126,24 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
             new(isBent ? Vector2.Transform(at, bend) : at, new(uv.X + (at.X - box.Left) / box.Width * uv.Width, uv.Y + (box.Top - at.Y) / box.Height * uv.Height), colour);
     }
 
+    /// <summary>The largest ellipse in a box.</summary>
+    public void Disc(Box box, Rect uv, Colour colour)
+    {
+        const int sides = 48;
+        var (middle, half) = (new Vector2(box.Left + box.Width / 2, box.Bottom + box.Height / 2), new Vector2(box.Width, box.Height) / 2);
+        Show(isBent ? Around(box) : box);
+        for (int i = 0; i < sides; i++) list.Add([Corner(Vector2.Zero), Corner(OnRim(i)), Corner(OnRim(i + 1))], [0, 1, 2]);
+
+        static Vector2 OnRim(int side)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+            return new(sin, cos);
+        }
+
+        DrawVertex Corner(Vector2 from) =>
+            new(isBent ? Vector2.Transform(middle + from * half, bend) : middle + from * half, new(uv.X + (0.5f + from.X / 2) * uv.Width, uv.Y + (0.5f - from.Y / 2) * uv.Height), colour);
+    }
+
     /// <summary>One line of words; its box is what they cover.</summary>
     public void Write(in TextRun run, Box covered)
     {

@@ -176,7 +176,8 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
 
         brush.With(picture.texture);
         var colour = Faded(picture.Colour, look.Alpha);
-        brush.Quad(look.Box, picture.part, colour, colour);
+        if (picture.round) brush.Disc(look.Box, picture.part, colour);
+        else brush.Quad(look.Box, picture.part, colour, colour);
         brush.With(null);
     }
 

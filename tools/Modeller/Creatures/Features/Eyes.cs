@@ -37,10 +37,10 @@ static class Eyes
     /// <summary>"dot JOINT c=colour wide= n=corners glint=1 : y z radius"</summary>
     public static void AddDot(Sculpture sculpture, Feature feature)
     {
-        if (sculpture.Coarse) return;
-
         var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
-        int joint = anatomy.Skeleton[line.Arguments[0]], corners = (int)line.Number("n", 6);
+        if (sculpture.Coarse && !anatomy.IsHuman) return; // nostrils; people's eyes are dots too
+
+        int joint = anatomy.Skeleton[line.Arguments[0]], corners = sculpture.Coarse ? 5 : (int)line.Number("n", 6);
         var (place, outward) = OnSkin(anatomy, feature, joint, point);
         float radius = point[2] * (anatomy.IsHuman ? 1 : anatomy.Growth.Head), wide = line.Number("wide", 1.5f);
         var across = Vector3.Cross(outward, Vector3.UnitY).Normalised();
@@ -53,7 +53,7 @@ static class Eyes
             for (int i = 0; i < corners; i++) sculpture.AddBoth(middle, Rim(i + 1), Rim(i), paint, Weights.Of(joint)); // seen from outside
         }
         Disc(place, radius, anatomy.Palette[line.Text("c", "#241615")]);
-        if (line.Has("glint")) Disc(place + outward * .004f + (up * .4f - across * .2f) * radius, radius * .28f, new(Vector3.One));
+        if (line.Has("glint") && !sculpture.Coarse) Disc(place + outward * .004f + (up * .4f - across * .2f) * radius, radius * .28f, new(Vector3.One));
     }
 
     /// <summary>"mouth JOINT c=colour smile= : y half-width height"</summary>

@@ -23,7 +23,7 @@ sealed class AreaPicture(Area area)
     }
 
     /// <summary>The whole area from straight above, north at the top.</summary>
-    public void Map(string path, int size = 512)
+    public void Map(string path, int size = 1024)
     {
         const float High = 12000;
         var canvas = new Canvas(size, size, Light() with { FogPerUnit = 0 });

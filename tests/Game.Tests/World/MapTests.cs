@@ -1,0 +1,29 @@
+namespace PexloGames.Tests;
+
+public class MapTests
+{
+    [Fact]
+    public void The_map_opens_with_the_player_where_he_stands_and_closes_again()
+    {
+        using var game = GameHost.InBase();
+        game.Run(2);
+        game.Player.Click("Common/Ways/Map/Land");
+        game.Run(0.5f);
+
+        game.Do(() =>
+        {
+            var map = Objects.First<MapUpdater>()!;
+            var arrow = map.localPlayerIndicatorInstance;
+            var rider = Game.LocalRider!.Object.Position;
+            float unit = map.Object.Get<Widget>()!.Size.X / 1024; // an area's width
+
+            Assert.Equal(map.maxAlpha, map.Object.Get<Widget>()!.alpha, 0.01f);
+            Assert.Equal(rider.X * unit, arrow.LocalPosition.X, 0.5f);
+            Assert.Equal(rider.Z * unit, arrow.LocalPosition.Y, 0.5f);
+        });
+
+        game.Player.Click("Common/Ways/Map/Land");
+        game.Run(0.5f);
+        Assert.Equal(0, game.Do(() => Objects.First<MapUpdater>()!.Object.Get<Widget>()!.alpha));
+    }
+}
