@@ -8,11 +8,14 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
     /// <summary>How much longer a particle gets by each unit of its speed.</summary>
     public float stretch;
 
+    /// <summary>Bubbles and rings in place of soft dots.</summary>
+    public bool isHollow;
+
     ParticleSystem? system;
 
     ParticleSystem? System => system = system.Alive() ?? Object.Get<ParticleSystem>();
 
-    internal override Material UsualMaterial => Material.UsualFlat;
+    internal override Material UsualMaterial => isHollow ? Material.UsualHollow : Material.UsualFlat;
 
     public override Bounds Bounds
     {

@@ -20,10 +20,14 @@ public class Texture : IFromContent<Texture>
     /// <summary>Counts the changes, so that the card knows when to take it anew.</summary>
     public int Version { get; private set; }
 
-    static readonly PerGame<Texture> softDot = new(MakeDot, lasting: true);
+    static readonly PerGame<Texture> softDot = new(() => MakeRound("Soft dot", distance => Smooth(1.08f - distance * 1.08f)), lasting: true);
+    static readonly PerGame<Texture> bubble = new(() => MakeRound("Bubble", distance => (0.16f + 0.84f * MathF.Pow(distance, 7)) * Smooth((1 - distance) * 12)), lasting: true);
 
     /// <summary>White, and softer toward its edge.</summary>
     public static Texture SoftDot => softDot.Value;
+
+    /// <summary>White too, but only its edge can be seen well.</summary>
+    public static Texture Bubble => bubble.Value;
 
     protected Texture() { }
 
@@ -42,17 +46,24 @@ public class Texture : IFromContent<Texture>
         return null;
     }
 
-    static Texture MakeDot()
+    /// <summary>How much is seen at each distance from the middle; 1 is the edge.</summary>
+    static Texture MakeRound(string name, Func<float, float> seenAt)
     {
         const int side = 64;
         var pixels = new Rgba[side * side];
         for (int i = 0; i < pixels.Length; i++)
         {
-            float x = (i % side + 0.5f) / side * 2 - 1, y = (i / side + 0.5f) / side * 2 - 1, inside = Math.Clamp(1.08f - MathF.Sqrt(x * x + y * y) * 1.08f, 0, 1);
-            byte share = (byte)(inside * inside * (3 - 2 * inside) * 255);
+            float x = (i % side + 0.5f) / side * 2 - 1, y = (i / side + 0.5f) / side * 2 - 1;
+            byte share = (byte)(seenAt(MathF.Sqrt(x * x + y * y)) * 255);
             pixels[i] = new(share, share, share, share);
         }
-        return new Texture(side, side, pixels) { Name = "Soft dot" };
+        return new Texture(side, side, pixels) { Name = name };
+    }
+
+    static float Smooth(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
     }
 
     static Texture ReadHead(string file)

@@ -31,7 +31,7 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     public BattleEntity() => (stamina, team, ticker) = (new(this), new(this), new(this));
 
-    /// <summary>The dinosaurs that other players see too.</summary>
+    /// <summary>The dinosaurs that can fight: those outside, wild or not. Those at home and on screens are none of them.</summary>
     public static IReadOnlyList<BattleEntity> All => all.Value;
 
     /// <summary>The present ability is over.</summary>
@@ -65,6 +65,9 @@ public sealed partial class BattleEntity : OldBattleEntity
     public bool IsAIControlled => JoyPawn is null && IsLocalEntity;
     public bool IsNPC => Dino is { } dino ? dino.Owner is null : IsAIControlled;
     public bool IsDino => Dino is not null;
+
+    /// <summary>The player who rides or leads it, or who it is.</summary>
+    public Rider? Owner => Dino is { } dino ? dino.Owner.Alive() : Object.GetAbove<Rider>();
 
     public string Nickname => NetView?.Owner?.Name ?? "";
     public int Level => Dino?.dinoBlueprint?.Level ?? 0;
@@ -155,7 +158,8 @@ public sealed partial class BattleEntity : OldBattleEntity
         if (dino.Owner is null && JoyPawn is { } pawn) dino.Owner = pawn.Object.Get<Rider>();
         if (Object.Get<TargettableDino>() is { } target) attackRange = target.attackDistance;
         if (Object.Get<DinoAI>() is { } ai) chaseDistance = MathF.Sqrt(ai.chaseDistanceSqrd);
-        if (NetView is not null && !all.Value.Contains(this)) all.Value.Add(this);
+        all.Value.Remove(this);
+        if (dino.Enabled && (NetView is not null || dino.Owner is null)) all.Value.Add(this);
     }
 
     void LoadAbilityLevels()

@@ -8,7 +8,7 @@ static class Dither
     /// <summary>0 is solid. All that hangs on the object is shown alike.</summary>
     public static void Set(SceneObject thing, float share)
     {
-        if (thing.Get<Renderer>() is { } renderer) Set(renderer, share);
+        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) Set(renderer, share);
         for (int i = 0; i < thing.Children.Count; i++) Set(thing.Children[i], share);
     }
 
@@ -24,7 +24,7 @@ static class Dither
 
     public static void End(SceneObject thing)
     {
-        if (thing.Get<Renderer>() is { } renderer) End(renderer);
+        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) End(renderer);
         for (int i = 0; i < thing.Children.Count; i++) End(thing.Children[i]);
     }
 

@@ -22,6 +22,7 @@ public sealed class Material : DataAsset
 
     static readonly PerGame<Material> usual = new(() => new Material(), lasting: true);
     static readonly PerGame<Material> usualFlat = new(() => new Material("Particle") { MainTexture = Texture.SoftDot }, lasting: true);
+    static readonly PerGame<Material> usualHollow = new(() => new Material("Particle") { MainTexture = Texture.Bubble }, lasting: true);
     static readonly PerGame<Material> mark = new(() => new Material("Particle") { MainTexture = Texture.SoftDot, renderQueue = QueueOfMarks }, lasting: true);
 
     readonly Values values = new();
@@ -31,6 +32,7 @@ public sealed class Material : DataAsset
 
     /// <summary>The same for particles, and for shadows on the ground.</summary>
     internal static Material UsualFlat => usualFlat.Value;
+    internal static Material UsualHollow => usualHollow.Value;
     internal static Material Mark => mark.Value;
 
     /// <summary>What lies behind shines through.</summary>

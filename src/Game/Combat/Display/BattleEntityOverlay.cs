@@ -178,7 +178,7 @@ public class BattleEntityOverlay : Component
 
     public virtual void Blueprint_OnLevelChanged(OnLevelChangedData data) => WriteLevel(data.newLevel);
 
-    public virtual void SpawnMessageOverlay(string message, Colour colour, float scale) => damageMessageOverlay.Alive()?.SpawnMessage(message, colour, scale);
+    public virtual void SpawnMessageOverlay(string message, Colour colour, float scale) => damageMessageOverlay.Alive()?.SpawnMessage(Terms.Translation(message) ?? message, colour, scale);
 
     /// <summary>Only the player's own dinosaur has one.</summary>
     public virtual void ShowAndInitStaminaBar(BattleEntity entity)

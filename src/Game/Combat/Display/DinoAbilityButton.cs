@@ -25,7 +25,7 @@ public sealed class DinoAbilityButton : Component, IPointerListener
     {
         this.ability = ability;
         if (ability.icon != "") iconTexture.sprite = ability.icon;
-        if (abilityLabel.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetText(canBeUsed ? ability.Name : "");
+        if (abilityLabel.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetTextFromTerm(canBeUsed ? ability.Name : "");
     }
 
     [ByName]

@@ -60,6 +60,7 @@ public sealed class Block : Ability
         attack.WasBlocked = true;
         Caster.Stamina += BLOCK_STAMINA_REWARD;
         if (SoundManager.Instance is { SfxMuted: false } sounds) sounds.PlaySource(audioSource, null, soundVolume);
+        Caster.Overlay.SpawnMessageOverlay("Blocked", new Colour(1, 0, 1), 1);
         UIManager.OnSuccessfulBlock();
         Caster.GetAbility<Focus>()?.OnSuccessfulBlock();
     }

@@ -26,6 +26,7 @@ public sealed class Toss : Ability
 
     protected override void OnReachedCastingFrame()
     {
+        Caster.ResetAttackAnimation();
         if (Target is { } thrown) Start(ProcessToss(thrown));
     }
 
@@ -57,7 +58,6 @@ public sealed class Toss : Ability
         if (!thrown.IsAlive) yield break;
 
         thrown.Position = end;
-        Caster.ResetAttackAnimation();
         foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies))
         {
             enemy.ApplyBuff(Buff.Stun, stunSeconds);

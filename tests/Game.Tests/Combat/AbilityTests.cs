@@ -1,0 +1,172 @@
+namespace PexloGames.Tests;
+
+public sealed class AbilityTests : IDisposable
+{
+    readonly Arena arena = new();
+
+    public void Dispose() => arena.Dispose();
+
+    GameHost Game => arena.Game;
+
+    /// <summary>Two wild ones face to face; the first can do what is asked for.</summary>
+    (BattleEntity One, BattleEntity Other) Face(string ability, int level, float distance = 5)
+    {
+        Game.Do(() =>
+        {
+            var kind = Assets.Load<DinoClass>("DinoClasses/Horned")!;
+            var template = Assets.Template("Abilities/" + ability)!;
+            if (template.Get<Talent>() is null) kind.spell1 = template;
+            else kind.talent1 = template;
+        });
+        var one = arena.Put("TriceratopsA", 1, default);
+        var other = arena.Put("StegosaurusA", 1, new(0, 0, distance), 180);
+        Game.Do(() =>
+        {
+            one.Stamina = 1;
+            foreach (var known in one.AllAbilities()) known.BaseLevel = known.GetType().Name == ability ? level : 0;
+        });
+        return (one, other);
+    }
+
+    [Theory]
+    [InlineData("Ravage", 1, 675, Buff.Slow)]
+    [InlineData("Rupture", 1, 675, Buff.Slow)]
+    [InlineData("HammerTail", 1, 575, Buff.Stun)]
+    [InlineData("Fissure", 1, 525, Buff.Stun)]
+    [InlineData("DragonFlame", 1, 675, Buff.None)]
+    [InlineData("FlameBreath", 1, 675, Buff.None)]
+    [InlineData("Toss", 1, 330, Buff.Stun)]
+    public void A_spell_hits_once_and_is_over(string spell, int level, float damage, Buff buff)
+    {
+        var (one, other) = Face(spell, level);
+        float before = other.GetHP();
+        bool could = Game.Do(() =>
+        {
+            bool can = one.CanUseAbility(one.Spells[0]);
+            one.UseAbility(one.Spells[0], other);
+            return can && !one.CanUseAbility(one.Spells[0]);
+        });
+        bool had = buff == Buff.None;
+        for (int i = 0; i < 60; i++)
+        {
+            Game.Run(0.1f);
+            had |= other.HasBuff(buff);
+        }
+        Assert.Equal((true, true, damage, false), (could, had, before - other.GetHP(), one.IsProcessingAbility));
+        Assert.Equal(0, other.Object.Position.Y, 0.1f);
+    }
+
+    [Theory]
+    [InlineData("Cripple", 0.14f)]
+    [InlineData("Horns", 0.14f)]
+    [InlineData("CrushingJaws", 0.3f)]
+    public void A_lucky_blow_hurts_more(string talent, float more)
+    {
+        var (one, other) = Face(talent, 1);
+        Assert.Equal(Strike(1), Strike(0) + MathF.Round(more * (int)one.CurrentStats.BaseDamage));
+
+        // The luck of a blow counts from the name of the talent on.
+        float Strike(int share)
+        {
+            int name = one.Talents[0].GetType().FullName!.Sum(letter => letter), lucky = (99 - name % 99) % 99;
+            float before = other.GetHP();
+            Game.Do(() => one.CastBasicAttack(other, new(0, 0, share == 1 ? lucky : (lucky + 50) % 99, false)));
+            Game.Run(2.5f);
+            return before - other.GetHP();
+        }
+    }
+
+    [Theory]
+    [InlineData(0, false, 1)]
+    [InlineData(1, true, 4)]
+    public void A_blow_lands_when_its_animation_says(int animation, bool isHeavy, float times)
+    {
+        var (one, other) = Face("Ravage", 0);
+        float before = other.GetHP();
+        Game.Do(() => one.CastBasicAttack(other, new(0, animation, 0, isHeavy)));
+        Assert.Equal(isHeavy ? 0.5f : 0.95f, one.Stamina);
+        Game.Run(0.2f);
+        Assert.Equal((before, true, false), (other.GetHP(), one.IsProcessingAbility, one.CanUseAbility(one.BasicAttack!)));
+        Game.Run(3);
+        Assert.Equal((before - times * one.CurrentStats.BaseDamage, false), (other.GetHP(), one.IsProcessingAbility));
+    }
+
+    [Fact]
+    public void Thorns_hurt_the_attacker_while_the_owner_can_strike_back()
+    {
+        var (one, other) = Face("WallOfThorns", 1);
+        var (mine, his) = (one.GetHP(), other.GetHP());
+        Game.Do(() =>
+        {
+            one.UseAbility(one.Spells[0], one);
+            one.ApplyDamage(other, 100);
+            one.UseBasicAttack(other);
+        });
+        Game.Frames(2);
+        Assert.Equal((mine - 45, his - 55), (one.GetHP(), other.GetHP()));
+        Game.Run(3);
+        Assert.IsType<WallOfThorns>(one.CurrentSpell);
+        Assert.True(other.GetHP() < his - 55);
+        Game.Run(3.2f);
+        Assert.Null(one.CurrentSpell);
+    }
+
+    [Fact]
+    public void Charging_hurts_who_is_run_over_once()
+    {
+        var (one, other) = Face("Charge", 1, 14);
+        float before = other.GetHP();
+        Game.Do(() => one.UseAbility(one.Spells[0], one));
+        for (int i = 0; i < 90; i++)
+        {
+            Game.Do(() => one.Position += new Vector3(0, 0, 0.2f));
+            Game.Frames(1);
+        }
+        Assert.Equal((475, true), (before - other.GetHP(), other.HasBuff(Buff.Slow)));
+    }
+
+    [Fact]
+    public void Every_dinosaur_knows_what_its_class_knows()
+    {
+        Game.Do(() =>
+        {
+            foreach (var kind in Assets.LoadAll<CharacterData>("species"))
+            {
+                var fighter = arena.Put(kind.AssetName[(kind.AssetName.LastIndexOf('/') + 1)..], 30, new(0, 0, 100 * kind.ID));
+                Assert.IsType<Block>(fighter.Spells[2]);
+                Assert.True(fighter.Spells[1].IsSuper);
+                foreach (var ability in fighter.AllAbilities())
+                {
+                    Assert.True(Sprite.Exists(ability.icon), ability.icon);
+                    Assert.Contains("Next Level:\n", ability is Block ? "Next Level:\n" : ability.GetDescription());
+                }
+            }
+        });
+    }
+
+    [Fact]
+    public void Points_are_free_until_they_are_spent()
+    {
+        var (one, _) = Face("Ravage", 0);
+        Game.Do(() =>
+        {
+            var (spell, super, talent) = (one.Spells[0], one.Spells[1], one.Talents[1]);
+            Assert.Equal((6, 10, 0), (spell.RequiredUnitLevelToIncrease(), super.RequiredUnitLevelToIncrease(), talent.RequiredUnitLevelToIncrease()));
+            talent.LevelUp();
+            Assert.Equal((0, 2, false), (one.AbilityPoints, talent.RequiredUnitLevelToIncrease(), talent.CanLevelUp(one)));
+            one.ResetAbilities();
+            Assert.Equal((1, 0), (one.AbilityPoints, talent.Level));
+        });
+    }
+
+    [Fact]
+    public void Players_tell_each_other_of_attacks_in_a_few_bytes()
+    {
+        Assert.Equal("E90300802A01", Convert.ToHexString(new BasicAttackPacket(1001, 1, 42, true).Pack()));
+        Assert.Equal("E903000005", Convert.ToHexString(new AbilityPacket(1001, 2, true).Pack()));
+        Assert.Equal("E903008002", Convert.ToHexString(new AbilityPacket(1001, 5, false).Pack()));
+        Assert.Equal(new BasicAttackPacket(1001, 1, 42, true), BasicAttackPacket.Read(Convert.FromHexString("E90300802A01")));
+        Assert.Equal(new AbilityPacket(1001, 5, false), AbilityPacket.Read(Convert.FromHexString("E903008002")));
+        Assert.Null(BasicAttackPacket.Read([1, 2, 3]));
+    }
+}
