@@ -81,10 +81,20 @@ public sealed class RoomChangeTests : IDisposable
 
     string Room => game.Do(() => Net.OfflineMode ? "offline" : Net.Room is { } room ? $"{room.Properties["s"]} {room.Properties["rt"]}" : "none");
 
+    /// <summary>In no frame of the way does he see land that is not there, or himself in the air.</summary>
     void Go(string scene, RoomType roomType)
     {
         game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(scene), roomType));
-        Together.RunUntil(() => game.Do(() => !SceneLoader.loadingScene), game);
+        Together.RunUntil(() =>
+        {
+            game.Do(() =>
+            {
+                if (LoadingScreenController.Instance!.HasCovered) return;
+                var place = Game.LocalRider!.Object.Position;
+                Assert.InRange(place.Y - Terrain.Active!.HeightAt(place) - Terrain.Active.Object.Position.Y, -0.3f, 0.5f);
+            });
+            return game.Do(() => !SceneLoader.loadingScene && LoadingScreenController.Instance!.fillPanel.alpha == 0);
+        }, game);
     }
 
     [Fact]

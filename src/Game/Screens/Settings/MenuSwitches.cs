@@ -49,11 +49,12 @@ static class MenuSwitches
         else letterbox.AdjustAnchors();
     }
 
+    /// <summary>Whoever is alone against his will wants to go back to the others.</summary>
     public static void SwitchOfflinePreference()
     {
         if (TransDDOL.Instance is not { } scenes) return;
 
-        scenes.SwitchOfflinePreference();
+        if (!Net.OfflineMode || scenes.PlayOfflinePref) scenes.SwitchOfflinePreference();
         if (scenes.PlayOfflinePref) scenes.LoadMainSceneOffline();
         else scenes.LoadMainScene();
     }
