@@ -67,7 +67,7 @@ public sealed class ActionUI : GraphicEffectUIParent
         mainActionButton.Clear();
         if (!CanHideButtons) return;
 
-        if (actionButtonFoldout.Alive() is { } foldout && (foldout.Showing || foldout.AnimatingIn)) Fold(foldout, () => foldout.CloseEffect(false));
+        if (actionButtonFoldout.Alive() is { } foldout && (foldout.Showing || foldout.AnimatingIn)) Fold(foldout, opens: false);
         HideAbilities();
     }
 
@@ -151,13 +151,17 @@ public sealed class ActionUI : GraphicEffectUIParent
 
     void FoldOut()
     {
-        if (actionButtonFoldout.Alive() is { Showing: false, IsAnimating: false } foldout) Fold(foldout, () => foldout.OpenEffect(false));
+        if (actionButtonFoldout.Alive() is { Showing: false, IsAnimating: false } foldout) Fold(foldout, opens: true);
     }
 
-    static void Fold(FoldoutEffectSlide foldout, Action how)
+    static void Fold(FoldoutEffectSlide foldout, bool opens)
     {
         Tweens.Kill(foldout.Id);
-        Tweens.Sequence().Do(how).As(foldout.Id);
+        Tweens.Sequence().Do(() =>
+        {
+            if (opens) foldout.OpenEffect(false);
+            else foldout.CloseEffect(false);
+        }).As(foldout.Id);
     }
 
     void GoToFollowView(SceneReference scene)

@@ -1,0 +1,27 @@
+namespace PexloGames;
+
+/// <summary>Opens the book at one class.</summary>
+public sealed class AbilityClassTab : Component
+{
+    public Sprite classIcon = null!;
+    public Label classNameLabel = null!;
+    public SceneObject chosen = null!;
+    public Colour chosenColour, usualColour;
+
+    AbilityGlossary glossary = null!;
+    int number;
+
+    public void Set(AbilityGlossary glossary, int number, DinoClass dinoClass)
+    {
+        (this.glossary, this.number) = (glossary, number);
+        (classIcon.sprite, classNameLabel.text) = (dinoClass.genusSprite, AbilityGlossary.InWords(AbilityGlossary.NameOf(dinoClass)));
+    }
+
+    public void SetSelected(bool isSelected)
+    {
+        chosen.ActiveSelf = isSelected;
+        classIcon.Colour = classNameLabel.Colour = isSelected ? chosenColour : usualColour;
+    }
+
+    [ByName] public void OnClick() => glossary.SetTab(number);
+}

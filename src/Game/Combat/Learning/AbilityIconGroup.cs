@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Shows some abilities one after the other.</summary>
+public sealed class AbilityIconGroup : Component
+{
+    public Label abilityLevelLabel = null!, abilityTitle = null!;
+    public Sprite abilityIcon = null!;
+    public SceneObject prevArrow = null!, nextArrow = null!;
+
+    readonly List<AbilityBase> abilities = [];
+    int previewIndex;
+
+    public void Setup(IEnumerable<AbilityBase> shown)
+    {
+        abilities.Clear();
+        abilities.AddRange(shown);
+        Show(previewIndex);
+    }
+
+    [ByName] public void IncrementPreviewIndex() => Show(previewIndex + 1);
+    [ByName] public void DecrementPreviewIndex() => Show(previewIndex - 1);
+
+    void Show(int index)
+    {
+        Object.ActiveSelf = abilities.Count > 0;
+        if (abilities.Count == 0) return;
+
+        previewIndex = Math.Clamp(index, 0, abilities.Count - 1);
+        var ability = abilities[previewIndex];
+        (abilityTitle.text, abilityIcon.sprite) = (AbilityGlossary.InWords(ability.Name), ability.SpriteName);
+        abilityLevelLabel.text = ability.Level.ToString(CultureInfo.InvariantCulture);
+        prevArrow.ActiveSelf = previewIndex > 0;
+        nextArrow.ActiveSelf = previewIndex < abilities.Count - 1;
+    }
+}

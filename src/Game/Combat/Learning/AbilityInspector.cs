@@ -1,0 +1,15 @@
+namespace PexloGames;
+
+/// <summary>Tells what an ability does.</summary>
+public sealed class AbilityInspector : Component
+{
+    public Sprite abilityIcon = null!, frameSprite = null!;
+    public Label abilityNameLabel = null!, abilityTypeLabel = null!, abilityDescLabel = null!;
+
+    public void SetAbility(AbilityBase ability, AbilityColours colours)
+    {
+        (abilityIcon.sprite, abilityNameLabel.text, abilityDescLabel.text) = (ability.SpriteName, AbilityGlossary.InWords(ability.Name), ability.GetSummary());
+        abilityTypeLabel.text = AbilityGlossary.InWords(ability.IsTalent ? "Passive" : ability.IsSuper ? "Super" : "Active");
+        frameSprite.Colour = colours.GetAbilityColour(ability);
+    }
+}

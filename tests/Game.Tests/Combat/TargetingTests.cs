@@ -1,0 +1,133 @@
+namespace PexloGames.Tests;
+
+/// <summary>Whom the player acts on, and how he gets there.</summary>
+public sealed class TargetingTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+
+    public void Dispose() => game.Dispose();
+
+    static Rider Player => Game.LocalRider!;
+    static RiderTargettingController Choice => Player.riderTargettingController;
+    static ActionButton Button => ActionUI.instance!.mainActionButton;
+
+    static Vector3 Ahead(float distance, float aside = 0)
+    {
+        var from = Player.riderAnim.Object;
+        Navigation.Sample(from.Position + from.Forward * distance + from.Right * aside, out var place, 10);
+        return place;
+    }
+
+    static DinoBlueprint Record(string kind, int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
+
+    Dino Wild(string kind, float distance, float aside = 0) => game.Do(() =>
+    {
+        var dino = DinoSpawner.SpawnAIDino(Record(kind, 1), null, Ahead(distance, aside), Quaternion.Identity, true, isOwnedByPlayer: false);
+        dino.AI!.Enabled = false;
+        return dino;
+    });
+
+    void Ride()
+    {
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        game.Run(1);
+    }
+
+    [Fact]
+    public void On_foot_the_nearest_one_can_be_tamed_and_what_lacks_for_that_is_offered()
+    {
+        var far = Wild("StegosaurusA", 13);
+        game.Run(2);
+        Assert.Same(far, game.Do(() => Choice.currentTargettable!.Object.Get<Dino>()));
+
+        var near = Wild("VelociraptorA", 8, 2);
+        game.Run(1);
+        Assert.Same(near, game.Do(() => Choice.currentTargettable!.Object.Get<Dino>()));
+        Assert.Equal(("gas_canister_A", true), game.Do(() => (Button.actionIconSprite.sprite, ActionUI.instance!.Showing)));
+
+        game.Do(() =>
+        {
+            var canisters = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(near.dinoBlueprint!);
+            canisters.UseSupply(canisters.Amount);
+        });
+        game.Player.Press(Key.Space);
+        Assert.True(game.Do(() => Objects.First<NeedMoreCurrencyPopup>() is not null && Time.Scale == 0));
+    }
+
+    [Fact]
+    public void From_the_saddle_one_press_leads_to_the_enemy_and_strikes_him()
+    {
+        var enemy = Wild("StegosaurusA", 15, 5);
+        float health = game.Do(() => enemy.battleEntity!.CurrentHealth);
+        Ride();
+        game.Player.Press(Key.Space);
+        game.Run(0.5f);
+        Assert.Equal((true, true), game.Do(() => (Player.targetActionAI.HasTarget, Player.lockedOn)));
+
+        Assert.True(game.Player.RunUntil(() => Player.targetActionAI.performingAction, 5));
+        Assert.InRange(game.Do(() => Vector3.Distance(enemy.Object.Position, Player.Object.Position)), 3, 6);
+
+        game.Run(4);
+        Assert.True(game.Do(() => enemy.battleEntity!.CurrentHealth) < health);
+        Assert.False(game.Do(() => Player.targetActionAI.HasTarget));
+        Assert.Equal((MoveMode.Tank, true), game.Do(() => (Player.joyPawn.moveMode, Player.joyPawn.CanMove)));
+    }
+
+    [Fact]
+    public void Steering_ends_the_walk_unless_the_player_steered_already()
+    {
+        Wild("StegosaurusA", 17);
+        Ride();
+        game.Player.Press(Key.Space);
+        game.Player.Hold(Key.W, 0.1f);
+        Assert.False(game.Do(() => Player.targetActionAI.HasTarget));
+
+        game.Do(() => Input.Set(Key.W, true));
+        game.Run(0.7f);
+        game.Player.Press(Key.Space);
+        game.Run(0.2f);
+        Assert.True(game.Do(() => Player.targetActionAI.HasTarget));
+    }
+
+    [Fact]
+    public void A_tap_locks_on_an_enemy_until_another_tap_distance_or_death()
+    {
+        var (one, other) = (Wild("StegosaurusA", 12, -6), Wild("StegosaurusA", 12, 6));
+        Ride();
+        Tap(one);
+        Assert.Equal((true, one.Object), Lock());
+        Tap(other);
+        Assert.Equal((true, other.Object), Lock());
+        Tap(other);
+        Assert.Equal((false, null), Lock());
+
+        Tap(one);
+        game.Do(() => one.Object.Position = Player.Object.Position - Player.Object.Forward * 21);
+        game.Frames(2);
+        Assert.Equal((false, null), Lock());
+
+        Tap(other);
+        game.Do(() => other.battleEntity!.ApplyDamage(Player.CurrentBattleEntity, 1e6f));
+        game.Frames(3);
+        Assert.Equal((false, null), Lock());
+    }
+
+    [Fact]
+    public void Choosing_allocates_nothing()
+    {
+        Wild("StegosaurusA", 12);
+        Wild("VelociraptorA", 10, 4);
+        Ride();
+        game.Run(1);
+        Assert.Equal(0, game.Allocates(() => Choice.HandleTarget(Choice.targetFinder!.FindTarget(Player))));
+    }
+
+    (bool, SceneObject?) Lock() => game.Do(() => (Player.lockedOn, LockOnController.Instance!.Target));
+
+    void Tap(Dino dino)
+    {
+        var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(dino.Object.Position + Vector3.UnitY * 2));
+        game.Player.Tap(new(at.X, at.Y));
+        game.Frames(1);
+    }
+}
