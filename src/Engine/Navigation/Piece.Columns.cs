@@ -64,29 +64,46 @@ readonly partial record struct Piece
         if (min.X > x + reach || max.X < x - reach || min.Z > z + reach || max.Z < z - reach) return false;
         if (min.X >= x - reach && max.X <= x + reach && min.Z >= z - reach && max.Z <= z + reach) return true; // it is smaller than the square
 
+        // Its highest and lowest point in there lie on its edges, or over a corner of the square.
         (bottom, top) = (float.MaxValue, float.MinValue);
-        Span<Vector3> corners = stackalloc Vector3[8], cut = stackalloc Vector3[8];
-        (corners[0], corners[1], corners[2]) = (a, b, c);
-        int count = 3;
-        for (int side = 0; side < 4 && count > 0; side++)
+        Cut(a, b, x, z, reach, ref bottom, ref top);
+        Cut(b, c, x, z, reach, ref bottom, ref top);
+        Cut(c, a, x, z, reach, ref bottom, ref top);
+        var across = Vector3.Cross(b - a, c - a);
+        if (MathF.Abs(across.Y) < 1e-6f) return bottom <= top;
+
+        for (int corner = 0; corner < 4; corner++)
         {
-            int axis = side < 2 ? 0 : 2, sign = side % 2 == 0 ? 1 : -1;
-            float limit = sign * (axis == 0 ? x : z) + reach;
-            int kept = 0;
-            for (int i = 0; i < count; i++)
-            {
-                var (here, next) = (corners[i], corners[(i + 1) % count]);
-                float inside = limit - sign * here[axis], nextInside = limit - sign * next[axis];
-                if (inside >= 0) cut[kept++] = here;
-                if (inside >= 0 != nextInside >= 0) cut[kept++] = Vector3.Lerp(here, next, inside / (inside - nextInside));
-            }
-            cut[..kept].CopyTo(corners);
-            count = kept;
+            float cornerX = x + (corner % 2 == 0 ? reach : -reach), cornerZ = z + (corner < 2 ? reach : -reach);
+            if (!IsOver(cornerX, cornerZ)) continue;
+            float y = Math.Clamp(a.Y - ((cornerX - a.X) * across.X + (cornerZ - a.Z) * across.Z) / across.Y, min.Y, max.Y); // nearly upright ones miss by far
+            (bottom, top) = (MathF.Min(bottom, y), MathF.Max(top, y));
         }
-        foreach (var corner in corners[..count]) (bottom, top) = (MathF.Min(bottom, corner.Y), MathF.Max(top, corner.Y));
-        return count > 0;
+        return bottom <= top;
     }
 
+    /// <summary>Takes in the heights of the part of an edge that runs over the square.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Cut(Vector3 from, Vector3 to, float x, float z, float reach, ref float bottom, ref float top)
+    {
+        var way = to - from;
+        float enter = 0, leave = 1;
+        if (!Narrow(from.X - x, way.X, reach, ref enter, ref leave) || !Narrow(from.Z - z, way.Z, reach, ref enter, ref leave)) return;
+
+        float one = from.Y + way.Y * enter, other = from.Y + way.Y * leave;
+        (bottom, top) = (MathF.Min(bottom, MathF.Min(one, other)), MathF.Max(top, MathF.Max(one, other)));
+    }
+
+    static bool Narrow(float from, float way, float reach, ref float enter, ref float leave)
+    {
+        if (MathF.Abs(way) < 1e-9f) return MathF.Abs(from) <= reach;
+
+        float one = (-reach - from) / way, other = (reach - from) / way;
+        (enter, leave) = (MathF.Max(enter, MathF.Min(one, other)), MathF.Min(leave, MathF.Max(one, other)));
+        return enter <= leave;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     bool IsOver(float x, float z)
     {
         float ab = Side(a, b), bc = Side(b, c), ca = Side(c, a);
