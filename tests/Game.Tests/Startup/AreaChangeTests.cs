@@ -56,6 +56,20 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void Banners_of_teams_stand_only_where_teams_play()
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene && Scenes.Active.Name == "Jungle", 20));
+        foreach (var (roomType, banners) in new[] { (RoomType.Normal, 0), (RoomType.TeamPvP, 4), (RoomType.Survival, 0) })
+            game.Do(() =>
+            {
+                NetworkRoomInfo.RoomType = roomType;
+                EnvironmentSceneChanger.RaiseNewSceneLoaded(new(SceneNames.JUNGLE_SCENE));
+                Assert.Equal(banners, Objects.All<OnlyShowIfRoomMatches>().Count());
+            });
+    }
+
+    [Fact]
     public void The_main_scene_is_no_area()
     {
         game.Expect("The main scene is no area to go to");
