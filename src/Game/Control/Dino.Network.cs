@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>What other players get to know of a dinosaur, and what a copy of somebody else's does without.</summary>
 public sealed partial class Dino
 {
+    /// <summary>What the owner of a copy says.</summary>
+    int toldEvolutionLevel = 1;
+
     bool IsCopy => netView is { IsMine: false, OwnerNumber: not 0 };
 
     /// <summary>Others see it too, and this game decides about it.</summary>
@@ -18,6 +21,7 @@ public sealed partial class Dino
         if (evoLevel is < 1 or > 3) return;
 
         playerControlled = true;
+        toldEvolutionLevel = evoLevel;
         ToggleEvolutionGeometry(evoLevel, true);
         if (isSaddled) ToggleSaddle(true);
     }

@@ -78,7 +78,7 @@ public sealed partial class Dino : PexloNetBehaviour
     public bool Injured => dinoBlueprint?.HealthAsPercent < INJURED_HEALTH_THRESHOLD;
     public bool Dead => dinoBlueprint?.CurrentHealth <= 0;
 
-    int EvolutionLevel => dinoBlueprint?.CurrentEvolutionLevel ?? 1;
+    internal int EvolutionLevel => dinoBlueprint?.CurrentEvolutionLevel ?? toldEvolutionLevel;
 
     /// <summary>Ridden by the local player.</summary>
     public bool IsMounted

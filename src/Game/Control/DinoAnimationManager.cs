@@ -23,6 +23,6 @@ public sealed class DinoAnimationManager : AnimationManager
     void SpeakAs(AnimationEventSoundData? sound)
     {
         if (sound is not CallSoundData call || (dino = dino.Alive() ?? Object.Get<Dino>()) is not { characterData: { } kind } speaker) return;
-        call.SpeakAs(voice == "" ? kind.species.ToString().ToLowerInvariant() : voice, speaker.dinoBlueprint?.CurrentEvolutionLevel ?? 1);
+        call.SpeakAs(voice == "" ? kind.species.ToString().ToLowerInvariant() : voice, speaker.EvolutionLevel);
     }
 }

@@ -65,6 +65,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
 
         var made = Make(prefabName, position, rotation.LengthSquared() > 0 ? Quaternion.Normalize(rotation) : Quaternion.Identity);
         foreach (var (view, id) in ViewsOf(made).Zip(viewIDs)) (view.OwnerNumber, view.ViewId) = (ownerID, id);
+        if (KindOf(prefabName) is { } kind) made.Get<Dino>()?.characterData = kind;
         otherPeopleObjects.Add(made);
         hasSpawned = true;
     }
@@ -99,8 +100,9 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     }
 
     bool IsKnown(string prefabName) =>
-        knownTemplates.Exists(template => template.Path == prefabName)
-        || CharacterDataContainer.allDinosList.Exists(kind => kind.prefab.Path == prefabName);
+        knownTemplates.Exists(template => template.Path == prefabName) || KindOf(prefabName) is not null;
+
+    static CharacterData? KindOf(string prefabName) => CharacterDataContainer.allDinosList.Find(kind => kind.prefab.Path == prefabName);
 
     /// <summary>From the top down; the same for everybody, because it is the template's order.</summary>
     static List<NetView> ViewsOf(SceneObject made) => [.. made.GetAllBelow<NetView>(alsoInactive: true)];

@@ -90,6 +90,34 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_rides_into_an_area_or_back_after_a_loss_is_seen_in_the_saddle()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        Travel(bob, SceneNames.JUNGLE_SCENE);
+        var dino = Ride(ann);
+        Travel(ann, SceneNames.JUNGLE_SCENE);
+        Run(1);
+        AssertRides();
+
+        ann.Line.IsPulled = true;
+        Together.RunUntil(() => RidersIn(bob).Length == 1, [.. games]);
+        ann.Line.IsPulled = false;
+        Together.RunUntil(() => RidersIn(bob).Length == 2, [.. games]);
+        Run(2);
+        AssertRides();
+
+        void AssertRides()
+        {
+            var rider = OtherRider(bob);
+            var copy = bob.Do(() => Objects.All<Dino>().Single(one => one.netView is { IsMine: false }));
+            Assert.Equal(OwnRider(ann).Object, dino.Object.Parent);
+            Assert.Equal(rider.Object, copy.Object.Parent);
+            Assert.True(bob.Do(() => Vector3.Distance(copy.Object.Position, dino.Object.Position)) < 0.2f);
+            Assert.True(bob.Do(() => rider.riderAnim.GetBool("OnDino")));
+        }
+    }
+
+    [Fact]
     public void In_a_match_others_hear_of_health_and_of_every_death_once()
     {
         var (ann, bob) = (NewPlayer("Ann", RoomType.TeamPvP), NewPlayer("Bob", RoomType.TeamPvP));
