@@ -25,7 +25,7 @@ public sealed class FreeLookCamera : VirtualCamera
     public LayerMask hindrances = LayerMask.Of("Default", "Terrain", "floor");
 
     Vector3 centre;
-    float heading, free = 1, aimedFree = 1;
+    float heading, lift, free = 1, aimedFree = 1;
 
     internal override void Place(float delta, bool isNew)
     {
@@ -46,9 +46,18 @@ public sealed class FreeLookCamera : VirtualCamera
         heading = Damping.FollowAngle(heading, Heading(followed), isNew ? 0 : half.yawDamping, delta);
         centre = Damping.Follow(centre, followed.Position, isNew ? 0 : followDamping, delta);
         var place = centre + Vector3.UnitY * height + Vector3.Transform(-Vector3.UnitZ * radius, Turn.Yaw(heading + xAxis.value));
+        place.Y += Lift(place, height, delta, isNew);
         Object.Position = place;
         LookAtTarget(place, aim + lookOffset, delta, isNew);
         if (hindrances != 0) KeepSight(centre + Vector3.UnitY * Math.Max(height * 0.5f, 1), delta, isNew);
+    }
+
+    /// <summary>On the way downhill it stands higher, and still looks over the grass.</summary>
+    float Lift(Vector3 place, float height, float delta, bool isNew)
+    {
+        const float aboveGround = 1, seconds = 0.6f;
+        float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Max(0, ground + height * aboveGround - place.Y) : 0;
+        return lift = float.Lerp(lift, wanted, isNew ? 1 : Damping.Share(seconds, delta));
     }
 
     /// <summary>Comes nearer when something steps between, goes back slowly, and stays above the ground.</summary>

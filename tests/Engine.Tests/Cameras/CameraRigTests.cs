@@ -198,7 +198,7 @@ public class CameraRigTests
     }
 
     [Fact]
-    public void It_looks_past_the_trunks_of_trees_and_stays_above_the_ground()
+    public void It_looks_past_the_trunks_of_trees_and_stands_higher_on_a_slope()
     {
         Orbiting();
         game.Do(() => Build.Ground((_, z) => z < 36 ? 4 : 0, furnish: ground =>
@@ -208,8 +208,8 @@ public class CameraRigTests
         }));
         game.Do(() => rider.Position = new(40, 0, 40));
         game.Run(2);
-        Assert.InRange(Eye.Position.Z, 35, 36.5f); // the trunk stands at 37, the bank begins at 36
-        Assert.True(game.Do(() => Eye.Position.Y > Terrain.All[0].HeightAt(Eye.Position)));
+        Assert.Equal(34, Eye.Position.Z, 0.1f); // the trunk at 37 does not hold it
+        Assert.InRange(Eye.Position.Y, 6, 7);
     }
 
     [Fact]
