@@ -1,13 +1,19 @@
 namespace PexloGames;
 
-/// <summary>A small creature that keeps the player company.</summary>
-[Unfinished("it does not walk")]
+/// <summary>A small creature that keeps the player company: it strolls or flies around him, hurries when he leaves, and does him good.</summary>
 public sealed class Companion : Component
 {
     const string LOCK_STATUS_SUFFIX = "_LockStatus";
+    const float turnSpeed = 5, hurriesWithin = 15, lostBeyond = 50, startsAt = 0.33f;
 
     /// <summary>No other has it.</summary>
     public string nickname = "";
+    public bool isFlying;
+
+    /// <summary>How far from the player it keeps, more or less by the thickness.</summary>
+    public float radius = 3, circleThickness = 1;
+    public int numFidgets;
+    public float moveSpeed = 4;
     public CompanionBuff Buff;
 
     /// <summary>In percent.</summary>
@@ -18,10 +24,59 @@ public sealed class Companion : Component
     /// <summary>Where it stands on the screen on which players change their look.</summary>
     public Vector3 tabButtonOffset, characterAppearanceUIOffset;
 
+    CompanionAI ai = null!;
+    CompanionAnimator looks = null!;
+    bool initialized;
+
+    /// <summary>Whom it follows.</summary>
+    SceneObject? leash { get => field.Alive(); set; }
+
     /// <summary>The player owns it.</summary>
     public bool Unlocked { get; private set; }
+    public NavAgent nav { get; private set; } = null!;
+    public Vector3 Origin => leash?.Position ?? Object.Position;
+    public bool IsMoving => nav.DesiredVelocity != Vector3.Zero || nav.Velocity != Vector3.Zero;
 
     public void Unlock() => Unlocked = Preferences.Plain.SetBool(nickname + LOCK_STATUS_SUFFIX, true);
 
-    protected override void OnCreated() => Unlocked = startsUnlocked || Preferences.Plain.GetBool(nickname + LOCK_STATUS_SUFFIX);
+    public void Initialize(SceneObject leash)
+    {
+        this.leash = leash;
+        ai.SetNewRandomDestination();
+        Object.Position = ai.PlaceAround(startsAt);
+        initialized = true;
+    }
+
+    public void Move(Vector3 destination) => nav.Destination = destination;
+    public bool HasReachedDestination() => !nav.IsPathPending && nav.RemainingDistance < 1;
+
+    protected override void OnCreated()
+    {
+        nav = Object.Get<NavAgent>()!;
+        nav.Enabled = false;
+        nav.turnsObject = isFlying;
+        looks = new(this, Object.Get<Animator>()!);
+        ai = new(this);
+        Unlocked = startsUnlocked || Preferences.Plain.GetBool(nickname + LOCK_STATUS_SUFFIX);
+    }
+
+    protected override void OnStarted() => nav.Enabled = true;
+
+    protected override void Tick()
+    {
+        if (!initialized) return;
+
+        float distance = Vector3.Distance(Object.Position, Origin);
+        if (distance > lostBeyond) nav.Warp(ai.PlaceAround(startsAt)); // the player has travelled
+        ai.Update();
+        looks.Update();
+        if (!isFlying) TurnAhead();
+        nav.speed = moveSpeed * (1 + Numbers.Share(0, hurriesWithin, distance - radius));
+    }
+
+    void TurnAhead()
+    {
+        var ahead = (nav.SteeringTarget - Object.Position) with { Y = 0 };
+        if (ahead.Normalised() != Vector3.Zero) Object.Rotation = Quaternion.Slerp(Object.Rotation, Turn.Look(ahead), MathF.Min(1, turnSpeed * Time.Delta));
+    }
 }

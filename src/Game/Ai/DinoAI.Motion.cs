@@ -3,11 +3,16 @@ namespace PexloGames;
 /// <summary>How a dinosaur moves its body while its agent leads it, and which ways are too long for it.</summary>
 public sealed partial class DinoAI
 {
-    const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f;
+    const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f, wayHolds = 0.3f;
 
     readonly NavPath navMeshPath = new();
     Vector3[] navPathResults = new Vector3[32];
     Vector3 lastPos;
+    long lastMeasured;
+    bool isComingToRest;
+    SceneObject? measuredTarget;
+    double measureAgainAt;
+    bool isMeasuredShort;
 
     /// <summary>Sideways and forward.</summary>
     public Vector2 Velocity { get; private set; }
@@ -18,8 +23,14 @@ public sealed partial class DinoAI
 
     public bool CanAttackRider(Rider rider) => CanAttack && PathToTargetIsShortEnoughToAttack(rider.Object);
 
-    public bool PathToTargetIsShortEnoughToAttack(SceneObject target) =>
-        navMeshAgent.IsOnMesh && navMeshAgent.FindPath(target.Position, navMeshPath) && PathWithinWanderDistance(navMeshPath);
+    /// <summary>Ways are costly, so the answer holds for a moment.</summary>
+    public bool PathToTargetIsShortEnoughToAttack(SceneObject target)
+    {
+        if (target == measuredTarget && Time.SinceStart < measureAgainAt) return isMeasuredShort;
+
+        (measuredTarget, measureAgainAt) = (target, Time.SinceStart + wayHolds);
+        return isMeasuredShort = navMeshAgent.IsOnMesh && navMeshAgent.FindPath(target.Position, navMeshPath) && PathWithinWanderDistance(navMeshPath);
+    }
 
     public bool PathWithinWanderDistance(NavPath path) => path.TotalSquaredPathLength(ref navPathResults) < ignoreTargetPathDistance * ignoreTargetPathDistance;
 
@@ -27,24 +38,41 @@ public sealed partial class DinoAI
 
     public bool AnimatorIsMoving() => animator.GetBool(AnimationManager.MOVING);
 
+    /// <summary>It comes to rest over the next moments.</summary>
     public void StopAnimatorMoving()
     {
-        if (AnimatorIsMoving()) animator.SetBool(AnimationManager.MOVING, false);
+        animator.SetBool(AnimationManager.MOVING, false);
+        ComeToRest();
+    }
+
+    /// <summary>At once, for poses that begin from a stand.</summary>
+    public void StandStill()
+    {
+        animator.SetBool(AnimationManager.MOVING, false);
+        animator.SetFloat(AnimationManager.VELY, 0);
+        animator.SetFloat(AnimationManager.VELX, 0);
+        isComingToRest = false;
+    }
+
+    void ComeToRest()
+    {
         animator.UpdateFloatOverTime(AnimationManager.VELY, 0, dampTime);
         animator.UpdateFloatOverTime(AnimationManager.VELX, 0, dampTime);
+        isComingToRest = animator.GetFloat(AnimationManager.VELY) != 0 || animator.GetFloat(AnimationManager.VELX) != 0;
     }
 
     /// <summary>The legs go as fast as the body really moves.</summary>
     public void UpdateMovingAnimParameters()
     {
-        var moved = Object.Position - lastPos;
+        // Whatever carried it while it did something else was no walk.
+        var moved = Time.Frame - lastMeasured > 1 ? Vector3.Zero : Object.Position - lastPos;
         var (right, ahead) = (Object.Right, Object.Forward);
         if (Time.Delta > 0.00001f)
         {
             float aside = Math.Clamp(Vector3.Dot(moved, right) / Time.Delta, -1, 1), forward = Vector3.Dot(moved, ahead) / Time.Delta;
             Velocity = new(aside, MathF.Min(forward < -mostBackward ? mostBackward : forward, dino.movementProfile.groundMoveSpeed));
         }
-        lastPos = Object.Position;
+        (lastPos, lastMeasured, isComingToRest) = (Object.Position, Time.Frame, false);
 
         bool wasMoving = animator.GetFloat(AnimationManager.VELX) != 0 || animator.GetFloat(AnimationManager.VELY) != 0;
         bool moves = Velocity.LengthSquared() > standing * standing;
@@ -67,11 +95,12 @@ public sealed partial class DinoAI
         float mostDegrees = dino.movementProfile.directionalRotationSpeed * share * (180 / MathF.PI) * Time.Delta;
         Object.Rotation = Turn.Toward(Object.Rotation, Turn.Look(wanted), mostDegrees);
 
+        isComingToRest = false;
         float facing = Vector3.Dot(wanted, Object.Forward);
-        float turn = facing > threshold ? 0 : Vector3.Dot(Object.Right, wanted) < 0 ? 1 : -1;
+        float turn = facing > threshold || share == 0 ? 0 : Vector3.Dot(Object.Right, wanted) < 0 ? 1 : -1;
         if (share != 1 && turn != 0) turn *= MathF.Max(share, slowestTurn);
         animator.UpdateFloatOverTime(AnimationManager.VELY, 0, dampTime);
         animator.UpdateFloatOverTime(AnimationManager.VELX, turn, turnDampTime);
-        animator.SetBool(AnimationManager.MOVING, facing < threshold);
+        animator.SetBool(AnimationManager.MOVING, turn != 0);
     }
 }

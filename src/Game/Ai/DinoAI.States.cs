@@ -175,12 +175,13 @@ public sealed partial class DinoAI
 
     public void DisableDinoAI()
     {
-        if (!initialised) return;
-
-        StopAnimatorMoving();
-        aiState = DinoAIState.Patrolling;
-        navMeshAgent.ResetPathIfEnabled();
-        navMeshAgent.Enabled = false;
+        if (initialised)
+        {
+            StandStill();
+            aiState = DinoAIState.Patrolling;
+            navMeshAgent.ResetPathIfEnabled();
+            navMeshAgent.Enabled = false;
+        }
         Enabled = false;
     }
 

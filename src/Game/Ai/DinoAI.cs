@@ -56,6 +56,9 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>Without it, it neither watches players nor attacks them.</summary>
     public bool CanAttack { get; set; } = true;
 
+    /// <summary>It has looked long enough at somebody who means no harm. Until then it goes on with its life.</summary>
+    internal double IsCuriousFrom { get; set; }
+
     /// <summary>The route that it walks, if there is one.</summary>
     public CustomPatrolBehaviour? customPatrolBehaviour { get; private set; }
 
@@ -148,6 +151,7 @@ public sealed partial class DinoAI : NetBehaviour
     {
         if (!initialised) return;
 
+        if (isComingToRest) ComeToRest();
         if (state != DinoAIState.Aggressive) aggressiveState.TimeSinceLastAggressive += Time.Delta;
         currentAiState?.StateUpdate();
     }
@@ -167,7 +171,7 @@ public sealed partial class DinoAI : NetBehaviour
 
     protected override void OnCollisionEnter(Contact contact)
     {
-        if (!Enabled || DevConsole.PlayerIsInvisible) return;
+        if (!Enabled || currentAiState is null || DevConsole.PlayerIsInvisible) return;
 
         var toucher = contact.Object;
         if (toucher.Get<Dino>() is { } otherDino && otherDino != dino && otherDino.Owner == dino.Owner) CollidedWithDino(otherDino);

@@ -75,13 +75,4 @@ partial class BattleEntity
     public void ShowFX(EntityFX.EffectType type, float duration) => fx.ShowFX(type, duration);
     public void ShowFX(EntityFX.EffectType type, Vector3 position, float duration) => fx.ShowFX(type, position, duration);
     public void ShowFX(EntityFX.EffectType type, SceneObject transform, float duration) => fx.ShowFX(type, transform, duration);
-
-    [Unfinished("nobody comes")]
-    public void SpawnCompanion(Companion? companion, NetPlayer? player) { }
-
-    public bool HasCompanionBuff(CompanionBuff buff) => CompanionBuffAmount(buff) > 1;
-
-    /// <summary>What its companion multiplies by; 1 without one.</summary>
-    [Unfinished("there are no companions")]
-    public float CompanionBuffAmount(CompanionBuff buff) => 1;
 }

@@ -133,6 +133,7 @@ public sealed partial class BattleEntity : OldBattleEntity
     protected override void OnDestroyed()
     {
         all.Value.Remove(this);
+        Companions.DestroyAllCompanions();
         base.OnDestroyed();
     }
 

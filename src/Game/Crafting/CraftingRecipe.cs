@@ -12,4 +12,7 @@ public sealed class CraftingRecipe : DataAsset
     public string SpriteName => "";
     public int GoldCost => SupplyContainer.Instance is { } purse ? ingredients.GetValueOrDefault(purse.Gold) : 0;
     public float MinutesToComplete => minutesToComplete;
+
+    /// <summary>With all that has to be known before.</summary>
+    public void UnlockIncludingPrereqs() { }
 }

@@ -102,9 +102,11 @@ public class Grid : Component, IArranges
 
     bool HasChanged()
     {
+        var children = Object.Children; // counted, because this runs in every frame
         int i = 0;
-        foreach (var child in Object.Children)
+        for (int place = 0; place < children.Count; place++)
         {
+            var child = children[place];
             if (!child.ActiveSelf) continue;
             if (i == shown.Count || shown[i] != (child, SizeOf(child))) return true;
             i++;

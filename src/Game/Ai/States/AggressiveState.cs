@@ -78,7 +78,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
     {
         if (!isAnimating) return;
 
-        StandStill();
+        dinoAI.StandStill();
         dinoAI.battleEntity.SetInCombat(true);
     }
 

@@ -45,6 +45,7 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
         if (target is { } suspect)
         {
             if (!dinoTransform.IsFacingTarget(suspect.Object, facesHim)) UpdateRotation(suspect.Object, threat);
+            else dinoAI.UpdateMovingAnimParameters();
             UpdateThreatOverlay(suspect.Object);
         }
         if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } seen && dinoAI.BasicCanTargetRider(seen)) dinoAI.StartMonitoring(seen);

@@ -28,14 +28,6 @@ public abstract class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator a
         if (disableAgent) navMeshAgent.Enabled = false;
     }
 
-    /// <summary>At once, for poses that begin from a stand.</summary>
-    protected void StandStill()
-    {
-        animator.SetBool(AnimationManager.MOVING, false);
-        animator.SetFloat(AnimationManager.VELY, 0);
-        animator.SetFloat(AnimationManager.VELX, 0);
-    }
-
     /// <summary>Others plan their ways around it.</summary>
     protected void EnableNavMeshObstacle()
     {

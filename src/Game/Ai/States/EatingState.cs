@@ -115,14 +115,14 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     {
         if (eatingSubState != EatingSubState.Eating || dinoAI.aiState != DinoAIState.Eating) return;
 
-        StandStill();
+        dinoAI.StandStill();
         SetEatingBool(true);
     }
 
     /// <summary>A wild one looks up when somebody comes.</summary>
     void DetectRider()
     {
-        if (!dinoAI.CanAttack) return;
+        if (!dinoAI.CanAttack || Time.SinceStart < dinoAI.IsCuriousFrom) return;
 
         if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } rider && dinoAI.BasicCanTargetRider(rider))
         {

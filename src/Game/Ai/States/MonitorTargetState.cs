@@ -6,18 +6,19 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
 {
     // It stops turning when it looks at him well enough, and begins again when he has gone a good way round.
     const float facesHim = 0.9f, losesHim = 0.86f;
-    const float lossOfInterest = 2;
+    const float lossOfInterest = 2, looksAtFriends = 8, knowsFriends = 20;
 
     /// <summary>What it made of the first one it met. It stays of that mind.</summary>
     ThreatReaction? reaction;
     bool canRotate = true;
+    float watchedFor;
 
     Rider? rider { get => field.Alive(); set; }
 
     public void Initialize(Rider target)
     {
         rider = target;
-        canRotate = true;
+        (canRotate, watchedFor) = (true, 0);
         StopNavMeshAgent(disableAgent: false);
         dinoAI.battleEntity.OnHealthChanged -= StartAttacking;
         dinoAI.battleEntity.OnHealthChanged += StartAttacking;
@@ -40,7 +41,13 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
         KeepFacing(watched.Object);
         float distance = Vector3.DistanceSquared(watched.Object.Position, dinoTransform.Position), reach = lossOfInterest * dinoAI.detectionDistanceSqrd;
         dinoAI.threatOverlay?.SetMonitorPulseRate(distance, reach);
+        watchedFor += Time.Delta;
         if (distance > reach) CalmDown();
+        else if (reaction == ThreatReaction.None && watchedFor > looksAtFriends)
+        {
+            dinoAI.IsCuriousFrom = Time.SinceStart + knowsFriends;
+            CalmDown();
+        }
         HandleReaction(watched, distance);
     }
 
@@ -56,13 +63,9 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
     {
         var way = (watched.Position - dinoTransform.Position) with { Y = 0 };
         float facing = 1 - Numbers.Angle(dinoTransform.Forward with { Y = 0 }, way) / 180;
-        if (canRotate && facing < facesHim) dinoAI.FaceTowardsTarget(watched, 1 - facing);
-        else if (dinoAI.AnimatorIsMoving())
-        {
-            dinoAI.StopAnimatorMoving();
-            canRotate = false;
-        }
-        if (facing < losesHim) canRotate = true;
+        canRotate = facing < (canRotate ? facesHim : losesHim);
+        if (canRotate) dinoAI.FaceTowardsTarget(watched, 1 - facing);
+        else dinoAI.UpdateMovingAnimParameters();
     }
 
     void HandleReaction(Rider watched, float distance)

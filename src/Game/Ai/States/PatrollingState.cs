@@ -12,7 +12,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     public const float MIN_IDLE_TIME = 8, MAX_IDLE_TIME = 12;
 
     const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f;
-    const int mostTries = 30;
+    const int mostTries = 30, triesPerFrame = 3;
 
     static readonly LayerMask dinoLayerMask = LayerMask.Of(nameof(Layers.Horse));
 
@@ -20,6 +20,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     readonly Collider[] cachedSpherOverlapColliders = new Collider[1];
 
     Vector3 startPos = dinoAI.Object.Position, previousPos;
+    int tries;
     float idleTimeDuration, currentIdlingTime, cachedSpeed, cachedAngularSpeed = 120;
     bool hasPatrolDestination, correctingWanderPosition;
 
@@ -48,7 +49,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     {
         if (CurrentPatrolState == PatrolState.Moving) PatrolMovingLogic();
         else PatrolIdleLogic();
-        if (dinoAI.tamedState == TamedState.Tamed || !dinoAI.CanAttack) return;
+        if (dinoAI.tamedState == TamedState.Tamed || !dinoAI.CanAttack || Time.SinceStart < dinoAI.IsCuriousFrom) return;
 
         if (dinoAI.NoticedTarget.Alive() is { } target && dinoAI.PathToTargetIsShortEnoughToAttack(target))
         {
@@ -71,7 +72,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.Enabled = true;
         if (!FindNextWay())
         {
-            SetToPatrolIdle();
+            if (tries is 0 or >= mostTries) SetToPatrolIdle();
             return;
         }
         navMeshAgent.IsStopped = false;
@@ -79,6 +80,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         hasPatrolDestination = true;
     }
 
+    /// <summary>False without any tries when there can be none.</summary>
     bool FindNextWay()
     {
         var here = dinoTransform.Position;
@@ -93,8 +95,9 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         }
         if (((here - startPos) with { Y = 0 }).Length() >= WanderRadius) return navMeshAgent.FindPath(previousPos, navMeshPath);
 
+        // A few at a time: ways are costly.
         previousPos = here;
-        for (int tries = 0; tries < mostTries; tries++)
+        for (int end = tries + triesPerFrame; tries < end; tries++)
         {
             var place = RandomPositionHandler.RandomNavSphere(startPos, WanderRadius);
             if (float.IsFinite(place.X) && Physics.OverlapSphere(place, ownRoom, cachedSpherOverlapColliders, dinoLayerMask) == 0
@@ -120,6 +123,8 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     {
         dinoAI.UpdateMovingAnimParameters();
         if (!hasPatrolDestination) SetPatrolDestination();
+        if (!hasPatrolDestination) return;
+
         if (Route is null && !correctingWanderPosition && Vector3.Distance(startPos, dinoTransform.Position) > WanderRadius)
         {
             // It strayed too far; after a pause it goes back.
@@ -136,6 +141,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     void SetToPatrolMoving()
     {
         hasPatrolDestination = false;
+        tries = 0;
         CurrentPatrolState = PatrolState.Moving;
         navMeshAgent.IsStopped = true;
     }
@@ -143,6 +149,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     void SetToPatrolIdle()
     {
         hasPatrolDestination = false;
+        tries = 0;
         CurrentPatrolState = PatrolState.Idle;
         navMeshAgent.IsStopped = true;
         currentIdlingTime = 0;

@@ -21,7 +21,7 @@ public sealed partial class DinoPreviewer
         rideButton.UpdateRideEquipUI();
         if (healingUI.Alive() is { } healing)
         {
-            if (!healing.Initialized) healing.Initialize();
+            if (!healing.IsInitialized) healing.Initialise();
             if (shown.battleEntity is { IsInitialised: false } fighter) fighter.Initialize(heardDino, shown, PlayerSpawner.instance?.localPlayerJoyPawn.Alive());
             healing.SetDinoToHeal(shown);
         }

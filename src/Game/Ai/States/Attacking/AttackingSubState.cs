@@ -6,18 +6,24 @@ public sealed class AttackingSubState : IState
     const float facesHim = 10;
     const int rolls = 99, spellsUpTo = 14;
 
+    /// <summary>From its snout to the skin of its target.</summary>
+    const float attackDistance = 0.5f;
+
+    /// <summary>Seconds of running until it stands.</summary>
+    const float braking = 0.12f;
+
     readonly AttackingState attackingState;
     readonly Ability? castableAbility;
-    readonly float attackDistanceSqrd;
+    readonly float halfLength;
     readonly Rider? rider;
     Vector3 startingPositionBeforeAttack;
+    double readyFrom;
 
     public AttackingSubState(AttackingState attackingState)
     {
         this.attackingState = attackingState;
         rider = attackingState.targettedRider;
-        float reach = (attackingState.attackTarget?.Object.Get<ITargetData>()?.Radius ?? 0) + attackingState.Mind.dinoRadius;
-        attackDistanceSqrd = reach * reach;
+        halfLength = Body.Get<CapsuleCollider>() is { isLying: true } skin ? skin.height / 2 * Body.LocalScale.Z : attackingState.Mind.dinoRadius;
         castableAbility = FindCastableAbility();
     }
 
@@ -48,7 +54,6 @@ public sealed class AttackingSubState : IState
         if (InMeleeRange(target))
         {
             Agent.ResetPathIfEnabled();
-            Agent.Velocity = Vector3.Zero;
             FaceAndAttack(target);
         }
         else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position);
@@ -70,13 +75,29 @@ public sealed class AttackingSubState : IState
         return null;
     }
 
-    bool InMeleeRange(BattleEntity target) => Vector3.DistanceSquared(Body.Position, target.Object.Position) < attackDistanceSqrd;
+    bool InMeleeRange(BattleEntity target) => DistanceToSkin(target.Object) < halfLength + attackDistance + Agent.Velocity.Length() * braking;
+
+    /// <summary>A mount is long: it is bitten wherever one comes to it.</summary>
+    float DistanceToSkin(SceneObject target)
+    {
+        var way = (Body.Position - target.Position) with { Y = 0 };
+        if (target.Get<CapsuleCollider>() is not { isLying: true } skin) return way.Length() - (target.Get<ITargetData>()?.Radius ?? 0);
+
+        float spine = MathF.Max(0, skin.height / 2 - skin.radius) * target.LocalScale.Z;
+        var ahead = target.Forward;
+        return (way - ahead * Math.Clamp(Vector3.Dot(way, ahead), -spine, spine)).Length() - skin.radius * target.LocalScale.X;
+    }
 
     void FaceAndAttack(BattleEntity target)
     {
         if (!Body.IsFacingTarget(target.Object, facesHim)) attackingState.Mind.FaceTowardsTarget(target.Object, 1);
         else if (castableAbility.Alive() is { } spell && Fighter.CanUseAbility(spell) && Chance.Range(1, rolls) <= spellsUpTo) Fighter.UseAbility(spell, target);
-        else if (Fighter.BasicAttack.Alive() is { } bite && Fighter.CanUseAbility(bite)) Fighter.UseBasicAttack(target);
+        else if (Time.SinceStart >= readyFrom && Fighter.BasicAttack.Alive() is { } bite && Fighter.CanUseAbility(bite))
+        {
+            // It takes a breath in between, so that the player can do something, too.
+            readyFrom = Time.SinceStart + bite.Cooldown * Chance.Range(0.8f, 1.5f);
+            Fighter.UseBasicAttack(target);
+        }
     }
 
     /// <summary>It follows neither too far from home nor after somebody who got away.</summary>

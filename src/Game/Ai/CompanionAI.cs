@@ -1,0 +1,39 @@
+namespace PexloGames;
+
+/// <summary>Chooses where a companion goes: one place after another on a circle around its owner.</summary>
+public sealed class CompanionAI
+{
+    const int numCircles = 24;
+
+    readonly Companion compy;
+    readonly int randomDiffMin, randomDiffMax;
+    readonly RandomTimer delayTimer = new(0.1f, 1), nextCircleTimer;
+    Vector3 currentOffset;
+    int circleIndex;
+
+    public CompanionAI(Companion compy)
+    {
+        this.compy = compy;
+        (randomDiffMin, randomDiffMax) = compy.isFlying ? (8, 24) : (0, 8);
+        nextCircleTimer = compy.isFlying ? new(20, 40) : new(3, 9);
+        nextCircleTimer.SetNextTime();
+    }
+
+    public void Update()
+    {
+        if (!delayTimer.Update()) return;
+
+        if (nextCircleTimer.Update() || compy.isFlying && compy.HasReachedDestination()) SetNewRandomDestination();
+        compy.Move(PlaceAround(1));
+    }
+
+    public void SetNewRandomDestination()
+    {
+        int spread = randomDiffMax - randomDiffMin;
+        circleIndex = (int)Numbers.Repeat(circleIndex + randomDiffMin + Chance.Range(-spread, spread), numCircles) % numCircles;
+        var aside = Chance.InDisc * compy.circleThickness;
+        currentOffset = Vector3.Transform(Vector3.UnitZ * compy.radius, Turn.Yaw(circleIndex * 360f / numCircles)) + new Vector3(aside.X, 0, aside.Y);
+    }
+
+    public Vector3 PlaceAround(float share) => compy.Origin + currentOffset * share;
+}

@@ -1,0 +1,84 @@
+namespace PexloGames;
+
+/// <summary>Gives dinosaurs medicine, and helps the player to more when there is none left.</summary>
+public sealed class DinoHealer : Component
+{
+    public const float MEDICINE_HEAL_PERCENTAGE = 0.8f, HIGHER_TIER_MEDICINE_MULTIPLIER = 2, LOWER_TIER_MEDICINE_MULTIPLIER = 0.5f;
+
+    /// <summary>How many are bought at once.</summary>
+    public const int HEAL_ITEM_PACK_AMOUNT = 4;
+
+    static readonly PerGame<DinoHealer?> instance = new(() => null);
+
+    public event Action<Dino>? OnDinoHealed;
+
+    public static DinoHealer? Instance => instance.Value.Alive();
+
+    /// <summary>The simplest first.</summary>
+    public static CraftableItem[] Medicines => CraftingData.Instance?.CraftingResourcesAndCraftables.medicines ?? [];
+
+    /// <summary>Rare and grown dinosaurs need better medicine.</summary>
+    public static int GetMedicineTierNeededToHealDino(DinoBlueprint dino) =>
+        Math.Clamp(dino.CurrentEvolutionLevel + (int)dino.characterData.Rarity - dino.MinEvolutionLevel - 1, 0, Medicines.Length - 1);
+
+    public static int GetHealingAmount(int tierUsed, DinoBlueprint dino)
+    {
+        int above = tierUsed - GetMedicineTierNeededToHealDino(dino);
+        float factor = MEDICINE_HEAL_PERCENTAGE * MathF.Pow(above > 0 ? HIGHER_TIER_MEDICINE_MULTIPLIER : LOWER_TIER_MEDICINE_MULTIPLIER, Math.Abs(above));
+        return (int)MathF.Round(factor * dino.Stats.TotalHealth);
+    }
+
+    public static CraftingRecipe? RecipeOf(CraftableItem medicine) => CraftingData.Instance?.Recipes.GetItemRecipe(medicine.Craftable);
+
+    /// <summary>Says whether it has healed it.</summary>
+    public bool HealDino(Dino dino, CraftableItem medPack)
+    {
+        if (dino is not { dinoBlueprint: { } record, battleEntity: { } fighter }) return false;
+        if (medPack.Amount < 1)
+        {
+            HelpToMedicine(Medicines[GetMedicineTierNeededToHealDino(record)]);
+            return false;
+        }
+        if (!dino.HealthNotFull())
+        {
+            UIFramework.Instance?.ShowInfo("Your dino's health is full!");
+            return false;
+        }
+
+        fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true);
+        medPack.UseSupply(1);
+        if (!dino.IsMounted && !dino.Injured && dino.AI is { aiState: DinoAIState.Injured } mind) mind.SetHealed();
+        OnDinoHealed?.Invoke(dino);
+        return true;
+    }
+
+    public void BuyHealItems(CraftableItem healingItem)
+    {
+        RecipeOf(healingItem)?.UnlockIncludingPrereqs();
+        healingItem.AddSupply(HEAL_ITEM_PACK_AMOUNT, true);
+        Objects.First<HealingUI>()?.SelectMedicine(healingItem);
+    }
+
+    protected override void OnCreated() => instance.Value = this;
+
+    /// <summary>Who knows how it is made makes some; others may buy it. A story waits meanwhile.</summary>
+    void HelpToMedicine(CraftableItem medicine)
+    {
+        if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.SetTimeScale(0);
+        var recipe = RecipeOf(medicine);
+        if (recipe is { Unlocked: true })
+        {
+            if (Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, UnpauseTime, UnpauseTime) is null) UnpauseTime();
+            return;
+        }
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Buy, UnpauseTime, medicine, HEAL_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe?.ID ?? -1);
+
+        void Buy()
+        {
+            BuyHealItems(medicine);
+            UnpauseTime();
+        }
+    }
+
+    static void UnpauseTime() => TimeScaleUtility.SetTimeScale(1);
+}

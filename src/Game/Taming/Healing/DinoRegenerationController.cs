@@ -1,0 +1,127 @@
+namespace PexloGames;
+
+/// <summary>
+/// Sees to it that the player's dinosaurs recover in their habitats, also while he is elsewhere or the game is closed, and that the
+/// time outside does not count. It begins with the third rank.
+/// </summary>
+public sealed class DinoRegenerationController : Component
+{
+    const int CAN_REGEN_RANK = 3;
+
+    readonly Dictionary<int, PlayerDinoData> playerDinoDatabase = [];
+    DinoRegenerator dinoRegenerator = null!;
+
+    static PlayerXpBank Rank => OversightModel.Instance.PlayerXpBank;
+
+    protected override void OnCreated()
+    {
+        dinoRegenerator = Object.Get<DinoRegenerator>()!;
+        dinoRegenerator.OnHealTick += RememberHealing;
+        HabitatManager.OnDinoAdded += Welcome;
+        HabitatManager.OnDinoRemoved += SayGoodbye;
+    }
+
+    protected override void OnStarted()
+    {
+        if (Rank.PlayerLevel >= CAN_REGEN_RANK) return;
+
+        Rank.PlayerLevelChanged += BeginWithRank;
+        dinoRegenerator.Enabled = false;
+        Debug.Log($"Player's level is under {CAN_REGEN_RANK}. DinoRegenerator has been disabled!");
+    }
+
+    protected override void OnDestroyed()
+    {
+        HabitatManager.OnDinoAdded -= Welcome;
+        HabitatManager.OnDinoRemoved -= SayGoodbye;
+        if (OversightModel.Instance.Alive() is { } model) model.PlayerXpBank.PlayerLevelChanged -= BeginWithRank;
+    }
+
+    /// <summary>Whoever leaves the game leaves his dinosaurs at home.</summary>
+    protected override void OnPaused(bool isPaused)
+    {
+        foreach (var data in playerDinoDatabase.Values)
+        {
+            bool isOutside = !isPaused && HabitatManager.Instance is { } home && home.GetPlayerDinoByID(data.Id) is { } dino && !home.habitatFacility.GetEntityIsPresent(dino);
+            if (isPaused && data.OutsideHabitat || isOutside) data.Save(isOutside);
+            else if (!isPaused) HealForTimeSince(data);
+        }
+    }
+
+    void BeginWithRank(object? sender, IntIdEventArgs rank)
+    {
+        if (rank.ID < CAN_REGEN_RANK) return;
+
+        Rank.PlayerLevelChanged -= BeginWithRank;
+        dinoRegenerator.Enabled = true;
+        foreach (var data in playerDinoDatabase.Values) data.Save(data.OutsideHabitat);
+        Debug.Log($"Player is above {CAN_REGEN_RANK - 1}. Enabling the DinoRegenrator!");
+    }
+
+    void Welcome(Dino dino)
+    {
+        dinoRegenerator.AddDinoToRegenerate(dino);
+        if (dino.dinoBlueprint is not PlayerDino { FacilityEntityID: var id }) return;
+
+        if (!playerDinoDatabase.TryGetValue(id, out var data)) playerDinoDatabase[id] = data = new(id);
+        data.Dino = dino;
+        HealForTimeSince(data);
+        data.Save(outside: false);
+    }
+
+    void SayGoodbye(Dino dino, bool removedPermanantly)
+    {
+        dinoRegenerator.RemoveDinoToRegenrate(dino);
+        if (dino.dinoBlueprint is not PlayerDino { FacilityEntityID: var id }) return;
+
+        if (!playerDinoDatabase.TryGetValue(id, out var data)) Debug.Log("Dino wasn't registered...");
+        else if (removedPermanantly)
+        {
+            playerDinoDatabase.Remove(id);
+            data.Delete();
+        }
+        else data.Save(outside: true);
+    }
+
+    void RememberHealing(Dino dino)
+    {
+        if (dino.dinoBlueprint is not PlayerDino { FacilityEntityID: var id }) return;
+
+        if (playerDinoDatabase.TryGetValue(id, out var data)) data.Save(data.OutsideHabitat);
+        else Debug.Log("Healed a dino that wasn't even in the database?");
+    }
+
+    void HealForTimeSince(PlayerDinoData data)
+    {
+        if (data.OutsideHabitat || data.Dino is null || data.DateLastHealed is not { } last || Rank.PlayerLevel < CAN_REGEN_RANK) return;
+
+        dinoRegenerator.HealDinoForDuration(data.Dino, MathF.Max(0, (float)(TimeProvider.Now - last).TotalSeconds));
+        data.Save(outside: false);
+    }
+
+    /// <summary>When a dinosaur was last healed, and whether it is out. Both are saved.</summary>
+    sealed class PlayerDinoData(int id)
+    {
+        readonly string dateKey = "PLAYERDINO_LAST_REGEN_DATE_" + id, outsideKey = "PLAYERDINO_OUTSIDE_HABITAT_DATE_" + id;
+
+        public int Id => id;
+        public Dino? Dino { get => field.Alive(); set; }
+
+        /// <summary>Null for a new one.</summary>
+        public DateTime? DateLastHealed => DateText.Read(Preferences.Plain.GetText(dateKey));
+        public bool OutsideHabitat => Preferences.Plain.GetBool(outsideKey);
+
+        /// <summary>From now on.</summary>
+        public void Save(bool outside)
+        {
+            Preferences.Plain.SetText(dateKey, DateText.Write(TimeProvider.Now));
+            Preferences.Plain.SetBool(outsideKey, outside);
+        }
+
+        public void Delete()
+        {
+            Preferences.Plain.Delete(dateKey);
+            Preferences.Plain.Delete(outsideKey);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace PexloGames;
+
+/// <summary>Lets the dinosaurs recover that are at home, a little every ten seconds.</summary>
+public sealed class DinoRegenerator : Component
+{
+    readonly List<Patient> patients = [];
+
+    public event Action<Dino>? OnHealTick;
+
+    public void AddDinoToRegenerate(Dino dino)
+    {
+        if (!patients.Exists(patient => patient.Dino == dino)) patients.Add(new(dino));
+    }
+
+    public void RemoveDinoToRegenrate(Dino dino) => patients.RemoveAll(patient => patient.Dino == dino);
+    public void Cleanup() => patients.Clear();
+
+    public void HealDinoForDuration(Dino? dino, float duration)
+    {
+        if (dino.Alive() is not { dinoBlueprint: { } record, battleEntity: { } fighter } hurt || !hurt.HealthNotFull()) return;
+
+        fighter.ApplyHealing(MathF.Max(1, HPRegen.PerTime(record.Stats.TotalHealth, duration)), false, false);
+        OnHealTick?.Invoke(hurt);
+    }
+
+    protected override void Tick()
+    {
+        for (int i = patients.Count - 1; i >= 0; i--)
+        {
+            var patient = patients[i];
+            if (!patient.Dino.IsAlive) patients.RemoveAt(i);
+            else if ((patient.Waited += Time.Delta) >= HPRegen.TICK_TIME)
+            {
+                patient.Waited = 0;
+                HealDinoForDuration(patient.Dino, HPRegen.TICK_TIME);
+            }
+        }
+    }
+
+    sealed class Patient(Dino dino)
+    {
+        public Dino Dino => dino;
+        public float Waited;
+    }
+}

@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>How fast dinosaurs recover at home: the small ones within half an hour, the biggest within twenty.</summary>
+public static class HPRegen
+{
+    public const float TICK_TIME = 10;
+
+    const float MIN_HP = 500, MAX_HP = 30000, SECS_TO_REGEN_MIN = 30 * 60, SECS_TO_REGEN_MAX = 1200 * 60;
+
+    public static int PerTime(float maxHP, float duration) => (int)MathF.Ceiling(HPRegenPerSec(maxHP) * duration);
+    public static int PerTick(float maxHP) => PerTime(maxHP, TICK_TIME);
+    public static float HPRegenPerSec(float maxHP) => maxHP / float.Lerp(SECS_TO_REGEN_MIN, SECS_TO_REGEN_MAX, NormalizedHP(maxHP));
+    public static float NormalizedHP(float maxHP) => Numbers.Share(MIN_HP, MAX_HP, maxHP);
+}

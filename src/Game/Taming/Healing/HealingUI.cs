@@ -1,0 +1,99 @@
+namespace PexloGames;
+
+/// <summary>All medicines beside the dinosaur that is shown, and a large button that gives it the chosen one.</summary>
+public sealed class HealingUI : Component
+{
+    const float mostWounds = 50;
+
+    public Grid medicineGrid = null!;
+    public Template medicineButtonPrefab = null!;
+
+    /// <summary>Heals.</summary>
+    public MedicineButton primaryMedicineButton = null!;
+
+    /// <summary>They come from the dinosaur's skin.</summary>
+    public ParticleSystem? healEffect, injuredEffect;
+
+    readonly List<MedicineButton> medicineButtons = [];
+
+    /// <summary>There are new buttons.</summary>
+    public event Action? OnMedicineGridPopulated;
+
+    public bool IsInitialized { get; private set; }
+    public Dino? DinoToHeal { get => field.Alive(); private set; }
+
+    static CraftableItem[] Medicines => DinoHealer.Medicines;
+
+    public void Initialise()
+    {
+        foreach (var old in medicineButtons) Objects.Destroy(old.Object);
+        medicineButtons.Clear();
+        for (int i = 0; i < Medicines.Length; i++)
+            if (Medicines[i] is { IsRawResource: false } medicine) AddButton(medicine);
+
+        if (Medicines.Length > 0) primaryMedicineButton.SetMedicine(0, Medicines[0], this, showLabel: true);
+        if (!IsInitialized) primaryMedicineButton.Button.Clicks.Add(Heal);
+        medicineGrid.Reposition();
+        RefreshButtons();
+        IsInitialized = true;
+        OnMedicineGridPopulated?.Invoke();
+    }
+
+    public void SetDinoToHeal(Dino? dino)
+    {
+        DinoToHeal?.battleEntity?.ToggleOverlay(false);
+        DinoToHeal = dino;
+        if (dino is not { dinoBlueprint: { } record }) return;
+
+        AttachParticles(dino, record);
+        int tier = GetMedicineTierToShow(record);
+        primaryMedicineButton.SetMedicine(tier, Medicines[tier], this, showLabel: true);
+        dino.battleEntity?.ToggleOverlay(true);
+        RefreshButtons();
+    }
+
+    public void SelectMedicine(CraftableItem medicine) => primaryMedicineButton.SetMedicine(Math.Max(0, Array.IndexOf(Medicines, medicine)), medicine, this, showLabel: true);
+
+    public void RefreshButtons()
+    {
+        primaryMedicineButton.RefreshButtonState();
+        foreach (var button in medicineButtons) button.RefreshButtonState();
+    }
+
+    void AddButton(CraftableItem medicine)
+    {
+        var button = Interface.AddChild(medicineGrid.Object, medicineButtonPrefab).Get<MedicineButton>()!;
+        button.SetMedicine(Array.IndexOf(Medicines, medicine), medicine, this, showLabel: false);
+        button.Button.Clicks.Add(() => SelectMedicine(medicine));
+        medicineButtons.Add(button);
+    }
+
+    void Heal()
+    {
+        if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine) DinoHealer.Instance?.HealDino(dino, medicine);
+        RefreshButtons();
+    }
+
+    /// <summary>What it needs if there is any; else the best there is; else the best that the player can make for it.</summary>
+    static int GetMedicineTierToShow(DinoBlueprint dino)
+    {
+        int needed = DinoHealer.GetMedicineTierNeededToHealDino(dino);
+        if (IsThere(needed)) return needed;
+        for (int tier = Medicines.Length - 1; tier >= 0; tier--)
+            if (IsThere(tier)) return tier;
+        for (int tier = needed; tier >= 0; tier--)
+            if (IsKnown(tier)) return tier;
+        return needed;
+
+        static bool IsThere(int tier) => Medicines[tier].Amount > 0;
+        static bool IsKnown(int tier) => DinoHealer.RecipeOf(Medicines[tier]) is { Unlocked: true };
+    }
+
+    void AttachParticles(Dino dino, DinoBlueprint record)
+    {
+        var skin = dino.Object.GetBelow<SkinnedRenderer>();
+        healEffect.Alive()?.shape.skinnedMesh = skin;
+        injuredEffect.Alive()?.shape.skinnedMesh = skin;
+        injuredEffect.Alive()?.emission.rateMultiplier = (1 - record.HealthAsPercent) * mostWounds;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>One kind of medicine: how many there are, and what one does for the dinosaur that is shown.</summary>
+public sealed class MedicineButton : Component
+{
+    const float faded = 0.5f;
+
+    public Label quantityLabel = null!, healingAmountLabel = null!;
+
+    /// <summary>The player has none and does not know how it is made.</summary>
+    public Sprite iconSprite = null!, lockIcon = null!;
+    public IconEffectGrayscale grayscaleEffect = null!;
+    public Button button = null!;
+
+    HealingUI healingUI = null!;
+    int medicineTier;
+    bool showAmountLabel;
+
+    public Button Button => button;
+    public CraftableItem? Medicine { get; private set; }
+
+    public void SetMedicine(int tier, CraftableItem med, HealingUI healingUI, bool showLabel)
+    {
+        Medicine?.SupplyAmountChanged -= ShowNewAmount;
+        (Medicine, medicineTier, this.healingUI, showAmountLabel) = (med, tier, healingUI, showLabel);
+        med.SupplyAmountChanged += ShowNewAmount;
+        Object.Name = med.AssetName + "Button";
+        iconSprite.sprite = med.SpriteName;
+        ShowAmount(med.Amount);
+        RefreshButtonState();
+    }
+
+    public void RefreshButtonState()
+    {
+        if (Medicine is not { } medicine || healingUI.DinoToHeal is not { dinoBlueprint: { } record } dino) return;
+
+        bool isThere = medicine.Amount > 0, isLocked = !isThere && DinoHealer.RecipeOf(medicine) is not { Unlocked: true };
+        healingAmountLabel.text = string.Create(CultureInfo.InvariantCulture, $"+{DinoHealer.GetHealingAmount(medicineTier, record)}HP");
+        healingAmountLabel.Object.ActiveSelf = showAmountLabel && !isLocked;
+        healingAmountLabel.alpha = isThere && dino.HealthNotFull() ? 1 : faded;
+        quantityLabel.Object.ActiveSelf = !isLocked;
+        lockIcon.Object.ActiveSelf = isLocked;
+        grayscaleEffect.SetActive(isLocked, isImmediate: true);
+        button.ToggleClickability(!isLocked);
+    }
+
+    protected override void OnDestroyed() => Medicine?.SupplyAmountChanged -= ShowNewAmount;
+
+    void ShowNewAmount(object? sender, SupplyEventArgs change)
+    {
+        ShowAmount(change.Amount);
+        RefreshButtonState();
+    }
+
+    void ShowAmount(int amount) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
+}

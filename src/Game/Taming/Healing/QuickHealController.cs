@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>The medkit beside the main button: one press heals the ridden dinosaur with the best medicine for it that there is.</summary>
+public sealed class QuickHealController : Component
+{
+    public DinoMedkitUI dinoMedkitUI = null!;
+
+    DisableInTutorial? disableInTutorial;
+    Rider? rider;
+
+    static Dino? Mount => Game.LocalRider?.MountedDino;
+
+    bool MayChange => disableInTutorial.Alive() is not { Enabled: true };
+
+    protected override void OnStarted()
+    {
+        disableInTutorial = Object.GetBelow<DisableInTutorial>(alsoInactive: true);
+        foreach (var medicine in DinoHealer.Medicines) medicine.SupplyAmountChanged += ShowNewAmount;
+        dinoMedkitUI.OnbuttonPressed += Heal;
+        rider = Game.LocalRider;
+        rider.Alive()?.OnMountedDinoChanged += ShowForMount;
+        dinoMedkitUI.Hide();
+        ShowForMount();
+    }
+
+    protected override void Tick()
+    {
+        if (NetworkRoomInfo.IsSurvivalRoom && dinoMedkitUI.Object.ActiveSelf) dinoMedkitUI.Hide();
+    }
+
+    protected override void OnDestroyed()
+    {
+        rider.Alive()?.OnMountedDinoChanged -= ShowForMount;
+        foreach (var medicine in DinoHealer.Medicines) medicine.SupplyAmountChanged -= ShowNewAmount;
+    }
+
+    void ShowForMount()
+    {
+        if (!MayChange) return;
+
+        Refresh();
+        if (Mount.Alive() is not null) dinoMedkitUI.Show();
+        else dinoMedkitUI.Hide();
+    }
+
+    void ShowNewAmount(object? sender, SupplyEventArgs change) => Refresh();
+
+    void Refresh()
+    {
+        if (MedicineForMount() is not { } medicine) return;
+
+        dinoMedkitUI.SetMedkitQuantityLabel(medicine.Amount.ToString(CultureInfo.InvariantCulture));
+        dinoMedkitUI.SetMedkitSprite(medicine.SpriteName);
+    }
+
+    void Heal()
+    {
+        if (Mount.Alive() is { } dino && MedicineForMount() is { } medicine && dinoMedkitUI.IsCooldownOver() && DinoHealer.Instance?.HealDino(dino, medicine) == true) dinoMedkitUI.StartCooldownTimer();
+        Refresh();
+    }
+
+    /// <summary>The one that it needs, or the next simpler one of which there is any.</summary>
+    static CraftableItem? MedicineForMount()
+    {
+        if (Mount.Alive()?.dinoBlueprint is not { } record) return null;
+
+        int tier = DinoHealer.GetMedicineTierNeededToHealDino(record);
+        while (tier > 0 && DinoHealer.Medicines[tier].Amount < 1) tier--;
+        return DinoHealer.Medicines[tier];
+    }
+}

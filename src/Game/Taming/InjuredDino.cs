@@ -1,0 +1,74 @@
+namespace PexloGames;
+
+/// <summary>A dinosaur of a quest that lies hurt in the world until the player gives it what it needs.</summary>
+public sealed class InjuredDino : Component, ITargettable, ITargetData
+{
+    const float secondsToStay = 10;
+
+    public float radius = 5, maxTargetDistance = 10;
+    public string actionSprite = "medkit_B";
+    public bool useSmallSprite;
+
+    HealQuest quest = null!;
+    Animator? animator;
+
+    /// <summary>Once.</summary>
+    public event Action<HealQuest>? DinoHealed;
+
+    public bool IsTargettable { get; private set; } = true;
+    public bool IsTargetted { get; private set; }
+    public Action? TargettableActionOnPressed { get; private set; }
+    public Action? OnTargetLost { get; set; }
+    public string ActionSprite => actionSprite;
+    public bool UseSmallSprite => useSmallSprite;
+    public bool greyOutButton { get; set; }
+    public float Priority { get; set; }
+    public int PriorityIndex { get; set; }
+    public float Radius => radius;
+    public float MaxTargetDistance => maxTargetDistance;
+    public Vector3 TargetPosition => Object.Position;
+    public bool RequiresFacing => true;
+    public SceneObject Transform => Object;
+
+    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
+
+    public void Initialise(HealQuest healQuest)
+    {
+        quest = healQuest;
+        animator = Object.Get<Animator>();
+        animator.Alive()?.SetBool(AnimationManager.INJURED, true);
+        (Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>()).Enabled = true;
+        if (Object.Get<Collider>() is { } body) body.isTrigger = false;
+    }
+
+    public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, HealDino);
+    public void EndTargetting() => IsTargetted = false;
+
+    /// <summary>Nobody nurses in a fight.</summary>
+    public bool CanTarget(SceneObject targetter) => targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false };
+
+    public void HealDino()
+    {
+        if (!IsTargettable) return;
+
+        if (Bag.HasIngredientsNeeded(quest.RequiredMedicine))
+        {
+            Bag.UseIngredients(quest.RequiredMedicine);
+            Debug.Log("Quest dino healed");
+            RescueDino();
+        }
+        else OversightModel.Instance.ShowNeedMoreCurrencyDialog(RescueDino, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredMedicine);
+    }
+
+    void RescueDino()
+    {
+        if (!IsTargettable) return;
+
+        IsTargettable = false;
+        animator.Alive()?.SetBool(AnimationManager.INJURED, false);
+        Objects.Destroy(Object, secondsToStay);
+        DinoHealed?.Invoke(quest);
+        OnTargetLost?.Invoke();
+        Debug.Log("Quest dino rescued.");
+    }
+}

@@ -1,0 +1,103 @@
+namespace PexloGames.Tests;
+
+/// <summary>What happens when a player meets a wild dinosaur on a meadow near his home.</summary>
+public sealed class WildLifeTests : IDisposable
+{
+    static readonly Vector3 meadow = new(-90, 8, -158);
+
+    readonly GameHost game = GameHost.InBase();
+
+    static Rider Rider => Game.LocalRider!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Who_sneaks_up_from_behind_is_not_noticed_but_who_runs_is_heard()
+    {
+        var dino = Meet("TriceratopsA", distance: 12, fromBehind: true);
+        Move(speed: 1.5f, seconds: 3);
+        Assert.Equal(DinoAIState.Patrolling, dino.AI!.aiState);
+
+        Move(speed: 10, seconds: 0.5f);
+        Assert.Equal(DinoAIState.Alerted, dino.AI.aiState);
+
+        Move(speed: 0, seconds: 8);
+        Assert.NotEqual(DinoAIState.Alerted, dino.AI.aiState);
+    }
+
+    [Fact]
+    public void A_plant_eater_warns_first_fights_who_comes_near_and_goes_home_when_he_is_gone()
+    {
+        var dino = Meet("TriceratopsA", distance: 15);
+        var home = dino.Object.Position;
+        game.Run(2.5f);
+        Assert.Equal(DinoAIState.MonitorState, dino.AI!.aiState);
+        Assert.True(dino.battleEntity!.InCombat);
+
+        game.Do(() => Rider.joyPawn.MoveTo(dino.Object.Position + dino.Object.Forward * 7));
+        game.Frames(2);
+        Assert.Equal(DinoAIState.Attacking, dino.AI.aiState);
+        Assert.True(game.Do(() => Rider.CurrentBattleEntity!.IsBeingTargetted));
+
+        game.Do(() => Rider.joyPawn.MoveTo(home + new Vector3(0, 0, -45)));
+        Assert.True(game.Player.RunUntil(() => dino.AI.aiState != DinoAIState.Attacking, 6));
+        Assert.False(game.Do(() => Rider.CurrentBattleEntity!.IsBeingTargetted));
+        game.Run(15);
+        Assert.Equal(DinoAIState.Patrolling, dino.AI.aiState);
+        Assert.InRange(Vector3.Distance(home, dino.Object.Position), 0, 13);
+    }
+
+    [Fact]
+    public void A_small_hunter_attacks_a_person_but_flees_from_who_rides_a_tyrant()
+    {
+        var bold = Meet("VelociraptorA", distance: 15);
+        game.Run(3);
+        Assert.Equal(DinoAIState.Attacking, bold.AI!.aiState);
+        game.Do(bold.DestroyDino);
+
+        game.Do(() =>
+        {
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/Trex")!, 5, 1, -1, false));
+            Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
+        });
+        game.Run(1);
+        var timid = Meet("VelociraptorA", distance: 15);
+        game.Run(4.5f);
+        Assert.Equal(DinoAIState.Fleeing, timid.AI!.aiState);
+        Assert.InRange(game.Do(() => Vector3.Distance(Rider.Object.Position, timid.Object.Position)), 17, 60);
+    }
+
+    [Fact]
+    public void Walking_resting_and_grazing_herds_allocate_nothing()
+    {
+        game.Do(() => Rider.joyPawn.MoveTo(meadow));
+        game.Run(20);
+        Assert.InRange(game.Allocates(() => AdvanceMinds()), 0, 0);
+
+        static void AdvanceMinds()
+        {
+            foreach (var mind in Objects.All<DinoAI>()) mind.currentAiState?.StateUpdate();
+        }
+    }
+
+    /// <summary>The player stands before it, or behind it, and it has looked at nobody yet.</summary>
+    Dino Meet(string kind, float distance, bool fromBehind = false)
+    {
+        var dino = game.Do(() =>
+        {
+            var blueprint = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, 3, 1, -1, storyAIDino: true);
+            return DinoSpawner.SpawnAIDino(blueprint, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Do(() => Rider.joyPawn.MoveTo(meadow + new Vector3(0, 0, fromBehind ? -distance : distance)));
+        return dino;
+    }
+
+    /// <summary>On the spot, as far as ears can tell.</summary>
+    void Move(float speed, float seconds)
+    {
+        game.Do(() => Rider.movingSoundMaker.Initialize(new Walker(speed)));
+        game.Run(seconds);
+    }
+
+    sealed record Walker(float Speed) : IMovingSoundMakerInput;
+}
