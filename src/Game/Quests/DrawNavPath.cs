@@ -1,0 +1,9 @@
+namespace PexloGames;
+
+/// <summary>Shows the way to what the player looks for.</summary>
+[Unfinished("it shows no way")]
+public sealed class DrawNavPath : Component
+{
+    /// <summary>Where the way leads.</summary>
+    public SceneObject? Target { get => field.Alive(); private set; }
+}

@@ -1,0 +1,230 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>
+/// A map of the present area that lies over the world, with the player on it, and the place where his quest leads; in a match, with all
+/// the others and the border of the playing field.
+/// </summary>
+public sealed class MapUpdater : Component
+{
+    public AssetNameToTexture sceneNamesToMapTextures = [];
+    public SceneObject localPlayerIndicatorInstance = null!;
+    public Template otherPlayerIndicatorPrefab = null!, questIndicatorPrefab = null!, borderLinePrefab = null!;
+    public DrawNavPath? navPath;
+    public float maxAlpha = 0.65f, tweenTime = 0.3f;
+
+    readonly List<(PvPPlayer Player, Sprite Marker)> otherPlayers = [];
+    readonly List<Sprite> border = [];
+    Sprite? questIndicator;
+    bool requireUpdateBarriers;
+
+    Picture texture = null!;
+    Widget indicator = null!;
+    Camera? mapCam;
+
+    public bool showing { get; set; }
+
+    public bool currentSceneHasMap { get; private set; }
+
+    /// <summary>That of the present area, north up. It shows what the area's map camera looks down on.</summary>
+    public Texture? MapTexture => currentSceneHasMap ? texture.texture : null;
+
+    public bool DoesSceneHasMap(string sceneName) => sceneNamesToMapTextures.ContainsKey(sceneName);
+
+    public void ToggleMap() => SetVisible(!showing, false);
+
+    public void SetVisible(bool visible, bool fast)
+    {
+        if (visible == showing) return;
+
+        showing = visible;
+        PerformAnimation(fast);
+    }
+
+    /// <summary>Fades the map in or out, as it is to be seen now.</summary>
+    public void PerformAnimation(bool fast)
+    {
+        float seconds = fast ? 0 : tweenTime;
+        Fade(texture, maxAlpha, seconds);
+        Fade(indicator, 1, seconds);
+        foreach (var (_, marker) in otherPlayers) Fade(marker, 1, seconds);
+        foreach (var line in border) Fade(line, 1, seconds);
+        if (questIndicator.Alive() is { } quest) Fade(quest, 1, seconds);
+    }
+
+    /// <summary>He is marked as long as he is there.</summary>
+    public void AddNewPlayerToMap(PvPPlayer player)
+    {
+        if (!otherPlayers.Exists(other => other.Player == player)) otherPlayers.Add((player, NewMarker(otherPlayerIndicatorPrefab)));
+    }
+
+    public void RemovePlayerFromMap(PvPPlayer player)
+    {
+        if (otherPlayers.FindIndex(other => other.Player == player) is >= 0 and var place) RemoveAt(place);
+    }
+
+    public void ClearAllPlayerSprites()
+    {
+        while (otherPlayers.Count > 0) RemoveAt(otherPlayers.Count - 1);
+    }
+
+    /// <summary>Where a place of the world lies from the map's middle, in units of the interface.</summary>
+    public Vector3 GetMapPosition(Vector3 pos, float z)
+    {
+        if (mapCam.Alive() is not { } camera) return Vector3.Zero;
+
+        var seen = camera.ToViewport(pos);
+        return new Vector3((seen.X - 0.5f) * texture.Size.X, (seen.Y - 0.5f) * texture.Size.X, z);
+    }
+
+    /// <summary>The same as a share of the map's width, y down. Null while nobody knows.</summary>
+    public Vector2? PlaceOnMap(Vector3 pos)
+    {
+        if (mapCam.Alive() is not { } camera) return null;
+
+        var seen = camera.ToViewport(pos);
+        return new Vector2(seen.X, 1 - seen.Y);
+    }
+
+    protected override void OnStarted()
+    {
+        texture = Object.Get<Picture>()!;
+        indicator = localPlayerIndicatorInstance.Get<Widget>()!;
+        texture.alpha = indicator.alpha = 0;
+        EnvironmentSceneChanger.NewSceneLoaded += TakeMap;
+        EnvironmentSceneChanger.OnSceneUnloaded += Hide;
+        if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown += Hide;
+        TakeMap(null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= TakeMap;
+        EnvironmentSceneChanger.OnSceneUnloaded -= Hide;
+        if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown -= Hide;
+    }
+
+    protected override void Tick()
+    {
+        if (!currentSceneHasMap) return;
+
+        if (mapCam.Alive() is null) FindCamera();
+        if (!showing || mapCam.Alive() is null || Game.LocalRider is not { } rider) return;
+
+        localPlayerIndicatorInstance.LocalPosition = GetMapPosition(rider.Object.Position, localPlayerIndicatorInstance.LocalPosition.Z);
+        localPlayerIndicatorInstance.LocalRotation = Heading(rider);
+        if (NetworkRoomInfo.IsPvPRoom)
+        {
+            if (requireUpdateBarriers) DrawPvPBarrier();
+            FollowOtherPlayers();
+        }
+        FollowQuest(NetworkRoomInfo.IsStoryRoom ? navPath.Alive()?.Target : null);
+    }
+
+    /// <summary>Turns an arrow that points up to where somebody looks.</summary>
+    public static Quaternion Heading(Rider rider)
+    {
+        var ahead = (rider.MountedDino?.Object ?? rider.riderAnim.Object).Forward;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Atan2(ahead.X, ahead.Z));
+    }
+
+    void FindCamera()
+    {
+        if (Objects.FirstWithTag("MapCam")?.Get<Camera>() is not { } camera) return;
+
+        mapCam = camera;
+        camera.Aspect = 1;
+        if (camera.Enabled) Log.Warning("The map camera in the scene is just used for its position and to call WorldToViewportPos(). It should not be rendering.", this);
+    }
+
+    void TakeMap(SceneReference? scene)
+    {
+        currentSceneHasMap = sceneNamesToMapTextures.TryGetValue(Scenes.Active.Name, out var map);
+        if (currentSceneHasMap) texture.texture = map;
+        Object.Parent!.ActiveSelf = requireUpdateBarriers = currentSceneHasMap;
+    }
+
+    void FollowOtherPlayers()
+    {
+        for (int i = otherPlayers.Count - 1; i >= 0; i--)
+        {
+            var (player, marker) = otherPlayers[i];
+            if (!player.IsAlive)
+            {
+                RemoveAt(i);
+                continue;
+            }
+            if (player.Object.Get<Rider>()?.MountedDino is { } dino) marker.sprite = dino.characterData.silhouetteSprite;
+            marker.Colour = ColourOf(player);
+            marker.Object.LocalPosition = GetMapPosition(player.Object.Position, 0);
+        }
+    }
+
+    /// <summary>That of his team. Without teams everybody is an enemy.</summary>
+    static Colour ColourOf(PvPPlayer player) =>
+        NetworkRoomInfo.IsTeamPvPRoom && player.netView?.Owner is { } owner && TeamPvPManager.Instance?.TeamData.GetValueOrDefault(owner.GetTeam()) is { } team
+            ? team.Color : new(1, 0, 0);
+
+    void FollowQuest(SceneObject? target)
+    {
+        if (target is null)
+        {
+            if (questIndicator.Alive() is { } old) Objects.Destroy(old.Object);
+            return;
+        }
+        var marker = questIndicator.Alive() ?? (questIndicator = NewMarker(questIndicatorPrefab));
+        marker.Object.LocalPosition = GetMapPosition(target.Position, 0);
+    }
+
+    void DrawPvPBarrier()
+    {
+        ClearBorder();
+        requireUpdateBarriers = false;
+        Vector3[] corners = [.. Objects.All<BarrierPoint>().OrderBy(static point => int.Parse(point.Object.Name, CultureInfo.InvariantCulture)).Select(point => GetMapPosition(point.Object.Position, 0))];
+        for (int i = 1; i < corners.Length; i++)
+        {
+            var way = corners[i] - corners[i - 1];
+            var line = NewMarker(borderLinePrefab);
+            line.width = way.Length() + line.height;
+            line.PutAt(new Vector2(corners[i - 1].X + way.X / 2, corners[i - 1].Y + way.Y / 2));
+            line.Object.LocalAngles = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+            border.Add(line);
+        }
+    }
+
+    void ClearBorder()
+    {
+        foreach (var line in border) Objects.Destroy(line.Object);
+        border.Clear();
+    }
+
+    void RemoveAt(int place)
+    {
+        Objects.Destroy(otherPlayers[place].Marker.Object);
+        otherPlayers.RemoveAt(place);
+    }
+
+    /// <summary>Appears with the map, or by itself if the map shows already.</summary>
+    Sprite NewMarker(Template template)
+    {
+        var marker = Interface.AddChild(Object.Parent!, template).Get<Sprite>()!;
+        marker.alpha = 0;
+        Fade(marker, 1, tweenTime);
+        return marker;
+    }
+
+    void Fade(Widget widget, float alpha, float seconds)
+    {
+        Tweens.KillOf(widget);
+        widget.FadeTo(showing ? alpha : 0, seconds);
+    }
+
+    void Hide(Scene scene)
+    {
+        SetVisible(false, true);
+        ClearBorder();
+    }
+
+    void Hide(PopupWindow popup) => SetVisible(false, true);
+}
