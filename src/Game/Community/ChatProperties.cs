@@ -14,15 +14,15 @@ public sealed class ChatProperties : DataAsset
         _ => msg.Text,
     };
 
-    /// <summary>The names stand out from the rest.</summary>
+    /// <summary>The names stand out from the rest. Colours that players write themselves are words like all others.</summary>
     string Written(Chat.Message msg, Colour textColour)
     {
-        string text = Coloured(msg.Text, msg.Player.Name);
+        string text = Coloured(Markup.Escape(msg.Text), msg.Player.Name);
         if (msg.Player2 is { } other && other.Name != msg.Player.Name) text = Coloured(text, other.Name);
         return textColour == Colour.White ? text : $"[{HexOf(textColour)}]{text}[-]";
     }
 
-    string Coloured(string text, string name) => name == "" ? text : text.Replace(name, $"[{HexOf(nameColor)}]{name}[-]");
+    string Coloured(string text, string name) => name == "" ? text : text.Replace(Markup.Escape(name), $"[{HexOf(nameColor)}]{Markup.Escape(name)}[-]");
 
     static string HexOf(Colour colour)
     {

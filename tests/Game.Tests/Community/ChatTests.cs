@@ -104,6 +104,7 @@ public class ChatTests
             var look = new ChatProperties();
             Net.PlayerName = "Raptor";
             Assert.Equal("[00FFFF]Raptor[-]: hello", look.CreateFormattedMessage(new("Raptor: hello", Net.LocalPlayer, Chat.MessageType.NORMAL)));
+            Assert.Equal("Raptor: [\u200BFF0000]mine", Markup.Strip(look.CreateFormattedMessage(new("Raptor: [FF0000]mine", Net.LocalPlayer, Chat.MessageType.NORMAL))));
         });
     }
 }
