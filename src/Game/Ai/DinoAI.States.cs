@@ -173,16 +173,16 @@ public sealed partial class DinoAI
         returnToSpawnState.StartMovingToPoint(spawnPos, rider);
     }
 
+    /// <summary>Also one that has not begun yet: whoever is mounted as soon as he is there never thinks for himself.</summary>
     public void DisableDinoAI()
     {
-        if (initialised)
-        {
-            StandStill();
-            aiState = DinoAIState.Patrolling;
-            navMeshAgent.ResetPathIfEnabled();
-            navMeshAgent.Enabled = false;
-        }
         Enabled = false;
+        if (!initialised) return;
+
+        StandStill();
+        aiState = DinoAIState.Patrolling;
+        navMeshAgent.ResetPathIfEnabled();
+        navMeshAgent.Enabled = false;
     }
 
     void PrepareToWalk()

@@ -94,7 +94,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         base.Initialize(battleable, dino, joypawn, showOverlay);
         rig = Object.GetBelow<EntityRigTracking>();
         renderers = [.. Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true)];
-        dinoClass ??= dino?.dinoBlueprint?.characterData.dinoClass ?? Assets.Load<DinoClass>(usualClass);
+        dinoClass ??= dino?.characterData?.dinoClass ?? Assets.Load<DinoClass>(usualClass);
         if (dino is not null) InitialiseAsDino(dino);
         else if (IsLocalPlayer && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) this.PerformActionAfterDelay(() => SpawnCompanion(chosen, null), secondsToCompanion);
 

@@ -145,6 +145,21 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
+    public void Fighting_makes_no_garbage_between_the_blows()
+    {
+        var (one, other) = Face("Ravage", 0);
+        Game.Run(1);
+        Game.Do(() =>
+        {
+            one.UseBasicAttack(other);
+            other.UseBasicAttack(one);
+        });
+        Game.Run(1.2f);
+        Assert.Equal(0, Game.Allocates(() => Game.Frames(3)));
+        Assert.True(one.IsProcessingAbility);
+    }
+
+    [Fact]
     public void Points_are_free_until_they_are_spent()
     {
         var (one, _) = Face("Ravage", 0);

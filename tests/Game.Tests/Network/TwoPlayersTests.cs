@@ -67,6 +67,39 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void A_blow_is_seen_by_both_and_hurts_where_its_target_is_at_home()
+    {
+        var (ann, bob) = (NewPlayer("Ann", RoomType.Battle1v1), NewPlayer("Bob", RoomType.Battle1v1));
+        var (hers, his) = (Ride(ann).battleEntity!, Ride(bob).battleEntity!);
+        Run(1);
+        var (copyOfHers, copyOfHis) = (CopyOf(hers, bob), CopyOf(his, ann));
+
+        float before = his.GetHP();
+        ann.Do(() => hers.UseBasicAttack(copyOfHis));
+        Run(0.3f);
+        Assert.Equal((true, true, before), (hers.BasicAttack!.IsBusy, copyOfHers.BasicAttack!.IsBusy, his.GetHP()));
+        Run(3);
+        Assert.Equal((false, false), (hers.BasicAttack.IsBusy, copyOfHers.BasicAttack.IsBusy));
+        Assert.InRange(before - his.GetHP(), 1, before / 2);
+
+        before = his.GetHP();
+        ann.Do(() => hers.UseBasicAttack(copyOfHis));
+        Run(0.2f);
+        bob.Do(() => his.UseAbility(his.GetAbility<Block>()!, his));
+        Run(3);
+        Assert.Equal(before, his.GetHP());
+
+        // A match tells the others what somebody's dinosaur is.
+        static BattleEntity CopyOf(BattleEntity original, GameHost game) => game.Do(() =>
+        {
+            var copy = NetView.Find(original.NetView!.ViewId)!.Object.Get<Dino>()!;
+            copy.characterData = CharacterDataContainer.GetCharacterData(3)!;
+            copy.battleEntity!.Initialize(new DefaultBattleable(new Stats(original.Stats), original.GetHP()), copy, null);
+            return copy.battleEntity;
+        });
+    }
+
+    [Fact]
     public void A_newcomer_finds_the_other_in_the_saddle()
     {
         var ann = NewPlayer("Ann");

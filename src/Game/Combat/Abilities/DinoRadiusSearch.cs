@@ -6,8 +6,8 @@ public static class DinoRadiusSearch
     public static List<BattleEntity> GetDinosInRadius(Vector3 point, float radius, List<BattleEntity> into)
     {
         into.Clear();
-        foreach (var entity in BattleEntity.All)
-            if (entity.IsAlive && Vector3.Distance(entity.Object.Position, point) < radius) into.Add(entity);
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+            if (BattleEntity.All[i].Alive() is { } entity && Vector3.Distance(entity.Object.Position, point) < radius) into.Add(entity);
         return into;
     }
 

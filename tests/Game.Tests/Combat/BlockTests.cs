@@ -1,0 +1,53 @@
+namespace PexloGames.Tests;
+
+/// <summary>A wild dinosaur strikes at the one that the player rides.</summary>
+public sealed class BlockTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+    readonly BattleEntity ridden, attacker;
+
+    public BlockTests() => (ridden, attacker) = game.Do(() =>
+    {
+        var rider = Game.LocalRider!;
+        var place = rider.Object.Position;
+        PlayerDino own = new(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 3, 1, -1, storyAIDino: false));
+        var mount = DinoSpawner.SpawnOnline(own, rider, place, Quaternion.Identity);
+        rider.MountInstant(mount);
+
+        var wild = DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 3, 1, -1, storyAIDino: true);
+        var dino = DinoSpawner.SpawnAIDino(wild, null, place + new Vector3(0, 0, 5), Turn.Yaw(180), true, isOwnedByPlayer: false);
+        dino.AI?.Enabled = false;
+        return (mount.battleEntity!, dino.battleEntity!);
+    });
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>How much it hurt.</summary>
+    float Strike(float blockAfter)
+    {
+        float before = ridden.GetHP();
+        game.Do(() => attacker.UseBasicAttack(ridden));
+        game.Run(blockAfter);
+        game.Do(() =>
+        {
+            var block = ridden.GetAbility<Block>()!;
+            if (ridden.CanUseAbility(block)) ridden.UseAbility(block, ridden);
+        });
+        game.Run(3);
+        return before - ridden.GetHP();
+    }
+
+    [Fact]
+    public void Blocks_hold_when_they_come_before_the_blow_and_rest_after_the_third()
+    {
+        float stamina = ridden.Stamina;
+        Assert.Equal(0, Strike(0.2f));
+        Assert.True(ridden.Stamina > stamina + 0.2f);
+        Assert.True(Strike(1.2f) > 0);
+        Assert.Equal(0, Strike(0.2f));
+        Assert.Equal(0, ridden.AsBlockable.GetBlockCount());
+        Assert.True(ridden.AsBlockable.IsBlockCoolingDown());
+        Assert.True(Strike(0.2f) > 0);
+        Assert.Equal(0, Strike(0.2f));
+    }
+}
