@@ -183,26 +183,23 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         (RoomTypeCache, refusedRoomNames) = (roomType, 0);
         isWaitingForRoom = true;
 
-        if (Net.InRoom)
-        {
-            if (!TakeRoom()) return;
-            BringLastMountedDino();
-        }
+        if (Net.InRoom) TakeRoom();
         else if (Net.IsConnected) OnConnectedToMaster();
         else OnDisconnected();
     }
 
     /// <summary>Places the player if the room he is in is the right one. Otherwise he leaves it, and the lobby sends him on.</summary>
-    bool TakeRoom()
+    void TakeRoom()
     {
         if (!Net.OfflineMode && !RoomProperties.RoomPropertiesMatch(Net.Room!))
         {
             Net.LeaveRoom();
-            return false;
+            return;
         }
         isWaitingForRoom = false;
+        int dinoID = Rider.lastMountedDinoID; // the arrival may bring another one
         MovePlayerToNewScene();
-        return true;
+        BringLastMountedDino(dinoID);
     }
 
     SceneNetProperties RoomProperties => new(RoomToJoin, RoomTypeCache);
@@ -325,9 +322,9 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     }
 
     /// <summary>The dinosaur that the player rode last comes along.</summary>
-    static void BringLastMountedDino()
+    static void BringLastMountedDino(int dinoID)
     {
-        if (Game.LocalRider is not { MountedDino: null } rider || Rider.lastMountedDinoID == -1) return;
-        HabitatManager.Instance?.MoveOutOfHabitat(Rider.lastMountedDinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
+        if (Game.LocalRider is not { MountedDino: null } rider || dinoID == -1) return;
+        HabitatManager.Instance?.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
     }
 }

@@ -98,6 +98,29 @@ public sealed class RoomListTests : IDisposable
         Assert.True(ann.Do(() => Net.OfflineMode && Game.LocalRider!.joyPawn.CanMove));
     }
 
+    /// <summary>However long the way into the new room takes.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3)]
+    public void The_dinosaur_that_the_player_rode_comes_along(double delay)
+    {
+        ann.Do(() =>
+        {
+            HabitatManager.Instance!.AddDino(CharacterDataContainer.GetCharacterData((int)CharacterDataList.DinosaurIDs.TriceratopsA), 1);
+            var own = HabitatManager.Instance.GetAllInhabitants().Single();
+            own.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(own.FacilityEntityID, Game.LocalRider!, progressQuest: true, playAsWild: false);
+        });
+        Together.Run(ann, bob, 2);
+        Assert.NotNull(ann.Do(() => Game.CurrentMountedDino));
+
+        ann.Line.Delay = delay;
+        GoToList(ann);
+        ann.Player.Click(panel + "/CreateRoomButton");
+        Arrive(ann);
+        Assert.NotNull(ann.Do(() => Game.CurrentMountedDino));
+    }
+
     [Fact]
     public void The_way_home_leads_into_any_room_of_the_base()
     {
