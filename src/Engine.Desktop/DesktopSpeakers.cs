@@ -36,7 +36,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady()) return null;
 
-        Raylib.SetAudioStreamBufferSizeDefault(8192);
+        Raylib.SetAudioStreamBufferSizeDefault(32768); // music goes on over a second in which the game is busy
         return new();
     }
 
