@@ -116,6 +116,41 @@ public class SoundTests
     }
 
     [Fact]
+    public void Water_splashes_around_a_rider_and_wings_are_heard()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => AudioListener.Speakers = ears);
+        var rider = game.Do(() => Game.LocalRider!);
+        Ride(3, new(0, 3, 22));
+        int splashes = 0;
+        game.Do(() => Input.Set(Key.W, true));
+        for (int i = 0; i < 240; i++)
+        {
+            game.Frames(1);
+            splashes = Math.Max(splashes, game.Do(() => Scenes.All.SelectMany(scene => scene.Roots).Count(root => root.Name == "Splash")));
+        }
+        game.Do(() => Input.Set(Key.W, false));
+        Assert.True(splashes > 0 && ears.Begun.Exists(name => name.StartsWith("step_water_large")), $"{splashes} {rider.Object.Position} {string.Join(", ", ears.Begun.Distinct())}");
+
+        ears.Begun.Clear();
+        Ride(7, new(0, 5, -60));
+        game.Player.Hold(Key.Shift, 4);
+        Assert.InRange(ears.Begun.Count(name => name.StartsWith("body_wingflap")), 3, 20);
+
+        void Ride(int kind, Vector3 place)
+        {
+            game.Do(() =>
+            {
+                if (rider.MountedDino is not null) rider.DismountInstant();
+                rider.joyPawn.MoveTo(place);
+                var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(kind), 30, 3, -1, storyAIDino: false));
+                rider.MountInstant(DinoSpawner.SpawnOnline(record, rider, place, Quaternion.Identity));
+            });
+            game.Run(1);
+        }
+    }
+
+    [Fact]
     public void The_whole_sound_fades_and_the_world_holds_its_breath_in_a_pause()
     {
         using var game = Start(""" "Brook": { "AudioSource": { "clip": "sounds/place_river", "loop": true, "playsAtOnce": true, "output": "sound/Effects" } } """);
