@@ -238,7 +238,7 @@ public sealed class GameManager : Component
         if (dino.Alive() is null) return;
 
         dino.animator.SetBool("Dead", false);
+        dino.battleEntity.Alive()?.RevivePVE(); // while it is still the one that others see
         habitatManager.ReturnToHabitat(dino);
-        dino.battleEntity.Alive()?.RevivePVE();
     }
 }

@@ -1,0 +1,46 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+public class DefeatTests
+{
+    [Fact]
+    public void A_beaten_dinosaur_sleeps_it_off_at_home_and_the_player_goes_on()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            HabitatManager.Instance.GetAllInhabitants()[0].SetIsSaddled(true);
+        });
+        game.Run(1);
+        var ridden = game.Do(() =>
+        {
+            var home = HabitatManager.Instance.builtHabitatsInScene[0];
+            HabitatManager.Instance.MoveOutOfHabitat(home.Dinos[0], home, playAsWild: false);
+            return Game.LocalDinoBattleEntity!;
+        });
+        game.Run(1);
+        Assert.Same(ridden, game.Do(() => Game.LocalRider!.CurrentBattleEntity));
+
+        Dino? told = null;
+        game.Do(() =>
+        {
+            Game.LocalRider!.OnPlayerDinoKilled += dino => told = dino;
+            var wild = DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.TriceratopsA), 3, 1, -1, storyAIDino: true);
+            var killer = DinoSpawner.SpawnAIDino(wild, null, ridden.Object.Position + new Vector3(0, 0, 60), Quaternion.Identity, true, isOwnedByPlayer: false);
+            ridden.ApplyDamage(killer.battleEntity, 100000);
+        });
+        game.Run(0.1f);
+        Assert.Same(ridden.Dino, told);
+
+        game.Run(15);
+        game.Do(() =>
+        {
+            var own = Assert.Single(HabitatManager.Instance.GetAllInhabitants());
+            Assert.InRange(own.CurrentHealth / own.Stats.TotalHealth, 0.09f, 0.2f);
+            Assert.Same(Game.LocalRider!.battleEntity, Game.LocalRider.CurrentBattleEntity);
+            Assert.True(Game.LocalRider.joyPawn.CanMove);
+        });
+    }
+}
