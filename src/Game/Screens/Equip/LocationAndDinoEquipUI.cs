@@ -1,0 +1,75 @@
+namespace PexloGames;
+
+/// <summary>Lets the player choose where to go and on which dinosaur, and brings him there.</summary>
+public sealed class LocationAndDinoEquipUI : Component
+{
+    /// <summary>The story takes saddled dinosaurs only, and opens the snow later than matches do.</summary>
+    public bool isForStory = true;
+    public LocationSelectionGrid locationSelectionGrid = null!;
+    public RideableDinoSelectionGrid grid = null!;
+    public SceneObject snowLockIcon = null!;
+    public Button snowButton = null!;
+
+    /// <summary>Another place, or another dinosaur.</summary>
+    public event Action? Changed;
+
+    /// <summary>What is played there.</summary>
+    public RoomType GameMode { get; set; }
+
+    public string SelectedLocationName => locationSelectionGrid.SelectedCard.LocationName;
+    public string SelectedDinoName => grid.SelectedCard?.DisplayDinoName ?? "";
+    public PlayerDino? SelectedPlayerDino => grid.SelectedCard?.CorrespondingHabitatDino;
+    public Dino? SelectedDino => grid.SelectedCard?.DisplayDino;
+
+    public void LocationSelected(LocationCard card)
+    {
+        locationSelectionGrid.SetCardAsSelected(card);
+        CheckpointSelectStateStore.UseDefaultSpawnPoint = !card.ContinuesFromLastPlace;
+        Changed?.Invoke();
+    }
+
+    public void DinoSelected(DinoCard card)
+    {
+        grid.SelectCard(card);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Who is there already only changes his dinosaur.</summary>
+    [ByName]
+    public void Go()
+    {
+        MountSelectedDino();
+        var to = locationSelectionGrid.SelectedCard.scene;
+        if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        else SceneLoader.PrepareAndLoadNewScene(to, GameMode);
+    }
+
+    /// <summary>The one that is out goes home for it.</summary>
+    [ByName]
+    public void MountSelectedDino()
+    {
+        if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
+
+        if (Game.CurrentOutOfHabitatDino.Alive() is { } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID)
+        {
+            if (rider.MountedDino is null) rider.Mount(outside);
+            return;
+        }
+
+        if (rider.MountedDino is { } ridden) HabitatManager.Instance.ReturnToHabitat(ridden);
+        HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (Game.LocalRider is null) return; // the page is only being made
+
+        bool isSnowOpen = ZoneSelectPopup.EnableEnteringSnowScene(isPVP: !isForStory);
+        snowLockIcon.ActiveSelf = !isSnowOpen;
+        snowButton.Enabled = isSnowOpen;
+        grid.Fill(isForStory ? HabitatManager.Instance.GetAllRideableInhabitants() : HabitatManager.Instance.GetAllInhabitants());
+        LocationSelected(locationSelectionGrid.Suggest(isForStory, isSnowOpen));
+    }
+
+    protected override void OnDisabled() => grid.Clear();
+}

@@ -1,0 +1,51 @@
+namespace PexloGames;
+
+/// <summary>The player's dinosaurs to ride. The one that is out with him comes first.</summary>
+public sealed class RideableDinoSelectionGrid : Component
+{
+    public Template dinoCard = null!;
+    public Grid grid = null!;
+    public SceneObject? nothingToRide;
+
+    readonly List<DinoCard> cards = [];
+
+    public DinoCard? SelectedCard { get => field.Alive(); private set; }
+
+    public void Fill(IReadOnlyList<PlayerDino> dinos)
+    {
+        Clear();
+        var outside = Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
+        if (outside is not null) AddCard(outside);
+        foreach (var dino in dinos)
+            if (dino != outside) AddCard(dino);
+        grid.Reposition();
+        nothingToRide.Alive()?.ActiveSelf = cards.Count == 0;
+        if (cards.Count > 0) SelectCard(cards[0]);
+    }
+
+    /// <summary>Only the chosen one moves.</summary>
+    public void SelectCard(DinoCard chosen)
+    {
+        SelectedCard = chosen;
+        foreach (var card in cards)
+        {
+            card.dinoAnim.Enabled = card == chosen;
+            if (card == chosen) card.SetAsSelected();
+            else card.SetAsDeselected();
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var card in cards) Objects.Destroy(card.Object);
+        cards.Clear();
+        SelectedCard = null;
+    }
+
+    void AddCard(PlayerDino dino)
+    {
+        var card = Interface.AddChild(grid.Object, dinoCard).Get<DinoCard>()!;
+        card.Initialize(dino);
+        cards.Add(card);
+    }
+}
