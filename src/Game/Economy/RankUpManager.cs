@@ -41,7 +41,7 @@ public sealed class RankUpManager : Component
         toCelebrate.Enqueue(new RankUpData(rank.ID, rewards));
     }
 
-    void OnConversationFinished()
+    void OnConversationFinished(object? sender, ConversationArgs talk)
     {
         DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
         this.PerformActionAfterDelay(CelebrateNext, secondsAfterTalk);

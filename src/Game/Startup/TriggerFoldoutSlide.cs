@@ -9,8 +9,8 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
     public override void Activate(SceneReference sceneRef)
     {
         if (DialogueManager.Instance is not { } dialogue) return;
-        dialogue.OnConversationFinished -= Slide;
-        dialogue.OnConversationFinished += Slide;
+        dialogue.OnConversationFinished -= OnConversationFinished;
+        dialogue.OnConversationFinished += OnConversationFinished;
     }
 
     [ByName]
@@ -23,7 +23,7 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
 
     protected override void OnDestroyed() => StopListening();
 
-    void Slide()
+    void OnConversationFinished(object? sender, ConversationArgs talk)
     {
         StopListening();
         TriggerSlide();
@@ -31,6 +31,6 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
 
     void StopListening()
     {
-        if (DialogueManager.Instance is { } dialogue) dialogue.OnConversationFinished -= Slide;
+        if (DialogueManager.Instance is { } dialogue) dialogue.OnConversationFinished -= OnConversationFinished;
     }
 }

@@ -1,14 +1,120 @@
 namespace PexloGames;
 
-/// <summary>Lets people talk with the player.</summary>
-[Unfinished("nobody talks")]
+/// <summary>Lets people talk with the player: at once when the screen is free, otherwise one after the other.</summary>
+[Order(Created = -20)]
 public sealed class DialogueManager : Component
 {
+    const float secondsBetweenLooks = 1.25f;
+
     static readonly PerGame<DialogueManager?> instance = new(() => null);
 
-    public event Action? OnConversationFinished { add { } remove { } }
+    public DialogueUI dialogueUI = null!;
+    public KeywordReplace keywordReplace = null!;
+
+    /// <summary>Shows while somebody talks.</summary>
+    public Button skipDialogueButton = null!;
+
+    /// <summary>With what was said. Whoever asks for another conversation now gets it a moment later.</summary>
+    public event EventHandler<ConversationArgs>? OnConversationFinished;
+
+    /// <summary>Nobody waits to say anything more. Comes before the end of the last conversation is told.</summary>
+    public Action? OnAllDialoguesDisplayed { get; set; }
+    public Action<bool>? OnDialoguePopupShown { get; set; }
 
     public static DialogueManager? Instance => instance.Value.Alive();
 
-    protected override void OnCreated() => instance.Value = this;
+    public bool IsRunning { get; private set; }
+
+    /// <summary>What is being said, or was said last.</summary>
+    public Conversation? currentConvo { get; private set; }
+    public List<Conversation> convoQueue { get; } = [];
+    public Routine? queueCoroutine { get; private set; }
+    public bool HasConversationsInQueue => convoQueue.Count > 0;
+
+    /// <summary>Now, or when the screen is free. The player may tap through the lines if he can skip.</summary>
+    public void PlayOrQueueConversation(Conversation conv, bool canSkip)
+    {
+        PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
+        if (IsScreenFree) PlayConversation(conv, canSkip);
+        else if (conv != currentConvo)
+        {
+            convoQueue.Add(conv);
+            if (queueCoroutine is null or { HasEnded: true }) queueCoroutine = Start(PlayQueue());
+        }
+    }
+
+    /// <summary>It counts as finished.</summary>
+    [ByName] public void StopConversationInstant() => dialogueUI.StopDialogueInstant();
+
+    [ByName]
+    public void ChangeTypewriterVariables(int charsPerSecond, float fadeInTime, float delayOnPeriod, float delayOnNewLine, bool isLeftSideTypewriter)
+    {
+        var writer = (isLeftSideTypewriter ? dialogueUI.leftDialogue : dialogueUI.rightDialogue).typewriter;
+        (writer.charactersPerSecond, writer.fadeInTime, writer.delayOnPeriod, writer.delayOnNewLine) = (charsPerSecond, fadeInTime, delayOnPeriod, delayOnNewLine);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null) Objects.Destroy(this);
+        else instance.Value = this;
+    }
+
+    protected override void OnEnabled() => dialogueUI.ConversationFinished += TellIfAllIsSaid;
+
+    protected override void OnDisabled() => dialogueUI.ConversationFinished -= TellIfAllIsSaid;
+
+    bool IsScreenFree => MainSceneUIManager.Instance is not { HasPopupWindowWaiting: true } && !dialogueUI.IsDisplaying;
+
+    IEnumerator<Wait> PlayQueue()
+    {
+        while (HasConversationsInQueue)
+        {
+            if (IsScreenFree)
+            {
+                var next = convoQueue[0];
+                convoQueue.RemoveAt(0);
+                PlayConversation(next, canSkip: true);
+            }
+            yield return Wait.Seconds(secondsBetweenLooks);
+        }
+        queueCoroutine = null;
+    }
+
+    void PlayConversation(Conversation conv, bool canSkip)
+    {
+        (currentConvo, IsRunning) = (conv, true);
+        skipDialogueButton.Object.ActiveSelf = true;
+        UIFramework.Instance?.StartHide();
+        dialogueUI.Show();
+        OnDialoguePopupShown?.Invoke(true);
+        UIFramework.Instance?.EndHide();
+
+        if (conv.AudioClip is { } spoken) SoundManager.Instance?.PlayOnce(spoken, 1);
+        dialogueUI.StartConversation(conv, canSkip);
+        dialogueUI.ConversationFinished += FinishConversation;
+    }
+
+    void TellIfAllIsSaid(object? sender, EventArgs args)
+    {
+        if (!HasConversationsInQueue) OnAllDialoguesDisplayed?.Invoke();
+    }
+
+    void FinishConversation(object? sender, EventArgs args)
+    {
+        dialogueUI.ConversationFinished -= FinishConversation;
+        dialogueUI.StopConversation();
+        try
+        {
+            OnConversationFinished?.Invoke(this, new(currentConvo!));
+        }
+        finally // the next conversation must be able to begin, whatever a listener did
+        {
+            skipDialogueButton.Object.ActiveSelf = false;
+            UIFramework.Instance?.StartHide();
+            dialogueUI.Hide();
+            OnDialoguePopupShown?.Invoke(false);
+            UIFramework.Instance?.EndHide();
+            IsRunning = false;
+        }
+    }
 }

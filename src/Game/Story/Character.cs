@@ -1,0 +1,17 @@
+namespace PexloGames;
+
+/// <summary>Somebody who talks.</summary>
+public sealed class Character : DataAsset
+{
+    public string displayName = "";
+
+    /// <summary>The picture beside what he says.</summary>
+    public string spriteName = "";
+    public Conversation? defaultConversation;
+
+    public string Name => displayName;
+    public string SpriteName => spriteName;
+    public Conversation? DefaultConversation => defaultConversation;
+
+    public void SetAvatar(string spriteName) => this.spriteName = spriteName;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public sealed class ConversationArgs(Conversation convo) : EventArgs
+{
+    public Conversation Convo => convo;
+}

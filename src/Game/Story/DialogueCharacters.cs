@@ -1,0 +1,11 @@
+namespace PexloGames;
+
+/// <summary>Everybody who talks, by name.</summary>
+public sealed class DialogueCharacters : DataAsset
+{
+    public DialogueCharacterDictionary characterDictionary = [];
+
+    public Character? GetCharacter(string name) => characterDictionary.GetValueOrDefault(name);
+}
+
+public sealed class DialogueCharacterDictionary : SerializableDictionary<string, Character>;

@@ -1,0 +1,102 @@
+namespace PexloGames;
+
+/// <summary>One side of a conversation: who speaks, as large as life, his name, and his words as they are written.</summary>
+public sealed class DialogueDisplayer : Component
+{
+    /// <summary>For a line that does not say how long it stays.</summary>
+    public const float DEFAULT_AUTO_SKIP_TIME = 20;
+
+    /// <summary>Somebody of the story, and what he looks like.</summary>
+    [ContentRecord]
+    public sealed class CharacterModel
+    {
+        public Character? character;
+        public SceneObject? model;
+    }
+
+    /// <summary>Without them this is the player's side.</summary>
+    public CharacterModel firstNpc = new(), secondNpc = new();
+
+    /// <summary>Where the player's likeness stands.</summary>
+    public SceneObject? modelPosition;
+    public Label nameLabel = null!;
+    public DialogueLocalizedUILabel dialogueLabel = null!;
+    public Typewriter typewriter = null!;
+
+    SceneObject? playerModel { get => field.Alive(); set; }
+
+    public bool DisplayFinished { get; private set; }
+    public float autoSkipTime { get; private set; }
+
+    bool isNPCDialogue => firstNpc.model.Alive() is not null;
+
+    /// <summary>Its widgets and models lie in its first child.</summary>
+    public void TogglePanel(bool on)
+    {
+        var panel = Object.Children[0];
+        if (panel.ActiveSelf == on) return;
+
+        panel.ActiveSelf = on;
+        if (!on) return;
+        foreach (var tweener in panel.GetAllBelow<Tweener>())
+        {
+            tweener.ResetToBeginning();
+            tweener.PlayForward();
+        }
+    }
+
+    public void OnStartConversation() => UpdatePlayerModel();
+
+    /// <summary>The player as he looks now.</summary>
+    public void UpdatePlayerModel()
+    {
+        if (isNPCDialogue || modelPosition.Alive() is not { } place || Game.LocalRider is not { } rider) return;
+
+        Objects.Destroy(playerModel);
+        playerModel = Objects.Copy(rider.baseModelRef, place);
+        playerModel.SetLayerBelow((int)Layers.Widgets);
+        Clip(playerModel);
+        if (playerModel.Get<Animator>() is { } animator) animator.Enabled = true;
+    }
+
+    public void DisplayDialogue(DialogueLine line, Character playerCharacter)
+    {
+        DisplayFinished = false;
+        nameLabel.text = line.Speaker.Name == playerCharacter.Name ? Net.PlayerName.DisplayName() : line.Speaker.Name;
+        ShowCharacter(line);
+
+        dialogueLabel.SetTextFromTerm(line.Text);
+        autoSkipTime = line.AutoSkipTime == 0 ? DEFAULT_AUTO_SKIP_TIME : line.AutoSkipTime;
+        typewriter.ResetToBeginning();
+    }
+
+    public void ShowCharacter(DialogueLine line)
+    {
+        HideAllCharacters();
+        var shown = line.Speaker == firstNpc.character ? firstNpc.model : line.Speaker == secondNpc.character ? secondNpc.model : playerModel;
+        if (shown.Alive() is { } model) model.ActiveSelf = true;
+    }
+
+    public void HideAllCharacters()
+    {
+        foreach (var model in new[] { firstNpc.model, secondNpc.model, playerModel })
+            if (model.Alive() is { } shown) shown.ActiveSelf = false;
+    }
+
+    public void SkipToEnd() => typewriter.Finish();
+
+    public void Clear() => dialogueLabel.SetText("");
+
+    protected override void OnCreated()
+    {
+        typewriter.Finished.Add(() => DisplayFinished = true);
+        foreach (var model in new[] { firstNpc.model, secondNpc.model })
+            if (model.Alive() is { } person) Clip(person);
+    }
+
+    /// <summary>They stand behind what they say.</summary>
+    static void Clip(SceneObject person)
+    {
+        foreach (var skin in person.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray()) skin.Object.Add<ClippedModel>();
+    }
+}

@@ -1,0 +1,7 @@
+namespace PexloGames;
+
+/// <summary>Writes what somebody says, with the names that belong into it.</summary>
+public sealed class DialogueLocalizedUILabel : DynamicLocalizedUILabel
+{
+    public override void SetTextFromTerm(string term) => base.SetTextFromTerm(DialogueManager.Instance?.keywordReplace.CheckIfReplaceable(term) ?? term);
+}

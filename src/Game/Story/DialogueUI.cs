@@ -1,0 +1,176 @@
+namespace PexloGames;
+
+/// <summary>
+/// Shows a conversation line by line: the player on the left, everybody else on the right. A tap completes the line that is being
+/// written, the next one moves on. Only <see cref="DialogueManager"/> starts and ends conversations.
+/// </summary>
+public sealed class DialogueUI : PopupWindow
+{
+    /// <summary>Whoever was just tapping at the world does not miss the first line.</summary>
+    public const float InitialDelay = 1;
+
+    const float secondsToLeave = 0.5f;
+
+    public DialogueDisplayer leftDialogue = null!, rightDialogue = null!;
+    public SceneObject skipDialogButton = null!;
+
+    /// <summary>Stands for the player in every conversation.</summary>
+    public Character playerCharacter = null!;
+    public string portraitSpriteNameMale = "Portrait_Protagonist", portraitSpriteNameFemale = "Portrait_Protagonist_F";
+
+    /// <summary>There only while the popup shows.</summary>
+    public SceneObject[] disableOnHide = [];
+
+    /// <summary>Written lines move on by themselves after a while.</summary>
+    public bool autoSkipDialogueLines;
+
+    Character? previousSpeaker;
+    float internalTimer, skipTimer;
+
+    public event EventHandler? ConversationFinished;
+
+    public bool IsDisplaying { get; private set; }
+    public DialogueDisplayer? currentDialogueDisplay { get => field.Alive(); private set; }
+    public Routine? currentConversationCoroutine { get; private set; }
+
+    public override bool HideMenuWhenShowing => true;
+
+    bool onLeftSide => currentDialogueDisplay == leftDialogue;
+
+    public void StartConversation(Conversation convo, bool canSkip)
+    {
+        IsDisplaying = true;
+        leftDialogue.OnStartConversation();
+        rightDialogue.OnStartConversation();
+        playerCharacter.SetAvatar(PlayersGender == Genders.Male ? portraitSpriteNameMale : portraitSpriteNameFemale);
+        currentConversationCoroutine = Start(Talk(convo, canSkip));
+        this.PerformActionNextFrame(static () => TogglePlayerInput(false));
+    }
+
+    public void StopConversation()
+    {
+        leftDialogue.Clear();
+        rightDialogue.Clear();
+        TogglePlayerInput(true);
+        Hide();
+    }
+
+    /// <summary>Whatever was still to be said counts as said.</summary>
+    public void StopDialogueInstant()
+    {
+        if (!IsDisplaying) return;
+
+        StopAll();
+        UIFramework.Instance?.StartHide();
+        HideChildren();
+        UIFramework.Instance?.EndHide();
+        After(Wait.Seconds(secondsToLeave), Finish);
+    }
+
+    /// <summary>Another popup that lay over it has closed. If the conversation has ended meanwhile, the world comes back instead.</summary>
+    public override void Show()
+    {
+        if (DialogueManager.Instance is { IsRunning: true }) base.Show();
+        else MainSceneUIManager.Instance?.HidePopupWindow(this, uiParentsToShow);
+    }
+
+    public override void Hide()
+    {
+        if (!Showing) return;
+
+        BobTheGarbo.CollectGarbage();
+        base.Hide();
+    }
+
+    protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms)
+    {
+        foreach (var thing in disableOnHide) thing.ActiveSelf = true;
+        if (currentDialogueDisplay is not { } side) return;
+
+        UIFramework.Instance?.MoveInChildren(side.Object);
+        UIFramework.Instance?.MoveIn(skipDialogButton);
+    }
+
+    protected override void HideChildren()
+    {
+        foreach (var thing in disableOnHide) thing.ActiveSelf = false;
+        TogglePlayerInput(true);
+        if (currentDialogueDisplay is not { } side) return;
+
+        UIFramework.Instance?.MoveOutChildren(side.Object);
+        UIFramework.Instance?.MoveOut(skipDialogButton);
+    }
+
+    static void TogglePlayerInput(bool on) => GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(on);
+
+    static Genders PlayersGender
+    {
+        get
+        {
+            if (GameManager.Instance is { } game && !game.IsAppearanceInitialized() && EnvironmentSceneChanger.instance is { } areas) game.InitialiseAppearance(areas.MainScene);
+            return Game.LocalRider?.Object.GetAbove<PlayerManager>()?.appearance.Alive()?.CurrentCharacterAppearanceData.gender ?? Genders.Male;
+        }
+    }
+
+    IEnumerator<Wait> Talk(Conversation convo, bool canSkip)
+    {
+        leftDialogue.TogglePanel(false);
+        rightDialogue.TogglePanel(false);
+        (skipTimer, previousSpeaker) = (0, null);
+        currentDialogueDisplay = SideOf(convo.Lines[0].Speaker);
+
+        foreach (var line in convo.Lines)
+        {
+            if (line.Speaker != previousSpeaker)
+            {
+                previousSpeaker = line.Speaker;
+                if (SideOf(line.Speaker) != currentDialogueDisplay)
+                {
+                    currentDialogueDisplay.TogglePanel(false);
+                    currentDialogueDisplay = SideOf(line.Speaker);
+                    currentDialogueDisplay.TogglePanel(true);
+                    yield return Wait.NextFrame;
+                }
+            }
+            currentDialogueDisplay.TogglePanel(true);
+            currentDialogueDisplay.DisplayDialogue(line, playerCharacter);
+            for (internalTimer = 0; !IsLineDone(currentDialogueDisplay, canSkip);) yield return Wait.NextFrame;
+        }
+        leftDialogue.TogglePanel(false);
+        rightDialogue.TogglePanel(false);
+        yield return Wait.Seconds(secondsToLeave);
+        Finish();
+    }
+
+    DialogueDisplayer SideOf(Character speaker) => speaker == playerCharacter ? leftDialogue : rightDialogue;
+
+    /// <summary>Each frame, until the player has read the line.</summary>
+    bool IsLineDone(DialogueDisplayer side, bool canSkip)
+    {
+        skipTimer += Time.Delta;
+        (onLeftSide ? rightDialogue : leftDialogue).TogglePanel(false);
+        bool isTapped = Showing && canSkip && skipTimer >= InitialDelay && HasTapped;
+
+        if (!side.DisplayFinished)
+        {
+            if (!isTapped) return false;
+            side.SkipToEnd();
+            SoundManager.Instance?.PlayForwardButton();
+            return false;
+        }
+        if (isTapped) side.Clear();
+        else if (!autoSkipDialogueLines || (internalTimer += Time.Delta) < side.autoSkipTime) return false;
+
+        SoundManager.Instance?.PlayForwardButton();
+        return true;
+    }
+
+    /// <summary>Anywhere on the screen, or with a key that confirms.</summary>
+    static bool HasTapped => Input.Touches is [{ Phase: TouchPhase.Began }, ..] || Input.WentDown(Key.Space) || Input.WentDown(Key.Enter);
+
+    void Finish()
+    {
+        ConversationFinished?.Invoke(this, EventArgs.Empty);
+        IsDisplaying = false;
+    }
+}
