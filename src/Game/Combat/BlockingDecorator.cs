@@ -7,20 +7,15 @@ public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilit
 
     public BasicAttack BasicAttack => abilityManager.BasicAttack;
     public bool IsDestroyed => !entity.IsAlive;
-    public bool IsLocalPlayer => entity.IsLocalPlayer;
 
     public bool IsAttacking => !IsDestroyed && blocking.IsAttacking;
-    public bool NextOrCurrentClipContainsAttack => !IsDestroyed && blocking.NextOrCurrentClipContainsAttack;
     public bool InBlockingWindow => !IsDestroyed && blocking.InBlockingWindow;
     public bool IsPastCastingFrame => !IsDestroyed && blocking.IsPastCastingFrame;
 
     /// <summary>On the local player.</summary>
     public bool IsCastingBasicAttackOnUs => !IsDestroyed && BasicAttack.IsBusy && BasicAttack.Target?.IsLocalPlayer == true;
 
-    public float AttackProgressNormalized => blocking.currentFrameNorm;
     public float normProgressInBlockingWindow => blocking.normProgressInBlockingWindow;
-    public float GetTimeBeforeCastingFrame() => blocking.TimeBeforeCastingFrame;
-    public float BlockWindowEnd() => blocking.BlockWindowEnd;
 
     /// <summary>Seconds from the beginning of an attack until it lands: of the bite (0) or the tail (1).</summary>
     public float GetAttackAnimCastingFrame(int index) => blocking.GetAttackAnimCastingFrame(index);

@@ -26,16 +26,13 @@ public sealed class BlockingService
     public int BlockCount { get; set; }
     public bool HasSpentAllBlocks => BlockCount > longestChain;
 
-    public bool NextOrCurrentClipContainsAttack => Played.Clip is not null;
-    public bool IsAttacking => entity.Animator?.GetBool(AnimationManager.ATTACKING) == true && NextOrCurrentClipContainsAttack;
+    public bool IsAttacking => entity.Animator?.GetBool(AnimationManager.ATTACKING) == true && Played.Clip is not null;
     public bool InBlockingWindow => currentFrame > 0 && currentFrame < BlockWindowEnd;
     public bool IsPastCastingFrame => currentFrame >= BlockWindowEnd;
     public float normProgressInBlockingWindow => BlockWindowEnd > 0 ? currentFrame / BlockWindowEnd : 0;
-    public float TimeBeforeCastingFrame => BlockWindowEnd - currentFrame;
-    public float currentFrameNorm => Played.Time;
 
     /// <summary>When the present attack lands; 0 without one.</summary>
-    public float BlockWindowEnd => LandingOf(Played.Clip);
+    float BlockWindowEnd => LandingOf(Played.Clip);
 
     public float GetAttackAnimCastingFrame(int index)
     {

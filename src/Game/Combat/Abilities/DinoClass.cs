@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A class of fighters and what they can learn: an attack, three spells, one of which is the block, and four talents.</summary>
 public sealed class DinoClass : DataAsset
 {
-    public const int MAX_SPELLS = 3, MAX_TALENTS = 4;
+    public const int MAX_SPELLS = 3;
 
     public string description = "";
     public string genusSprite = "";
