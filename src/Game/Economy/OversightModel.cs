@@ -23,7 +23,7 @@ public sealed class OversightModel : Component
 
     /// <summary>Whether the story has come to that group of quests.</summary>
     public bool PlayerIsBeyondQuest(int rank, int index) =>
-        PlayerXpBank.PlayerLevel > rank || PlayerXpBank.PlayerLevel == rank && StoryQuestController.QuestsModel.CurrentLevelQuestIndex >= index;
+        PlayerXpBank.PlayerLevel > rank || PlayerXpBank.PlayerLevel == rank && StoryQuestController.CurrentLevelQuestIndex >= index;
 
     public void GiveReward(int goldToAdd, int gemsToAdd, int globalXpToAdd)
     {

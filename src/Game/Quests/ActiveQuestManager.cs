@@ -1,10 +1,114 @@
 namespace PexloGames;
 
-/// <summary>Knows which quest the player follows.</summary>
-[Unfinished("there are no quests")]
+/// <summary>Keeps an eye on the objective that the player is led to: the first open one. While the way to it shows, it stays right.</summary>
 public sealed class ActiveQuestManager : Component
 {
-    public bool GoToActionDrawsPath => false;
+    public const string ACTIVE_QUEST_INDEX_KEY = "ActiveQuestIndex";
+    public const string ACTIVE_QUEST_PROGRESS_KEY = "ActiveQuestIsProgress";
 
-    public void PerformGoToForActiveQuest() { }
+    public ProgressQuestController progressQuestController = null!;
+
+    ProgressQuestController? activeQuestController;
+    bool isFollowing;
+
+    public QuestObjective? ActiveQuest { get; private set; }
+
+    /// <summary>Shows the player where to go or what to press.</summary>
+    public void PerformGoToForActiveQuest()
+    {
+        if (activeQuestController.Alive() is { } controller) ActiveQuest?.GoTo(controller);
+    }
+
+    public void ClearActiveQuest()
+    {
+        StopFollowing();
+        ActiveQuest = null;
+        activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
+    }
+
+    protected override void OnCreated()
+    {
+        if (Preferences.Plain.GetBool(ACTIVE_QUEST_PROGRESS_KEY, true)) progressQuestController.OnInitialised += BeginWithStory;
+    }
+
+    protected override void OnStarted() => EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+
+    protected override void OnDestroyed()
+    {
+        progressQuestController.OnInitialised -= BeginWithStory;
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        StopFollowing();
+    }
+
+    void BeginWithStory()
+    {
+        progressQuestController.OnInitialised -= BeginWithStory;
+        SetActiveQuest();
+    }
+
+    void OnNewScene(SceneReference scene)
+    {
+        if (NetworkRoomInfo.IsStoryRoom) SetActiveQuest();
+        else ClearActiveQuest();
+    }
+
+    void SetActiveQuest()
+    {
+        StopFollowing();
+        activeQuestController = progressQuestController;
+        if (progressQuestController.QuestsModel is not { } model) return;
+
+        var quests = model.GetCurrentQuests();
+        ActiveQuest = quests.FirstOrDefault(static quest => !quest.Complete) ?? quests.LastOrDefault() ?? ActiveQuest;
+        if (ActiveQuest is not { } active) return;
+
+        if (!active.Complete)
+        {
+            Follow();
+            RefreshPathSoon();
+        }
+        Debug.Log("active quest: " + active.AssetName);
+    }
+
+    void OnQuestsChanged(object? sender, QuestEventArgs args)
+    {
+        if (ActiveQuest?.Complete == true)
+        {
+            Preferences.Plain.SetInt(ACTIVE_QUEST_INDEX_KEY, Preferences.Plain.GetInt(ACTIVE_QUEST_INDEX_KEY));
+            Preferences.Plain.SetBool(ACTIVE_QUEST_PROGRESS_KEY, Preferences.Plain.GetBool(ACTIVE_QUEST_PROGRESS_KEY, true));
+            SetActiveQuest();
+        }
+        RefreshPathSoon();
+    }
+
+    /// <summary>In the next frame everything that belongs to the change has happened.</summary>
+    void RefreshPathSoon() => this.PerformActionNextFrame(UpdateQuestPathIfDrawing);
+
+    void UpdateQuestPathIfDrawing()
+    {
+        if (activeQuestController.Alive()?.drawNavPath.Alive() is not { IsDrawing: true } path) return;
+
+        if (ActiveQuest is { GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
+        else path.StopDisplayNavPath();
+    }
+
+    void Follow()
+    {
+        if (activeQuestController.Alive() is not { QuestsModel: { } model } controller) return;
+
+        isFollowing = true;
+        model.OnQuestCompleted += OnQuestsChanged;
+        model.OnQuestProgress += OnQuestsChanged;
+        controller.UpdateQuestDestination += RefreshPathSoon;
+    }
+
+    void StopFollowing()
+    {
+        if (!isFollowing || activeQuestController.Alive() is not { QuestsModel: { } model } controller) return;
+
+        isFollowing = false;
+        model.OnQuestCompleted -= OnQuestsChanged;
+        model.OnQuestProgress -= OnQuestsChanged;
+        controller.UpdateQuestDestination -= RefreshPathSoon;
+    }
 }

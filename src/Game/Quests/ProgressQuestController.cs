@@ -1,13 +1,63 @@
 namespace PexloGames;
 
-/// <summary>Leads through the quests of the story.</summary>
-[Unfinished("there are no quests")]
-public sealed class ProgressQuestController : Component
+/// <summary>Leads through the story: every objective brings the player nearer to his next rank, and every rank has its own chapter.</summary>
+public sealed partial class ProgressQuestController : QuestController
 {
-    public ProgressQuestModel QuestsModel { get; } = new();
+    public ProgressQuestsList questListsForEachLevel = new();
+    public Template? questDestinationPrefab;
+    public ResearchContainer? researchContainer;
 
-    public void Initialise(Rider rider) { }
-    public void RaiseUpdateQuestDestination() { }
-    public void OnCharacterLevelledUp(Dino dino, OnLevelChangedData change) { }
-    public void SpawnQuestObjectives(int quest, Scene scene) { }
+    /// <summary>Tells who was seen while he should have sneaked that he begins again, and that one does not fly there.</summary>
+    public SceneObject? sneakMissionFailedPanel;
+    public Label? sneakMissionFlyHint;
+
+    ProgressQuestModel? progressQuestsModel;
+
+    public override ProgressQuestModel? QuestsModel => progressQuestsModel;
+
+    /// <summary>The present group within the player's rank.</summary>
+    public int CurrentLevelQuestIndex => progressQuestsModel?.CurrentLevelQuestIndex ?? 0;
+
+    public QuestObjective? GetCurrentQuestObjective() => progressQuestsModel?.GetCurrentQuestObjective();
+    public void SetCurrentQuestGroupIndex(int value) => progressQuestsModel?.SetCurrentQuestGroupIndex(value);
+    public void ResetCurrentQuests() => SetCurrentQuestGroupIndex(CurrentLevelQuestIndex);
+
+    public bool IsPlayerOnFirstQuest() => OversightModel.Instance.PlayerXpBank.PlayerLevel == 1 && CurrentLevelQuestIndex == 0;
+
+    /// <summary>A new rank comes with the last objective of the old one, and brings its own first group.</summary>
+    public override void IncreaseChestProgress(QuestObjective quest)
+    {
+        var oversight = OversightModel.Instance;
+        oversight.GiveReward(0, 0, DifficultyCurves.GetXpPerQuest(oversight.PlayerXpBank.PlayerLevel));
+        if (QuestsModel?.CurrentQuestsAreComplete() == true) QuestsModel.LoadNextQuestGroup();
+    }
+
+    public void OnResearchCompleted(int researchID) => Advance<ResearchQuest>(quest => quest.RecipeToResearch.researchID == researchID);
+
+    public void ShowSneakMissionFailedPopup(bool showFlyHint)
+    {
+        sneakMissionFailedPanel.Alive()?.ActiveSelf = true;
+        sneakMissionFlyHint.Alive()?.Object.ActiveSelf = showFlyHint;
+    }
+
+    public void HideSneakMissionFailedPopup()
+    {
+        sneakMissionFailedPanel.Alive()?.ActiveSelf = false;
+        sneakMissionFlyHint.Alive()?.Object.ActiveSelf = false;
+    }
+
+    protected override void InitialiseQuestsModel() => progressQuestsModel = new ProgressQuestModel(questListsForEachLevel);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        DailyQuests = false;
+        researchContainer?.OnResearchCompleted += OnResearchCompleted;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        researchContainer?.OnResearchCompleted -= OnResearchCompleted;
+    }
 }

@@ -1,12 +1,161 @@
 namespace PexloGames;
 
-/// <summary>How far the player is in the story.</summary>
-[Unfinished("there are no quests")]
-public sealed class ProgressQuestModel
+/// <summary>How far the player is in the story: the group within his rank, and what comes after it.</summary>
+public sealed class ProgressQuestModel : QuestModel
 {
-    /// <summary>Within the player's rank.</summary>
-    public int CurrentLevelQuestIndex => 0;
+    public const string PREFS_PREFIX_STRING = "Prog";
+    public const string PROG_QUEST_GROUP_INDEX_KEY = "ProgQuestGroupIndex";
 
-    public void SetCurrentQuestList(bool resetActivations) { }
-    public void ResetCurrentQuestActivations() { }
+    readonly ProgressQuestsList progressQuestsList;
+    LevelQuestList currentRankQuestList = new();
+    QuestData? currentQuestData;
+
+    public ProgressQuestModel(ProgressQuestsList progressQuestsList)
+    {
+        this.progressQuestsList = progressQuestsList;
+        Bank.PlayerLevelChanged += OnLevelUp; // before the group is loaded: the last one may have been done without the new rank being saved
+        SetCurrentQuestsAndCheckProgress();
+        Bank.InitialiseXP(GetNumCompletedQuests(), currentRankQuestList.GetNumberOfQuests());
+    }
+
+    /// <summary>The present group, within the player's rank.</summary>
+    public int CurrentLevelQuestIndex { get; private set; }
+
+    protected override string PrefsPrefix => PREFS_PREFIX_STRING;
+
+    static PlayerXpBank Bank => OversightModel.Instance.PlayerXpBank;
+
+    int GroupCount => currentRankQuestList.levelQuests.Length;
+
+    public LevelQuestList GetCurrentRankQuestList() => currentRankQuestList;
+    public QuestData GetQuestDataAtIndex(int index) => currentRankQuestList.LevelQuests[index];
+
+    /// <summary>Null once the player's rank is beyond the story.</summary>
+    public QuestData? GetCurrentQuestGroup()
+    {
+        if (GroupCount == 0 || CurrentLevelQuestIndex < GroupCount) return currentRankQuestList.levelQuests.ElementAtOrDefault(CurrentLevelQuestIndex);
+
+        Debug.LogError($"There are no quests corresponding to level {CurrentLevelQuestIndex} using max index {GroupCount - 1}");
+        return currentRankQuestList.levelQuests[^1];
+    }
+
+    public QuestObjective? GetCurrentQuestObjective() => GetCurrentQuestGroup()?.questObjectives.FirstOrDefault();
+
+    /// <summary>Of the whole rank.</summary>
+    public override int GetNumCompletedQuests() =>
+        currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).Sum(static group => group.questObjectives.Length) + base.GetNumCompletedQuests();
+
+    public override void SetCurrentQuestList(bool resetActivations)
+    {
+        currentQuestList = [];
+        CurrentLevelQuestIndex = Preferences.Protected.GetInt(PROG_QUEST_GROUP_INDEX_KEY);
+        if (progressQuestsList.questListForEachLevel.Length < currentPlayerLevel)
+        {
+            currentRankQuestList = new LevelQuestList();
+            return;
+        }
+        currentRankQuestList = progressQuestsList.questListForEachLevel[currentPlayerLevel - 1];
+        if (GroupCount == 0) return;
+
+        CurrentLevelQuestIndex = Math.Clamp(CurrentLevelQuestIndex, 0, GroupCount - 1);
+        currentQuestData = currentRankQuestList.levelQuests[CurrentLevelQuestIndex];
+        currentQuestList = currentQuestData.questObjectives;
+        foreach (var done in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives)) done.Progress = done.requiredProgress;
+
+        if (resetActivations) ResetCurrentQuestActivations();
+        PerformQuestActivations(currentRankQuestList.questActivations);
+        PerformQuestActivations(currentQuestData.repeatableQuestActivations);
+        BeginOrGoOn(currentQuestData);
+        if (CurrentQuestsAreComplete()) LoadNextQuestGroup();
+    }
+
+    public void LoadNextQuestGroup()
+    {
+        if (CurrentLevelQuestIndex + 1 >= GroupCount && currentRankQuestList.levelQuests.All(static group => group.QuestsCompleted()))
+        {
+            FinishRank();
+            return;
+        }
+        ClearQuestPrefs();
+        StopGroupActivations();
+        CurrentLevelQuestIndex = CurrentLevelQuestIndex + 1 < GroupCount ? CurrentLevelQuestIndex + 1 : 0;
+        Preferences.Protected.SetInt(PROG_QUEST_GROUP_INDEX_KEY, CurrentLevelQuestIndex);
+        SetCurrentQuestsAndCheckProgress();
+        RaiseOnNewQuests();
+    }
+
+    /// <summary>To any group of the rank, or to the beginning of the present one.</summary>
+    public void SetCurrentQuestGroupIndex(int value)
+    {
+        if (value < CurrentLevelQuestIndex)
+            foreach (var undone in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives)) undone.Progress = 0;
+        CurrentLevelQuestIndex = value;
+        Preferences.Protected.SetInt(PROG_QUEST_GROUP_INDEX_KEY, value);
+        ClearQuestPrefs();
+        SetCurrentQuestsAndCheckProgress();
+        RaiseOnNewQuests();
+    }
+
+    public void ResetCurrentQuestActivations()
+    {
+        Debug.Log("Resetting activations");
+        foreach (var activation in currentRankQuestList.questActivations) activation.ResetActivation();
+        foreach (var activation in currentQuestData?.repeatableQuestActivations ?? []) activation.ResetActivation();
+    }
+
+    void OnLevelUp(object? sender, IntIdEventArgs args)
+    {
+        ClearQuestPrefs();
+        StopGroupActivations();
+        CurrentLevelQuestIndex = 0;
+        currentPlayerLevel = args.ID;
+        Preferences.Protected.SetInt(PROG_QUEST_GROUP_INDEX_KEY, 0);
+        OversightModel.Instance.GrantLevelUpRewards(args.ID);
+        StopActivations(currentRankQuestList.questActivations);
+        SetCurrentQuestsAndCheckProgress();
+        RaiseOnNewQuests();
+        Bank.InitialiseXP(0, currentRankQuestList.GetNumberOfQuests());
+    }
+
+    /// <summary>The first time its progress is saved at once, and its once-only activations run; afterwards the saved progress holds.</summary>
+    void BeginOrGoOn(QuestData group)
+    {
+        for (int i = 0; i < currentQuestList.Count; i++)
+        {
+            var quest = currentQuestList[i];
+            quest.Index = i;
+            if (reqQuantities[i] != EMPTY_QUEST)
+            {
+                quest.Progress = currentProgress[i];
+                continue;
+            }
+            PerformQuestActivations(group.onceOnlyQuestActivations);
+            SaveCurrentQuestsToPrefs();
+        }
+    }
+
+    /// <summary>All is done, but the new rank did not come: it is given now. Whoever has the highest rank stays where he is.</summary>
+    void FinishRank()
+    {
+        int all = currentRankQuestList.GetNumberOfQuests();
+        Bank.InitialiseXP(all, all);
+        Bank.AddPlayerXP(0);
+    }
+
+    void PerformQuestActivations(QuestActivation[] activations)
+    {
+        foreach (var activation in activations)
+            if (!activation.ignoreAfterCertainQuest || CurrentLevelQuestIndex <= activation.ignoreAfterIndex) activation.Activate();
+    }
+
+    void StopGroupActivations()
+    {
+        StopActivations(currentQuestData?.onceOnlyQuestActivations ?? []);
+        StopActivations(currentQuestData?.repeatableQuestActivations ?? []);
+    }
+
+    static void StopActivations(QuestActivation[] activations)
+    {
+        foreach (var activation in activations) activation.StopActivation();
+    }
 }

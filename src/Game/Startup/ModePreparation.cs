@@ -14,7 +14,7 @@ static class ModePreparation
 
     static void ToStory()
     {
-        OversightModel.Instance?.StoryQuestController?.QuestsModel.SetCurrentQuestList(resetActivations: true);
+        OversightModel.Instance?.StoryQuestController.QuestsModel?.SetCurrentQuestList(resetActivations: true);
         PvPHealthBank.Instance?.RestoreHealthToPrePvP();
         PvPHealthBank.Instance?.ClearNonPVPHealthCache();
         if (TutorialManager.Instance is { PreviouslyActiveTutorial: { RunDisableUIElements: true } tutorial } tutorials)
@@ -41,7 +41,7 @@ static class ModePreparation
         }
         TutorialManager.Instance?.EndTutorial(enableUIElements: true, clearPreviousActveTutorial: false);
         Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
-        OversightModel.Instance?.StoryQuestController?.QuestsModel.ResetCurrentQuestActivations();
+        OversightModel.Instance?.StoryQuestController.QuestsModel?.ResetCurrentQuestActivations();
     }
 
     /// <summary>Everybody begins a match with full strength.</summary>

@@ -24,7 +24,7 @@ public sealed class NormalState : GameState
     {
         EnvironmentSceneChanger.NewSceneLoaded -= StartQuestArrows;
         if (NetworkRoomInfo.IsPvPRoom) return;
-        if (Objects.First<ActiveQuestManager>() is { GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest();
+        if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest();
     }
 
     /// <summary>The base, or the area whose room the player has chosen on the way here.</summary>

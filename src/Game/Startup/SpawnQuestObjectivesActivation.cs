@@ -1,13 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Places what belongs to some quests before they begin.</summary>
+/// <summary>Places what belongs to some groups of quests before they begin.</summary>
 public sealed class SpawnQuestObjectivesActivation : InSceneActivation
 {
+    /// <summary>The groups, by their place within the player's rank.</summary>
     public int[] questIDsToSpawnObjectivesFor = [];
 
     public override void Activate(SceneReference sceneRef)
     {
-        if (sceneRef.TryGetScene() is not { } scene) return;
-        foreach (int quest in questIDsToSpawnObjectivesFor) OversightModel.Instance.StoryQuestController.SpawnQuestObjectives(quest, scene);
+        var controller = OversightModel.Instance.StoryQuestController;
+        if (sceneRef.TryGetScene() is not { } scene || controller.Alive() is not { QuestsModel: { } model, QuestObjectiveSpawner: { } spawner }) return;
+
+        foreach (int index in questIDsToSpawnObjectivesFor)
+            foreach (var objective in model.GetQuestDataAtIndex(index).QuestObjectives) objective.SpawnQuestObjectives(scene, spawner, controller);
     }
 }

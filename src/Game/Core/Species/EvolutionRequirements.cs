@@ -15,8 +15,7 @@ public sealed class EvolutionRequirements : DataAsset
 
     bool IsInTutorial => tutorialOverride
                          && OversightModel.Instance.PlayerXpBank.PlayerLevel <= overrideForLevel
-                         && OversightModel.Instance.StoryQuestController.QuestsModel is ProgressQuestModel quests
-                         && quests.CurrentLevelQuestIndex < overrideForQuest;
+                         && OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex < overrideForQuest;
 
     public int GetRandomPercent()
     {

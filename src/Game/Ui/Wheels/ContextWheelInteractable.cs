@@ -28,6 +28,6 @@ public sealed class ContextWheelInteractable : Component, IRaycastInteractable
         if (dino.IsMounted && owner.CurrentBattleEntity.Alive()?.InCombat == true || owner.isInTransition) return false;
 
         int rank = OversightModel.Instance.PlayerXpBank.PlayerLevel;
-        return rank > rankForOwnDinos || rank == rankForOwnDinos && OversightModel.Instance.StoryQuestController.QuestsModel.CurrentLevelQuestIndex >= questGroupForOwnDinos;
+        return rank > rankForOwnDinos || rank == rankForOwnDinos && OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex >= questGroupForOwnDinos;
     }
 }

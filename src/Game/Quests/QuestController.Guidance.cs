@@ -1,0 +1,60 @@
+namespace PexloGames;
+
+public abstract partial class QuestController
+{
+    static readonly string[] boughtSupplies = ["Data", "Silver"];
+
+    /// <summary>The player wants to be shown what to do for the objective.</summary>
+    public void GoQuestAction(QuestObjective quest)
+    {
+        if (quest.GoToActionDrawsPath && MainSceneUIManager.Instance is { } ui && !ui.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
+        quest.GoTo(this);
+        activeQuestPopout.Alive()?.SetDisplay(quest, this);
+    }
+
+    /// <summary>Draws the way to the one with the shortest; with none to choose from, to the nearest gate.</summary>
+    public void StartPointToClosestCoroutine(IReadOnlyList<SceneObject> gameObjects)
+    {
+        Stop(currentPointToCoroutine);
+        currentPointToCoroutine = Start(PointToClosestDestination(gameObjects));
+    }
+
+    /// <summary>To what is still missing for it.</summary>
+    public void PointToIngredientsNeededForRecipe(CraftingRecipe recipeForQuest)
+    {
+        Supply[] missing = [.. recipeForQuest.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];
+        if (missing is [var only] && boughtSupplies.Contains(only.AssetName)) CraftingController?.ShowIngredientRecipe(recipeForQuest.ID);
+        else StartPointToClosestCoroutine([.. missing.SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))]);
+    }
+
+    public void MoveToLookAtClosestGameObject(IReadOnlyList<SceneObject> goList, QuestObjective quest)
+    {
+        if (goList.Count == 0) Debug.LogError("No game object found for quest " + quest.AssetName);
+        else if (Rider is { } rider) MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(rider.Object.FindClosestGameObject(goList)!);
+    }
+
+    /// <summary>At most once in a frame, however many ask for it.</summary>
+    public void RaiseUpdateQuestDestination()
+    {
+        if (updateQuestDestinationRaisedThisFrame) return;
+
+        updateQuestDestinationRaisedThisFrame = true;
+        UpdateQuestDestination?.Invoke();
+    }
+
+    public void SpawnQuestEffect(SceneObject goal)
+    {
+        if (questObjectiveEffectPrefab is { } effect) Objects.Copy(effect, goal.Position, under: goal);
+    }
+
+    IEnumerator<Wait> PointToClosestDestination(IReadOnlyList<SceneObject> gameObjects)
+    {
+        SceneObject? target = null;
+        if (gameObjects.Count == 0) target = EnvironmentSceneChanger.instance?.FindClosestGate();
+        else if (PlayerSpawner.instance?.playerManager?.navMeshAgent is { } agent)
+            yield return Wait.Until(Start(agent.FindClosestDestinationCoroutine(gameObjects, navMeshPath, navMeshPathResults, found => target = found)));
+
+        if (target.Alive() is { } there) drawNavPath.Alive()?.DrawPath(there);
+        PointToFinished?.Invoke(target.Alive());
+    }
+}

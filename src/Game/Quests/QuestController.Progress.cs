@@ -1,0 +1,47 @@
+namespace PexloGames;
+
+public abstract partial class QuestController
+{
+    // What happens in the game, and which of the open objectives it brings on.
+
+    public void IncreaseQuestProgress(QuestObjective questObjective) => QuestsModel?.CheckQuantityMet(questObjective, questObjective.Progress + 1);
+    public void DestinationReached(QuestObjective quest) => IncreaseQuestProgress(quest);
+
+    public void DinoDefeated(Dino dino) =>
+        Advance<BattleQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.DinoSpecies == dino.species);
+
+    public void OnDinoTamed(Dino dino, Species species) =>
+        Advance<TameQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.TameAnyDino || quest.DinoSpecies == species);
+
+    public void OnCharacterEvolved(PlayerDino dino) =>
+        Advance<EvolveQuest>(quest => quest.DinoSpecies == dino.characterData.species && quest.EvolutionLevel <= dino.CurrentEvolutionLevel);
+
+    public void OnCharacterLevelledUp(Dino character, OnLevelChangedData data) =>
+        Advance<CharLevelQuest>(quest => quest.DinoSpecies == character.species, quest => quest.useProgressAsRequiredLevel ? data.newLevel : quest.Progress + 1);
+
+    public void ItemCrafted(object? sender, IntIdEventArgs recipe)
+    {
+        if (QuestsModel is null) Debug.LogError("QuestsModel is null + " + Object.Name);
+        Advance<CraftQuest>(quest => quest.RecipeToCraft.ID == recipe.ID, static quest => quest.Progress + quest.RecipeToCraft.Quantity);
+    }
+
+    public void ResourceGathered(CraftingResource resource, int amountGathered) =>
+        Advance<CollectQuest>(quest => quest.NaturalResource && quest.ResourceToGather.Craftable == resource.ResourceType, quest => quest.Progress + amountGathered);
+
+    /// <summary>Something that lay there for the quest: <paramref name="args"/> is the place of the objective in its group.</summary>
+    public void QuestItemCollected(int args) => Advance<CollectQuest>(quest => !quest.NaturalResource && quest.Index == args);
+
+    /// <summary>Those that belong to a quest tell of their end themselves.</summary>
+    void OnWildDinoDefeated(Dino dino)
+    {
+        if (dino.QuestForDino is null) DinoDefeated(dino);
+    }
+
+    protected void Advance<T>(Predicate<T> matches, Func<T, int>? newProgress = null) where T : QuestObjective
+    {
+        if (QuestsModel is not { } model) return;
+
+        foreach (var quest in model.GetCurrentUncompletedQuests())
+            if (quest is T wanted && matches(wanted)) model.CheckQuantityMet(wanted, newProgress?.Invoke(wanted) ?? wanted.Progress + 1);
+    }
+}

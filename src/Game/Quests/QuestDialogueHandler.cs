@@ -1,0 +1,55 @@
+namespace PexloGames;
+
+/// <summary>Lets people talk before a group of quests begins: at once, or when an activation has prepared it.</summary>
+public sealed class QuestDialogueHandler : Component
+{
+    public DialogueManager dialogueManager = null!;
+    public ProgressQuestController progressQuestController = null!;
+
+    public bool HasPlayedDialogueThisSession { get; private set; }
+
+    ProgressQuestModel? Model
+    {
+        get
+        {
+            if (progressQuestController.QuestsModel is { } model) return model;
+
+            Debug.LogError($"Can't show dialogue, QuestModel is null! -- '{progressQuestController.Object.Name}'");
+            return null;
+        }
+    }
+
+    public void PlayQuestDialogue()
+    {
+        if (Model?.GetCurrentQuestGroup() is { } group) ShowQuestDialogue(group);
+    }
+
+    public void ResetHasPlayedDialogue() => HasPlayedDialogueThisSession = false;
+
+    protected override void OnCreated() => progressQuestController.OnInitialised += FollowModel;
+
+    protected override void OnDestroyed()
+    {
+        progressQuestController.OnInitialised -= FollowModel;
+        progressQuestController.QuestsModel?.OnNewQuests -= OnNewQuests;
+    }
+
+    void FollowModel()
+    {
+        progressQuestController.OnInitialised -= FollowModel;
+        progressQuestController.QuestsModel!.OnNewQuests += OnNewQuests;
+    }
+
+    void OnNewQuests(object? sender, EventArgs args)
+    {
+        if (Model?.GetCurrentQuestGroup() is { PlayConversationImmediately: true } group) ShowQuestDialogue(group);
+    }
+
+    void ShowQuestDialogue(QuestData questData)
+    {
+        if (questData.ConversationBefore is not { } conversation) return;
+
+        HasPlayedDialogueThisSession = true;
+        dialogueManager.PlayOrQueueConversation(conversation, canSkip: true);
+    }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public sealed class QuestEventArgs(QuestObjective about) : EventArgs
+{
+    public readonly QuestObjective quest = about;
+}
