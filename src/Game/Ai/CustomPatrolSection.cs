@@ -72,7 +72,7 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
             dinoAI.FaceTowardsTarget(rider.Object, 1);
             yield return Wait.NextFrame;
         }
-        if (Scenes is { CutscenePlaying: false } scenes && currentDino is { } dino && rider.IsAlive) scenes.PerformSpottedSequence(rider, dino);
+        if (Scenes is { CutscenePlaying: false } scenes && currentDino is { } dino && rider.IsAlive) scenes.PerformSpottedSequence(dino, rider);
     }
 
     void MovePlayerBackToStartPosition()

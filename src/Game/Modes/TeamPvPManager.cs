@@ -16,6 +16,9 @@ public sealed class TeamPvPManager : PexloNetBehaviour
 
     public Dictionary<NetPlayer, PvPPlayer> netPlayerToPvPPlayer { get; } = [];
 
+    /// <summary>If the match is over or the next one is about to begin: a scene had hidden it.</summary>
+    public void ShowScoreboardBetweenMatches() { }
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -1,31 +1,123 @@
 namespace PexloGames;
 
-/// <summary>Shows deaths, fights and other short scenes with a camera of their own.</summary>
-[Unfinished("there is nothing to see, it only takes its time")]
-public sealed class CutsceneSequenceManager : Component
+/// <summary>
+/// Shows short scenes in the middle of play with a camera of its own, one at a time: how a fight begins, a death, what a quest is about.
+/// While one shows, the player cannot act.
+/// </summary>
+public sealed partial class CutsceneSequenceManager : Component
 {
-    const float seconds = 3;
+    const int LEVEL_DIFF_TO_SHOW_BATTLE_CUTSCENE = 5;
 
-    public event Action? OnSequenceFinished;
+    /// <summary>It shakes the picture when a dinosaur roars.</summary>
+    public VirtualCamera cutsceneCamera = null!;
+    public TweenFader blackScreenFader = null!;
 
-    public bool CutscenePlaying { get; private set; }
+    /// <summary>How high above the dead the camera begins.</summary>
+    public float deathCamOffsetFromGround = 2;
+    public AudioClip? sadMusicClip;
 
     /// <summary>Nobody wants to see the beginning of every fight.</summary>
+    public float battleCutsceneCooldown = 60;
+
+    Routine? cutsceneCoroutine;
+
+    /// <summary>Says nothing about which one. Whoever listens leaves when it comes.</summary>
+    public event Action? OnSequenceFinished;
+
+    public bool CutscenePlaying => cutsceneCoroutine is { HasEnded: false };
     public bool BattleCutscenePerformedRecently { get; private set; }
 
-    public bool ShouldPerformBattleCutscene(Rider rider, Dino dino) => false;
-    public void PerformBattleStartSequence(Dino dino, Rider rider) => Perform();
-    public void PerformSpottedSequence(Rider target, Dino dinoTarget) => Perform();
-    public void PerformDeathSequence(Rider rider) => Perform();
-    public void PerformDeathSequence(Dino dino, bool doFadeOut) => Perform();
+    /// <summary>The player who must stand still meanwhile.</summary>
+    Rider? heldRider { get => field.Alive(); set; }
 
-    void Perform()
+    ImpulseSource? cameraShake => cutsceneCamera.Object.Get<ImpulseSource>();
+    SceneObject Eye => cutsceneCamera.Object;
+
+    /// <summary>When somebody far stronger attacks, or anybody attacks a player on foot.</summary>
+    public bool ShouldPerformBattleCutscene(Rider player, Dino enemyDino)
     {
-        CutscenePlaying = true;
-        After(Wait.Seconds(seconds), () =>
+        if (BattleCutscenePerformedRecently || CutscenePlaying) return false;
+        return player.MountedDino is not { } mount || mount.dinoBlueprint!.Level + LEVEL_DIFF_TO_SHOW_BATTLE_CUTSCENE < enemyDino.dinoBlueprint!.Level;
+    }
+
+    public void PerformBattleStartSequence(Dino target, Rider dinoTarget)
+    {
+        if (CutscenePlaying || BattleCutscenePerformedRecently) return;
+
+        BattleCutscenePerformedRecently = true;
+        this.PerformActionAfterDelay(() => BattleCutscenePerformedRecently = false, battleCutsceneCooldown);
+        Perform(BattleStart(target, dinoTarget));
+    }
+
+    /// <summary>The same, whenever it is asked for.</summary>
+    public void PerformSpottedSequence(Dino target, Rider dinoTarget)
+    {
+        if (!CutscenePlaying) Perform(BattleStart(target, dinoTarget));
+    }
+
+    /// <summary>While another scene plays there is nothing to see, and its end counts.</summary>
+    public void PerformDeathSequence(Rider target)
+    {
+        MainSceneUIManager.Instance?.ClearAllPopups();
+        if (!CutscenePlaying) Perform(RiderDeath(target));
+    }
+
+    /// <summary>Takes the place of whatever plays.</summary>
+    public void PerformDeathSequence(Dino target, bool doFadeOut)
+    {
+        MainSceneUIManager.Instance?.ClearAllPopups();
+        Stop(cutsceneCoroutine);
+        Tweens.KillOf(Eye);
+        Perform(DinoDeath(target, doFadeOut));
+    }
+
+    public void PerformLookAtSequence(SceneObject target, Rider player)
+    {
+        if (!CutscenePlaying) Perform(LookAt(target, player));
+    }
+
+    protected override void OnCreated() => cutsceneCamera.Enabled = false;
+
+    protected override void OnDestroyed() => Tweens.KillOf(Eye);
+
+    /// <summary>A sequence that ends within its first step has ended before this knows it.</summary>
+    void Perform(IEnumerator<Wait> sequence) => cutsceneCoroutine = Start(sequence);
+
+    void Finish()
+    {
+        cutsceneCoroutine = null;
+        OnSequenceFinished?.Invoke();
+    }
+
+    /// <summary>The picture is taken over as it is.</summary>
+    void TakeOver(Rider? toHold, IReadOnlyList<UIParent>? staying = null)
+    {
+        if (toHold is { } rider)
         {
-            CutscenePlaying = false;
-            OnSequenceFinished?.Invoke();
-        });
+            heldRider = rider;
+            rider.joyPawn.StopMoving();
+            rider.joyPawn.CanMove = false;
+        }
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Cutscene, otherParentsToIgnore: staying);
+        MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
+        if (!cutsceneCamera.Enabled) CameraToGameCamera();
+        cutsceneCamera.Enabled = true;
+    }
+
+    void CameraToGameCamera()
+    {
+        var picture = GameCamera.Instance.Camera;
+        (Eye.Position, Eye.Rotation) = (picture.Object.Position, picture.Object.Rotation);
+        cutsceneCamera.lens.fieldOfView = picture.fieldOfView;
+    }
+
+    /// <summary>The player's own camera comes back, and he may act again.</summary>
+    void GiveBack()
+    {
+        cutsceneCamera.Enabled = false;
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
+        if (heldRider is { } rider) rider.joyPawn.CanMove = true;
+        heldRider = null;
     }
 }

@@ -1,0 +1,147 @@
+namespace PexloGames;
+
+public sealed partial class CutsceneSequenceManager
+{
+    /// <summary>From behind the player the camera goes to the attacker, who roars at it.</summary>
+    IEnumerator<Wait> BattleStart(Dino attacker, Rider rider)
+    {
+        const float distance = 4, secondsBehind = 1, secondsToHead = 0.5f, turnsPerSecond = 10, degreesAside = 25, longestRoar = 5, secondsBack = 1;
+
+        TakeOver(rider);
+        var way = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position).Normalised();
+        var aside = Vector3.Cross(way, Vector3.UnitY);
+        var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
+        var head = HeadOf(attacker);
+        var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
+        var offset = (aside - way) * distance;
+
+        bool battleTweenFinished = false;
+        Tweens.Sequence().As(Eye)
+            .Append(Eye.MoveTo(OverGround(from + offset), secondsBehind))
+            .Append(Eye.MoveTo(OverGround(head.Position + offset + before), secondsToHead))
+            .OnUpdate(() =>
+            {
+                if (!head.IsAlive) return;
+                var wanted = Turn.Look(head.Position + Vector3.UnitY - Eye.Position);
+                Eye.Rotation = Quaternion.Lerp(Eye.Rotation, wanted, Math.Min(Time.Delta * turnsPerSecond, 1));
+            })
+            .OnComplete(() => battleTweenFinished = true);
+        yield return Wait.Until(() => battleTweenFinished);
+
+        if (attacker.IsAlive)
+        {
+            bool roarFinished = false;
+            void Shake() => cameraShake.Alive()?.Generate(Chance.InBall * Chance.Range(0.3f, 1f));
+            void MarkEnd()
+            {
+                roarFinished = true;
+                attacker.OnRoarStarted -= Shake;
+            }
+            attacker.OnRoarStarted += Shake;
+            attacker.OnRoarFinished += MarkEnd;
+            attacker.PlayRoar();
+            for (float passed = 0; !roarFinished && passed <= longestRoar; passed += Time.Delta)
+            {
+                if (head.IsAlive) Eye.LookAt(head.Position);
+                yield return Wait.NextFrame;
+            }
+            attacker.OnRoarStarted -= Shake;
+            attacker.OnRoarFinished -= MarkEnd;
+            cutsceneCamera.Enabled = false; // the picture glides back to the player
+        }
+        yield return Wait.Seconds(secondsBack);
+        GiveBack();
+        Finish();
+    }
+
+    IEnumerator<Wait> RiderDeath(Rider dead)
+    {
+        TakeOver(null);
+        foreach (var wait in Swing(dead.Object, dead.Object, 5)) yield return wait;
+        FadeToBlack(true);
+        yield return Wait.Seconds(secondsOfFade);
+        Finish();
+        foreach (var wait in Return(true)) yield return wait;
+    }
+
+    IEnumerator<Wait> DinoDeath(Dino dead, bool doFadeOut)
+    {
+        TakeOver(null, ChatPreviewParent.Instance is { } chat ? [chat] : null);
+        var front = (dead.frontCameraNode.Alive() ?? dead.Object).Position - dead.Object.Position;
+        foreach (var wait in Swing(dead.Object, HeadOf(dead), (front with { Y = 0 }).Length())) yield return wait;
+        FadeToBlack(doFadeOut);
+        yield return Wait.Seconds(secondsOfFade);
+        if (NetworkRoomInfo.IsStoryRoom && dead.Alive()?.Owner is { } owner) owner.DismountInstant();
+        Finish();
+        foreach (var wait in Return(doFadeOut)) yield return wait;
+    }
+
+    IEnumerator<Wait> LookAt(SceneObject target, Rider player)
+    {
+        const float seconds = 2;
+
+        TakeOver(player);
+        for (float passed = 0; passed < seconds; passed += Time.Delta)
+        {
+            if (target.IsAlive) Eye.LookAt((target.Get<Dino>() is { } dino ? HeadOf(dino) : target).Position);
+            yield return Wait.NextFrame;
+        }
+        GiveBack();
+        Finish();
+    }
+
+    // Death
+
+    const float secondsOfFade = 2;
+
+    /// <summary>Beside the dead the camera sinks in thought, looks down on him, and rises.</summary>
+    IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
+    {
+        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3, degreesAside = -45, low = 2, high = 10;
+
+        if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
+        var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(degreesAside));
+        Eye.MoveTo(OverGround(dead.Position + Vector3.UnitY * deathCamOffsetFromGround + aside * distance), secondsAside);
+        for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
+        {
+            if (focus.IsAlive) Eye.LookAt(focus.Position);
+            yield return Wait.NextFrame;
+        }
+        var place = focus.Position;
+        Tweens.Sequence().As(Eye)
+            .Append(Eye.TurnTo(Turn.Look(-Vector3.UnitY, Eye.Forward), secondsDown))
+            .Join(Eye.MoveTo(place + Vector3.UnitY * low, secondsDown))
+            .Append(Eye.MoveTo(place + Vector3.UnitY * high, secondsUp));
+        yield return Wait.Seconds(secondsSeenRising);
+    }
+
+    void FadeToBlack(bool black)
+    {
+        if (black) blackScreenFader.FadeOut(secondsOfFade);
+        MusicController.Instance?.FadeOutMusic(secondsOfFade);
+    }
+
+    /// <summary>Under the black the camera is already back with the player. Another death may have begun meanwhile.</summary>
+    IEnumerable<Wait> Return(bool black)
+    {
+        const float secondsToReturn = 2;
+
+        if (black) cutsceneCamera.Enabled = false;
+        yield return Wait.Seconds(secondsToReturn);
+        if (black) blackScreenFader.FadeIn(secondsOfFade);
+        if (CutscenePlaying) yield break;
+
+        Tweens.Kill(Eye);
+        GiveBack();
+        TeamPvPManager.Instance?.ShowScoreboardBetweenMatches();
+    }
+
+    static SceneObject HeadOf(Dino dino) => dino.headJoint.Alive() ?? dino.Object;
+
+    /// <summary>On a slope the place may lie in the hill.</summary>
+    static Vector3 OverGround(Vector3 place)
+    {
+        const float clear = 0.6f;
+        return Terrain.Active is { } ground ? place with { Y = MathF.Max(place.Y, ground.Object.Position.Y + ground.HeightAt(place) + clear) } : place;
+    }
+}

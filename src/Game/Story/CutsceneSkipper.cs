@@ -1,0 +1,45 @@
+namespace PexloGames;
+
+/// <summary>The button that ends a cutscene early.</summary>
+public sealed class CutsceneSkipper : Component
+{
+    static readonly PerGame<CutsceneSkipper?> instance = new(() => null);
+
+    public Button skipButton = null!;
+
+    public static CutsceneSkipper? Instance => instance.Value.Alive();
+
+    /// <summary>The last one that could be skipped.</summary>
+    TimelineCutscene? currentCutscene { get => field.Alive(); set; }
+
+    public void ShowForCutscene(TimelineCutscene cutscene)
+    {
+        currentCutscene?.CutsceneFinished -= HideSkipButton;
+        currentCutscene = cutscene;
+        cutscene.CutsceneFinished += HideSkipButton;
+        skipButton.Object.ActiveSelf = true;
+    }
+
+    [ByName]
+    public void SkipButtonCallback()
+    {
+        if (currentCutscene is { } cutscene) cutscene.SkipCutscene();
+        else HideSkipButton();
+    }
+
+    public void HideSkipButton()
+    {
+        currentCutscene?.CutsceneFinished -= HideSkipButton;
+        skipButton.Object.ActiveSelf = false;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null) Objects.Destroy(Object);
+        else instance.Value = this;
+    }
+
+    protected override void OnStarted() => skipButton.Clicks.Add(SkipButtonCallback);
+
+    protected override void OnDestroyed() => currentCutscene?.CutsceneFinished -= HideSkipButton;
+}

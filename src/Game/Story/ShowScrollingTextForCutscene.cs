@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>Shows pages of text while its timeline switches it on.</summary>
+public sealed class ShowScrollingTextForCutscene : Component
+{
+    /// <summary>Among the shared templates.</summary>
+    public string uiPrefabToShowNameReference = "OpeningCrawl";
+
+    CutsceneTitleUIParent? titleParent;
+
+    protected override void OnEnabled()
+    {
+        if (NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(uiPrefabToShowNameReference) is not { } template) return;
+
+        titleParent = Interface.AddChild(UIFramework.Instance!.uiRoot, template).Get<CutsceneTitleUIParent>();
+        if (titleParent.Alive() is { moveOnStart: true } title) title.Object.LocalPosition = title.startingPosition;
+    }
+
+    protected override void OnDisabled() => titleParent.Alive()?.Hide();
+}

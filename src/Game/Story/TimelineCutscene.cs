@@ -1,0 +1,68 @@
+namespace PexloGames;
+
+/// <summary>
+/// A scene that the director beside it plays, seen by its own camera. One with text ends when the player has read its pages, any other
+/// with its timeline; both end when they are skipped.
+/// </summary>
+public sealed class TimelineCutscene : Component
+{
+    /// <summary>Above all cameras of the game.</summary>
+    const int CUSTOM_CUTSCENE_PRIORITY = 10000;
+
+    public VirtualCamera virtualCamera = null!;
+    public bool cutSceneWithText;
+
+    /// <summary>Played out or skipped.</summary>
+    public event Action? CutsceneFinished;
+
+    Director? playableDirector => Object.Get<Director>();
+
+    [ByName]
+    public void PlayCutscene()
+    {
+        virtualCamera.priority = CUSTOM_CUTSCENE_PRIORITY;
+        Object.ActiveSelf = true;
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Cutscene);
+        if (playableDirector.Alive() is not { } director) return;
+
+        if (!cutSceneWithText)
+        {
+            director.Stopped -= Finish;
+            director.Stopped += Finish;
+        }
+        director.Play();
+    }
+
+    [ByName]
+    public void SkipCutscene()
+    {
+        if (cutSceneWithText) End();
+        else playableDirector.Alive()?.Stop();
+    }
+
+    /// <summary>Such a scene is left through its pages.</summary>
+    protected override void OnStarted()
+    {
+        if (cutSceneWithText) CutsceneSkipper.Instance?.HideSkipButton();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (playableDirector.Alive() is { } director) director.Stopped -= Finish;
+    }
+
+    void Finish(Director director)
+    {
+        director.Stopped -= Finish;
+        End();
+    }
+
+    void End()
+    {
+        if (!Object.ActiveSelf) return;
+
+        Object.ActiveSelf = false;
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        CutsceneFinished?.Invoke();
+    }
+}
