@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>How a dinosaur moves its body while its agent leads it, and which ways are too long for it.</summary>
 public sealed partial class DinoAI
 {
-    const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f, wayHolds = 0.3f;
+    const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f, wayHolds = 0.3f, hurry = 3;
 
     readonly NavPath navMeshPath = new();
     Vector3[] navPathResults = new Vector3[32];
@@ -16,6 +16,9 @@ public sealed partial class DinoAI
 
     /// <summary>Sideways and forward.</summary>
     public Vector2 Velocity { get; private set; }
+
+    /// <summary>Fear and anger make quick.</summary>
+    internal void Hurry(bool hurries) => navMeshAgent.acceleration = dino.movementProfile.characterAcceleration * (hurries ? hurry : 1);
 
     /// <summary>Nobody aims at players who fly, or who look at something else than the world.</summary>
     public bool BasicCanTargetRider(Rider rider) =>

@@ -112,12 +112,13 @@ public sealed class ThreatOverlay : Component
 
     void OnStateChange(DinoAIState newState)
     {
-        if (targetAI?.battleEntity.Overlay is { IsVisible: true, BarPercent: < 1 }) SetAsNeutral();
+        var bar = targetAI?.battleEntity.Overlay;
+        if (bar is { IsVisible: true, BarPercent: < 1 }) SetAsNeutral();
         else if (newState == DinoAIState.Attacking) Show(States.Fight, fightStyle, 1);
         else if (newState == DinoAIState.Alerted) Show(States.Alert, alertStyle, 0);
         else if (newState == DinoAIState.Fleeing) Show(States.Flee, fleeStyle, 1);
         else if (newState == DinoAIState.MonitorState) Show(States.Monitoring, monitorStyle, 1);
-        else if (isLockedOn) SetAsNeutralTargeted();
+        else if (isLockedOn && bar is not { IsVisible: true }) SetAsNeutralTargeted(); // the bar has its name, too
         else SetAsNeutral();
     }
 

@@ -62,9 +62,8 @@ public sealed class WildLifeTests : IDisposable
         });
         game.Run(1);
         var timid = Meet("VelociraptorA", distance: 15);
-        game.Run(4.5f);
-        Assert.Equal(DinoAIState.Fleeing, timid.AI!.aiState);
-        Assert.InRange(game.Do(() => Vector3.Distance(Rider.Object.Position, timid.Object.Position)), 17, 60);
+        Assert.True(game.Player.RunUntil(() => timid.AI!.aiState == DinoAIState.Fleeing, 3));
+        Assert.True(game.Player.RunUntil(() => Vector3.Distance(Rider.Object.Position, timid.Object.Position) > 25, 8));
     }
 
     [Fact]

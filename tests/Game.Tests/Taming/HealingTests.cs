@@ -1,3 +1,5 @@
+using static PexloGames.CharacterDataList;
+
 namespace PexloGames.Tests;
 
 public class HealingTests
@@ -35,6 +37,98 @@ public class HealingTests
     [InlineData(15250, 10, 5)]
     [InlineData(30000, 72000, 30000)]
     public void Big_dinosaurs_recover_more_slowly(float health, float seconds, int expected) => Assert.Equal(expected, HPRegen.PerTime(health, seconds));
+
+    [Fact]
+    public void A_hurt_dinosaur_lies_at_home_until_the_player_gives_it_medicine_on_its_page()
+    {
+        using var game = GameHost.InBase();
+        var record = AddHurtDino(game);
+        var dino = game.Do(() => HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]);
+        game.Do(dino.EnableTamedDinoAI);
+        Assert.Equal(DinoAIState.Injured, dino.AI!.aiState);
+
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(1);
+        game.Player.Click("DinoIndexPage/Place/Middle/Paper/Window/Healing/Chosen");
+        game.Run(1);
+        Assert.Equal(0.9f, record.HealthAsPercent, 0.01f);
+        Assert.Equal(DinoAIState.Patrolling, dino.AI.aiState);
+    }
+
+    [Fact]
+    public void Dinosaurs_recover_at_home_also_while_the_game_is_closed_but_not_outside()
+    {
+        using var game = GameHost.InBase();
+        SetClock clock = new(new(2030, 1, 1, 12, 0, 0));
+        game.Do(() =>
+        {
+            TimeProvider.Instance = clock;
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3);
+        });
+        var record = AddHurtDino(game);
+        float total = record.Stats.TotalHealth, had = record.CurrentHealth;
+
+        game.Run(21);
+        Assert.Equal(had + 2 * HPRegen.PerTick(total), record.CurrentHealth);
+
+        had = record.CurrentHealth;
+        game.Do(() => App.Pause(true));
+        clock.Time = clock.Time.AddMinutes(5);
+        game.Do(() => App.Pause(false));
+        Assert.Equal(had + HPRegen.PerTime(total, 300), record.CurrentHealth);
+
+        had = record.CurrentHealth;
+        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
+        game.Run(1);
+        clock.Time = clock.Time.AddMinutes(5);
+        game.Do(() => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
+        game.Run(1);
+        Assert.Equal(had, game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth));
+    }
+
+    [Fact]
+    public void An_injured_dinosaur_of_a_quest_takes_what_it_needs_once()
+    {
+        using var game = GameHost.InBase();
+        int healed = 0;
+        var (patient, medicine) = game.Do(() =>
+        {
+            var needed = DinoHealer.Medicines[0];
+            HealQuest quest = new();
+            quest.RequiredMedicine.Add(needed, 1);
+            var blueprint = DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.StegosaurusA), 3, 1, -1, storyAIDino: true);
+            var dino = DinoSpawner.SpawnDisplayDino(blueprint, null, Game.LocalRider!.Object.Position + new Vector3(8, 0, 0), Quaternion.Identity, true, false, false, false);
+            var injured = dino.Object.Add<InjuredDino>();
+            injured.Initialise(quest);
+            injured.DinoHealed += _ => healed++;
+            return (injured, needed);
+        });
+        int had = medicine.Amount;
+        game.Do(() =>
+        {
+            patient.Target(Game.LocalRider!.Object);
+            patient.TargettableActionOnPressed!();
+            patient.TargettableActionOnPressed!();
+        });
+        Assert.Equal((1, had - 1, false), (healed, medicine.Amount, patient.IsTargettable));
+        game.Run(9);
+        Assert.True(patient.IsAlive);
+        game.Run(2);
+        Assert.False(patient.IsAlive);
+    }
+
+    static PlayerDino AddHurtDino(GameHost game)
+    {
+        var record = game.Do(() =>
+        {
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            var hurt = HabitatManager.Instance.GetAllInhabitants()[0];
+            hurt.CurrentHealth = hurt.Stats.TotalHealth * 0.1f;
+            return hurt;
+        });
+        game.Frames(2);
+        return record;
+    }
 
     static (Dino, PlayerDino) Ride(GameHost game)
     {

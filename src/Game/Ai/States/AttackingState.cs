@@ -42,6 +42,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         }
         playCutscene = showCutscene && Scenes?.BattleCutscenePerformedRecently == false;
         battleEntity.SetInCombat(true);
+        dinoAI.Hurry(true);
         dinoAI.alertableBySound?.Reset();
         dinoAI.alertableBySound?.CanBeThreatened = false;
         if (playCutscene) SwitchToSubState(new TurningSubState(this));
@@ -79,7 +80,11 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     public override void StateUpdate()
     {
         if (battleEntity.IsDead) StopAttacking();
-        else if (battleEntity.HasBuff(Buff.Hit) || battleEntity.HasBuff(Buff.Stun) || battleEntity.HasBuff(Buff.FreezeCasting)) return;
+        else if (battleEntity.HasBuff(Buff.Hit) || battleEntity.HasBuff(Buff.Stun) || battleEntity.HasBuff(Buff.FreezeCasting))
+        {
+            if (navMeshAgent.HasPath) navMeshAgent.ResetPath();
+            dinoAI.UpdateMovingAnimParameters();
+        }
         else if (attackingSubState is not PausedSubState && ShouldIgnorePlayer()) SwitchToSubState(new PausedSubState(this, playCutscene));
         else if (attackTarget is null or { IsDead: true })
         {
@@ -96,6 +101,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     public override void StateEnd()
     {
         attackTarget?.RemoveTarget(dinoTransform);
+        dinoAI.Hurry(false);
         dinoAI.alertableBySound?.CanBeThreatened = true;
         if (!battleEntity.IsDead) battleEntity.ApplyHealing(wholeHealth, false, false);
         SwitchToSubState(null);

@@ -22,6 +22,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
         dinoAI.battleEntity.OnHealthChanged -= AttackRider;
         dinoAI.battleEntity.OnHealthChanged += AttackRider;
         dinoAI.battleEntity.SetInCombat(false);
+        dinoAI.Hurry(true);
         FleeOrAttack(rider);
     }
 
@@ -35,7 +36,11 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
         else if (SquareDistance(hunter) > dinoAI.chaseDistanceSqrd) dinoAI.StartGoBackToSpawnState(hunter);
     }
 
-    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+    public override void StateEnd()
+    {
+        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+        dinoAI.Hurry(false);
+    }
 
     void FleeOrAttack(Rider hunter)
     {

@@ -47,7 +47,6 @@ public sealed class DinoHealer : Component
 
         fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true);
         medPack.UseSupply(1);
-        if (!dino.IsMounted && !dino.Injured && dino.AI is { aiState: DinoAIState.Injured } mind) mind.SetHealed();
         OnDinoHealed?.Invoke(dino);
         return true;
     }

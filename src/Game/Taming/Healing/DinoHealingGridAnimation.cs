@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Folds the medicines out of the arrow below them, and back in.</summary>
+/// <summary>Folds the medicines out of the arrow above them, and back in.</summary>
 public sealed class DinoHealingGridAnimation : Component
 {
-    const float EXPAND_ARROW_OPEN_OFFSET = 170, arrowSeconds = 0.5f, quarterTurn = 90;
+    const float halfTurn = 180;
 
     public Grid grid = null!;
     public Button expandArrow = null!;
@@ -13,49 +13,39 @@ public sealed class DinoHealingGridAnimation : Component
     public float moveTime = 0.5f;
 
     readonly Dictionary<SceneObject, float> gridTransformsYPos = [];
-    float arrowOriginalYPos;
-    bool isOpen;
 
-    /// <summary>What the arrow does.</summary>
     [ByName]
     public void Toggle()
     {
-        if (isOpen) Reset();
+        if (grid.Object.ActiveSelf) Reset();
         else AnimateGridOpen();
     }
 
     public void AnimateGridOpen()
     {
-        if (isOpen) return;
-
-        isOpen = Object.ActiveSelf = true;
-        arrowOriginalYPos = expandArrow.Object.LocalPosition.Y;
+        grid.Object.ActiveSelf = true; // this also lays out new buttons
         foreach (var child in grid.Object.Children)
         {
-            float unfolded = gridTransformsYPos.TryGetValue(child, out float known) ? known : gridTransformsYPos[child] = child.LocalPosition.Y;
-            child.Get<Panel>()?.FadeTo(1, moveTime);
+            if (!gridTransformsYPos.TryGetValue(child, out float unfolded)) unfolded = gridTransformsYPos[child] = child.LocalPosition.Y;
             child.LocalPosition = child.LocalPosition with { Y = minY };
-            child.MoveLocalYTo(unfolded, moveTime);
+            Move(child, unfolded, alpha: 1);
         }
-        if (grid.Object.Children.Count > 0) MoveArrow(gridTransformsYPos[grid.Object.Children[0]] + EXPAND_ARROW_OPEN_OFFSET, quarterTurn);
+        TurnArrow(halfTurn);
     }
 
     public void Reset()
     {
-        if (!isOpen) return;
-
-        isOpen = false;
-        foreach (var child in grid.Object.Children)
-        {
-            child.Get<Panel>()?.FadeTo(0, moveTime);
-            child.MoveLocalYTo(minY, moveTime);
-        }
-        MoveArrow(arrowOriginalYPos, -quarterTurn);
+        foreach (var child in grid.Object.Children) Move(child, minY, alpha: 0);
+        Tweens.Along(static _ => { }, moveTime, this).InRealTime().As(Id).OnComplete(() => grid.Object.ActiveSelf = false);
+        TurnArrow(0);
     }
 
-    void MoveArrow(float y, float degrees)
+    void Move(SceneObject button, float y, float alpha)
     {
-        expandArrow.Object.MoveLocalYTo(y, arrowSeconds);
-        expandArrow.Object.TurnTo(new Vector3(0, 0, degrees), arrowSeconds);
+        Tweens.Kill(Id);
+        button.Get<Panel>()?.FadeTo(alpha, moveTime).InRealTime();
+        button.MoveLocalYTo(y, moveTime).InRealTime();
     }
+
+    void TurnArrow(float degrees) => expandArrow.Object.TurnTo(new Vector3(0, 0, degrees), moveTime).InRealTime();
 }

@@ -41,14 +41,12 @@ public sealed class HealingUI : Component
 
     public void SetDinoToHeal(Dino? dino)
     {
-        DinoToHeal?.battleEntity?.ToggleOverlay(false);
         DinoToHeal = dino;
         if (dino is not { dinoBlueprint: { } record }) return;
 
         AttachParticles(dino, record);
         int tier = GetMedicineTierToShow(record);
         primaryMedicineButton.SetMedicine(tier, Medicines[tier], this, showLabel: true);
-        dino.battleEntity?.ToggleOverlay(true);
         RefreshButtons();
     }
 
@@ -63,6 +61,7 @@ public sealed class HealingUI : Component
     void AddButton(CraftableItem medicine)
     {
         var button = Interface.AddChild(medicineGrid.Object, medicineButtonPrefab).Get<MedicineButton>()!;
+        button.Object.Name = medicine.AssetName + "Button";
         button.SetMedicine(Array.IndexOf(Medicines, medicine), medicine, this, showLabel: false);
         button.Button.Clicks.Add(() => SelectMedicine(medicine));
         medicineButtons.Add(button);

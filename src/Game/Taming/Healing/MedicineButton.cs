@@ -26,7 +26,6 @@ public sealed class MedicineButton : Component
         Medicine?.SupplyAmountChanged -= ShowNewAmount;
         (Medicine, medicineTier, this.healingUI, showAmountLabel) = (med, tier, healingUI, showLabel);
         med.SupplyAmountChanged += ShowNewAmount;
-        Object.Name = med.AssetName + "Button";
         iconSprite.sprite = med.SpriteName;
         ShowAmount(med.Amount);
         RefreshButtonState();

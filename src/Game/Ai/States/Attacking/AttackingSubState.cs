@@ -12,6 +12,9 @@ public sealed class AttackingSubState : IState
     /// <summary>Seconds of running until it stands.</summary>
     const float braking = 0.12f;
 
+    /// <summary>Whoever stands in his target, of which he is this share too near, steps back so fast.</summary>
+    const float tooNear = 0.8f, steppingBack = 2;
+
     readonly AttackingState attackingState;
     readonly Ability? castableAbility;
     readonly float halfLength;
@@ -51,9 +54,11 @@ public sealed class AttackingSubState : IState
     {
         if (Fighter.IsProcessingAbility || attackingState.attackTarget is not { } target) return;
 
-        if (InMeleeRange(target))
+        float distance = DistanceToSkin(target.Object);
+        if (distance < halfLength + attackDistance + Agent.Velocity.Length() * braking)
         {
             Agent.ResetPathIfEnabled();
+            if (distance < halfLength * tooNear) StepBack(target.Object);
             FaceAndAttack(target);
         }
         else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position);
@@ -75,8 +80,6 @@ public sealed class AttackingSubState : IState
         return null;
     }
 
-    bool InMeleeRange(BattleEntity target) => DistanceToSkin(target.Object) < halfLength + attackDistance + Agent.Velocity.Length() * braking;
-
     /// <summary>A mount is long: it is bitten wherever one comes to it.</summary>
     float DistanceToSkin(SceneObject target)
     {
@@ -86,6 +89,12 @@ public sealed class AttackingSubState : IState
         float spine = MathF.Max(0, skin.height / 2 - skin.radius) * target.LocalScale.Z;
         var ahead = target.Forward;
         return (way - ahead * Math.Clamp(Vector3.Dot(way, ahead), -spine, spine)).Length() - skin.radius * target.LocalScale.X;
+    }
+
+    void StepBack(SceneObject target)
+    {
+        var away = ((Body.Position - target.Position) with { Y = 0 }).Normalised();
+        Agent.Move((away == Vector3.Zero ? -Body.Forward : away) * (steppingBack * Time.Delta));
     }
 
     void FaceAndAttack(BattleEntity target)
