@@ -9,7 +9,7 @@ sealed class ShadowMap(int size, float reach) : IDisposable
 
     public int Size => size;
     public float Reach => reach;
-    public float Bias => size <= 1024 ? 0.0012f : 0.0007f;
+    public float Bias => size <= 2048 ? 0.0012f : 0.0007f;
     public uint Texture => canvas.Texture;
 
     public void Begin()

@@ -17,7 +17,7 @@ void main() {
 #ifdef MIRRORED
     if (place.y < mirror - 0.1) discard;
 #endif
-    vec4 fine = texture(map, place.xz * toMap.xy + toMap.zw), stroke = texture(brush, place.xz * 0.085);
+    vec4 fine = texture(map, place.xz * toMap.xy + toMap.zw), stroke = texture(brush, (place.xz + place.y * vec2(0.62, 0.47)) * 0.085); // with the height, or cliffs would have streaks
     float e = stroke.r - 0.5;
 
     // Soft facets: half the triangle's own normal, half the smooth one. Where a facet is much steeper it is only a skirt.

@@ -103,7 +103,8 @@ void main() {
     lit = bright;
     air = between;
     before = atTurn.w;
-    inShadowMap = (toShadow * vec4(world + n * 0.10, 1)).xyz * 0.5 + 0.5;
+    // Leaves that the sun only grazes would throw stripes on themselves.
+    inShadowMap = (toShadow * vec4(world + n * (0.10 + 0.5 * leaf * (1.0 - abs(facing))), 1)).xyz * 0.5 + 0.5;
   #endif
 #endif
     gl_Position = toScreen * vec4(world, 1);
