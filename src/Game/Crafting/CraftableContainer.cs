@@ -17,7 +17,7 @@ public sealed class CraftableContainer : DataAsset
 
     readonly Dictionary<CraftingResourcesAndCraftableKeys, CraftableItem> craftableDictionary = [];
 
-    /// <summary>The player gets something for the first time. He does not have it yet.</summary>
+    /// <summary>The player got something for the first time.</summary>
     public event Action? OnNewResourceEarned;
 
     static PreferenceStore Store => Preferences.Protected;
@@ -48,8 +48,9 @@ public sealed class CraftableContainer : DataAsset
     {
         if (GetItem(item) is not { } found) return false;
 
-        if (!HasFound(item)) OnNewResourceEarned?.Invoke();
+        bool isNew = !HasFound(item);
         found.AddSupply(value, true);
+        if (isNew && HasFound(item)) OnNewResourceEarned?.Invoke();
         return true;
     }
 

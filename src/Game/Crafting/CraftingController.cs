@@ -1,15 +1,206 @@
 namespace PexloGames;
 
-/// <summary>Makes what the player orders.</summary>
-[Unfinished("nothing is made")]
+/// <summary>
+/// Makes what the player asks for: takes what it needs, and brings what comes of it. If something is missing, he may pay with gems
+/// instead. It also knows which things the quests ask for, and how many of them.
+/// </summary>
 public sealed class CraftingController : Component
 {
-    /// <summary>With the recipe, when a quest had asked for it.</summary>
-    public event EventHandler<IntIdEventArgs>? OnQuestItemCrafted { add { } remove { } }
+    public CraftingUI craftingUI = null!;
+    public Template craftbarPrefab = null!;
+    public AudioClip? craftSound;
 
-    public void AddCraftingQuest(CraftQuest quest, bool progressQuest) { }
-    public void CalculateRequiredQuestQuantities() { }
-    public void ClearProgressQuestRecipes() { }
-    public void ClearDailyQuestRecipes() { }
-    public void ShowIngredientRecipe(int recipeID) { }
+    readonly Dictionary<CraftingRecipe, int> questRecipeQuantities = [];
+    readonly List<CraftQuest> progressQuests = [], dailyQuests = [];
+
+    /// <summary>Something was made that a quest asks for. With the recipe's ID.</summary>
+    public event EventHandler<IntIdEventArgs>? OnQuestItemCrafted;
+
+    public CraftableContainer Craftables => CraftingData.Instance!.CraftingResourcesAndCraftables;
+    public CraftingRecipeContainer Recipes => CraftingData.Instance!.Recipes;
+    public ResearchContainer Research => CraftingData.Instance!.Research;
+    public GatheringToolContainer Tools => CraftingData.Instance!.Tools;
+
+    /// <summary>Where the bar shows that something is being made.</summary>
+    public SceneObject? craftbarParent { get => field.Alive(); set; }
+
+    CraftProgressBar? craftbarInstance { get => field.Alive(); set; }
+
+    /// <summary>What is still to be made of the things that only quests need.</summary>
+    public IReadOnlyDictionary<CraftingRecipe, int> QuestRecipeQuantities => questRecipeQuantities;
+
+    public void Craft(CraftingRecipe recipe, Action? additionalActionToPerform)
+    {
+        if (CheckIfCanCraft(recipe))
+        {
+            SoundManager.Instance?.PlayOnce(craftSound, 1);
+            Craftables.UseIngredients(recipe.Ingredients);
+            Make(recipe, additionalActionToPerform);
+        }
+        else ShowNeedMoreCurrencyIfNeeded(recipe, () => Make(recipe, additionalActionToPerform));
+        craftingUI.craftingRecipeInfoParent.UpdateInfo(recipe);
+    }
+
+    public bool CheckIfCanCraft(CraftingRecipe recipe) =>
+        CheckIfCanConstructHabitat(recipe) && CheckIfCanStartResearch(recipe) && CheckIfEnoughGoldToCraft(recipe) && CheckIfEnoughResources(recipe);
+
+    public bool CheckIfCanConstructHabitat(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.HABITAT || HabitatManager.Instance.CanBuildHabitat();
+    public bool CheckIfCanStartResearch(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.RESEARCH || Research.CurrentResearchProjects.Count == 0;
+    public bool CheckIfEnoughGoldToCraft(CraftingRecipe recipe) => SupplyContainer.Instance.Gold.Amount >= recipe.GoldCost;
+    public bool CheckIfEnoughResources(CraftingRecipe recipe) => Craftables.HasIngredientsNeeded(recipe.Ingredients);
+
+    public void ShowIngredientRecipe(int recipeID) => craftingUI.ShowIngredientRecipe(Recipes.GetRecipe(recipeID));
+
+    public void ClearDailyQuestRecipes()
+    {
+        if (dailyQuests.Count == 0) return;
+
+        dailyQuests.Clear();
+        CalculateRequiredQuestQuantities();
+    }
+
+    public void ClearProgressQuestRecipes()
+    {
+        if (progressQuests.Count == 0) return;
+
+        progressQuests.Clear();
+        CalculateRequiredQuestQuantities();
+        craftingUI.ShowRecipePanelForCurrentTab();
+    }
+
+    /// <summary>True for one of the story, false for one of the day.</summary>
+    public void AddCraftingQuest(CraftQuest? quest, bool progressQuest)
+    {
+        if (quest is null || quest.Progress >= quest.requiredProgress) return;
+
+        (progressQuest ? progressQuests : dailyQuests).Add(quest);
+    }
+
+    public void CalculateRequiredQuestQuantities()
+    {
+        foreach (var recipe in questRecipeQuantities.Keys) craftingUI.RemoveRecipe(recipe.ID, questRecipe: true);
+        questRecipeQuantities.Clear();
+        foreach (var recipe in Recipes.RecipeList) recipe.quest = null;
+        foreach (var quest in progressQuests.Concat(dailyQuests)) AddQuestRecipe(quest.RecipeToCraft.ID, quest.requiredProgress - quest.Progress, quest);
+    }
+
+    protected override void OnStarted()
+    {
+        Recipes.OnNewRecipeVisible += AddNewRecipeToList;
+        Recipes.OnNewRecipeUnlocked += CheckIfRecipeSelected;
+        craftingUI.Initialise(this);
+        OversightModel.Instance?.StoryQuestController.SetCraftingController(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (CraftingData.Instance is null) return;
+
+        Recipes.OnNewRecipeVisible -= AddNewRecipeToList;
+        Recipes.OnNewRecipeUnlocked -= CheckIfRecipeSelected;
+    }
+
+    void AddNewRecipeToList(object? sender, IntIdEventArgs recipe) => craftingUI.AddRecipe(recipe.ID, questRecipe: false, refreshTabs: true);
+
+    void CheckIfRecipeSelected(object? sender, IntIdEventArgs recipe) => craftingUI.RefreshIfSelected(recipe.ID);
+
+    void Make(CraftingRecipe recipe, Action? additionalActionToPerform)
+    {
+        switch (recipe.RecipeType)
+        {
+            case RecipeType.ITEM:
+                Craftables.AddAmount(recipe.Item, recipe.Quantity);
+                ShowCraftbarInstance(recipe);
+                break;
+            case RecipeType.TOOL:
+                Tools.CreateTool(recipe.ToolType, recipe.ToolTier);
+                ShowCraftbarInstance(recipe);
+                break;
+            case RecipeType.RESEARCH: Research.StartResearch(recipe.ResearchID); break;
+            case RecipeType.QUEST: CraftQuestItem(recipe); break;
+            case RecipeType.HABITAT: BuildHabitat(recipe); break;
+            case RecipeType.UPGRADE when recipe.UpgradedBuilding == UpgradeType.HABITAT:
+                HabitatManager.Instance.lastSelectedBuildableHabitatNode?.habitat?.TryToUpgradeHabitat();
+                break;
+        }
+        if (recipe.quest is not null) OnQuestItemCrafted?.Invoke(this, new(recipe.ID));
+        additionalActionToPerform?.Invoke();
+    }
+
+    /// <summary>Where the player wants it, else on the first free place. Away from the base it waits for him there.</summary>
+    void BuildHabitat(CraftingRecipe recipe)
+    {
+        var manager = HabitatManager.Instance;
+        var chosen = manager.lastSelectedBuildableHabitatNode?.habitatNodeStatus == HabitatNodeStatus.None ? manager.lastSelectedBuildableHabitatNode : manager.GetFreeHabitatNode();
+        if (chosen.Alive() is not { } node)
+        {
+            manager.BuildHabitat(recipe.HabitatClass);
+            return;
+        }
+        node.BuildHabitat(recipe.HabitatClass);
+        node.StartConstruction(recipe.MinutesToComplete);
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);
+        MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(node.Object);
+        craftingUI.UpdateHabitatLimitLabel(this, new(0));
+    }
+
+    void ShowNeedMoreCurrencyIfNeeded(CraftingRecipe recipe, Action actionToPerform)
+    {
+        if (!CheckIfCanConstructHabitat(recipe) || !CheckIfCanStartResearch(recipe)) return;
+
+        var missing = new SupplyRequirementsDictionary();
+        foreach (var (supply, amount) in recipe.Ingredients)
+            if (supply.Amount < amount) missing.Add(supply, amount - supply.Amount);
+        string bodyTerm = recipe.RecipeType switch
+        {
+            RecipeType.UPGRADE => "DialogueBody_NeedMoreSupplyForUpgrade",
+            RecipeType.RESEARCH => "DialogueBody_NeedMoreSupplyForResearch",
+            RecipeType.HABITAT => "DialogueBody_NeedMoreSupplyForHabitat",
+            _ => "DialogueBody_NeedMoreSupplyForItem",
+        };
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(actionToPerform, null, null, 0, bodyTerm, resources: missing, recipeID: recipe.ID);
+    }
+
+    void ShowCraftbarInstance(CraftingRecipe recipe)
+    {
+        if (craftbarInstance is not null) return;
+
+        craftbarInstance = Interface.AddChild(craftbarParent ?? craftingUI.Object.Parent!, craftbarPrefab).GetBelow<CraftProgressBar>(alsoInactive: true);
+        craftbarInstance?.Show(recipe, 1);
+    }
+
+    /// <summary>Also what it is made of, if that too is only made for quests.</summary>
+    void AddQuestRecipe(int recipeID, int quantityNeeded, QuestObjective? quest)
+    {
+        if (Recipes.GetRecipe(recipeID) is not { } recipe) return;
+
+        recipe.quest ??= quest; // a quest may ask for a part of what another one asks for
+        if (recipe.RecipeType != RecipeType.QUEST) return;
+
+        if (!questRecipeQuantities.TryGetValue(recipe, out int before))
+        {
+            questRecipeQuantities.Add(recipe, quest is null ? quantityNeeded : 0); // a quest counts for itself
+            craftingUI.AddRecipe(recipeID, questRecipe: true, refreshTabs: true);
+        }
+        else if (quest is null) questRecipeQuantities[recipe] = before + quantityNeeded;
+
+        foreach (var (supply, amount) in recipe.Ingredients)
+        {
+            if (supply is not CraftableItem { IsRawResource: false } item || Recipes.GetItemRecipe(item.Craftable) is not { RecipeType: RecipeType.QUEST } part) continue;
+
+            int quantity = questRecipeQuantities.ContainsKey(part) ? amount : amount - item.Amount;
+            if (quantity > 0) AddQuestRecipe(part.ID, quantity, null);
+        }
+    }
+
+    void CraftQuestItem(CraftingRecipe recipe)
+    {
+        int left = questRecipeQuantities.GetValueOrDefault(recipe) - recipe.Quantity;
+        if (questRecipeQuantities.ContainsKey(recipe)) questRecipeQuantities[recipe] = left;
+        if (!Craftables.AddAmount(recipe.Item, recipe.Quantity)) Debug.LogError("Could not get the quest item from the craftableItem dictionary!!!!!!");
+        if (left > 0 || recipe.quest is { } quest && quest.Progress < quest.requiredProgress) return;
+
+        craftingUI.RemoveRecipe(recipe.ID, questRecipe: true);
+        questRecipeQuantities.Remove(recipe);
+    }
 }

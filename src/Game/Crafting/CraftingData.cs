@@ -1,14 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Where everybody finds the recipes and what was made of them.</summary>
-[Unfinished("recipes are not loaded")]
+/// <summary>Where everybody finds what can be made, and what the player has of it.</summary>
 [Order(Created = -600)]
 public sealed class CraftingData : Component
 {
     static readonly PerGame<CraftingData?> instance = new(() => null);
 
     public CraftableContainer CraftingResourcesAndCraftables = null!;
+    public ResearchContainer Research = null!;
     public CraftingRecipeContainer Recipes = null!;
+    public GatheringToolContainer Tools = null!;
 
     public static CraftingData? Instance => instance.Value.Alive();
 
@@ -16,5 +17,8 @@ public sealed class CraftingData : Component
     {
         instance.Value = this;
         CraftingResourcesAndCraftables.Initialise();
+        Research.Initialise();
+        Recipes.Initialise(CraftingResourcesAndCraftables, Research, Tools); // asks what was found and researched
+        Tools.Initialise();
     }
 }

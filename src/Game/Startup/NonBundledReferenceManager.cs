@@ -5,6 +5,9 @@ public sealed class NonBundledReferenceManager : Component
 {
     static readonly PerGame<NonBundledReferenceManager?> live = new(() => null);
 
+    /// <summary>What can be gathered in the world.</summary>
+    public CraftingResourcesDictionary resources = [];
+
     public Template? StableBuildingNodeOverlayPrefab;
     public Template? HabitatEntranceSignOverlayPrefab;
     public OrderedDictionary<string, Template> objectReferenceDictionary = [];

@@ -11,5 +11,6 @@ public sealed class RecipeArray : DataAsset
         if (CraftingData.Instance is not { } crafting) return;
 
         foreach (var recipe in Recipes) crafting.Recipes.AddRecipe(recipe);
+        crafting.Recipes.UpdateRecipeUnlockStates();
     }
 }

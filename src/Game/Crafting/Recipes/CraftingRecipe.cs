@@ -1,0 +1,100 @@
+namespace PexloGames;
+
+/// <summary>
+/// Something that the player can make, and what it takes: a thing, a tool, a habitat or its next level, or a piece of research. It is
+/// shown before it can be made. Once it can be made, it stays so.
+/// </summary>
+public sealed class CraftingRecipe : DataAsset
+{
+    const string UNLOCKED_SUFFIX = "_Unlocked";
+
+    /// <summary>Without one it shows what is made.</summary>
+    public string spriteName = "";
+    public RecipeType recipeType;
+    public RecipeCategory recipeCategory = RecipeCategory.NULL;
+
+    /// <summary>What is made, and how many at a time.</summary>
+    public CraftingResourcesAndCraftableKeys item;
+    public int quantity = 1;
+    public int itemTier;
+
+    public ToolType toolType;
+    public int toolTier;
+    public HabitatClass habitatClass;
+    public UpgradeType upgradedBuilding;
+    public int upgradeLevel;
+    public int researchID;
+    public bool allowInDailyQuest;
+
+    public SupplyRequirementsDictionary ingredients = new();
+
+    /// <summary>Of research and of building.</summary>
+    public float minutesToComplete;
+
+    public bool visibleFromStart, unlockedFromStart;
+    public RecipeRequirements VisibilityRequirements = new(), unlockRequirements = new();
+
+    readonly List<int> researchRewards = [];
+
+    /// <summary>Its place in the list of all recipes.</summary>
+    public int ID { get; private set; }
+
+    /// <summary>What asks for it at the moment.</summary>
+    public QuestObjective? quest { get; set; }
+
+    public bool Visible { get; private set; }
+    public RecipeType RecipeType => recipeType;
+    public RecipeCategory RecipeCategory => recipeCategory;
+    public CraftingResourcesAndCraftableKeys Item => item;
+    public int Quantity => Math.Max(quantity, 1);
+    public int ItemTier => itemTier;
+    public ToolType ToolType => toolType;
+    public int ToolTier => toolTier;
+    public HabitatClass HabitatClass => habitatClass;
+    public UpgradeType UpgradedBuilding => upgradedBuilding;
+    public int UpgradeLevel => upgradeLevel;
+    public int ResearchID => researchID;
+    public bool AllowInDailyQuest => allowInDailyQuest;
+    public SupplyRequirementsDictionary Ingredients => ingredients;
+    public float MinutesToComplete => minutesToComplete;
+    public bool VisibleFromStart => visibleFromStart;
+    public bool UnlockedFromStart => unlockedFromStart;
+    public bool NoSpriteName => spriteName == "";
+    public string SpriteName => NoSpriteName ? CraftingData.Instance?.Recipes.GetRecipeSpriteName(this) ?? "" : spriteName;
+    public int GoldCost => SupplyContainer.Instance is { } purse ? ingredients.GetValueOrDefault(purse.Gold) : 0;
+
+    /// <summary>Recipes that this research shows or unlocks.</summary>
+    public IReadOnlyList<int> ResearchRewards => researchRewards;
+
+    public bool Unlocked => Preferences.Protected.GetBool(UnlockedKey);
+
+    string UnlockedKey => field ??= AssetName + UNLOCKED_SUFFIX;
+
+    public void Unlock() => Preferences.Protected.SetBool(UnlockedKey, true);
+
+    /// <summary>Gives it to the player at once, with all that he would have had to research before.</summary>
+    public void UnlockIncludingPrereqs()
+    {
+        Unlock();
+        foreach (var research in unlockRequirements.researchPrerequisites)
+        {
+            CraftingData.Instance?.Research.CompleteResearch(research.ResearchID);
+            research.UnlockIncludingPrereqs();
+        }
+    }
+
+    public void Show() => Visible = true;
+
+    public void AddResearchReward(int recipeID)
+    {
+        if (!researchRewards.Contains(recipeID)) researchRewards.Add(recipeID);
+    }
+
+    /// <summary>Takes its place in a new list. What cannot be seen cannot be made either.</summary>
+    internal void Reset(int recipeID)
+    {
+        (ID, Visible) = (recipeID, false);
+        researchRewards.Clear();
+        if (!unlockedFromStart && !visibleFromStart) unlockRequirements.AddRequirements(VisibilityRequirements);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>What the player has found out, and what he works on: one thing at a time. It goes on while the game is closed.</summary>
+public sealed class ResearchContainer : DataAsset
+{
+    const int MaxResearchProjects = 1;
+    const string CURRENT_RESEARCH_ID_PREFIX = "CurrentResearchID", CURRENT_RESEARCH_END_TIME_PREFIX = "CurrentResearchEndTime", RESEARCH_COMPLETED_PREFIX = "ResearchCompleted";
+
+    public CraftingRecipe[] ResearchRecipes = [];
+
+    /// <summary>With the research's ID.</summary>
+    public event Action<int>? OnResearchStarted, OnResearchCompleted;
+
+    public Dictionary<int, bool> ResearchCompletionStates { get; } = [];
+
+    /// <summary>By the place where it is worked on; the first is 1.</summary>
+    public Dictionary<int, int> CurrentResearchProjects { get; } = [];
+    public Dictionary<int, TimeDelay> CurrentResearchTimeDelays { get; } = [];
+
+    static PreferenceStore Store => Preferences.Protected;
+
+    public void Initialise()
+    {
+        ResearchCompletionStates.Clear();
+        CurrentResearchProjects.Clear();
+        CurrentResearchTimeDelays.Clear();
+        foreach (var recipe in ResearchRecipes)
+            if (!ResearchCompletionStates.TryAdd(recipe.ResearchID, HasCompletedResearch(recipe.ResearchID)))
+                Debug.LogError($"{recipe.AssetName} cannot be added because ID {recipe.ResearchID} is already taken");
+
+        for (int place = 1; place <= MaxResearchProjects; place++) GoOn(place);
+    }
+
+    public void StartResearch(int researchID)
+    {
+        if (CurrentResearchProjects.Count >= MaxResearchProjects) return;
+        if (GetRecipe(researchID) is not { } recipe)
+        {
+            Debug.LogError($"There is no research {researchID}");
+            return;
+        }
+        int place = Enumerable.Range(1, MaxResearchProjects).First(free => !CurrentResearchProjects.ContainsKey(free));
+        Begin(place, recipe, TimeProvider.Now.AddMinutes(recipe.MinutesToComplete));
+    }
+
+    /// <summary>Whether its time is over or not.</summary>
+    public void CompleteResearch(int researchID)
+    {
+        int place = ResearchProjectNumber(researchID);
+        if (place >= 0) Clear(place);
+        if (!ResearchCompletionStates.ContainsKey(researchID)) return;
+
+        ResearchCompletionStates[researchID] = true;
+        Store.SetBool(Key(RESEARCH_COMPLETED_PREFIX, researchID), true);
+        OnResearchCompleted?.Invoke(researchID);
+    }
+
+    public bool IsComplete(int researchID) => ResearchCompletionStates.GetValueOrDefault(researchID);
+
+    /// <summary>Also of research that there is no more.</summary>
+    public bool HasCompletedResearch(int researchID) => Store.GetBool(Key(RESEARCH_COMPLETED_PREFIX, researchID));
+
+    public bool CurrentlyResearching(int researchID) => ResearchProjectNumber(researchID) >= 0;
+
+    /// <summary>Where it is worked on, or -1.</summary>
+    public int ResearchProjectNumber(int researchID)
+    {
+        foreach (var (place, current) in CurrentResearchProjects)
+            if (current == researchID) return place;
+        return -1;
+    }
+
+    public TimeDelay? GetResearchTimeDelay(int researchID) => CurrentResearchTimeDelays.GetValueOrDefault(ResearchProjectNumber(researchID)).Alive();
+
+    /// <summary>The player only has to look at it.</summary>
+    public bool ReadyToComplete(int researchID) => GetResearchTimeDelay(researchID) is { } delay && TimeProvider.TimeHasPassed(delay.CompletionTime);
+
+    public CraftingRecipe? GetRecipe(int researchID) => ResearchCompletionStates.ContainsKey(researchID) ? Array.Find(ResearchRecipes, recipe => recipe.ResearchID == researchID) : null;
+    public CraftingRecipe[] GetAllRecipes() => ResearchRecipes;
+
+    public void AddResearchReward(int researchID, int rewardID) => GetRecipe(researchID)?.AddResearchReward(rewardID);
+
+    public void AddResearchProjectToCurrentProjects(int researchNum, int researchID, TimeDelay timeDelay)
+    {
+        CurrentResearchProjects[researchNum] = researchID;
+        CurrentResearchTimeDelays[researchNum] = timeDelay;
+        OnResearchStarted?.Invoke(researchID);
+    }
+
+    /// <summary>With what the last game left. If its end cannot be read, the work begins once more.</summary>
+    void GoOn(int place)
+    {
+        int researchID = Store.GetInt(Key(CURRENT_RESEARCH_ID_PREFIX, place), -1);
+        if (researchID < 0) return;
+
+        if (GetRecipe(researchID) is { } recipe)
+            Begin(place, recipe, DateText.Read(Store.GetText(Key(CURRENT_RESEARCH_END_TIME_PREFIX, place))) ?? TimeProvider.Now.AddMinutes(recipe.MinutesToComplete));
+        else Clear(place);
+    }
+
+    void Begin(int place, CraftingRecipe recipe, DateTime end)
+    {
+        Store.SetInt(Key(CURRENT_RESEARCH_ID_PREFIX, place), recipe.ResearchID);
+        Store.SetText(Key(CURRENT_RESEARCH_END_TIME_PREFIX, place), DateText.Write(end));
+        AddResearchProjectToCurrentProjects(place, recipe.ResearchID, TimeDelaySpawner.Instance.SpawnTimeDelay("", end, recipe.MinutesToComplete));
+    }
+
+    void Clear(int place)
+    {
+        if (CurrentResearchTimeDelays.Remove(place, out var delay)) delay.Alive()?.DestroyAfterDelay();
+        CurrentResearchProjects.Remove(place);
+        Store.Delete(Key(CURRENT_RESEARCH_ID_PREFIX, place));
+        Store.Delete(Key(CURRENT_RESEARCH_END_TIME_PREFIX, place));
+    }
+
+    static string Key(string prefix, int number) => prefix + number.ToString(CultureInfo.InvariantCulture);
+}

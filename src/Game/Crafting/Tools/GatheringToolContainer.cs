@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>All tools for gathering, one of each kind.</summary>
+public sealed class GatheringToolContainer : DataAsset
+{
+    public ToolDictionary Tools = new();
+
+    public void Initialise()
+    {
+        foreach (var (type, tool) in Tools) tool.Initialise(type);
+    }
+
+    /// <summary>The best that the player has; 0 is none.</summary>
+    public int GetHighestTierTool(ToolType type) => Tools.GetValueOrDefault(type)?.GetHighestTier() ?? 0;
+
+    public int GetYieldMultiplier(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.YieldMultiplier.GetValueOrDefault(tier) ?? 0;
+
+    public void CreateTool(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.CreateTool(tier);
+
+    public int GetCurrentQuantityOfTool(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.GetNumberOfTools(tier) ?? 0;
+    public int GetNumOfUsesLeft(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.Uses.GetValueOrDefault(tier) ?? 0;
+    public int GetUsesOfCurrentTool(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.GetUsesForCurrentTool(tier) ?? 0;
+
+    public void SetToolName(ToolType type, int tier, string toolName) => Tools.GetValueOrDefault(type)?.SetToolName(tier, toolName);
+    public string GetToolName(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.GetToolName(tier) ?? "";
+}
+
+public sealed class ToolDictionary : SerializableDictionary<ToolType, GatheringTool>;
