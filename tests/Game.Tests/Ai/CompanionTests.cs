@@ -36,5 +36,25 @@ public class CompanionTests
         float Distance() => game.Do(() => Vector3.Distance(pip.Object.Position, Rider.Object.Position));
     }
 
+    [Fact]
+    public void Others_see_it_too_also_who_comes_later()
+    {
+        using var service = new ServiceHost();
+        using var ann = GameHost.InBase(service, "Ann");
+        ann.Do(() =>
+        {
+            CompanionManager.SetSelectedCompanion(CompanionManager.LoadCompanionPrefab("Kite"));
+            Rider.battleEntity.SpawnCompanion(CompanionManager.SelectedCompanionPrefab, null);
+        });
+        using var bob = GameHost.InBase(service, "Bob");
+        Together.Run(2, ann, bob);
+        Assert.Equal("Kite", bob.Do(() => Objects.All<Companion>().Single().nickname));
+        Assert.Equal(1, ann.Do(() => Objects.All<Companion>().Count()));
+
+        ann.Do(() => Rider.battleEntity.SpawnCompanion(null, null));
+        Together.Run(1, ann, bob);
+        Assert.Equal(0, bob.Do(() => Objects.All<Companion>().Count()));
+    }
+
     static Rider Rider => Game.LocalRider!;
 }

@@ -42,8 +42,7 @@ public sealed class WildLifeTests : IDisposable
         game.Do(() => Rider.joyPawn.MoveTo(home + new Vector3(0, 0, -45)));
         Assert.True(game.Player.RunUntil(() => dino.AI.aiState != DinoAIState.Attacking, 6));
         Assert.False(game.Do(() => Rider.CurrentBattleEntity!.IsBeingTargetted));
-        game.Run(15);
-        Assert.Equal(DinoAIState.Patrolling, dino.AI.aiState);
+        Assert.True(game.Player.RunUntil(() => dino.AI.aiState == DinoAIState.Patrolling, 15));
         Assert.InRange(Vector3.Distance(home, dino.Object.Position), 0, 13);
     }
 

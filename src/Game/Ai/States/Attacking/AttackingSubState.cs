@@ -12,7 +12,7 @@ public sealed class AttackingSubState : IState
     /// <summary>Seconds of running until it stands.</summary>
     const float braking = 0.12f;
 
-    /// <summary>Whoever stands in his target, of which he is this share too near, steps back so fast.</summary>
+    /// <summary>Nearer than this share of half its length, it steps back so fast.</summary>
     const float tooNear = 0.8f, steppingBack = 2;
 
     readonly AttackingState attackingState;
