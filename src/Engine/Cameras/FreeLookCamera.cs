@@ -52,11 +52,11 @@ public sealed class FreeLookCamera : VirtualCamera
         if (hindrances != 0) KeepSight(centre + Vector3.UnitY * Math.Max(height * 0.5f, 1), delta, isNew);
     }
 
-    /// <summary>On the way downhill it stands higher, and still looks over the grass.</summary>
+    /// <summary>On the way downhill it stands higher, and still looks over the grass. It climbs no cliffs.</summary>
     float Lift(Vector3 place, float height, float delta, bool isNew)
     {
-        const float aboveGround = 1, seconds = 0.6f;
-        float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Max(0, ground + height * aboveGround - place.Y) : 0;
+        const float seconds = 0.6f;
+        float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Clamp(ground + height - place.Y, 0, height) : 0;
         return lift = float.Lerp(lift, wanted, isNew ? 1 : Damping.Share(seconds, delta));
     }
 

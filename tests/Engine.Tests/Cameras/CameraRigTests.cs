@@ -201,7 +201,7 @@ public class CameraRigTests
     public void It_looks_past_the_trunks_of_trees_and_stands_higher_on_a_slope()
     {
         Orbiting();
-        game.Do(() => Build.Ground((_, z) => z < 36 ? 4 : 0, furnish: ground =>
+        game.Do(() => Build.Ground((_, z) => z < 36 ? 2 : 0, furnish: ground =>
         {
             ground.TreePrototypes.Add(new("Pine", 0.4f, 6));
             ground.Trees.Add(new(0, new(40, 0, 37), 0, 1, 1, new(1, 1, 1)));
@@ -209,7 +209,7 @@ public class CameraRigTests
         game.Do(() => rider.Position = new(40, 0, 40));
         game.Run(2);
         Assert.Equal(34, Eye.Position.Z, 0.1f); // the trunk at 37 does not hold it
-        Assert.InRange(Eye.Position.Y, 6, 7);
+        Assert.InRange(Eye.Position.Y, 4.4f, 4.6f);
     }
 
     [Fact]
