@@ -1,0 +1,43 @@
+namespace PexloGames;
+
+/// <summary>Asks a player of the story whether he wants to try himself against others.</summary>
+public sealed class EarlyPVPPrompt : PopupWindow
+{
+    const float secondsToLeave = 2;
+
+    public Button pvpButton = null!, continueStory = null!, closeButton = null!;
+    public SceneReference pvpScene = new();
+
+    public event Action? Destroyed;
+
+    public override bool HideMenuWhenShowing => true;
+
+    public void HidePrompt()
+    {
+        Hide();
+        Objects.Destroy(Object, secondsToLeave);
+    }
+
+    /// <summary>On a dinosaur, if he has one at home.</summary>
+    public void LoadPVPScene()
+    {
+        Hide();
+        if (Game.LocalRider is { MountedDino: null } rider && HabitatManager.Instance.GetAllInhabitants() is [var first, ..])
+            HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, rider, progressQuest: false, playAsWild: true);
+        SceneLoader.PrepareAndLoadNewScene(pvpScene, RoomType.TeamPvP);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        continueStory.Clicks.Add(HidePrompt);
+        closeButton.Clicks.Add(HidePrompt);
+        pvpButton.Clicks.Add(LoadPVPScene);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Destroyed?.Invoke();
+    }
+}

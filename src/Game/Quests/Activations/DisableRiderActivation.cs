@@ -1,0 +1,24 @@
+namespace PexloGames;
+
+/// <summary>The rider sits still as soon as there is something to act on.</summary>
+public sealed class DisableRiderActivation : QuestActivation
+{
+    Rider? rider { get => field.Alive(); set; }
+    ActionUI? actions { get => field.Alive(); set; }
+
+    public override void StopActivation()
+    {
+        actions?.ActionButtonAssigned -= SwitchRiderOff;
+        rider?.Enabled = true;
+        (rider, actions) = (null, null);
+    }
+
+    protected override void ActivateImpl()
+    {
+        rider = PlayerSpawner.instance?.localPlayerRiderScript;
+        actions = GameManager.Instance?.riderActionUI;
+        actions?.ActionButtonAssigned += SwitchRiderOff;
+    }
+
+    void SwitchRiderOff(ITargettable target) => rider?.Enabled = false;
+}

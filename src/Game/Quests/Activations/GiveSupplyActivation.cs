@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>The player gets something to go on with.</summary>
+public sealed class GiveSupplyActivation : QuestActivation
+{
+    public Supply supplyToGive = null!;
+    public int amountToAdd;
+
+    /// <summary>Only what he lacks to have so much.</summary>
+    public bool useAmountAsMinimum;
+
+    protected override void ActivateImpl()
+    {
+        int amount = useAmountAsMinimum ? amountToAdd - supplyToGive.Amount : amountToAdd;
+        if (useAmountAsMinimum && amount < 1) return;
+
+        Debug.Log($"Giving player {amount} {supplyToGive.AssetName}");
+        supplyToGive.AddSupply(amount, updateLabels: true);
+    }
+}

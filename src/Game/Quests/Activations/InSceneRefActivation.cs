@@ -1,0 +1,43 @@
+namespace PexloGames;
+
+/// <summary>Lets things in an area act, now and whenever the player comes back to it.</summary>
+public sealed class InSceneRefActivation : QuestActivation
+{
+    /// <summary>It carries the <see cref="InSceneActivation"/>s.</summary>
+    public SceneTransformExposedRef inSceneActivationRef = new();
+
+    /// <summary>While the loading screen still covers the area.</summary>
+    public bool performBeforeFadeIn = true;
+
+    bool subscribedToSceneLoadedEvent;
+
+    public override void StopActivation()
+    {
+        if (!subscribedToSceneLoadedEvent) return;
+
+        subscribedToSceneLoadedEvent = false;
+        if (performBeforeFadeIn) EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= ActivateInScene;
+        else EnvironmentSceneChanger.NewSceneLoaded -= ActivateInScene;
+    }
+
+    protected override void ActivateImpl()
+    {
+        if (!inSceneActivationRef.IsSet) return;
+
+        if (EnvironmentSceneChanger.instance is { } changer) ActivateInScene(changer.CurrentRoomScene);
+        if (subscribedToSceneLoadedEvent) return;
+
+        subscribedToSceneLoadedEvent = true;
+        if (performBeforeFadeIn) EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += ActivateInScene;
+        else EnvironmentSceneChanger.NewSceneLoaded += ActivateInScene;
+    }
+
+    protected override void OnUnloaded() => StopActivation();
+
+    void ActivateInScene(SceneReference scene)
+    {
+        if (inSceneActivationRef.scenePath != scene.ScenePath || ExposedReferenceManager.GetReferenceManagerForKey(scene.ScenePath) is not { } table) return;
+
+        foreach (var activation in inSceneActivationRef.Resolve(table)?.GetAll<InSceneActivation>().ToArray() ?? []) activation.Activate(scene);
+    }
+}

@@ -1,0 +1,29 @@
+namespace PexloGames;
+
+/// <summary>Who is on foot gets onto his first dinosaur, as soon as he is in the base.</summary>
+public sealed class RideFirstDinoActivation : QuestActivation
+{
+    protected override void ActivateImpl()
+    {
+        if (PlayerSpawner.instance?.localPlayerRiderScript is not { MountedDino: null } || EnvironmentSceneChanger.instance is not { } changer) return;
+
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        OnNewScene(changer.CurrentRoomScene);
+    }
+
+    protected override void OnUnloaded() => EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+
+    void OnNewScene(SceneReference scene)
+    {
+        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
+
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        if (HabitatManager.Instance.builtHabitatsInScene is [var first, ..]) first.Start(RideWhenThere(first));
+    }
+
+    static IEnumerator<Wait> RideWhenThere(Habitat habitat)
+    {
+        while (habitat.Dinos.Count == 0) yield return Wait.NextFrame;
+        if (HabitatManager.Instance.MoveOutOfHabitat(habitat.Dinos[0], habitat, playAsWild: false)?.battleEntity is { } fighter) fighter.Heal(fighter.GetMaxHP());
+    }
+}

@@ -1,0 +1,21 @@
+namespace PexloGames;
+
+/// <summary>The story goes on in another area.</summary>
+public sealed class SwitchToSceneActivation : QuestActivation
+{
+    public SceneReference sceneToLoad = new();
+    public RoomType roomType;
+
+    /// <summary>From here on among other players.</summary>
+    public bool switchOfflineModeOff;
+
+    protected override void ActivateImpl()
+    {
+        if (switchOfflineModeOff)
+        {
+            Net.OfflineMode = false;
+            Net.Connect(NetConnector.GAME_VERSION);
+        }
+        SceneLoader.PrepareAndLoadNewScene(sceneToLoad, roomType);
+    }
+}
