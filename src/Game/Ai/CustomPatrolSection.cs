@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur of the story that walks a route, or guards a place, instead of living in a herd.</summary>
 public sealed class CustomPatrolSection : Component, IDinoSpawner
 {
-    const float facesHim = 1;
+    const float facesHim = 1, mostSecondsToTurn = 5;
 
     /// <summary>It comes into the world on the first one.</summary>
     public CustomPatrolPoint[] dinoPatrolPoints = [];
@@ -56,23 +56,13 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
 
         alreadySpotted = true;
         Debug.Log("Sneaking failed, resetting player after cutscene");
-        if (!scenes.CutscenePlaying && currentDino?.AI is { } mind && Game.LocalRider is { } rider) Start(FaceThenPerformSpottedSequence(mind, rider));
+        if (!scenes.CutscenePlaying && currentDino is { } dino && Game.LocalRider is { } rider) Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn));
         scenes.OnSequenceFinished += MovePlayerBackToStartPosition;
     }
 
     protected override void OnDestroyed()
     {
         if (Scenes is { } scenes) scenes.OnSequenceFinished -= MovePlayerBackToStartPosition;
-    }
-
-    IEnumerator<Wait> FaceThenPerformSpottedSequence(DinoAI dinoAI, Rider rider)
-    {
-        while (dinoAI.IsAlive && rider.IsAlive && !dinoAI.Object.IsFacingTarget(rider.Object, facesHim))
-        {
-            dinoAI.FaceTowardsTarget(rider.Object, 1);
-            yield return Wait.NextFrame;
-        }
-        if (Scenes is { CutscenePlaying: false } scenes && currentDino is { } dino && rider.IsAlive) scenes.PerformSpottedSequence(dino, rider);
     }
 
     void MovePlayerBackToStartPosition()

@@ -101,7 +101,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     {
         var blueprint = DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoLevel, evolutionLevel, -1, storyAIDino: true);
         var dino = isDisplayDino
-            ? DinoSpawner.SpawnDisplayDino(blueprint, Object, GetRandomSpawnPoint(), Quaternion.Identity, worldPositionStays: true, showSaddle: false, removeColliders: true, keepBattleEntity: false)
+            ? DinoSpawner.SpawnDisplayDino(blueprint, Object, GetRandomSpawnPoint(), Quaternion.Identity, worldPositionStays: true, showSaddle: false, removeColliders: false, keepBattleEntity: false)
             : Put(blueprint, Quaternion.Identity);
         Enlist(dino);
         return dino;

@@ -3,9 +3,18 @@ namespace PexloGames;
 /// <summary>Tells, as long as it is so, that the player stands at his goal.</summary>
 public sealed class PlayerDestination : Component
 {
+    /// <summary>Shows where it is, while somebody is to come there.</summary>
+    public SceneObject? mark;
+
     public event Action<PlayerDestination>? DestinationReached;
 
     public Collider? Collider => field.Alive() ?? (field = Object.Get<Collider>());
+
+    public void Show(bool isWanted)
+    {
+        Collider?.Enabled = isWanted;
+        mark.Alive()?.ActiveSelf = isWanted;
+    }
 
     protected override void OnTriggerEnter(Collider other) => Tell(other);
     protected override void OnTriggerStay(Collider other) => Tell(other);

@@ -1,12 +1,172 @@
 namespace PexloGames;
 
-/// <summary>Puts into the world what the objectives need, and knows where it is.</summary>
-[Unfinished("it finds nothing and puts no dinosaurs anywhere")]
+/// <summary>
+/// Puts into the world what the objectives need, knows where it is, and takes it away again when nobody needs it any more. All of it
+/// is there for the local player alone.
+/// </summary>
 public sealed class QuestObjectiveSpawner : Component
 {
+    readonly Dictionary<QuestObjective, List<SceneObject>> questToQuestObjectDict = [];
+    QuestModel? model;
+
     public void SpawnQuestObjectives(QuestModel questModel, QuestController questController, Scene currentScene)
     {
+        Follow(questModel);
+        foreach (var quest in questToQuestObjectDict.Keys.ToArray()) RemoveObjects(quest); // what stood for earlier objectives, or for these
         if (!NetworkRoomInfo.IsStoryRoom) return;
+
         foreach (var objective in questModel.GetCurrentUncompletedQuests()) objective.SpawnQuestObjectives(currentScene, this, questController);
+    }
+
+    public Dino? SpawnDinoForQuest(QuestObjective quest, Area spawnArea, CharacterData breed, int dinoLevel, int evolutionLevel) =>
+        InitialiseSpawnedDino(spawnArea.SpawnDinoInArea(breed, dinoLevel, evolutionLevel), quest);
+
+    public Dino? SpawnDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel) =>
+        SpawnDino(quest, spawnTransform, spawner => spawner.SpawnDino(breed, evolutionLevel, dinoLevel),
+            () => DinoBlueprint.CreateDinoBlueprint(breed, dinoLevel, evolutionLevel, -1, storyAIDino: true));
+
+    public Dino? SpawnDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel) =>
+        SpawnDino(quest, spawnTransform, spawner => spawner.SpawnDino(breed, evolutionLevel, dinoStrength),
+            () => DinoBlueprint.CreateDinoBlueprint(breed, dinoStrength, evolutionLevel));
+
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel, CharacterAppearanceSO npcData) =>
+        LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoLevel, evolutionLevel), npcData);
+
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel, CharacterAppearanceProfile npcData) =>
+        LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoLevel, evolutionLevel), npcData);
+
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel, CharacterAppearanceSO npcData) =>
+        LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoStrength, evolutionLevel), npcData);
+
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel, CharacterAppearanceProfile npcData) =>
+        LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoStrength, evolutionLevel), npcData);
+
+    /// <summary>It stands in the world for the objective, and goes with it.</summary>
+    public void AddObject(QuestObjective quest, SceneObject thing)
+    {
+        if (!questToQuestObjectDict.TryGetValue(quest, out var things)) questToQuestObjectDict[quest] = things = [];
+        things.Add(thing);
+    }
+
+    /// <summary>It stays, or goes by itself.</summary>
+    public void RemoveObject(QuestObjective quest, SceneObject thing)
+    {
+        if (questToQuestObjectDict.TryGetValue(quest, out var things) && things.Remove(thing) && things.Count == 0) questToQuestObjectDict.Remove(quest);
+    }
+
+    /// <summary>What there was is destroyed.</summary>
+    public void RemoveObjects(QuestObjective quest)
+    {
+        if (!questToQuestObjectDict.Remove(quest, out var things)) return;
+
+        foreach (var thing in things)
+        {
+            if (!thing.IsAlive) continue;
+            if (thing.Get<Dino>() is { } dino) dino.DestroyDino();
+            else Objects.Destroy(thing);
+        }
+    }
+
+    public IReadOnlyList<SceneObject> GetGameObjectsForQuest(QuestObjective quest)
+    {
+        if (questToQuestObjectDict.TryGetValue(quest, out var things)) return [.. things.Where(static thing => thing.IsAlive)];
+        Debug.LogError("No gameobjects found for quest " + quest.AssetName);
+        return [];
+    }
+
+    /// <summary>With -1 of any age. If there is none of the wanted age, the youngest may do.</summary>
+    public static List<SceneObject> GetDinosMatchingSpecies(IEnumerable<Dino> dinoList, Species species, int evoLevelToMatch, bool returnLowestEvoIfNotFound)
+    {
+        Dino[] ofSpecies = [.. dinoList.Where(dino => dino.IsAlive && dino.species == species)];
+        List<SceneObject> matching = [.. ofSpecies.Where(dino => evoLevelToMatch == -1 || dino.EvolutionLevel == evoLevelToMatch).Select(static dino => dino.Object)];
+        if (matching.Count > 0 || ofSpecies.Length == 0 || !returnLowestEvoIfNotFound) return matching;
+
+        int youngest = ofSpecies.Min(static dino => dino.EvolutionLevel);
+        return [.. ofSpecies.Where(dino => dino.EvolutionLevel == youngest).Select(static dino => dino.Object)];
+    }
+
+    /// <summary>If none is there, the herds among which one may come when the player is near.</summary>
+    public IReadOnlyList<SceneObject> GetDinosMatchingSpecies(Species species, bool includeNPCRidden, int evoLevelToMatch, bool returnLowerEvoIfNotFound)
+    {
+        var present = LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(dino => dino.IsAlive && (includeNPCRidden || !dino.NPCRidden));
+        var found = GetDinosMatchingSpecies(present, species, evoLevelToMatch, returnLowerEvoIfNotFound);
+        if (found.Count > 0) return found;
+
+        return [.. LoadedAreas.SelectMany(static area => area.dinoMobs)
+            .Where(mob => mob.IsAlive && mob.DinosThatCanSpawn.Contains(species) && (includeNPCRidden || !mob.RiddenByNPC)).Select(static mob => mob.Object)];
+    }
+
+    public IReadOnlyList<SceneObject> GetSpawnedDinos() =>
+        [.. LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(static dino => dino.IsAlive).Select(static dino => dino.Object)];
+
+    /// <summary>The first of them that is.</summary>
+    public bool AreaIsLoaded(IEnumerable<AreaKey> areaKeys, out Area? areaToUse)
+    {
+        areaToUse = null;
+        foreach (var key in areaKeys)
+            if (AreaController.Instance?.AreaIsLoaded(key, out areaToUse) == true) return true;
+        return false;
+    }
+
+    protected override void OnDestroyed() => model?.OnQuestCompleted -= RemoveWhoIsLeft;
+
+    static IEnumerable<Area> LoadedAreas => AreaController.Instance?.currentlyLoadedAreas.Values ?? Enumerable.Empty<Area>();
+
+    void Follow(QuestModel questModel)
+    {
+        if (model == questModel) return;
+
+        model?.OnQuestCompleted -= RemoveWhoIsLeft;
+        model = questModel;
+        model.OnQuestCompleted += RemoveWhoIsLeft;
+    }
+
+    /// <summary>Others of its kind may have been enough: then there are dinosaurs that nobody wants to fight or to tame any more.</summary>
+    void RemoveWhoIsLeft(object? sender, QuestEventArgs args)
+    {
+        if (args.quest is BattleQuest or TameQuest) RemoveObjects(args.quest);
+    }
+
+    Dino? SpawnDino(QuestObjective quest, SceneObject? place, Func<IDinoSpawner, Dino> spawnThere, Func<DinoBlueprint> createBlueprint)
+    {
+        if (place.Alive() is not { } there)
+        {
+            Debug.LogError($"Spawn transform used in SpawnDinoForQuest {quest.AssetName} was null");
+            return null;
+        }
+        if (there.Get<IDinoSpawner>() is not { } spawner)
+            return InitialiseSpawnedDino(DinoSpawner.SpawnAIDino(createBlueprint(), null, there.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false), quest);
+
+        var dino = spawnThere(spawner);
+        if (LoadedAreas.FirstOrDefault(area => area.Object.Scene == there.Scene)?.DinoRuntimeSet is { } set && !set.items.Contains(dino)) dino.SetDinoList(set);
+        return InitialiseSpawnedDino(dino, quest);
+    }
+
+    Dino? InitialiseSpawnedDino(Dino? spawned, QuestObjective quest)
+    {
+        if (spawned is not { } dino) return null;
+
+        var thing = dino.Object;
+        dino.QuestForDino = quest;
+        dino.OnDeath += Remove;
+        dino.OnDinoDestroyed += () => RemoveObject(quest, thing);
+        dino.OnDinoPositionChange += Remove;
+        thing.Name = "Quest Dino " + thing.Name;
+        AddObject(quest, thing);
+        return dino;
+
+        void Remove(Dino gone) => RemoveObject(quest, thing);
+    }
+
+    static Dino? LetRide(Dino? dino, CharacterAppearanceSO look)
+    {
+        if (dino is not null) NPCSpawner.Instance.SpawnNPC(look).MountDino(dino);
+        return dino;
+    }
+
+    static Dino? LetRide(Dino? dino, CharacterAppearanceProfile look)
+    {
+        if (dino is not null) NPCSpawner.Instance.SpawnNPC(look).MountDino(dino);
+        return dino;
     }
 }

@@ -1,9 +1,13 @@
 namespace PexloGames;
 
-/// <summary>A place to sneak past dinosaurs.</summary>
-[Unfinished("there are none")]
+/// <summary>
+/// A stretch of land that the player has to cross, from a start to an end, without being seen by the dinosaurs that walk there. Whoever
+/// is seen begins again.
+/// </summary>
 public sealed class SneakSection : Component
 {
+    const float highestFlight = 1;
+
     /// <summary>Then the player may begin at any of <see cref="startPositions"/>.</summary>
     public bool useMultpleStartPoints;
     public PlayerDestination? startPos;
@@ -13,22 +17,225 @@ public sealed class SneakSection : Component
     /// <summary>A route for each of its dinosaurs.</summary>
     public List<CustomPatrolPointList> dinoPatrolPointsList = [];
 
-    /// <summary>Herds that would be in the way.</summary>
+    /// <summary>Herds that would be in the way. They come back when the mission is done.</summary>
     public DinoMob[] dinoMobsToDisable = [];
 
     /// <summary>They wait for the player to begin.</summary>
     public bool dinosRemainIdleUntilStart;
 
-    /// <summary>Whoever is seen begins again.</summary>
+    /// <summary>With the end still before him. Otherwise he has to go back by himself.</summary>
     public bool movePlayerBackToStartWhenSpotted = true;
     public bool destroyDinoWhenComplete = true;
 
     /// <summary>How long a dinosaur turns to whom it has seen, and how exactly, in degrees.</summary>
     public float turningCoroutineTimeoutSeconds = 5, turningAngleEpsilon = 5;
 
-    /// <summary>The mission is on.</summary>
+    readonly List<Dino> dinos = [];
+    readonly List<(SneakQuestDinoData Data, int Route)> sneakDinoDatas = [];
+    readonly List<PlayerDestination> currentDestinations = [];
+    SneakQuest? currentQuest;
+    bool alreadySpotted;
+
+    public event Action<Dino>? OnDinoSpawned;
+
+    /// <summary>The player has passed a start, and is on his way to the end.</summary>
     public bool CurrentlySneaking { get; private set; }
 
-    public void SneakFailed(Dino dino) { }
-    public void DestroyDinosForSection() { }
+    QuestController? questController { get => field.Alive(); set; }
+    QuestObjectiveSpawner? spawner { get => field.Alive(); set; }
+
+    /// <summary>Where a player begins again who was seen.</summary>
+    PlayerDestination firstStartPos { get; set; } = null!;
+
+    IReadOnlyList<PlayerDestination> Starts => useMultpleStartPoints ? startPositions : [startPos!];
+
+    static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
+
+    public void SpawnDinosForSection(QuestObjectiveSpawner spawner, QuestController questController, SneakQuest quest, List<SneakQuestDinoData> sneakQuestDataList)
+    {
+        (this.spawner, this.questController, currentQuest) = (spawner, questController, quest);
+        foreach (var mob in dinoMobsToDisable) mob.ClearDinosAndDisable();
+        DestroyDinosForSection();
+        sneakDinoDatas.Clear();
+        for (int i = 0; i < sneakQuestDataList.Count; i++)
+            if (!sneakDinoDatas.Exists(known => known.Data == sneakQuestDataList[i])) sneakDinoDatas.Add((sneakQuestDataList[i], i));
+        SpawnDinos();
+        EnablePlayerDestination();
+    }
+
+    public void SpawnDinoForSection(SneakQuestDinoData data, int index)
+    {
+        if (index >= dinoPatrolPointsList.Count)
+        {
+            Debug.LogError($"You don't have a sneak patrol point list for sneak dino at index {index}!", this);
+            return;
+        }
+        var start = dinoPatrolPointsList[index].customControlPointList[0].Object;
+        if (spawner?.SpawnDinoForQuest(currentQuest!, start, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) is not { } dino) return;
+
+        if (data.MountedDino) SpawnRider(data)?.MountDino(dino);
+        dinos.Add(dino);
+        dino.AI!.StartCustomPatrol(new SneakPatrolBehaviour(this, dino, index, dinosRemainIdleUntilStart));
+        OnDinoSpawned?.Invoke(dino);
+    }
+
+    public void DestroyDinosForSection()
+    {
+        foreach (var dino in dinos.ToArray()) dino.Alive()?.DestroyDino();
+        dinos.Clear();
+    }
+
+    public void StartDinosPatrolling()
+    {
+        foreach (var dino in dinos) dino.Alive()?.AI?.customPatrolBehaviour?.SetRemainIdle(false);
+    }
+
+    /// <summary>Where the player has to go next: one of these.</summary>
+    public List<PlayerDestination> GetCurrentDestination() => CurrentlySneaking ? [endPos] : [.. Starts];
+
+    /// <summary>Only where he has to go next is anything to reach.</summary>
+    public void EnablePlayerDestination()
+    {
+        foreach (var old in currentDestinations) Disarm(old);
+        currentDestinations.Clear();
+        currentDestinations.AddRange(GetCurrentDestination());
+        foreach (var next in currentDestinations)
+        {
+            next.DestinationReached += OnDestinationReached;
+            next.Show(true);
+        }
+        questController?.RaiseUpdateQuestDestination();
+    }
+
+    /// <summary>A dinosaur has seen the player.</summary>
+    public void SneakFailed(Dino dino)
+    {
+        if (currentQuest is null || !CurrentlySneaking || alreadySpotted) return;
+
+        if (!movePlayerBackToStartWhenSpotted)
+        {
+            CurrentlySneaking = false;
+            Debug.Log("Sneaking failed, resetting destination to start sneaking point");
+            EnablePlayerDestination();
+            return;
+        }
+        alreadySpotted = true;
+        Scenes?.OnSequenceFinished += BeginAgain;
+        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } rider) Start(FaceThenShow(dino, rider));
+    }
+
+    public void ShowSpottedUI() => (questController as ProgressQuestController)?.ShowSneakMissionFailedPopup(PlayerSpawner.instance?.localPlayerJoyPawn?.isFlying == true);
+    public void HideSpottedUI() => (questController as ProgressQuestController)?.HideSneakMissionFailedPopup();
+
+    /// <summary>The dinosaurs begin anew too.</summary>
+    public void MovePlayerBackTofirstStartPosition()
+    {
+        Game.LocalRider?.SetCanMove(true);
+        PlayerSpawner.instance?.MovePlayerToPosition(firstStartPos.Object);
+        (CurrentlySneaking, alreadySpotted) = (true, false);
+        DestroyDinosForSection();
+        SpawnDinos();
+    }
+
+    protected override void OnCreated()
+    {
+        firstStartPos = Starts[0];
+        foreach (var start in Starts)
+        {
+            start.DestinationReached += OnStartReached;
+            start.Show(false);
+        }
+        endPos.DestinationReached += OnEndReached;
+        endPos.Show(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Scenes?.OnSequenceFinished -= BeginAgain;
+        StopWatchingFlight();
+        if (alreadySpotted) HideSpottedUI();
+    }
+
+    void SpawnDinos()
+    {
+        foreach (var (data, route) in sneakDinoDatas) SpawnDinoForSection(data, route);
+    }
+
+    static NPC? SpawnRider(SneakQuestDinoData data)
+    {
+        if (data is { useSpecificCharacterAppearance: true, characterAppearanceData: { } look }) return NPCSpawner.Instance.SpawnNPC(look);
+        return data.characterAppearanceProfile is { } looks ? NPCSpawner.Instance.SpawnNPC(looks) : null;
+    }
+
+    void Disarm(PlayerDestination destination)
+    {
+        destination.DestinationReached -= OnDestinationReached;
+        destination.Show(false);
+    }
+
+    /// <summary>In a fight nobody arrives. He is asked again as long as he stays.</summary>
+    void OnDestinationReached(PlayerDestination destination)
+    {
+        if (Game.LocalRider?.CurrentBattleEntity.IsBeingTargetted == true) return;
+
+        Disarm(destination);
+        if (CurrentlySneaking) Finish();
+        else
+        {
+            CurrentlySneaking = true;
+            EnablePlayerDestination();
+            if (dinosRemainIdleUntilStart) StartDinosPatrolling();
+        }
+    }
+
+    void Finish()
+    {
+        var done = currentQuest;
+        (currentQuest, CurrentlySneaking) = (null, false);
+        if (destroyDinoWhenComplete) DestroyDinosForSection();
+        else if (done is not null)
+            foreach (var dino in dinos) spawner?.RemoveObject(done, dino.Object);
+        foreach (var mob in dinoMobsToDisable) mob.Enabled = true;
+        if (done is not null) questController?.DestinationReached(done);
+    }
+
+    void OnStartReached(PlayerDestination start)
+    {
+        firstStartPos = start;
+        if (currentQuest is null || PlayerSpawner.instance?.localPlayerJoyPawn is not { } pawn) return;
+
+        StopWatchingFlight();
+        pawn.OnFlyingAltitudeChanged += OnFlying;
+        if (pawn.JoyMovementStyle != MovementStyle.SNEAKING) Game.LocalRider?.StartSneakButtonPrompt();
+        UIFramework.Instance?.ShowInfo("Start sneaking... don't get spotted!");
+    }
+
+    void OnEndReached(PlayerDestination end) => StopWatchingFlight();
+
+    void StopWatchingFlight() => PlayerSpawner.instance?.localPlayerJoyPawn?.OnFlyingAltitudeChanged -= OnFlying;
+
+    /// <summary>Nobody flies past: the nearest one sees him wherever he is.</summary>
+    void OnFlying(float heightAboveGround)
+    {
+        if (heightAboveGround <= highestFlight || Game.LocalRider is not { } rider) return;
+        if (dinos.Where(static dino => dino.IsAlive).MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind) return;
+
+        mind.detectionDistanceSqrd = float.MaxValue;
+        mind.StartMonitoring(rider);
+    }
+
+    IEnumerator<Wait> FaceThenShow(Dino dino, Rider rider)
+    {
+        rider.SetCanMove(false);
+        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, turningAngleEpsilon, turningCoroutineTimeoutSeconds)));
+        if (Scenes is { CutscenePlaying: true }) ShowSpottedUI();
+        else if (alreadySpotted) BeginAgain();
+    }
+
+    void BeginAgain()
+    {
+        Scenes?.OnSequenceFinished -= BeginAgain;
+        HideSpottedUI();
+        MovePlayerBackTofirstStartPosition();
+    }
 }

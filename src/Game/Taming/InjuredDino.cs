@@ -9,12 +9,12 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     public string actionSprite = "medkit_B";
     public bool useSmallSprite;
 
-    HealQuest quest = null!;
     Animator? animator;
 
     /// <summary>Once.</summary>
     public event Action<HealQuest>? DinoHealed;
 
+    public HealQuest quest { get; private set; } = null!;
     public bool IsTargettable { get; private set; } = true;
     public bool IsTargetted { get; private set; }
     public Action? TargettableActionOnPressed { get; private set; }

@@ -1,19 +1,106 @@
 namespace PexloGames;
 
 /// <summary>To defeat dinosaurs.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class BattleQuest : QuestObjective
 {
+    const int levelsAboveRank = 5;
+
     /// <summary>Its dinosaurs are put into the world. Otherwise any of the species will do.</summary>
     public bool SpawnIn;
     public Species DinoSpecies;
-    public int EvolutionLevel = 1;
+
+    /// <summary>It carries a <see cref="DinoMobDisabler"/> for the herds that would be in the way.</summary>
     public SceneTransformExposedRef dinoMobDisablerTransform = new();
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
 
-    public override bool GoToActionDrawsPath => false;
+    /// <summary>The player is on his way to a mount.</summary>
+    bool subscribedToEvents;
 
-    public override void GoTo(QuestController questController) { }
+    QuestController? waitingController { get => field.Alive(); set; }
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    public override bool GoToActionDrawsPath => !SpawnIn || dinoSpawnDataList[0].spawnPosition.IsIn(Scenes.Active);
+
+    public override void GoTo(QuestController questController)
+    {
+        if (questController.Rider is { MountedDino: null } rider && FindMount(rider) is { } mount)
+        {
+            questController.drawNavPath.Alive()?.DrawPath(mount.Object);
+            GoOnWhenMounted(questController);
+        }
+        else questController.StartPointToClosestCoroutine(FindEnemies(questController.QuestObjectiveSpawner));
+    }
+
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        if (!SpawnIn) return;
+
+        foreach (var data in dinoSpawnDataList.Take(Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST)))
+        {
+            if (SpawnDino(data, scene, spawner) is not { } dino) continue;
+
+            dino.IsBattleQuestDino = true;
+            dino.OnDeath += controller.DinoDefeated;
+            dino.OnDeath += FoodRewarder.Instance.RewardFood;
+        }
+    }
+
+    protected override void OnUnloaded() => StopWaiting();
+
+    Dino? SpawnDino(BattleQuestDinoData data, Scene scene, QuestObjectiveSpawner spawner)
+    {
+        int level = data.useSpecificLevel ? data.dinoLevel : Math.Clamp(OversightModel.Instance.PlayerXpBank.PlayerLevel + levelsAboveRank, DifficultyCurves.MIN_DINO_LEVEL, DifficultyCurves.MAX_DINO_LEVEL);
+        if (!data.spawnPosition.IsSet)
+            return spawner.AreaIsLoaded(data.AreasToSpawnIn, out var area) ? spawner.SpawnDinoForQuest(this, area!, data.DinoBreed, level, data.EvolutionLevel) : null;
+        if (data.spawnPosition.FindIn(scene) is not { } place) return null;
+
+        if (data.useSpecificLevel && data.dinoLevel < DifficultyCurves.MIN_DINO_LEVEL || data.dinoLevel > DifficultyCurves.MAX_DINO_LEVEL)
+            Debug.LogError($"WARNING: Quest {AssetName} has invalid dino level for dino {data.DinoBreed.AssetName}. Level assigned is {data.dinoLevel}");
+        dinoMobDisablerTransform.FindIn(scene)?.Get<DinoMobDisabler>()?.ToggleMob(false);
+        return data switch
+        {
+            { MountedDino: true, useSpecificCharacterAppearance: true, characterAppearanceData: { } look } => spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, look),
+            { MountedDino: true, characterAppearanceProfile: { } looks } => spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, looks),
+            _ => spawner.SpawnDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel),
+        };
+    }
+
+    /// <summary>Nobody fights on foot.</summary>
+    static Dino? FindMount(Rider rider) =>
+        rider.lastMountedDino ?? (HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : null);
+
+    IReadOnlyList<SceneObject> FindEnemies(QuestObjectiveSpawner? spawner)
+    {
+        if (spawner is null) return [];
+        if (!SpawnIn) return spawner.GetDinosMatchingSpecies(DinoSpecies, includeNPCRidden: true, -1, returnLowerEvoIfNotFound: false);
+
+        var first = dinoSpawnDataList[0];
+        if (first.spawnPosition.IsHere(first.AreasToSpawnIn)) return spawner.GetGameObjectsForQuest(this);
+        if (first.spawnPosition.IsSet) QuestPlaces.ShowOnZonePopup(first.spawnPosition);
+        return [];
+    }
+
+    void GoOnWhenMounted(QuestController questController)
+    {
+        if (subscribedToEvents) return;
+
+        (subscribedToEvents, waitingController) = (true, questController);
+        questController.Rider!.OnMountedDinoChanged += OnMounted;
+        EnvironmentSceneChanger.OnLoadingNewScene += StopWaiting;
+    }
+
+    void OnMounted()
+    {
+        var controller = waitingController;
+        StopWaiting();
+        if (NetworkRoomInfo.IsStoryRoom && controller.Alive() is { } there) GoTo(there);
+    }
+
+    void StopWaiting()
+    {
+        if (!subscribedToEvents) return;
+
+        waitingController?.Rider?.OnMountedDinoChanged -= OnMounted;
+        EnvironmentSceneChanger.OnLoadingNewScene -= StopWaiting;
+        (subscribedToEvents, waitingController) = (false, null);
+    }
 }

@@ -1,19 +1,42 @@
 namespace PexloGames;
 
 /// <summary>To gather something.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class CollectQuest : QuestObjective
 {
+    const float metresApart = 1.6f;
+
     /// <summary>It grows in the world. Otherwise it is put there for the quest.</summary>
     public bool NaturalResource;
     public CraftableItem ResourceToGather = null!;
     public Template? ObjectToCollect;
     public SceneTransformExposedRef spawnPosition = new();
-    public AreaKey[] AreasToSpawnIn = [];
 
-    public override bool GoToActionDrawsPath => false;
+    public override bool GoToActionDrawsPath => true;
 
-    public override void GoTo(QuestController questController) { }
+    public override void GoTo(QuestController questController) =>
+        questController.StartPointToClosestCoroutine([.. Objects.WithTag(NaturalResource ? TagUtility.GetTagForResourceName(ResourceToGather.AssetName) : nameof(Tags.QuestResource))]);
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        if (NaturalResource || ObjectToCollect is null || spawnPosition.FindIn(scene) is not { } place) return;
+
+        int missing = requiredProgress - Progress;
+        for (int i = 0; i < missing; i++)
+        {
+            var thing = Objects.Copy(ObjectToCollect, Around(place.Position, i, missing));
+            thing.Get<CraftingResource>()?.SetAmount(1);
+            thing.Tag = nameof(Tags.QuestResource);
+            spawner.AddObject(this, thing);
+        }
+    }
+
+    /// <summary>In a ring, so that each can be seen and taken.</summary>
+    static Vector3 Around(Vector3 middle, int index, int count)
+    {
+        if (count == 1) return middle;
+
+        float radius = metresApart * count / MathF.Tau + metresApart / 2;
+        var point = middle + Vector3.Transform(Vector3.UnitZ * radius, Turn.Yaw(360f * index / count));
+        return TerrainUtility.GetDownwardTerrainIntersect(point, 20, 5) is { Y: < float.PositiveInfinity } ground ? ground : point;
+    }
 }

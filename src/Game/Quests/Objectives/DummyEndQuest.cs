@@ -1,12 +1,10 @@
 namespace PexloGames;
 
 /// <summary>The end of the story so far: it is never done.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class DummyEndQuest : QuestObjective
 {
     public override bool GoToActionDrawsPath => false;
 
-    public override void GoTo(QuestController questController) { }
-
+    public override void GoTo(QuestController questController) => UIFramework.Instance?.ShowInfo("Wait for a game update for more quests to become available");
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

@@ -1,14 +1,18 @@
 namespace PexloGames;
 
 /// <summary>To go to a place.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class ExploreQuest : QuestObjective
 {
     public SceneTransformExposedRef destination = new();
 
-    public override bool GoToActionDrawsPath => false;
+    public override bool GoToActionDrawsPath => destination.HasWay();
 
-    public override void GoTo(QuestController questController) { }
+    public override void GoTo(QuestController questController)
+    {
+        if (!destination.IsIn(Scenes.Active)) QuestPlaces.LeadToArea(questController, destination);
+        else if (destination.FindIn(Scenes.Active) is { } there) questController.drawNavPath.Alive()?.DrawPath(there);
+    }
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) =>
+        ((ProgressQuestController)controller).SpawnQuestDestination(this);
 }

@@ -1,18 +1,49 @@
 namespace PexloGames;
 
 /// <summary>To find an injured dinosaur and heal it.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class HealQuest : QuestObjective
 {
+    const int level = 1;
+
     public CharacterData DinoBreed = null!;
     public int EvolutionLevel;
+
+    /// <summary>Without <see cref="spawnPosition"/>.</summary>
     public AreaKey AreaToSpawnIn;
     public SupplyRequirementsDictionary RequiredMedicine = [];
     public SceneTransformExposedRef spawnPosition = new();
 
-    public override bool GoToActionDrawsPath => false;
+    public override bool GoToActionDrawsPath => spawnPosition.HasWay();
 
-    public override void GoTo(QuestController questController) { }
+    public override void GoTo(QuestController questController)
+    {
+        if (!spawnPosition.IsHere([AreaToSpawnIn])) QuestPlaces.LeadToArea(questController, spawnPosition);
+        else QuestPlaces.LeadToNearest(questController, Objects.WithTag(nameof(Tags.InjuredDino)).Where(thing => thing.Get<InjuredDino>()?.quest == this));
+    }
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        if (SpawnDino(scene) is not { } dino) return;
+
+        dino.Object.Tag = nameof(Tags.InjuredDino);
+        dino.Object.Name = "InjuredDino " + dino.Object.Name;
+        var injured = dino.Object.Add<InjuredDino>();
+        injured.Initialise(this);
+        injured.DinoHealed += _ => spawner.RemoveObject(this, dino.Object); // it leaves by itself
+        injured.DinoHealed += controller.IncreaseQuestProgress;
+        controller.SpawnQuestEffect(dino.Object);
+        spawner.AddObject(this, dino.Object);
+    }
+
+    Dino? SpawnDino(Scene scene)
+    {
+        if (!spawnPosition.IsSet)
+            return AreaController.Instance?.AreaIsLoaded(AreaToSpawnIn, out var area) == true
+                ? area!.SpawnDisplayDinoInAreaPlayerIsUpTo(OversightModel.Instance.PlayerXpBank.PlayerLevel, DinoBreed, level, EvolutionLevel)
+                : null;
+        if (spawnPosition.FindIn(scene) is not { } place) return null;
+
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(DinoBreed, level, EvolutionLevel, -1, storyAIDino: false);
+        return DinoSpawner.SpawnDisplayDino(blueprint, null, place.Position, place.Rotation, worldPositionStays: false, showSaddle: false, removeColliders: false, keepBattleEntity: false);
+    }
 }

@@ -1,14 +1,21 @@
 namespace PexloGames;
 
 /// <summary>To find out how something is made.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class ResearchQuest : QuestObjective
 {
     public CraftingRecipe RecipeToResearch = null!;
 
     public override bool GoToActionDrawsPath => false;
 
-    public override void GoTo(QuestController questController) { }
+    /// <summary>What the player knows already counts.</summary>
+    public override void GoTo(QuestController questController)
+    {
+        if (questController.CraftingController is not { } crafting) return;
+
+        crafting.ShowIngredientRecipe(RecipeToResearch.ID);
+        int research = RecipeToResearch.researchID;
+        if (crafting.Research.HasCompletedResearch(research) && questController is ProgressQuestController story) story.PerformActionAtEndOfFrame(() => story.OnResearchCompleted(research));
+    }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

@@ -1,12 +1,29 @@
 namespace PexloGames;
 
 /// <summary>To ride out of a habitat.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class RideDinoQuest : QuestObjective
 {
+    QuestController? questController { get => field.Alive(); set; }
+
     public override bool GoToActionDrawsPath => false;
 
-    public override void GoTo(QuestController questController) { }
+    public override void GoTo(QuestController questController) =>
+        questController.StartPointToClosestCoroutine(HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? [first.Object] : []);
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        questController = controller;
+        HabitatManager.Instance.OnInhabitantSelected -= OnInhabitantSelected;
+        HabitatManager.Instance.OnInhabitantSelected += OnInhabitantSelected;
+    }
+
+    protected override void OnUnloaded() => StopListening();
+
+    void OnInhabitantSelected(PlayerDino dino)
+    {
+        StopListening();
+        questController?.IncreaseQuestProgress(this);
+    }
+
+    void StopListening() => HabitatManager.Instance.Alive()?.OnInhabitantSelected -= OnInhabitantSelected;
 }

@@ -1,7 +1,6 @@
 namespace PexloGames;
 
 /// <summary>To tame dinosaurs.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class TameQuest : QuestObjective
 {
     /// <summary>Its dinosaurs are put into the world. Otherwise any of the species will do.</summary>
@@ -11,9 +10,30 @@ public sealed class TameQuest : QuestObjective
     public bool TameAnyDino;
     public List<TameQuestDinoData> dinoSpawnDataList = [];
 
-    public override bool GoToActionDrawsPath => false;
+    public override bool GoToActionDrawsPath => true;
 
-    public override void GoTo(QuestController questController) { }
+    public override void GoTo(QuestController questController)
+    {
+        if (questController.QuestObjectiveSpawner is not { } spawner) return;
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+        questController.StartPointToClosestCoroutine(
+            !SpawnIn ? spawner.GetDinosMatchingSpecies(DinoSpecies, includeNPCRidden: false, EvolutionLevel, returnLowerEvoIfNotFound: true)
+            : dinoSpawnDataList[0] is var first && first.spawnPosition.IsHere(first.AreasToSpawnIn) ? spawner.GetGameObjectsForQuest(this)
+            : []);
+    }
+
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        if (!SpawnIn) return;
+
+        foreach (var data in dinoSpawnDataList.Take(Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST)))
+            SpawnDino(data, scene, spawner)?.IsTameQuestDino = true;
+    }
+
+    Dino? SpawnDino(TameQuestDinoData data, Scene scene, QuestObjectiveSpawner spawner)
+    {
+        if (data.spawnPosition.IsSet)
+            return data.spawnPosition.FindIn(scene) is { } place ? spawner.SpawnDinoForQuest(this, place, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) : null;
+        return spawner.AreaIsLoaded(data.AreasToSpawnIn, out var area) ? spawner.SpawnDinoForQuest(this, area!, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) : null;
+    }
 }

@@ -1,19 +1,50 @@
 namespace PexloGames;
 
 /// <summary>To bring things to a place.</summary>
-[Unfinished("it shows no way and puts nothing into the world")]
 public sealed class UseItemsQuest : QuestObjective
 {
+    /// <summary>Something that stands there anyway takes them.</summary>
     public bool useExistingObject;
+
+    /// <summary>Without <see cref="spawnPosition"/>.</summary>
     public AreaKey AreaToSpawnIn;
     public SceneTransformExposedRef objectTransform = new();
     public Template? DropOffPrefab;
     public SupplyRequirementsDictionary RequiredItems = [];
     public SceneTransformExposedRef spawnPosition = new();
 
-    public override bool GoToActionDrawsPath => false;
+    public override bool GoToActionDrawsPath => Place.HasWay();
 
-    public override void GoTo(QuestController questController) { }
+    SceneTransformExposedRef Place => useExistingObject ? objectTransform : spawnPosition;
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    public override void GoTo(QuestController questController)
+    {
+        if (!Place.IsHere([AreaToSpawnIn])) QuestPlaces.LeadToArea(questController, Place);
+        else QuestPlaces.LeadToNearest(questController, Objects.WithTag(nameof(Tags.ItemDropOff)).Where(thing => thing.Get<ItemDropOff>()?.quest == this));
+    }
+
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        if (FindDropOff(scene) is not { } dropOff) return;
+
+        dropOff.Initialise(this);
+        if (!useExistingObject)
+        {
+            spawner.AddObject(this, dropOff.Object);
+            dropOff.ItemsUsed += _ => spawner.RemoveObject(this, dropOff.Object); // it leaves by itself
+        }
+        dropOff.ItemsUsed -= controller.IncreaseQuestProgress; // one that stays was perhaps asked before
+        dropOff.ItemsUsed += controller.IncreaseQuestProgress;
+    }
+
+    ItemDropOff? FindDropOff(Scene scene)
+    {
+        if (useExistingObject) return objectTransform.FindIn(scene)?.Get<ItemDropOff>();
+        if (DropOffPrefab is null) return null;
+
+        var place = spawnPosition.IsSet ? spawnPosition.FindIn(scene)?.Position
+            : AreaController.Instance?.AreaIsLoaded(AreaToSpawnIn, out var area) == true ? area!.GetPositionInMobSpawnThatPlayerIsUpTo(OversightModel.Instance.PlayerXpBank.PlayerLevel)
+            : null;
+        return place is { } there ? Objects.Copy(DropOffPrefab, there).Get<ItemDropOff>() : null;
+    }
 }

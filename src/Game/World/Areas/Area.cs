@@ -1,16 +1,26 @@
+using static PexloGames.CharacterDataList;
+
 namespace PexloGames;
 
 /// <summary>What an environment scene is to the game: for whom it is meant, and who lives in it.</summary>
-[Unfinished("quests cannot put dinosaurs into it")]
 public sealed class Area : Component
 {
+    const float highestStrength = 90;
+
     static readonly PerGame<List<Area>> areas = new(() => []);
     static readonly PerGame<Action<Area>?> added = new(() => null), removed = new(() => null);
+
+    /// <summary>From the weakest to the strongest.</summary>
+    public DinoMob[] dinoMobs = [];
+    public CraftingResourceManager? craftingResourceManager;
 
     /// <summary>The lowest and the highest rank of the player.</summary>
     public Vector2 intendedPlayerLevelRange = new(1, 10);
     public AreaKey areaKey;
     public DinoRuntimeSet? dinoRuntimeSet;
+
+    readonly List<Dino> dinos = [];
+    Vector2 dinoStrengthRange;
 
     /// <summary>In the order in which they started.</summary>
     public static List<Area> Areas => areas.Value;
@@ -18,6 +28,9 @@ public sealed class Area : Component
     public static event Action<Area>? OnAreaRemoved { add => removed.Value += value; remove => removed.Value -= value; }
 
     public AreaKey AreaKey => areaKey;
+    public DinoMob[] DinoMobs => dinoMobs;
+    public CraftingResourceManager? CraftingResourceManager => craftingResourceManager.Alive();
+    public Vector2 IntendedPlayerLevelRange => intendedPlayerLevelRange;
 
     public DinoRuntimeSet? DinoRuntimeSet
     {
@@ -26,6 +39,70 @@ public sealed class Area : Component
             if (dinoRuntimeSet is null) Debug.LogError("dinoRuntimeSet has not been assigned for this area!!!", this);
             return dinoRuntimeSet;
         }
+    }
+
+    /// <summary>Of all herds. The next question fills the same list anew.</summary>
+    public List<Dino> CurrentDinos
+    {
+        get
+        {
+            dinos.Clear();
+            foreach (var mob in dinoMobs) dinos.AddRange(mob.CurrentDinos);
+            return dinos;
+        }
+    }
+
+    /// <summary>From the weakest to the strongest that may live here.</summary>
+    public Vector2 DinoStrengthRange
+    {
+        get
+        {
+            if (dinoStrengthRange != Vector2.Zero) return dinoStrengthRange;
+
+            dinoStrengthRange = new(float.PositiveInfinity, 0);
+            foreach (var mob in dinoMobs) dinoStrengthRange = new(MathF.Min(dinoStrengthRange.X, mob.strengthRange.X), MathF.Max(dinoStrengthRange.Y, mob.strengthRange.Y));
+            return dinoStrengthRange;
+        }
+    }
+
+    public List<DinosaurIDs> TypesOfDinosInArea => [.. GetDinoVarietiesInArea().Select(static data => (DinosaurIDs)data.ID)];
+    public List<CharacterData> GetDinoVarietiesInArea() => [.. dinoMobs.SelectMany(static mob => mob.dinoIdsToSpawn).Select(static id => CharacterDataContainer.GetCharacterData((int)id)).Distinct()];
+
+    public void DisableMobs()
+    {
+        foreach (var mob in dinoMobs) mob.Object.ActiveSelf = false;
+    }
+
+    public void DestroyMobs()
+    {
+        foreach (var mob in dinoMobs) mob.ClearDinos();
+    }
+
+    /// <summary>Where those of about its strength live.</summary>
+    public Dino? SpawnDinoInArea(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel)
+    {
+        if (MobFor(dinoLevel) is { } mob) return mob.SpawnDinoIntoMob(dinoToSpawn, dinoLevel, evolutionLevel, isDisplayDino: false);
+        Debug.Log("Could not determine what mob to spawn the dino in");
+        return null;
+    }
+
+    /// <summary>One that only stands there, where the player can hold his own.</summary>
+    public Dino? SpawnDisplayDinoInAreaPlayerIsUpTo(int playerLevel, CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel) =>
+        GetMobPlayerIsUpTo(playerLevel)?.SpawnDinoIntoMob(dinoToSpawn, dinoLevel, evolutionLevel, isDisplayDino: true);
+
+    /// <summary>Null when no herd is fit for him.</summary>
+    public Vector3? GetPositionInMobSpawnThatPlayerIsUpTo(int playerLevel) => GetMobPlayerIsUpTo(playerLevel)?.GetRandomSpawnPoint();
+
+    internal DinoMob? GetMobPlayerIsUpTo(int playerLevel)
+    {
+        float strength = Math.Clamp(highestStrength / DifficultyCurves.MAX_PLAYER_LEVEL * playerLevel, 1, highestStrength);
+        var range = DinoStrengthRange;
+        var found = strength <= range.X ? dinoMobs.FirstOrDefault()
+            : strength >= range.Y ? dinoMobs.LastOrDefault()
+            : Array.Find(dinoMobs, mob => mob.strengthRange.X <= strength && strength <= mob.strengthRange.Y);
+        if (found.Alive() is { } mob) return mob;
+        Debug.LogError("An error occured trying to find the mob that the player could battle fairly");
+        return null;
     }
 
     protected override void OnStarted()
@@ -37,5 +114,11 @@ public sealed class Area : Component
     protected override void OnDestroyed()
     {
         if (Areas.Remove(this)) removed.Value?.Invoke(this);
+    }
+
+    DinoMob? MobFor(int dinoLevel)
+    {
+        if (dinoLevel < DinoStrengthRange.X) return dinoMobs.FirstOrDefault();
+        return Array.Find(dinoMobs, mob => mob.strengthRange.X < dinoLevel && dinoLevel < mob.strengthRange.Y) ?? dinoMobs.LastOrDefault();
     }
 }

@@ -1,0 +1,21 @@
+namespace PexloGames;
+
+/// <summary>A dinosaur that has seen the player turns to him, and the camera shows it.</summary>
+public static class SpottedSequence
+{
+    /// <summary>To be started by whoever asks for it. Nothing is shown while another scene plays, or once one of the two is gone.</summary>
+    public static IEnumerator<Wait> FaceThenPerform(Dino dino, Rider rider, float angleEpsilon, float timeoutSeconds)
+    {
+        for (float waited = 0; dino.IsAlive && rider.IsAlive && !dino.Object.IsFacingTarget(rider.Object, angleEpsilon); waited += Time.Delta)
+        {
+            if (waited >= timeoutSeconds)
+            {
+                Debug.LogWarning("Turning towards the player took too long. Exiting loop and continuing spotted sequence logic.");
+                break;
+            }
+            dino.AI?.FaceTowardsTarget(rider.Object, 1);
+            yield return Wait.NextFrame;
+        }
+        if (dino.IsAlive && rider.IsAlive) GameManager.Instance?.cutsceneSequenceManager.PerformSpottedSequence(dino, rider);
+    }
+}

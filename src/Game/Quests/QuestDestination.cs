@@ -1,0 +1,35 @@
+namespace PexloGames;
+
+/// <summary>A place that an objective asks the player to reach. It is gone once he has.</summary>
+public sealed class QuestDestination : Component
+{
+    ProgressQuestController questController = null!;
+
+    public QuestObjective? quest { get; private set; }
+
+    ColliderWithEvents? existingCollider { get => field.Alive(); set; }
+
+    /// <summary>Where the place has a bounds of its own, that one counts.</summary>
+    public void Initialise(QuestObjective quest, ProgressQuestController progressQuestController)
+    {
+        (this.quest, questController) = (quest, progressQuestController);
+        existingCollider = Object.GetAbove<ColliderWithEvents>();
+        if (existingCollider is not { } bounds) return;
+
+        if (Object.Get<Collider>() is { } own) own.Enabled = false;
+        bounds.OnTriggerEnterEvent += Reach;
+    }
+
+    protected override void OnTriggerEnter(Collider other) => Reach(other);
+    protected override void OnDestroyed() => existingCollider?.OnTriggerEnterEvent -= Reach;
+
+    void Reach(Collider other)
+    {
+        if (quest is not { } reached || other.Object.Get<NetView>() is not { IsMine: true }) return;
+
+        quest = null;
+        existingCollider?.OnTriggerEnterEvent -= Reach;
+        Objects.Destroy(Object);
+        questController.DestinationReached(reached);
+    }
+}
