@@ -62,11 +62,11 @@ static class Trees
                 tree.Box(Trunk(t) + out_ * 0.15f, new(0.13f, 0.05f, 0.1f), Land.Paint.Of("#3C3A3E"), -angle);
             }
         var clumps = new List<Clump>();
-        int count = bench.Fine ? 7 : 3;
+        int count = bench.Fine ? 7 : 5; // three would be a snowman
         for (int i = 0; i < count; i++)
         {
             float t = 0.46f + 0.5f * i / (count - 1), angle = i * 2.4f + bench.Wish.Seed, size = height * (0.155f - 0.08f * Abs(t - 0.62f) * 2);
-            var centre = Trunk(t) + new Vector3(Cos(angle), 0, Sin(angle)) * height * 0.09f * (1.25f - t);
+            var centre = Trunk(t) + new Vector3(Cos(angle), 0, Sin(angle)) * height * (bench.Fine ? 0.09f : 0.13f) * (1.25f - t);
             clumps.Add(new(centre, Flat(size * (bench.Fine ? 1 : 1.3f), 0.95f), dice.Between(0.94f, 1.05f)));
         }
         Leafy(tree, Trunk(0.65f));
