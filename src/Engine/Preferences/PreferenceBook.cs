@@ -19,7 +19,7 @@ sealed class PreferenceBook
     SaveFile? file;
     Writing? writing;
     double notBefore;
-    int written;
+    int written, holds;
 
     public PreferenceStore Plain { get; }
     public PreferenceStore Protected { get; }
@@ -79,9 +79,23 @@ sealed class PreferenceBook
         HasFinished();
     }
 
+    /// <summary>Everything that is changed meanwhile waits for the end of the frame, and then goes together.</summary>
+    public void HoldWhile(Action changes)
+    {
+        holds++;
+        try
+        {
+            changes();
+        }
+        finally
+        {
+            holds--;
+        }
+    }
+
     public void SaveNow()
     {
-        if (file is null) return;
+        if (file is null || holds > 0) return;
 
         writing?.IsDone.Wait();
         if (writing is not null) HasFinished();

@@ -29,6 +29,12 @@ public static class Preferences
         set => book.Value.Notice = value;
     }
 
+    /// <summary>
+    /// What this changes goes to disk in one piece, whoever asks for a save meanwhile: a game that ends in the middle of a purchase has
+    /// either the money or the goods.
+    /// </summary>
+    public static void SaveTogether(Action changes) => book.Value.HoldWhile(changes);
+
     /// <summary>Both stores begin empty and stay in memory.</summary>
     public static void KeepInMemory()
     {

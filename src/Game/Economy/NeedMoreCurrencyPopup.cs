@@ -59,7 +59,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         spendButton.Clicks.Set(() =>
         {
             spendButton.Clicks.Clear();
-            SpendGems();
+            Preferences.SaveTogether(SpendGems);
         });
         closeButton.Clicks.Set(CloseDialog);
         closeButton.Clicks.Add(() => this.actionToPerformWhenClosed?.Invoke());

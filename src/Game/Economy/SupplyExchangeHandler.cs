@@ -8,10 +8,13 @@ public sealed class SupplyExchangeHandler : Component
     public Action<SupplyExchangeData>? OnAttemptingExchange { get; set; }
     public Action<SupplyExchangeData>? OnExchangeSuccessful { get; set; }
 
-    public void AttemptExchange(SupplyExchangeData exchangeData)
+    public bool AttemptExchange(SupplyExchangeData exchangeData)
     {
         OnAttemptingExchange?.Invoke(exchangeData);
-        if (ExchangeSupply(exchangeData)) OnExchangeSuccessful?.Invoke(exchangeData);
+        if (!ExchangeSupply(exchangeData)) return false;
+
+        OnExchangeSuccessful?.Invoke(exchangeData);
+        return true;
     }
 
     /// <summary>Nothing changes if there is too little to give.</summary>

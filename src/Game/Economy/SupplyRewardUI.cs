@@ -19,7 +19,7 @@ public sealed class SupplyRewardUI : Component
         {
             row.SetQuantityLabelText(reward.amount.ToString(CultureInfo.InvariantCulture));
             row.SetIconSprite(reward.supply.SpriteName);
-            row.SetNameLabel(reward.supply.AssetName);
+            row.SetNameLabel(Terms.Say(reward.supply.AssetName));
         }
     }
 }

@@ -52,7 +52,8 @@ public sealed class HabitatData
     public bool IsHabitatAbleToUpgrade() => habitatLevel < HabitatLevel.Ultimate;
 
     /// <summary>One that is out for a ride keeps its place.</summary>
-    public bool HasFreeSpot() => Slot.Count < PopulationCap;
+    public int InhabitantCount => Slot.Count;
+    public bool HasFreeSpot() => InhabitantCount < PopulationCap;
 
     public void AddDino(Dino dino) => AddCharacter(dino.Settle(habitatFacility, habitatID));
 

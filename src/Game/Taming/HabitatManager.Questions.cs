@@ -9,6 +9,10 @@ partial class HabitatManager
     public int GetNumberOfCompleteHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.Finished);
     public BuildableHabitatNode? GetLastSelectedBuildableHabitatNode() => lastSelectedBuildableHabitatNode;
 
+    /// <summary>For how many more of that class there is a home, if its habitats grow as large as they can.</summary>
+    public int GetRoomIfAllGrow(HabitatClass habitatClass) =>
+        builtHabitats.Where(habitat => habitat.habitatClass == habitatClass).Sum(habitat => HabitatData.PopulationCapOf(HabitatLevel.Ultimate) - habitat.InhabitantCount);
+
     public HabitatData? GetHabitatData(int habitatID) => builtHabitats.Find(habitat => habitat.habitatID == habitatID);
 
     /// <summary>The building, if the player is in the base.</summary>

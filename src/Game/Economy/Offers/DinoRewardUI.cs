@@ -1,0 +1,44 @@
+namespace PexloGames;
+
+/// <summary>Shows the dinosaurs of a pack, small and alive.</summary>
+public sealed class DinoRewardUI : Component
+{
+    /// <summary>A place for each.</summary>
+    public List<SceneObject> dinoSpawnTransforms = [];
+    public List<CharacterDataAndEvoLevel> characterDataAndEvoLevelList = [];
+
+    List<Dino>? spawnedDinos;
+    int cDinos;
+
+    public bool Initialized { get; private set; }
+
+    public void Initialize(IReadOnlyList<CharacterDataAndEvoLevel> characterDataAndEvoLevels)
+    {
+        characterDataAndEvoLevelList = [.. characterDataAndEvoLevels];
+        cDinos = dinoSpawnTransforms.Count;
+        if (cDinos != characterDataAndEvoLevelList.Count) Debug.LogError("The number of transforms to spawn the dinos on to doesn't match the number of dinos!");
+        Initialized = true;
+    }
+
+    public void Show()
+    {
+        if (spawnedDinos is null) spawnedDinos = [.. dinoSpawnTransforms.Take(cDinos).Zip(characterDataAndEvoLevelList, Spawn)];
+        else Toggle(true);
+    }
+
+    public void Hide() => Toggle(false);
+
+    void Toggle(bool on)
+    {
+        foreach (var dino in spawnedDinos ?? [])
+            if (dino.IsAlive) dino.Object.ActiveSelf = on;
+    }
+
+    static Dino Spawn(SceneObject place, CharacterDataAndEvoLevel what)
+    {
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(what.charData, 1, what.evoLevel, -1, storyAIDino: false);
+        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, place, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: true, keepBattleEntity: false);
+        dino.Object.LocalScale = new(what.charData.displayModelScale);
+        return dino;
+    }
+}

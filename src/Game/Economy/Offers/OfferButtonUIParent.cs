@@ -1,0 +1,31 @@
+namespace PexloGames;
+
+/// <summary>The buttons of all groups of offers, in a column that scrolls.</summary>
+public sealed class OfferButtonUIParent : UIParent
+{
+    public ScrollView scrollView = null!;
+    public Grid offerButtonGrid = null!;
+
+    public OfferButtonUI? SpawnOfferButton(Template buttonPrefab, TimeDelay? timeDelay, bool showOnTop)
+    {
+        var made = Interface.AddChild(offerButtonGrid.Object, buttonPrefab);
+        if (showOnTop) made.SiblingIndex = 0;
+        Arrange();
+        if (made.Get<OfferButtonUI>() is { } button) return button;
+
+        Debug.LogError($"You have not assigned the OfferButtonUI script to the offer button prefab: {buttonPrefab.Name}");
+        return null;
+    }
+
+    public void RemoveButton(OfferButtonUI offerButton)
+    {
+        Objects.Destroy(offerButton.Object);
+        Arrange();
+    }
+
+    void Arrange()
+    {
+        offerButtonGrid.Reposition();
+        scrollView.ResetPosition();
+    }
+}

@@ -1,0 +1,60 @@
+namespace PexloGames;
+
+/// <summary>Starts the groups of offers, a few at a time. When one ends, the next one begins.</summary>
+public sealed class OfferController : Component
+{
+    /// <summary>In the order in which they get their turn.</summary>
+    public List<OfferGroup> offerGroups = [];
+    public int numDisplayableNormalOfferGroups = 3, numDisplayableSpecialOfferGroups = 1;
+
+    bool offerStarted;
+
+    /// <summary>In the order in which they began.</summary>
+    public List<OfferGroup> currentShowingOffers { get; } = [];
+
+    public void StartOfferGroups()
+    {
+        if (offerStarted) return;
+
+        offerStarted = true;
+        FillSlots(special: false);
+        FillSlots(special: true);
+    }
+
+    public void ShowOfferGroup(int index, bool specialOffer)
+    {
+        if (index >= 0 && index < NumberShowing(specialOffer)) currentShowingOffers[index].ShowOfferGroup();
+        else Debug.LogError("Offer index out of range! Check the number of offers before you try to dispaly one...");
+    }
+
+    public void ResetOfferGroups()
+    {
+        foreach (var group in offerGroups) group.ResetOfferGroup();
+    }
+
+    int NumberShowing(bool special) => currentShowingOffers.Count(group => group.IsSpecialEventOffer == special);
+
+    void FillSlots(bool special)
+    {
+        int most = special ? numDisplayableSpecialOfferGroups : numDisplayableNormalOfferGroups;
+        foreach (var group in offerGroups)
+            if (group.IsSpecialEventOffer == special && NumberShowing(special) < most) SetupOfferAndDisplayOffer(group);
+    }
+
+    void SetupOfferAndDisplayOffer(OfferGroup group)
+    {
+        if (currentShowingOffers.Contains(group) || group.GetOfferGroupState() == OfferGroup.OfferGroupState.Finished) return;
+
+        if (group.GetOfferGroupState() == OfferGroup.OfferGroupState.Inactive) group.StartOfferGroup();
+        group.SetupOfferButton(showAtTop: group.IsSpecialEventOffer);
+        group.OnOfferComplete += MakeRoom;
+        currentShowingOffers.Add(group);
+
+        void MakeRoom()
+        {
+            group.OnOfferComplete -= MakeRoom;
+            currentShowingOffers.Remove(group);
+            FillSlots(group.IsSpecialEventOffer);
+        }
+    }
+}

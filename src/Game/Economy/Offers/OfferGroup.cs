@@ -1,0 +1,249 @@
+namespace PexloGames;
+
+/// <summary>
+/// Offers that are shown together for some days, behind a button of their own. How far it is, and when it ends, is saved. What is over
+/// comes back only when it is reset.
+/// </summary>
+public sealed class OfferGroup : Component
+{
+    public enum OfferGroupState { Inactive, Active, Finished }
+
+    const string OFFER_GROUP_STATE_SUFFIX = "OfferState", OFFER_GROUP_ENDDATE_SUFFIX = "EndDate";
+    const float endsAfterLast = 1;
+
+    /// <summary>What is saved about the group begins with it, and so do its texts.</summary>
+    public string UNIQUE_OFFER_GROUP_PREFIX = "";
+    public int offerLengthInDays = 3;
+    public List<Offer> offers = [];
+    public OfferGroupPopup offerGroupPopup = null!;
+    public OfferButtonUIParent offerButtonUIParent = null!;
+    public Template OfferUIButtonPrefab = null!;
+
+    /// <summary>What decorates the popup before and behind the offer.</summary>
+    public Template? fgDetailsPrefab, bgDetailsPrefab;
+    public OfferGroupDisplayAsset? offerGroupDisplay;
+    public bool IsSpecialEventOffer;
+    public float updateRemainingTimeLabelTime = 1;
+
+    OfferButtonUI? offerButtonUI;
+    SceneObject? fgDetails, bgDetails;
+    OfferGroupState offerGroupState;
+    TimeDelay? countdownTimer;
+    string nameTerm = "", descriptionTerm = "";
+    float currentTime;
+    int currentOfferIndex;
+    bool initialized, showing;
+
+    public event Action? OnOfferComplete;
+
+    /// <summary>Those the player does not have yet.</summary>
+    public List<Offer> offersToDisplay { get; } = [];
+
+    string StateKey => UNIQUE_OFFER_GROUP_PREFIX + OFFER_GROUP_STATE_SUFFIX;
+    string EndKey => UNIQUE_OFFER_GROUP_PREFIX + OFFER_GROUP_ENDDATE_SUFFIX;
+
+    public void Initialize()
+    {
+        if (initialized) return;
+
+        initialized = true;
+        (nameTerm, descriptionTerm) = ("Offer_Group_Name_" + UNIQUE_OFFER_GROUP_PREFIX, "Offer_Group_Desc_" + UNIQUE_OFFER_GROUP_PREFIX);
+        offersToDisplay.AddRange(offers.Where(offer => !offer.HasBeenPurchased));
+        foreach (var offer in offersToDisplay) offer.OnPurchaseSuccessful += RemoveOffer;
+        offerGroupState = (OfferGroupState)Preferences.Protected.GetInt(StateKey);
+        if (offerGroupState == OfferGroupState.Active && !LoadCountdown()) offerGroupState = OfferGroupState.Finished;
+    }
+
+    public OfferGroupState GetOfferGroupState()
+    {
+        Initialize();
+        return offerGroupState;
+    }
+
+    /// <summary>Goes on where the last run of the game ended. False if there is nothing to wait for.</summary>
+    public bool LoadCountdown()
+    {
+        Initialize();
+        if (offerGroupState != OfferGroupState.Active || PreferencesUtility.GetDateTime(EndKey) is not { } end || TimeProvider.TimeHasPassed(end)) return false;
+
+        WaitFor(end);
+        return true;
+    }
+
+    public void StartOfferGroup()
+    {
+        switch (GetOfferGroupState())
+        {
+            case OfferGroupState.Active: Debug.LogError("This offer group is already active! Please call ResetOffer if you wish to reset it"); return;
+            case OfferGroupState.Finished: Debug.LogError("This offer group has been finished. If you want to reuse, you need to call the ResetOffer method"); return;
+        }
+        var end = TimeProvider.Now.AddDays(offerLengthInDays);
+        SetState(OfferGroupState.Active);
+        PreferencesUtility.SaveDateTime(EndKey, end);
+        WaitFor(end);
+    }
+
+    /// <summary>Once. It leads to the popup.</summary>
+    public void SetupOfferButton(bool showAtTop)
+    {
+        Initialize();
+        if (offerButtonUI.Alive() is not null) return;
+
+        offerButtonUI = offerButtonUIParent.SpawnOfferButton(OfferUIButtonPrefab, countdownTimer, showAtTop);
+        offerButtonUI.Alive()?.OnPressed = ShowOfferGroup;
+        WriteTimeLeft();
+    }
+
+    public void ShowOfferGroup()
+    {
+        if (GetOfferGroupState() == OfferGroupState.Finished)
+        {
+            Debug.LogError("The offer you are trying to show has finished. If you wish to show it again, you must reset it.");
+            return;
+        }
+        if (showing) return;
+
+        offerGroupPopup.OnLeftButtonPressed += GoPreviousOffer;
+        offerGroupPopup.OnRightButtonPressed += GoNextOffer;
+        offerGroupPopup.OnCloseButtonPressed += HideOfferGroup;
+        showing = true;
+        Prepare();
+        offerGroupPopup.Show();
+    }
+
+    public void HideOfferGroup()
+    {
+        if (!showing) return;
+
+        offerGroupPopup.OnLeftButtonPressed -= GoPreviousOffer;
+        offerGroupPopup.OnRightButtonPressed -= GoNextOffer;
+        offerGroupPopup.OnCloseButtonPressed -= HideOfferGroup;
+        offerGroupPopup.Hide();
+        (currentOfferIndex, showing) = (0, false);
+        Toggle(fgDetails, false);
+        Toggle(bgDetails, false);
+    }
+
+    public void EndOfferGroup()
+    {
+        SetState(OfferGroupState.Finished);
+        OnOfferComplete?.Invoke();
+        if (offerButtonUI.Alive() is { } button) offerButtonUIParent.RemoveButton(button);
+        StopCountdown();
+        HideOfferGroup();
+        Objects.Destroy(fgDetails);
+        Objects.Destroy(bgDetails);
+    }
+
+    public void ResetOfferGroup()
+    {
+        Preferences.Protected.Delete(StateKey);
+        Preferences.Protected.Delete(EndKey);
+        StopCountdown();
+        foreach (var offer in offers) offer.ResetOffer();
+        ForgetOffers();
+        initialized = false;
+    }
+
+    /// <summary>The player has it. After the last one the group ends.</summary>
+    public void RemoveOffer(Offer offer)
+    {
+        offer.OnPurchaseSuccessful -= RemoveOffer;
+        if (offersToDisplay.Count < 2)
+        {
+            this.PerformActionAfterDelay(EndOfferGroup, endsAfterLast);
+            return;
+        }
+        if (currentOfferIndex == offersToDisplay.Count - 1) currentOfferIndex--;
+        offersToDisplay.Remove(offer);
+        RefreshOfferAtCurrentIndex();
+    }
+
+    public void GoNextOffer() => GoTo(currentOfferIndex + 1);
+    public void GoPreviousOffer() => GoTo(currentOfferIndex - 1);
+
+    public void RefreshOfferAtCurrentIndex()
+    {
+        if (!showing) return;
+
+        RefreshTheOfferNavigationButtons();
+        offerGroupPopup.ShowOffer(offersToDisplay.ElementAtOrDefault(currentOfferIndex));
+    }
+
+    protected override void OnCreated() => Initialize();
+
+    protected override void Tick()
+    {
+        if (offerGroupState != OfferGroupState.Active || (currentTime += Time.Delta) < updateRemainingTimeLabelTime) return;
+
+        currentTime = 0;
+        WriteTimeLeft();
+    }
+
+    protected override void OnDestroyed() => ForgetOffers();
+
+    void ForgetOffers()
+    {
+        foreach (var offer in offersToDisplay) offer.OnPurchaseSuccessful -= RemoveOffer;
+        offersToDisplay.Clear();
+    }
+
+    void GoTo(int index)
+    {
+        if (index < 0 || index >= offersToDisplay.Count) return;
+
+        currentOfferIndex = index;
+        RefreshOfferAtCurrentIndex();
+    }
+
+    void Prepare()
+    {
+        RefreshOfferAtCurrentIndex();
+        offerGroupPopup.SetHeadingLabel(nameTerm);
+        offerGroupPopup.SetDescriptionLabel(descriptionTerm);
+        if (offerGroupDisplay is { } look) offerGroupPopup.SetOfferGroupDisplay(look);
+        if (bgDetails.Alive() is null && bgDetailsPrefab is { } behind) bgDetails = offerGroupPopup.SpawnBackgroundDetails(behind);
+        if (fgDetails.Alive() is null && fgDetailsPrefab is { } before) fgDetails = offerGroupPopup.SpawnForegroundDetails(before);
+        Toggle(bgDetails, true);
+        Toggle(fgDetails, true);
+        WriteTimeLeft();
+    }
+
+    /// <summary>Each shows only if there is something on its side.</summary>
+    void RefreshTheOfferNavigationButtons()
+    {
+        offerGroupPopup.ToggleButton(OfferGroupPopup.NextButton.Left, currentOfferIndex > 0);
+        offerGroupPopup.ToggleButton(OfferGroupPopup.NextButton.Right, currentOfferIndex < offersToDisplay.Count - 1);
+    }
+
+    void SetState(OfferGroupState state)
+    {
+        offerGroupState = state;
+        Preferences.Protected.SetInt(StateKey, (int)state);
+    }
+
+    void WaitFor(DateTime end)
+    {
+        countdownTimer = TimeDelaySpawner.Instance.SpawnTimeDelay("", end, 0, EndOfferGroup);
+        foreach (var offer in offersToDisplay) offer.TryActivateOffer();
+    }
+
+    void StopCountdown()
+    {
+        countdownTimer.Alive()?.StopTimer();
+        countdownTimer = null;
+    }
+
+    void WriteTimeLeft()
+    {
+        if (countdownTimer.Alive()?.GetCountdownStringShort() is not { } left) return;
+
+        offerButtonUI.Alive()?.SetTimeRemainingLabel(left);
+        if (showing) offerGroupPopup.SetTimeRemainingLabel(left);
+    }
+
+    static void Toggle(SceneObject? part, bool on)
+    {
+        if (part.Alive() is { } alive) alive.ActiveSelf = on;
+    }
+}

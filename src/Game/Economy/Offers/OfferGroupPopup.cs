@@ -1,0 +1,81 @@
+namespace PexloGames;
+
+/// <summary>Shows a group of offers, one at a time.</summary>
+public sealed class OfferGroupPopup : PopupWindow
+{
+    public enum NextButton { Left, Right, Both }
+
+    public DynamicLocalizedUILabel timeRemainingLabel = null!, headingLabel = null!, descriptionLabel = null!;
+    public Button closeButton = null!, rightButton = null!, leftButton = null!;
+
+    /// <summary>What decorates the popup appears there.</summary>
+    public SceneObject OfferGroupFGDetailPanel = null!, OfferGroupBGDetailPanel = null!;
+    public Sprite bgSprite = null!, headingSprite = null!;
+    public Sprite? topFade, bottomFade;
+    public string offerExpiryTimeTerm = "offerExpiryTimeTerm";
+
+    /// <summary>The present offer appears there.</summary>
+    public SceneObject offerPlace = null!;
+    public PackOfferController packOfferController = null!;
+
+    PackOfferUI? panel;
+    Colour? buyButtonColour;
+
+    public event Action? OnCloseButtonPressed, OnRightButtonPressed, OnLeftButtonPressed;
+
+    public void SetTimeRemainingLabel(string text) => timeRemainingLabel.SetTextFromTerm("TIMEREMAINING", text, offerExpiryTimeTerm);
+    public void SetHeadingLabel(string term) => headingLabel.SetTextFromTerm(term);
+    public void SetDescriptionLabel(string term) => descriptionLabel.SetTextFromTerm(term);
+
+    public SceneObject SpawnBackgroundDetails(Template template) => SpawnDetailsToPanel(OfferGroupBGDetailPanel, template);
+    public SceneObject SpawnForegroundDetails(Template template) => SpawnDetailsToPanel(OfferGroupFGDetailPanel, template);
+
+    public void SetOfferGroupDisplay(OfferGroupDisplayAsset display)
+    {
+        bgSprite.Colour = display.BGColor;
+        headingSprite.Colour = display.HeadingBannerColor;
+        headingLabel.UiLabel.Colour = display.OfferNameColor;
+        descriptionLabel.UiLabel.Colour = display.OfferDescColor;
+        buyButtonColour = display.BuyButtonColor;
+        foreach (var fade in (ReadOnlySpan<Sprite?>)[topFade, bottomFade])
+            if (fade.Alive() is { } alive) alive.Colour = display.FadeColor;
+        ColourBuyButton();
+    }
+
+    public void ToggleButton(NextButton button, bool toggle)
+    {
+        if (button != NextButton.Right) leftButton.Object.ActiveSelf = toggle;
+        if (button != NextButton.Left) rightButton.Object.ActiveSelf = toggle;
+    }
+
+    public void ShowOffer(Offer? offer)
+    {
+        Objects.Destroy(panel.Alive()?.Object);
+        panel = null;
+        if (offer is not PackOffer pack) return;
+
+        panel = packOfferController.SpawnOfferUIToWidget(offerPlace, pack, soloPopup: false);
+        panel.DinoRewardUI?.Show();
+        ColourBuyButton();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        rightButton.Clicks.Add(() => OnRightButtonPressed?.Invoke());
+        leftButton.Clicks.Add(() => OnLeftButtonPressed?.Invoke());
+        closeButton.Clicks.Add(() => OnCloseButtonPressed?.Invoke());
+    }
+
+    void ColourBuyButton()
+    {
+        if (buyButtonColour is { } colour && panel.Alive()?.OfferUI.buyOfferButton.Object.Get<Sprite>() is { } button) button.Colour = colour;
+    }
+
+    static SceneObject SpawnDetailsToPanel(SceneObject panel, Template template)
+    {
+        var detail = Interface.AddChild(panel, template);
+        detail.Get<Widget>()?.AnchorTo(panel);
+        return detail;
+    }
+}

@@ -1,0 +1,157 @@
+namespace PexloGames;
+
+/// <summary>
+/// Brings packs to the player. Once in each run of the game one is shown by itself, the starter pack first; and one is always at hand
+/// behind a button. Whoever is new is left alone until he has got somewhere.
+/// </summary>
+public sealed class OfferStartController : Component
+{
+    const string HasLoggedInBeforeKey = "HasLoggedInBefore", baseSceneName = "Base";
+    const int rank = 3, groupForButton = 0, groupForPopup = 2, groupForPopupInFirstRun = 6;
+
+    public PackOffer starterOffer = null!;
+    public List<PackOffer> otherOffers = [];
+    public PackOfferController packOfferController = null!;
+    public ShopUI shopPopup = null!;
+
+    /// <summary>The button appears below it.</summary>
+    public SceneObject offerButtonTransform = null!;
+    public bool useOfferButton = true;
+
+    readonly Dictionary<Offer, Button> offerButtonByOffer = [];
+
+    bool hasShownEntryOffer, hasLoggedInBefore, hasArrived;
+
+    /// <summary>The starter pack is the last.</summary>
+    public IReadOnlyList<PackOffer> allOffers { get; private set; } = [];
+
+    /// <summary>Whose button shows, or showed last.</summary>
+    public PackOffer? currentlyDisplayedOffer { get => field.Alive(); private set; }
+
+    static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
+    bool CanShowPopup => OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup) || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
+    bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
+
+    protected override void OnCreated()
+    {
+        hasLoggedInBefore = Preferences.Plain.GetBool(HasLoggedInBeforeKey);
+        allOffers = [.. otherOffers, starterOffer];
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var offer in otherOffers) offer.TryActivateOffer();
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        if (Story is { } story) story.OnQuestCompleted += OnQuestCompleted;
+    }
+
+    protected override void OnPaused(bool isPaused) => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
+    protected override void OnQuitting() => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
+
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        if (Story is { } story) story.OnQuestCompleted -= OnQuestCompleted;
+        if (DialogueManager.Instance is { } talks) talks.OnConversationFinished -= OnConversationFinished;
+    }
+
+    /// <summary>The entry offer follows the next conversation.</summary>
+    void OnQuestCompleted(object? sender, EventArgs args)
+    {
+        if (CanShowPopup && !hasShownEntryOffer) WaitForEndOfConversation();
+        if (CanShowButton && currentlyDisplayedOffer is null) ShowRandomPackOfferButton();
+    }
+
+    void WaitForEndOfConversation()
+    {
+        if (DialogueManager.Instance is not { } talks) return;
+
+        talks.OnConversationFinished -= OnConversationFinished;
+        talks.OnConversationFinished += OnConversationFinished;
+    }
+
+    void OnConversationFinished(object? sender, ConversationArgs args)
+    {
+        DialogueManager.Instance!.OnConversationFinished -= OnConversationFinished;
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        if (!hasShownEntryOffer) PresentEntryOffer();
+    }
+
+    void OnNewScene(SceneReference scene)
+    {
+        bool isNewToTheGame = !hasLoggedInBefore && !hasArrived;
+        hasArrived = true;
+        if (isNewToTheGame) return; // there is enough to see
+
+        if (scene.SceneName == baseSceneName)
+        {
+            ForgetButton();
+            if (!hasShownEntryOffer && CanShowPopup)
+            {
+                if (DialogueManager.Instance is { IsRunning: true }) WaitForEndOfConversation();
+                else PresentEntryOffer();
+                return;
+            }
+        }
+        else if (NetworkRoomInfo.IsStoryRoom) return;
+
+        if (CanShowButton) ShowRandomPackOfferButton();
+    }
+
+    void PresentEntryOffer()
+    {
+        ForgetButton();
+        hasShownEntryOffer = true;
+        currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
+        if (currentlyDisplayedOffer is not { } offer) return;
+
+        packOfferController.ShowOffer(offer);
+        if (CanShowButton) SetupPackOfferButton(offer);
+    }
+
+    PackOffer? AnyActiveOffer()
+    {
+        PackOffer[] active = [.. otherOffers.Where(offer => offer.Active)];
+        return active.Length == 0 ? null : active[Chance.Range(0, active.Length)];
+    }
+
+    void ShowRandomPackOfferButton()
+    {
+        ForgetButton();
+        SetupPackOfferButton(AnyActiveOffer());
+    }
+
+    void SetupPackOfferButton(PackOffer? pack)
+    {
+        currentlyDisplayedOffer = pack;
+        if (pack is null || offerButtonByOffer.ContainsKey(pack)) return;
+
+        var button = packOfferController.SpawnPackButton(offerButtonTransform, pack);
+        button.Clicks.Add(() => shopPopup.ShowPackPage(pack));
+        pack.OnOfferExpired += ReplaceButton;
+        pack.OnPurchaseSuccessful += ReplaceButton;
+        offerButtonByOffer[pack] = button;
+    }
+
+    /// <summary>It was bought or is over: the next one that is on sale takes its place.</summary>
+    void ReplaceButton(Offer offer)
+    {
+        DestroyButton(offer);
+        if (CanShowButton) SetupPackOfferButton(allOffers.FirstOrDefault(other => other.Active && !offerButtonByOffer.ContainsKey(other)));
+    }
+
+    void ForgetButton()
+    {
+        if (currentlyDisplayedOffer is { } offer) DestroyButton(offer);
+        currentlyDisplayedOffer = null;
+    }
+
+    void DestroyButton(Offer offer)
+    {
+        if (!offerButtonByOffer.Remove(offer, out var button)) return;
+
+        offer.OnOfferExpired -= ReplaceButton;
+        offer.OnPurchaseSuccessful -= ReplaceButton;
+        Objects.Destroy(button.Object);
+    }
+}

@@ -1,0 +1,50 @@
+namespace PexloGames;
+
+/// <summary>An offer with its price: as a popup of its own, or as a part of a page.</summary>
+public sealed class OfferUI : PopupWindow
+{
+    public Button buyOfferButton = null!;
+    public Label costLabel = null!;
+    public Sprite currencySprite = null!;
+    public Button? closeButton;
+    public Label? expiryTimeLabel;
+
+    public event Action? OnBuyOfferButtonPressed, OnCloseButtonPressed;
+
+    /// <summary>It is simply there, and no popup.</summary>
+    public bool IsPartOfPage { get; set; }
+
+    public void SetCostLabel(string cost) => costLabel.text = cost;
+
+    public void SetCurrencySprite(string spriteName)
+    {
+        currencySprite.Enabled = spriteName != "";
+        if (spriteName != "") currencySprite.sprite = spriteName;
+    }
+
+    public void SetExpiryTimeLabel(string text)
+    {
+        if (expiryTimeLabel.Alive() is not { } label) return;
+
+        label.Enabled = text != "";
+        label.text = text;
+    }
+
+    public void ToggleCloseButtonVisibility(bool on)
+    {
+        if (closeButton.Alive() is { } button) button.Object.ActiveSelf = on;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetExpiryTimeLabel("");
+        buyOfferButton.Clicks.Add(() => OnBuyOfferButtonPressed?.Invoke());
+        closeButton.Alive()?.Clicks.Add(() => OnCloseButtonPressed?.Invoke());
+    }
+
+    protected override void OnStarted()
+    {
+        if (!IsPartOfPage) base.OnStarted();
+    }
+}

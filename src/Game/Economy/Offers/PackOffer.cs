@@ -1,0 +1,67 @@
+namespace PexloGames;
+
+/// <summary>A pack: goods, and perhaps a habitat, dinosaurs and companions.</summary>
+public sealed class PackOffer : Offer
+{
+    const int highestHabitatLevel = (int)HabitatLevel.Ultimate + 1;
+
+    static int largest => HabitatData.PopulationCapOf(HabitatLevel.Ultimate);
+
+    public SupplyRewardContainer? supplyRewardContainer;
+    public bool giveHabitat;
+    public HabitatClass habitatClass;
+
+    /// <summary>From 1 on.</summary>
+    public int habitatLevel = 1;
+    public bool giveDino;
+    public List<CharacterDataAndEvoLevel> characterDataAndEvoLevelList = [];
+    public Template[] Companions = [];
+
+    /// <summary>What it looks like, and the button that leads to it.</summary>
+    public Template packUIPrefab = null!, packUIButtonPrefab = null!;
+
+    public Template PackUIPrefab => packUIPrefab;
+    public Template PackUIButtonPrefab => packUIButtonPrefab;
+
+    public IReadOnlyList<CharacterDataAndEvoLevel> Dinos => giveDino ? characterDataAndEvoLevelList : [];
+
+    public override void AllocateOfferItems()
+    {
+        supplyRewardContainer.Alive()?.AllocateAmountsToSupply();
+        if (giveHabitat) GiveHabitat(habitatClass, habitatLevel);
+        foreach (var dino in Dinos) HabitatManager.Instance.AddDino(dino.charData, dino.evoLevel);
+        foreach (var companion in Companions) companion.Get<Companion>()!.Unlock();
+        UnlockIfMedicine();
+    }
+
+    /// <summary>Every dinosaur needs a home, and a habitat a place to stand.</summary>
+    protected override string? WhyNot()
+    {
+        var home = HabitatManager.Instance;
+        int places = home.buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.None);
+        if (giveHabitat && places-- == 0) return "There is no place left for a habitat";
+
+        foreach (var kinds in Dinos.GroupBy(dino => dino.charData.GetHabitatForChar()))
+        {
+            int homeless = kinds.Count() - home.GetRoomIfAllGrow(kinds.Key);
+            if (giveHabitat && kinds.Key == habitatClass) homeless -= largest;
+            if (homeless > 0) places -= (homeless + largest - 1) / largest;
+        }
+        return places < 0 ? "There is no available habitat" : null;
+    }
+
+    static void GiveHabitat(HabitatClass habitatClass, int level)
+    {
+        HabitatManager.Instance.BuildHabitatInstantly(habitatClass);
+        for (int grown = 1; grown < Math.Clamp(level, 1, highestHabitatLevel); grown++) HabitatManager.Instance.UpgradeHabitatInstantly(habitatClass);
+    }
+
+    /// <summary>Whoever was given a medicine can make more of it.</summary>
+    void UnlockIfMedicine()
+    {
+        if (CraftingData.Instance is not { } crafting) return;
+
+        foreach (var reward in supplyRewardContainer.Alive()?.SupplyAndAmountList ?? [])
+            if (reward.supply is CraftableItem item && crafting.CraftingResourcesAndCraftables.medicines.Contains(item)) crafting.Recipes.GetItemRecipe(item.Craftable)?.UnlockIncludingPrereqs();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Shows packs: each as a popup of its own, or as a panel on a page.</summary>
+public sealed class PackOfferController : Component
+{
+    const float BASELINE_PACK_WIDTH = 800, secondsBetweenLooks = 1, goesAfter = 2;
+
+    /// <summary>A popup lies over it.</summary>
+    public SceneObject screenWidget = null!;
+
+    /// <summary>Darkens the game behind a popup.</summary>
+    public SceneObject bgShade = null!;
+
+    /// <summary>Distances from the left, right, bottom and top edge.</summary>
+    public Vector4 soloPackUIAnchoring = new(70, -33, 25, -25), normalPackUIAnchoring = new(30, -20, 25, -33);
+
+    /// <summary>As a popup. It goes when it was bought or closed.</summary>
+    public PackOfferUI ShowOffer(PackOffer offer)
+    {
+        var panel = SpawnOfferUIToWidget(screenWidget, offer, soloPopup: true);
+        panel.Show();
+        bgShade.ActiveSelf = true;
+        return panel;
+    }
+
+    public void HideOffer(PackOfferUI packOfferUI)
+    {
+        bgShade.ActiveSelf = false;
+        packOfferUI.Hide();
+        Objects.Destroy(packOfferUI.Object, goesAfter);
+    }
+
+    public void PerformPurchase(Offer offer) => offer.Purchase();
+
+    /// <summary>A button that leads to the pack, still without anything to do.</summary>
+    public Button SpawnPackButton(SceneObject parent, PackOffer packOffer) => Interface.AddChild(parent, packOffer.PackUIButtonPrefab).GetBelow<Button>(alsoInactive: true)!;
+
+    public PackOfferUI SpawnOfferUIToWidget(SceneObject snapWidget, PackOffer offer, bool soloPopup)
+    {
+        var made = Interface.AddChild(snapWidget, offer.PackUIPrefab);
+        var panel = made.GetBelow<PackOfferUI>(alsoInactive: true)!;
+        panel.OfferUI.IsPartOfPage = !soloPopup;
+        Fill(panel, offer);
+        Fit(panel, made.GetBelow<ParentWidgetSnapper>(alsoInactive: true)!, snapWidget, soloPopup ? soloPackUIAnchoring : normalPackUIAnchoring);
+
+        panel.OfferUI.OnBuyOfferButtonPressed += () => PerformPurchase(offer);
+        panel.OfferUI.ToggleCloseButtonVisibility(soloPopup);
+        if (soloPopup) HideWhenDone(panel, offer);
+        if (offer.ExpiryTimerActive) panel.Start(ShowTimeLeft(panel.OfferUI, offer));
+        return panel;
+    }
+
+    static void Fill(PackOfferUI panel, PackOffer offer)
+    {
+        if (offer.supplyRewardContainer.Alive() is { } goods)
+        {
+            if (panel.SupplyRewardUI is { } rows) rows.Initialize(goods);
+            else Debug.LogError("The offer gives supply/craftable rewards but there is no SupplyRewardUI to display it! Add a supplyRewardUI");
+        }
+        panel.DinoRewardUI?.Initialize(offer.Dinos);
+        panel.OfferUI.SetCostLabel(offer.SupplyToCharge is null ? Terms.Say("Free") : offer.Cost.ToString(CultureInfo.InvariantCulture));
+        panel.OfferUI.SetCurrencySprite(offer.SupplyToCharge?.SpriteName ?? "");
+    }
+
+    static void Fit(PackOfferUI panel, ParentWidgetSnapper snapper, SceneObject to, Vector4 anchoring)
+    {
+        snapper.SnapWidgetTo(to, anchoring);
+        float width = snapper.widgetToSnap.Size.X;
+        if (width < BASELINE_PACK_WIDTH)
+            foreach (var part in panel.transformsToScale) part.LocalScale = new(width / BASELINE_PACK_WIDTH);
+    }
+
+    void HideWhenDone(PackOfferUI panel, PackOffer offer)
+    {
+        panel.OfferUI.OnCloseButtonPressed += Close;
+        offer.OnPurchaseSuccessful += CloseAfterPurchase;
+
+        void CloseAfterPurchase(Offer bought) => Close();
+
+        void Close()
+        {
+            offer.OnPurchaseSuccessful -= CloseAfterPurchase;
+            HideOffer(panel);
+        }
+    }
+
+    static IEnumerator<Wait> ShowTimeLeft(OfferUI popup, Offer offer)
+    {
+        while (offer.ExpiryTimerActive)
+        {
+            popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm", ("TIMEREMAINING", new CountdownTimer(offer.expiryDate!.Value).GetCountdownStringShort())));
+            yield return Wait.RealSeconds(secondsBetweenLooks);
+        }
+        popup.SetExpiryTimeLabel("");
+    }
+}

@@ -1,0 +1,127 @@
+namespace PexloGames;
+
+/// <summary>The page of packs, side by side. It is made anew whenever it opens, with those that are on sale.</summary>
+public sealed class PackStore : Store
+{
+    const float gap = 20, scrollsAfter = 0.8f, spring = 8, nextPage = 100;
+
+    /// <summary>In the order of the page.</summary>
+    public List<PackOffer> offers = [];
+
+    /// <summary>Holds one pack.</summary>
+    public Template packUIParentWidgetPrefab = null!;
+    public PackOfferController packOfferController = null!;
+
+    /// <summary>Shows while there are none.</summary>
+    public SceneObject? emptyNote;
+
+    readonly Dictionary<Offer, PackOfferUI> packPanelsByOffers = [];
+
+    float packUIGridCellWidth = 800;
+    Grid packPanelGrid = null!;
+    CentreOnChild centerOnChild = null!;
+
+    public override void Build()
+    {
+        if (Check()) Fill();
+        TellBuild();
+    }
+
+    /// <summary>Always a new page, unless it is open.</summary>
+    public override bool Check()
+    {
+        if (currentOpen == this) return false;
+
+        currentOpen?.Hide();
+        currentOpen = this;
+        parent = Interface.AddChild(sorter.Object, groupPrefab);
+        return true;
+    }
+
+    public override void Hide()
+    {
+        foreach (var offer in offers)
+        {
+            offer.OnPurchaseSuccessful -= OnOfferPurchaseCallback;
+            offer.OnOfferExpired -= RemoveExpiredOffer;
+        }
+        packPanelsByOffers.Clear();
+        Objects.Destroy(parent);
+        parent = null;
+        ShowNote(false);
+        if (currentOpen == this) currentOpen = null;
+        TellHide();
+    }
+
+    public void ScrollToPack(PackOffer packOffer)
+    {
+        if (!packPanelsByOffers.TryGetValue(packOffer, out var panel))
+        {
+            Debug.LogError($"The pack offer {packOffer.Object.Name} has no packUI spawned for it!");
+            return;
+        }
+        var cell = panel.Object.Parent!;
+        this.PerformActionAfterDelay(() =>
+        {
+            if (cell.IsAlive && centerOnChild.IsAlive) centerOnChild.CentreOn(cell);
+        }, scrollsAfter);
+    }
+
+    /// <summary>The shop was closed.</summary>
+    protected override void OnDisabled()
+    {
+        if (currentOpen == this && !App.IsQuitting) Hide();
+    }
+
+    void Fill()
+    {
+        var row = Shelf;
+        packPanelGrid = row.Get<Grid>()!;
+        centerOnChild = row.Get<CentreOnChild>() ?? row.Add<CentreOnChild>();
+        (centerOnChild.springStrength, centerOnChild.nextPageThreshold) = (spring, nextPage);
+        foreach (var offer in offers)
+        {
+            offer.OnOfferExpired += RemoveExpiredOffer;
+            if (!offer.Active) continue;
+
+            offer.OnPurchaseSuccessful += OnOfferPurchaseCallback;
+            var cell = Interface.AddChild(row, packUIParentWidgetPrefab);
+            var panel = packPanelsByOffers[offer] = packOfferController.SpawnOfferUIToWidget(cell, offer, soloPopup: false);
+            panel.DinoRewardUI?.Show();
+            packUIGridCellWidth = cell.Get<Widget>()!.Size.X + gap;
+        }
+        packPanelGrid.cell.X = packUIGridCellWidth;
+        Arrange();
+    }
+
+    void OnOfferPurchaseCallback(Offer offer)
+    {
+        if (!offer.Repurchasable) RemovePackUI(offer);
+    }
+
+    void RemoveExpiredOffer(Offer offer)
+    {
+        offer.OnOfferExpired -= RemoveExpiredOffer;
+        RemovePackUI(offer);
+    }
+
+    void RemovePackUI(Offer offer)
+    {
+        if (!packPanelsByOffers.Remove(offer, out var panel)) return;
+
+        Objects.Destroy(panel.Object.Parent);
+        Arrange();
+    }
+
+    void Arrange()
+    {
+        packPanelGrid.Reposition();
+        ShowNote(packPanelsByOffers.Count == 0);
+        After(Wait.NextFrame, sorter.ResetScrolls);
+    }
+
+    void ShowNote(bool on)
+    {
+        if (emptyNote.Alive() is { } note) note.ActiveSelf = on;
+    }
+}

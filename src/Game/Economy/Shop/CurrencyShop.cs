@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>The page on which gems become silver or food.</summary>
+public sealed class CurrencyShop : Store
+{
+    const string usualTemplate = "Default";
+
+    public SupplyExchangeHandler supplyExchangeHandler = null!;
+    public List<Currency> setUp = [];
+
+    public override void Build()
+    {
+        TellBuild();
+        if (!Check()) return;
+
+        foreach (var (i, currency) in setUp.Index())
+        {
+            var template = templates.GetValueOrDefault(currency.template) ?? templates[usualTemplate];
+            var panel = Interface.AddChild(Shelf, template).Get<CurrencyObject>()!;
+            panel.Setup(currency, supplyExchangeHandler);
+            panel.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{panel.itemName.UiLabel.text}_{i}");
+        }
+        sorter.Sort();
+    }
+
+    public override void Hide()
+    {
+        if (buttonParticle.Alive() is { } glitter) glitter.ActiveSelf = false;
+        if (parent is { } page) page.ActiveSelf = false;
+        TellHide();
+    }
+
+    /// <summary>By their price. A page that was filled already stays as it is.</summary>
+    [ByName] public void SortAscending() => setUp = [.. setUp.OrderBy(currency => currency.exchangeData.numGivenSupply)];
+
+    [ByName] public void SortDescending() => setUp = [.. setUp.OrderByDescending(currency => currency.exchangeData.numGivenSupply)];
+
+    protected override void OnCreated() => SortDescending();
+}

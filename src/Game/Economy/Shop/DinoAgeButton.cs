@@ -1,0 +1,21 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A dinosaur at one of its ages, and what it costs in gems.</summary>
+public sealed class DinoAgeButton : Component
+{
+    public Button button = null!;
+    public Sprite head = null!;
+    public Label evolutionLabel = null!, costLabel = null!;
+    public SceneObject chosen = null!;
+
+    public void Initialise(CharacterData kind, int evolution, int gemCost)
+    {
+        head.sprite = kind.GetPortraitSprite(evolution);
+        evolutionLabel.text = $"Evo {evolution}";
+        costLabel.text = gemCost.ToString("n0", CultureInfo.InvariantCulture);
+    }
+
+    public void SetSelected(bool isChosen) => chosen.ActiveSelf = isChosen;
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>The dinosaur that is chosen in the shop, large and alive: what it is, what it costs at each age, and what comes with it.</summary>
+public sealed class DinoSaleUI : Component
+{
+    const float looksLeft = 135;
+
+    public SceneObject modelPlace = null!;
+    public Label dinoName = null!, className = null!, ownedLabel = null!;
+    public Sprite classSprite = null!;
+
+    /// <summary>From the first to the last.</summary>
+    public DinoAgeButton[] ages = [];
+    public Button gemButton = null!, silverButton = null!, ownedButton = null!;
+    public Label gemCost = null!, silverCost = null!;
+
+    /// <summary>What the price buys, and why silver does not do.</summary>
+    public Label explanation = null!;
+    public float scale = 26;
+
+    CharacterData kind = null!;
+    DinoPurchaseHandler seller = null!;
+    Dino? model;
+    int evolution = 1;
+
+    public void Show(CharacterData kind, DinoPurchaseHandler seller)
+    {
+        (this.kind, this.seller) = (kind, seller);
+        dinoName.text = Terms.Say(kind.Name);
+        string dinoClass = Terms.Say(kind.DinoClass.AssetName);
+        className.text = kind.HasABVariant ? Terms.Say("{CLASS}, variant {LETTER}", ("CLASS", dinoClass), ("LETTER", kind.AssetName[^1])) : dinoClass;
+        classSprite.sprite = kind.GetGenusSprite();
+        foreach (var (i, age) in ages.Index()) age.Initialise(kind, i + 1, seller.GetDinoGemCost(kind, i + 1));
+        ShowAge(1);
+    }
+
+    public void ShowAge(int evolution)
+    {
+        this.evolution = evolution;
+        foreach (var (i, age) in ages.Index()) age.SetSelected(i + 1 == evolution);
+
+        Objects.Destroy(model.Alive()?.Object);
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(kind, 1, evolution, -1, storyAIDino: false);
+        model = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPlace, Vector3.Zero, Turn.Yaw(looksLeft), worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        model.Object.LocalScale = new(scale * kind.displayModelScale);
+        Refresh();
+    }
+
+    /// <summary>After the player has bought, sold or tamed one.</summary>
+    public void Refresh()
+    {
+        if (kind is null) return;
+
+        gemCost.text = Write(seller.GetDinoGemCost(kind, evolution));
+        silverCost.text = Write(seller.GetDinoSilverCost(kind, evolution));
+        silverButton.Enabled = kind.Unlocked && evolution == 1;
+        explanation.text = Terms.Say(evolution > 1 ? "Only gems buy it this old. Its saddle comes with it."
+            : kind.Unlocked ? "For gems its saddle comes with it."
+            : "For gems its saddle comes with it. Silver will do once you have tamed or hatched one.");
+
+        int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind);
+        ownedButton.Object.ActiveSelf = owned > 0;
+        ownedLabel.text = Terms.Say("You have {AMOUNT}", ("AMOUNT", owned));
+    }
+
+    protected override void OnCreated()
+    {
+        gemButton.Clicks.Add(() => Greet(seller.AttemptPremiumPurchase(kind, evolution)));
+        silverButton.Clicks.Add(() =>
+        {
+            if (!seller.AttemptPlebianPurchase(kind, evolution)) return;
+
+            Greet(true);
+            OversightModel.Instance.ShowInfo(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
+        });
+        ownedButton.Clicks.Add(() => DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.GetInhabitantsMatchingSpecies(kind).FirstOrDefault()));
+        foreach (var (i, age) in ages.Index()) age.button.Clicks.Add(() => ShowAge(i + 1));
+    }
+
+    void Greet(bool isBought)
+    {
+        if (isBought) model.Alive()?.PlayUIShopAnimation();
+    }
+
+    static string Write(int amount) => amount.ToString("n0", CultureInfo.InvariantCulture);
+}

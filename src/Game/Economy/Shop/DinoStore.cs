@@ -1,0 +1,58 @@
+namespace PexloGames;
+
+/// <summary>The page on which the player buys dinosaurs: a card for each kind, and the chosen one with its prices beside them.</summary>
+public sealed class DinoStore : Store
+{
+    const string usualTemplate = "Default";
+
+    public DinoPurchaseHandler dinoPurchaseHandler = null!;
+
+    readonly List<DinoShopObject> cards = [];
+
+    DinoSaleUI? sale => parent?.GetBelow<DinoSaleUI>(alsoInactive: true).Alive();
+
+    public override void Build()
+    {
+        TellBuild();
+        if (Check()) Fill();
+        Refresh();
+    }
+
+    public override void Hide()
+    {
+        if (parent is { } page) page.ActiveSelf = false;
+        TellHide();
+    }
+
+    protected override void OnEnabled() => HabitatManager.OnInhabitantCountChanged += Refresh;
+    protected override void OnDisabled() => HabitatManager.OnInhabitantCountChanged -= Refresh;
+
+    void Fill()
+    {
+        cards.Clear();
+        foreach (var kind in CharacterDataContainer.allDinosList.OrderBy(kind => kind.BaseSilverCost))
+        {
+            var card = Interface.AddChild(Shelf, templates[usualTemplate]).Get<DinoShopObject>()!;
+            card.Setup(kind, dinoPurchaseHandler);
+            card.buyButton!.Clicks.Add(() => Choose(card));
+            cards.Add(card);
+        }
+        sorter.Sort();
+        Choose(cards[0]);
+    }
+
+    void Choose(DinoShopObject chosen)
+    {
+        foreach (var card in cards) card.SetSelected(card == chosen);
+        sale!.Show(chosen.Kind, dinoPurchaseHandler);
+    }
+
+    /// <summary>The player has bought, sold or tamed one.</summary>
+    void Refresh()
+    {
+        if (currentOpen != this) return;
+
+        foreach (var card in cards) card.Refresh();
+        sale?.Refresh();
+    }
+}

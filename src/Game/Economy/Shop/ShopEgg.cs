@@ -1,0 +1,26 @@
+namespace PexloGames;
+
+/// <summary>An egg among the shop's scenery. It appears when the loading screen has gone, and hides when one comes.</summary>
+public sealed class ShopEgg : Component
+{
+    public void DisableEgg() => Object.ActiveSelf = false;
+    public void EnableEgg() => Object.ActiveSelf = true;
+
+    protected override void OnCreated()
+    {
+        if (LoadingScreenController.Instance is { } screen)
+        {
+            screen.OnFadeInStart += DisableEgg;
+            screen.OnFadeOutComplete += EnableEgg;
+        }
+        DisableEgg();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (LoadingScreenController.Instance is not { } screen) return;
+
+        screen.OnFadeInStart -= DisableEgg;
+        screen.OnFadeOutComplete -= EnableEgg;
+    }
+}

@@ -1,0 +1,29 @@
+namespace PexloGames;
+
+/// <summary>Particles that must not shine through a loading screen.</summary>
+public sealed class ShopGlowEffect : Component
+{
+    public ParticleSystem? particleSystem;
+    public bool playAfterLoadingFinished = true;
+
+    ParticleSystem? Glow => particleSystem.Alive() ?? Object.Get<ParticleSystem>();
+
+    public void EnableParticles() => Glow?.Play();
+    public void DisableParticles() => Glow?.Stop(clear: true);
+
+    protected override void OnEnabled()
+    {
+        if (LoadingScreenController.Instance is not { } screen) return;
+
+        screen.OnFadeInStart += DisableParticles;
+        if (playAfterLoadingFinished) screen.OnFadeOutComplete += EnableParticles;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (LoadingScreenController.Instance is not { } screen) return;
+
+        screen.OnFadeInStart -= DisableParticles;
+        screen.OnFadeOutComplete -= EnableParticles;
+    }
+}

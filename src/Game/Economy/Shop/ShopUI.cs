@@ -1,0 +1,103 @@
+namespace PexloGames;
+
+/// <summary>The shop: a row of tabs, and the page that is open. Whoever opens it without naming a page gets the first one.</summary>
+public sealed class ShopUI : UIParent
+{
+    const float popupsLeave = 0.25f, settles = 0.3f, eggAppears = 0.4f, eggArrives = 1;
+
+    /// <summary>Also the order of the tabs.</summary>
+    public ShopCurrencies CurrencyAndShop = new();
+    public SortAllThings sorter = null!;
+    public EggStore eggStore = null!;
+    public ShopPageType firstPage = ShopPageType.Eggs;
+
+    ShopPageType pageToShow;
+
+    /// <summary>With the page that is open now.</summary>
+    public event Action<Store>? OnPageChange;
+
+    /// <summary>With a dinosaur, the page of eggs begins with the egg from which it hatches.</summary>
+    public void ShowPage(ShopPageType type, bool clearPreviousPopup, CharacterData? characterSelected, int evoLevel)
+    {
+        pageToShow = type; // before the view shows: it must not open the first page as well
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.MenuShop);
+        if (clearPreviousPopup) MainSceneUIManager.Instance?.ClearAllPopups();
+        Start(DelayToShowPage(clearPreviousPopup ? popupsLeave : 0, type, characterSelected, evoLevel));
+    }
+
+    /// <summary>Opens the page of packs at this one.</summary>
+    public void ShowPackPage(PackOffer packOffer)
+    {
+        if (CurrencyAndShop.GetValueOrDefault(ShopPageType.Pack) is not PackStore packs) return;
+
+        packs.OnBuild += ScrollToPack;
+        ShowPage(ShopPageType.Pack, clearPreviousPopup: false, null, 1);
+
+        void ScrollToPack(Store page)
+        {
+            page.OnBuild -= ScrollToPack;
+            packs.ScrollToPack(packOffer);
+        }
+    }
+
+    /// <summary>Which of the shop's eggs that dinosaur most likely hatches from; the rarest egg is 0.</summary>
+    public int GetEggIndexBasedOnDino(CharacterData species, int evoLevel) => eggStore.GetEggIndexBasedOnDino(species, evoLevel);
+
+    [ByName] public void LockTabs() => ToggleTabs(false);
+    [ByName] public void UnlockTabs() => ToggleTabs(true);
+
+    public override void ShowChildren()
+    {
+        base.ShowChildren();
+        if (pageToShow == ShopPageType.None) ShowPage(firstPage, clearPreviousPopup: false, null, 1);
+        pageToShow = ShopPageType.None;
+    }
+
+    public override void HideChildren()
+    {
+        eggStore.DestroyDinoPreviews();
+        base.HideChildren();
+        pageToShow = ShopPageType.None;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var page in CurrencyAndShop.Values) OnPageChange += page.RefreshTab;
+    }
+
+    /// <summary>Also while the game is paused.</summary>
+    IEnumerator<Wait> DelayToShowPage(float delayTime, ShopPageType type, CharacterData? characterSelected, int evoLevel)
+    {
+        var page = CurrencyAndShop[type];
+        page.Build();
+        OnPageChange?.Invoke(page);
+        yield return Wait.RealSeconds(delayTime);
+
+        sorter.ResetScrolls();
+        Show();
+        if (type != ShopPageType.Eggs || characterSelected is null)
+        {
+            this.PerformActionAfterDelay(() => sorter.Sort(), settles);
+            yield break;
+        }
+        if (eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle || GetEggIndexBasedOnDino(characterSelected, evoLevel) is not (>= 0 and var egg)) yield break;
+
+        var panel = eggStore.eggShopPanels[egg];
+        panel.SetDinoToInitiallyPreview(characterSelected, evoLevel);
+        middle.Enabled = true;
+        yield return Wait.RealSeconds(eggAppears);
+        middle.CentreOn(panel.Object);
+        yield return Wait.RealSeconds(eggArrives);
+        middle.Enabled = false;
+    }
+
+    void ToggleTabs(bool clickable)
+    {
+        foreach (var page in CurrencyAndShop.Values)
+        {
+            if (clickable) page.EnableOpenShopButton();
+            else page.DisableOpenShopButton();
+        }
+    }
+}
