@@ -112,6 +112,20 @@ public sealed class TargetingTests : IDisposable
         Assert.Equal((false, null), Lock());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_on_one_far_away_leads_up_to_it(bool rides)
+    {
+        var far = Wild("StegosaurusA", 32);
+        if (rides) Ride();
+        else game.Run(1);
+        Tap(far);
+        Assert.True(game.Player.RunUntil(() => Choice.currentTargettable?.Object == far.Object && !Player.targetActionAI.HasTarget, 12));
+        Assert.Equal(rides, game.Do(() => Player.lockedOn));
+        Assert.True(game.Do(() => Player.joyPawn.CanMove));
+    }
+
     [Fact]
     public void Choosing_allocates_nothing()
     {

@@ -2,11 +2,13 @@ namespace PexloGames;
 
 /// <summary>
 /// A tap on an enemy locks on him: the player keeps facing him, and the camera watches both. Another tap on him or on anything else
-/// ends it, and so does too much distance.
+/// ends it, and so does too much distance. Who is too far away is walked up to first.
 /// </summary>
 public sealed class LockOnController : Component
 {
     static readonly PerGame<LockOnController?> instance = new(() => null);
+
+    const float nearEnough = 10;
 
     public CameraClickRaycaster rayCaster = null!;
     public float loseTargetDistance = 20;
@@ -88,10 +90,31 @@ public sealed class LockOnController : Component
         var tapped = hit.Object.GetAbove<ITargettable>();
         if (tapped?.Object.Get<Dino>() is { IsCaptured: true } && tapped.CanTarget(player.Object)) return;
 
-        if (tapped is null || tapped.Object == Target || !IsInReach(player, tapped.Object) || !tapped.CanTarget(player.Object)) LockOffTarget();
-        else if (player.MountedDino is null) Target = tapped.Object;
-        else LockOn(player, tapped);
+        if (tapped is null || tapped.Object == Target || !tapped.CanTarget(player.Object))
+        {
+            bool isNew = tapped?.Object != Target;
+            LockOffTarget();
+            if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
+        }
+        else Choose(player, tapped);
     }
+
+    void Choose(Rider player, ITargettable target)
+    {
+        if (player.MountedDino is null) Target = target.Transform;
+        else LockOn(player, target);
+    }
+
+    /// <summary>So near that he can act on it. Then it is his choice.</summary>
+    void GoNear(Rider player, TargettableDino target) =>
+        player.targetActionAI.PerformActionOnTargetWhenInRange(player.MountedDino?.Object ?? player.riderAnim.Object, target, nearEnough, new TargetAction
+        {
+            actionToPerform = () =>
+            {
+                player.targetActionAI.Cancel();
+                if (target.CanTarget(player.Object)) Choose(player, target);
+            },
+        });
 
     /// <summary>Whoever sets out to strike an enemy keeps an eye on him.</summary>
     void FollowAction(ITargettable target)

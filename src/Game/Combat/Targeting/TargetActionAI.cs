@@ -10,6 +10,9 @@ public sealed class TargetActionAI : Component
 
     const float PERFORM_ACTION_ANGLE_LIMIT = 20, reachSqr = 5, furthestFromMesh = 2;
 
+    /// <summary>Nobody stands exactly where his way ends.</summary>
+    const float stopsShort = 0.5f;
+
     /// <summary>The target must have moved that far, squared, before he looks for a new way.</summary>
     public float setPathSqrMag = 0.25f;
 
@@ -86,7 +89,7 @@ public sealed class TargetActionAI : Component
             return;
         }
 
-        var destination = to.TargetPosition - offset.Normalised() * stoppingDis;
+        var destination = to.TargetPosition - offset.Normalised() * (stoppingDis - stopsShort);
         if (Navigation.Sample(destination, out var onMesh, furthestFromMesh)) destination = onMesh;
         if (previousDestination is { } before && Vector3.DistanceSquared(before, destination) <= setPathSqrMag) return;
 

@@ -51,6 +51,9 @@ public class TargettableDino : Component, ITargettable, ITargetData
         && (!NetworkRoomInfo.IsStoryRoom || !IsOtherPlayerDino && !dino.IsMounted)
         && (!NetworkRoomInfo.IsTeamPvPRoom || !IsOtherPlayerDino || !IsOnSameTeam);
 
+    /// <summary>Nearer by, the rider could attack or tame it.</summary>
+    public bool IsWorthTheWay(Rider by) => Enabled && IsTargettable && (IsPreyOf(by) || IsTameableBy(by));
+
     bool IsFit => battleEntity.IsInitialised && battleEntity.CurrentHealth > 0;
 
     /// <summary>The rider that last asked for it.</summary>
@@ -126,15 +129,17 @@ public class TargettableDino : Component, ITargettable, ITargetData
         EndTargetting();
     }
 
-    bool CanBeAttacked(Rider by) => (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
+    bool CanBeAttacked(Rider by) => IsPreyOf(by) && Vector3.DistanceSquared(Object.Position, by.Object.Position) < attackDistance * attackDistance;
+
+    bool IsPreyOf(Rider by) => (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
         && !battleEntity.IsDead && !by.joyPawn.isFlying && !by.isInTransition && by.MountedDino is not null
-        && Vector3.DistanceSquared(Object.Position, by.Object.Position) < attackDistance * attackDistance
         && battleEntity.IsEnemy(by.CurrentBattleEntity);
 
-    bool DinoCanBeCaptured(Rider by) => !by.isInTransition && by.MountedDino is null
+    bool DinoCanBeCaptured(Rider by) => IsTameableBy(by) && ((Object.Position - by.Object.Position) with { Y = 0 }).LengthSquared() < dinoAI.tameSqrDistance;
+
+    bool IsTameableBy(Rider by) => !by.isInTransition && by.MountedDino is null
         && !IsOtherPlayerDino && !dino.NPCRidden && !battleEntity.IsDead && !dino.IsBattleQuestDino && !dino.IsCaptured
-        && dinoAI.aiState != DinoAIState.MovingToPoint && !by.battleEntity.InCombat
-        && ((Object.Position - by.Object.Position) with { Y = 0 }).LengthSquared() < dinoAI.tameSqrDistance;
+        && dinoAI.aiState != DinoAIState.MovingToPoint && !by.battleEntity.InCombat;
 
     void ChooseAction(Rider by)
     {

@@ -1,0 +1,33 @@
+namespace PexloGames.Tests;
+
+public class LearningTests
+{
+    [Fact]
+    public void The_owner_spends_points_one_by_one_and_may_start_over()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 3, 1, -1, true));
+            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
+        });
+        game.Run(1);
+        game.Player.Press(Key.K);
+        game.Run(1);
+        game.Player.Click("Learning/Talents/Second");
+        game.Player.Click("Learning/Learn");
+        game.Player.Click("Learning/Learn");
+        Assert.Equal((1, 2), Shield(game)); // a double tap is one
+
+        game.Run(0.3f);
+        game.Player.Click("Learning/Learn");
+        game.Run(0.3f);
+        game.Player.Click("Learning/Learn");
+        Assert.Equal((2, 1), Shield(game)); // the next one needs a higher level
+
+        game.Player.Click("Learning/Forget");
+        Assert.Equal((0, 3), Shield(game));
+    }
+
+    static (int, int) Shield(GameHost game) => game.Do(() => (Game.LocalDinoBattleEntity!.Talents[1].Level, Game.LocalDinoBattleEntity.AbilityPoints));
+}

@@ -1,0 +1,23 @@
+namespace PexloGames.Tests;
+
+public class TravelTests
+{
+    [Fact]
+    public void The_player_arrives_where_he_wanted_on_the_dinosaur_he_chose()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            foreach (var kind in (string[])["TriceratopsA", "VelociraptorA"])
+                ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!).SetIsSaddled(true);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
+        });
+        game.Run(1);
+        game.Do(() => StoryUI.instance!.DinoSelected(Objects.All<DinoCard>().First(card => card.isPreviewingRideableDino && card.DisplayDinoName == "Velociraptor")));
+        Assert.Equal("Spawn at Jungle with Velociraptor", game.Do(() => StoryUI.instance!.spawnLabel.text));
+
+        game.Player.Click("Way/Go");
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
+        Assert.Equal(Species.Velociraptor, game.Do(() => Game.CurrentMountedDino!.species));
+    }
+}
