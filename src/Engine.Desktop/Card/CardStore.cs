@@ -77,7 +77,7 @@ sealed unsafe class CardStore : IDisposable
 
     static uint Upload(Texture texture)
     {
-        if (texture.Pixels is { } pixels) return Upload(pixels, texture.Width, texture.Height);
+        if (texture.Pixels is { } pixels) return Upload(pixels, texture.Width, texture.Height, texture.Repeats);
 
         // With the colours weighed by their opacity, edges stay clean between two points.
         var image = Raylib.LoadImage(texture.File!);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The language that the player reads. Its words stand in content/texts, one file for each language, named as it is called.</summary>
+/// <summary>The language that the player reads. Its words stand in content/texts, one file for each language, named as it is called, and more in a folder of that name.</summary>
 public static class Languages
 {
     const string usual = "English", nameKey = "Language", codeKey = "LanguageCode";
@@ -39,9 +39,12 @@ public static class Languages
 
     internal static Dictionary<string, string> Words => state.Value.Words ??= Read(state.Value.Present);
 
+    /// <summary>Those of its file, and of the files in a folder of the same name.</summary>
     static Dictionary<string, string> Read(string language)
     {
-        if (!RunningGame.Current.Setup.Content.Has("texts/" + language)) return [];
-        return Assets.Read("texts/" + language)?.Fields.ToDictionary(field => field.Key, field => field.Value.Text) ?? [];
+        Dictionary<string, string> words = [];
+        foreach (string name in RunningGame.Current.Setup.Content.Names("texts").Where(name => name == language || name.StartsWith(language + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal))
+            foreach (var (term, text) in Assets.Read("texts/" + name)?.Fields ?? []) words[term] = text.Text;
+        return words;
     }
 }

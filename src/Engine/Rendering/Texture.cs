@@ -17,6 +17,9 @@ public class Texture : IFromContent<Texture>
     /// <summary>Row by row from the top, each colour already weighed by its opacity.</summary>
     public Rgba[]? Pixels { get; private init; }
 
+    /// <summary>Beyond its edge it begins anew. Otherwise the edge goes on.</summary>
+    public bool Repeats { get; init; }
+
     /// <summary>Counts the changes, so that the card knows when to take it anew.</summary>
     public int Version { get; private set; }
 

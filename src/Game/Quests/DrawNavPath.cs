@@ -1,13 +1,134 @@
 namespace PexloGames;
 
-/// <summary>Shows the way to what the player looks for.</summary>
-[Unfinished("it shows no way")]
+/// <summary>Draws the way to what the player looks for, a little above the ground, as far ahead as he can use it.</summary>
 public sealed class DrawNavPath : Component
 {
-    /// <summary>Where the way leads.</summary>
+    const float displayUpdateSeconds = 0.3f, targetReach = 2, probeHeight = 5, probeLength = 100, scrollSpeed = 1;
+    const int usualCorners = 32;
+
+    public LineRenderer line = null!;
+    public Vector3 offsetAboveGround = new(0, 1, 0);
+    public float maxSegmentLength = 1, maxPathDistance = 30, recalculateDistanceThreshold = 2.5f;
+    public LayerMaskSO terrainLayermask = null!;
+
+    /// <summary>Over how many points the height is evened out.</summary>
+    public int smoothAmount = 3;
+
+    readonly List<Vector3> subdividedOutput = [];
+    readonly NavPath navMeshPath = new();
+    Vector3[] navMeshCorners = new Vector3[usualCorners];
+    NavFilter? navMeshFilter;
+    Routine? displayingPathToTarget;
+    bool errorLogged, forceRedraw;
+
+    /// <summary>Where the way leads. It stays when the line goes: the map marks it.</summary>
     public SceneObject? Target { get => field.Alive(); private set; }
     public bool IsDrawing { get; private set; }
 
-    public void DrawPath(SceneObject destination) => (Target, IsDrawing) = (destination, true);
-    public void StopDisplayNavPath() => IsDrawing = false;
+    public void DrawPath(SceneObject destination)
+    {
+        (Target, forceRedraw) = (destination, true);
+        StartDisplayNavPath();
+    }
+
+    public void StartDisplayNavPath()
+    {
+        if (PlayerSpawner.instance?.playerManager is not { } player) return;
+
+        navMeshFilter ??= player.navMeshAgent.CreateQueryFilter();
+        displayingPathToTarget ??= Start(KeepDisplayed());
+    }
+
+    public void StopDisplayNavPath()
+    {
+        Stop(displayingPathToTarget);
+        (displayingPathToTarget, IsDrawing) = (null, false);
+        line.PointCount = 0;
+    }
+
+    protected override void OnCreated() => line.Material.MainTexture ??= ArrowPicture.Texture;
+
+    /// <summary>The arrows on the line run toward the target.</summary>
+    protected override void Tick()
+    {
+        if (!IsDrawing || line.PointCount == 0) return;
+
+        float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta;
+        line.Material.MainTextureOffset = new(pushed <= -1 ? 0 : pushed, 0);
+    }
+
+    IEnumerator<Wait> KeepDisplayed()
+    {
+        IsDrawing = true;
+        while (true)
+        {
+            Refresh();
+            yield return Wait.Seconds(displayUpdateSeconds);
+        }
+    }
+
+    void Refresh()
+    {
+        if (Target is not { } target || Game.LocalRider is not { } rider)
+        {
+            line.PointCount = 0;
+            return;
+        }
+        var here = rider.Object.Position;
+        if (line.PointCount < 2) Display(target, here);
+        else if (forceRedraw || Vector3.Distance(here, line.points[1]) > recalculateDistanceThreshold)
+        {
+            Display(target, here);
+            forceRedraw = false;
+        }
+        else line.SetPoint(0, here + offsetAboveGround);
+    }
+
+    void Display(SceneObject target, Vector3 here)
+    {
+        var goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
+        Navigation.FindPath(PlayerSpawner.instance!.playerManager!.Object.Position, goal, navMeshPath, navMeshFilter!.Value);
+        if (navMeshPath.Status != PathStatus.Invalid) SetLine(here);
+        else if (!errorLogged)
+        {
+            errorLogged = true;
+            Debug.LogWarning($"Draw nav path cannot find path for {goal}. Check that the appropriate nav mesh is baked and enabled");
+        }
+    }
+
+    void SetLine(Vector3 here)
+    {
+        subdividedOutput.Clear();
+        int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
+        Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
+        for (int i = 0; i < subdividedOutput.Count; i++)
+            if (Physics.Ray(subdividedOutput[i] + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, terrainLayermask.LayerMask)) subdividedOutput[i] = ground.Point + offsetAboveGround;
+
+        line.PointCount = subdividedOutput.Count;
+        for (int i = 0; i < subdividedOutput.Count; i++) line.SetPoint(i, subdividedOutput[i] with { Y = HeightAhead(i) });
+    }
+
+    /// <summary>Points about a segment's length apart, and the end of the way; those too far from the player are left out.</summary>
+    internal static void Subdivide(ReadOnlySpan<Vector3> corners, float segmentLength, Vector3 offset, Vector3 here, float farthest, List<Vector3> into)
+    {
+        for (int i = 0; i + 1 < corners.Length; i++)
+        {
+            int parts = (int)(Vector3.Distance(corners[i], corners[i + 1]) / segmentLength);
+            for (int k = 0; k < parts; k++) Keep(Vector3.Lerp(corners[i], corners[i + 1], (float)k / parts) + offset);
+        }
+        if (corners.Length > 0) Keep(corners[^1] + offset);
+
+        void Keep(Vector3 point)
+        {
+            if (Vector3.Distance(point, here) < farthest) into.Add(point);
+        }
+    }
+
+    float HeightAhead(int first)
+    {
+        int end = Math.Min(first + smoothAmount, subdividedOutput.Count);
+        float sum = 0;
+        for (int i = first; i < end; i++) sum += subdividedOutput[i].Y;
+        return sum / (end - first);
+    }
 }

@@ -2,8 +2,6 @@ namespace PexloGames;
 
 public abstract partial class QuestController
 {
-    static ReadOnlySpan<string> BoughtSupplies => ["Data", "Silver"];
-
     /// <summary>The player wants to be shown what to do for the objective.</summary>
     public void GoQuestAction(QuestObjective quest)
     {
@@ -23,7 +21,7 @@ public abstract partial class QuestController
     public void PointToIngredientsNeededForRecipe(CraftingRecipe recipeForQuest)
     {
         Supply[] missing = [.. recipeForQuest.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];
-        if (missing is [var only] && BoughtSupplies.Contains(only.AssetName)) CraftingController?.ShowIngredientRecipe(recipeForQuest.ID);
+        if (missing is [{ AssetName: "Data" or "Silver" }]) CraftingController?.ShowIngredientRecipe(recipeForQuest.ID);
         else StartPointToClosestCoroutine([.. missing.SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))]);
     }
 

@@ -1,8 +1,50 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>The present objective, with a button that shows the way.</summary>
-[Unfinished("it shows nothing")]
+/// <summary>One objective, how far it is, and a button that shows the way.</summary>
 public sealed class QuestDisplayPopout : UIParent
 {
-    public void SetDisplay(QuestObjective quest, QuestController questController) { }
+    public enum Display { FRACTION, PERCENTAGE }
+
+    public Label title = null!, objectiveCount = null!;
+    public Button goButton = null!;
+    public Slider? bar;
+
+    /// <summary>Opens and closes with every press of the button.</summary>
+    public ToggleEffectEventEmitter? eventEmitter;
+    public Display displayType;
+
+    Action? onGo;
+
+    public Display DisplayType => displayType;
+
+    public void SetDisplay(QuestObjective quest, QuestController questController)
+    {
+        DynamicLocalizedUILabel.On(title).SetTextFromTerm(quest.AssetName);
+        SetObjectiveCount(quest);
+        goButton.Object.ActiveSelf = !quest.Complete;
+        if (onGo is not null) goButton.Clicks.Remove(onGo);
+        onGo = () =>
+        {
+            eventEmitter.Alive()?.OnClick();
+            questController.GoQuestAction(quest);
+        };
+        goButton.Clicks.Add(onGo);
+    }
+
+    public void SetObjectiveCount(QuestObjective quest)
+    {
+        float share = quest.requiredProgress > 0 ? (float)quest.Progress / quest.requiredProgress : 1;
+        string count = displayType == Display.FRACTION ? $"{quest.Progress}/{quest.requiredProgress}" : ((int)(100 * share)).ToString(CultureInfo.InvariantCulture) + "%";
+        objectiveCount.text = count;
+        bar.Alive()?.Value = share;
+        Debug.Log("Quest Progress: " + count);
+    }
+
+    public override void Toggle()
+    {
+        if (Showing) Hide();
+        else Show();
+    }
 }

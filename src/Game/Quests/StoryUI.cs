@@ -1,28 +1,101 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>The page of the story: its quests, and with which dinosaur the player goes where.</summary>
-[Unfinished("there is no story")]
-public sealed class StoryUI : Component
+/// <summary>The page of the story: the chapter, what to do now, what is done, and how near the next rank is.</summary>
+public sealed class StoryUI : UIParent
 {
+    const int rankOfSnow = 10, questGroupOfSnow = 5;
+    const string spawnText = "Spawn at {0}", spawnWithDinoText = "Spawn at {0} with {1}", objectiveText = "Objective {0}/{1}", xpText = "{0}/{1} EXP";
+
     static readonly PerGame<StoryUI?> only = new(() => null);
 
-    public LocationAndDinoEquipUI selector = null!;
-    public Label spawnLabel = null!;
+    public Label rankLabel = null!, xpLabel = null!, chapterNameNum = null!, chapterNameText = null!, questProgressBarText = null!;
+    public Label locationAndDinoText = null!;
+    public Sprite xpBar = null!, questProgressFill = null!;
+    public ScrollView questsScrollView = null!;
+    public Grid progressQuestsGrid = null!;
+    public Template questMissionItemPrefab = null!;
+    public LocationAndDinoEquipUI locationAndDinoEquipUI = null!;
+
+    /// <summary>Lies over the quests while the player chooses where to go.</summary>
+    public QuestTabContentAnimator travelPage = null!;
 
     public static StoryUI? instance => only.Value.Alive();
 
-    public void DinoSelected(DinoCard card) => selector.DinoSelected(card);
+    public Grid ProgressQuestGrid => progressQuestsGrid;
 
+    static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
+
+    /// <summary>Says where the player is about to go, and on which dinosaur.</summary>
     public void Refresh()
     {
-        string place = Terms.Translation(selector.SelectedLocationName) ?? selector.SelectedLocationName;
-        string text = selector.SelectedDinoName == "" ? "Spawn at {0}" : "Spawn at {0} with {1}";
-        spawnLabel.text = string.Format(Terms.Translation(text) ?? text, place, selector.SelectedDinoName);
+        string text = locationAndDinoEquipUI.SelectedDinoName == "" ? spawnText : spawnWithDinoText;
+        locationAndDinoText.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(text), Terms.Say(locationAndDinoEquipUI.SelectedLocationName), locationAndDinoEquipUI.SelectedDinoName);
+    }
+
+    public void DinoSelected(DinoCard card) => locationAndDinoEquipUI.DinoSelected(card);
+
+    public override void ShowChildren()
+    {
+        RefreshQuestList();
+        travelPage.HideEffect(isImmediate: true);
+        base.ShowChildren();
+    }
+
+    [ByName] public void ShowTravel() => travelPage.ShowEffect(isImmediate: false);
+    [ByName] public void HideTravel() => travelPage.HideEffect(isImmediate: false);
+
+    /// <summary>Back to the game, with the way to what is to be done.</summary>
+    [ByName]
+    public void GoToQuest()
+    {
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        if (Story.QuestsModel?.GetCurrentUncompletedQuests() is [var next, ..]) Story.GoQuestAction(next);
     }
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         only.Value = this;
-        selector.Changed += Refresh;
+        locationAndDinoEquipUI.Changed += Refresh;
+    }
+
+    void RefreshQuestList()
+    {
+        if (Story.QuestsModel is not { } model) return;
+
+        PopulateProgressQuestList(model);
+        ShowObjective(model.GetCurrentQuestObjective());
+
+        var bank = OversightModel.Instance.PlayerXpBank;
+        rankLabel.text = bank.PlayerLevel.ToString(CultureInfo.InvariantCulture);
+        xpBar.fillAmount = (float)bank.CurrentXpForLevel / bank.TotalXpForLevel;
+        xpLabel.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(xpText), bank.CurrentXpForLevel, bank.TotalXpForLevel);
+
+        bool isInSnow = OversightModel.Instance.PlayerIsBeyondQuest(rankOfSnow, questGroupOfSnow);
+        chapterNameNum.text = Terms.Say(isInSnow ? "CHAPTER 2: " : "CHAPTER 1: ");
+        chapterNameText.text = Terms.Say(isInSnow ? "Wonders of the Snowlands" : "Welcome to Zodurad");
+    }
+
+    /// <summary>Beyond the end of the story there is none, and the bar is full.</summary>
+    void ShowObjective(QuestObjective? objective)
+    {
+        var (progress, needed) = objective is null ? (1, 1) : (objective.Progress, Math.Max(objective.RequiredProgress, 1));
+        questProgressBarText.text = objective is null ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
+        questProgressFill.fillAmount = (float)progress / needed;
+    }
+
+    /// <summary>The present one on top, then what is done, the latest first.</summary>
+    void PopulateProgressQuestList(ProgressQuestModel model)
+    {
+        foreach (var row in progressQuestsGrid.Object.Children.ToArray()) Objects.Destroy(row);
+
+        var all = model.GetCurrentRankQuestList().LevelQuests.SelectMany(static group => group.QuestObjectives).ToList();
+        int present = all.FindIndex(static quest => !quest.Complete);
+        for (int i = present >= 0 ? present : all.Count - 1; i >= 0; i--)
+            Interface.AddChild(progressQuestsGrid.Object, questMissionItemPrefab).Get<QuestProgressItemUI>()!.SetQuest(all[i], i == present);
+        progressQuestsGrid.Reposition();
+        questsScrollView.ResetPosition();
     }
 }

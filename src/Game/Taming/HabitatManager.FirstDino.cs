@@ -4,9 +4,6 @@ public sealed partial class HabitatManager
 {
     const string FIRST_DINO_KEY = "HasMetFirstDino";
 
-    /// <summary>From here on players may command their dinosaurs.</summary>
-    const int rankForRiding = 4;
-
     /// <summary>A saddled Triceratops waits for whoever comes to the base for the first time.</summary>
     [Unfinished("the story will bring the player and the first dinosaur together")]
     void LetFirstDinoWait(SceneReference scene)
@@ -14,7 +11,6 @@ public sealed partial class HabitatManager
         if (!NetworkRoomInfo.IsStoryRoom || EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true || Preferences.Protected.GetBool(FIRST_DINO_KEY)) return;
 
         Preferences.Protected.SetBool(FIRST_DINO_KEY, true);
-        if (OversightModel.Instance.PlayerXpBank is { PlayerLevel: < rankForRiding } bank) bank.DevSetPlayerLevel(rankForRiding);
         if (InhabitantCount > 0) return;
 
         AddDino(CharacterDataContainer.GetCharacterData((int)CharacterDataList.DinosaurIDs.TriceratopsA), 1);
@@ -28,6 +24,17 @@ public sealed partial class HabitatManager
         if (Navigation.Sample(player.Position + player.Forward * 6.5f + player.Right * 4.5f, out var place, 8)) outside.Object.Position = place;
         outside.Object.Rotation = player.Rotation * Turn.Yaw(-110);
         Start(TeachToRide(outside));
+        Start(BeginStory());
+    }
+
+    /// <summary>The first group of quests was there before the player: nobody has announced it yet.</summary>
+    static IEnumerator<Wait> BeginStory()
+    {
+        const float arrives = 2.5f;
+
+        yield return Wait.Seconds(arrives);
+        Objects.First<QuestNotifier>()?.QueueNewQuestNotification();
+        OversightModel.Instance.Object.Get<QuestDialogueHandler>()?.PlayQuestDialogue();
     }
 
     /// <summary>What somebody needs to know who has never played.</summary>
@@ -42,6 +49,8 @@ public sealed partial class HabitatManager
         Objects.Destroy(sign.Alive()?.Object);
         if (!first.IsAlive) yield break;
 
+        var story = OversightModel.Instance.StoryQuestController;
+        if (story.GetCurrentQuestObjective() is RideDinoQuest { Complete: false } ride) story.IncreaseQuestProgress(ride);
         yield return Wait.Seconds(settles);
         UIFramework.Instance?.ShowInfo("Hold W to ride, and steer with A and D");
         yield return Wait.Seconds(rides);

@@ -12,11 +12,13 @@ public class TravelTests
                 ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!).SetIsSaddled(true);
             MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
         });
+        game.Run(4);
+        game.Player.Click("Way/Travel");
         game.Run(1);
         game.Do(() => StoryUI.instance!.DinoSelected(Objects.All<DinoCard>().First(card => card.isPreviewingRideableDino && card.DisplayDinoName == "Velociraptor")));
-        Assert.Equal("Spawn at Jungle with Velociraptor", game.Do(() => StoryUI.instance!.spawnLabel.text));
+        Assert.Equal("Spawn at Jungle with Velociraptor", game.Do(() => StoryUI.instance!.locationAndDinoText.text));
 
-        game.Player.Click("Way/Go");
+        game.Player.Click("Places/Way/Go");
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
         Assert.Equal(Species.Velociraptor, game.Do(() => Game.CurrentMountedDino!.species));
     }

@@ -1,0 +1,33 @@
+namespace PexloGames;
+
+/// <summary>A soft white arrow that points to the right, for lines that lead somewhere.</summary>
+static class ArrowPicture
+{
+    const int side = 64;
+    const float halfWidth = 0.1f, softness = 0.04f;
+
+    static readonly Vector2 upper = new(0.26f, 0.12f), tip = new(0.66f, 0.5f), lower = new(0.26f, 0.88f);
+    static readonly PerGame<Texture> texture = new(static () => new Texture(side, side, Paint()) { Name = "Arrow", Repeats = true });
+
+    public static Texture Texture => texture.Value;
+
+    static Rgba[] Paint()
+    {
+        var pixels = new Rgba[side * side];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            var at = new Vector2((i % side + 0.5f) / side, (i / side + 0.5f) / side);
+            float away = MathF.Min(Distance(at, upper, tip), Distance(at, lower, tip));
+            byte seen = (byte)(255 * Math.Clamp((halfWidth - away) / softness, 0, 1));
+            pixels[i] = new(seen, seen, seen, seen);
+        }
+        return pixels;
+    }
+
+    static float Distance(Vector2 point, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        float share = Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(point, from + way * share);
+    }
+}

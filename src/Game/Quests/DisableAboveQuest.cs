@@ -1,0 +1,31 @@
+namespace PexloGames;
+
+/// <summary>Takes its object away once the story is past a certain point. Looked at only when it appears.</summary>
+public sealed class DisableAboveQuest : Component
+{
+    public int thresholdPlayerLevel, thresholdQuestIndex;
+
+    /// <summary>Without one, that of the story.</summary>
+    public ProgressQuestController? progressQuestController;
+
+    protected override void OnEnabled()
+    {
+        progressQuestController = progressQuestController.Alive() ?? OversightModel.Instance.StoryQuestController;
+        if (progressQuestController.QuestsModel is not null) Assess();
+        else progressQuestController.OnInitialised += AssessOnce;
+    }
+
+    protected override void OnDisabled() => progressQuestController.Alive()?.OnInitialised -= AssessOnce;
+
+    void AssessOnce()
+    {
+        progressQuestController.Alive()?.OnInitialised -= AssessOnce;
+        Assess();
+    }
+
+    void Assess()
+    {
+        if (progressQuestController.Alive()?.QuestsModel is null) Debug.LogError("Tried to assess disable above quest when quest model was null");
+        else if (OversightModel.Instance.PlayerIsBeyondQuest(thresholdPlayerLevel, thresholdQuestIndex)) Object.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,22 @@
+namespace PexloGames;
+
+/// <summary>Keeps a sign over the world out of sight until the story has come to a certain point.</summary>
+public sealed class DisableBasedOnQuest : Component
+{
+    public int requiredPlayerLevel, requiredQuestIndex;
+
+    UIFollowDistance? followDistance;
+
+    protected override void OnStarted()
+    {
+        followDistance = Object.Get<UIFollowDistance>();
+        followDistance.Alive()?.onChange += OnonChange;
+    }
+
+    protected override void OnDestroyed() => followDistance.Alive()?.onChange -= OnonChange;
+
+    void OnonChange(bool isVisible)
+    {
+        if (!OversightModel.Instance.PlayerIsBeyondQuest(requiredPlayerLevel, requiredQuestIndex)) followDistance.Alive()?.MakeInvisible();
+    }
+}

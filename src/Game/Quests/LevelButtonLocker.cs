@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>Keeps a button from being pressed before the story has come to a certain point.</summary>
+public sealed class LevelButtonLocker : Component
+{
+    public int unlockLevel, unlockQuest;
+
+    ProgressQuestModel? questModel;
+
+    protected override void OnEnabled()
+    {
+        if (OversightModel.Instance.PlayerIsBeyondQuest(unlockLevel, unlockQuest)) return;
+
+        SetPressable(false);
+        questModel?.OnNewQuests -= OnNewQuests;
+        questModel = OversightModel.Instance.StoryQuestController.QuestsModel;
+        questModel?.OnNewQuests += OnNewQuests;
+    }
+
+    protected override void OnDestroyed() => questModel?.OnNewQuests -= OnNewQuests;
+
+    void OnNewQuests(object? sender, EventArgs args)
+    {
+        if (OversightModel.Instance.PlayerIsBeyondQuest(unlockLevel, unlockQuest)) SetPressable(true);
+    }
+
+    void SetPressable(bool canBePressed) => Object.Get<WidgetCollider>()?.Enabled = canBePressed;
+}

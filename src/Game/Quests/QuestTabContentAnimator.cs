@@ -1,0 +1,31 @@
+namespace PexloGames;
+
+/// <summary>Brings a page of the story in and out.</summary>
+public sealed class QuestTabContentAnimator : GraphicEffectBase, IPanelEffect
+{
+    const float seconds = 0.33f;
+
+    /// <summary>What lies on the page.</summary>
+    public Grid gridController = null!;
+
+    /// <summary>The page itself.</summary>
+    public Widget chestDisplay = null!;
+
+    public void ShowEffect(bool isImmediate)
+    {
+        Debug.Log("Show TabsContent " + Object.Name);
+        Tweens.Kill(Id);
+        chestDisplay.alpha = 0;
+        gridController.Object.ActiveSelf = true;
+        chestDisplay.Object.ActiveSelf = true;
+        chestDisplay.FadeTo(1, isImmediate ? 0 : seconds).With(Ease.InOutCirc).As(Id);
+    }
+
+    public void HideEffect(bool isImmediate)
+    {
+        Debug.Log("Hide TabsContent " + Object.Name);
+        Tweens.Kill(Id);
+        gridController.Object.ActiveSelf = false;
+        chestDisplay.Object.ActiveSelf = false;
+    }
+}
