@@ -17,6 +17,7 @@ static class Recipes
         ["Lamp"] = Works.Lamp, ["Banner"] = Works.Banner, ["Bridge"] = Works.Bridge, ["Dock"] = Works.Dock,
         ["Crate"] = Goods.Crate, ["Barrel"] = Goods.Barrel, ["Hay"] = Goods.Hay, ["WoodPile"] = Goods.WoodPile, ["Campfire"] = Goods.Campfire,
         ["Well"] = Goods.Well, ["Cart"] = Goods.Cart, ["Tent"] = Goods.Tent, ["DropOff"] = Goods.DropOff, ["Canister"] = Goods.Canister,
+        ["Pickaxe"] = HandTools.Pickaxe, ["Sickle"] = HandTools.Sickle,
         ["Meadow"] = Habitats.Meadow, ["Eyrie"] = Habitats.Eyrie, ["Fortress"] = Habitats.Fortress, ["Pen"] = Habitats.Pen,
         ["Egg"] = Hatching.Egg, ["Nest"] = Hatching.Nest, ["Hatchery"] = Hatching.Hatchery,
         ["Ruins.Arch"] = Ruins.Arch, ["Ruins.Temple"] = Ruins.Temple, ["Ruins.Pillar"] = Ruins.Pillar, ["Ruins.Idol"] = Ruins.Idol,

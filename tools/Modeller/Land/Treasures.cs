@@ -2,7 +2,7 @@ using static System.MathF;
 
 namespace Modeller.Land;
 
-/// <summary>What can be gathered. Stronger ones show their extra pieces; the marks are where effects and the beam go.</summary>
+/// <summary>What can be gathered. Stronger ones show their extra pieces.</summary>
 static class Treasures
 {
     const int Extras = 3;
@@ -19,7 +19,6 @@ static class Treasures
             float angle = i * Tau / Extras + 0.5f;
             Cluster(bench.Part($"Extra {i}"), new(Cos(angle) * 0.95f, 0, Sin(angle) * 0.95f), 1.05f, bench.Fine ? 3 : 1, crystal);
         }
-        Marks(bench, 1);
     }
 
     static void Cluster(Shape node, Vector3 foot, float high, int count, Paint crystal)
@@ -48,7 +47,6 @@ static class Treasures
             extra.Stone(foot + new Vector3(0, 0.15f, 0), new(0.55f, 0.5f, 0.5f), bench.Fine ? 1 : 0, 9, stone, stone.High * 1.12f, bench.Wish.Seed + i + 3);
             Lumps(extra, foot - new Vector3(0, 0.2f, 0), bench.Fine ? 3 : 1, 0.46f, metal);
         }
-        Marks(bench, 0.9f);
     }
 
     static void Lumps(Shape node, Vector3 centre, int count, float radius, Paint metal)
@@ -69,7 +67,6 @@ static class Treasures
         Paint leaves = bench.Wish.Paint("leaves"), buds = bench.Wish.Paint("flower");
         Plant(bench.Part(bench.Wish.Name), Vector3.Zero, 1, bench.Fine ? 9 : 5);
         for (int i = 0; i < Extras; i++) Plant(bench.Part($"Extra {i}"), new(Cos(i * 2.1f) * 0.75f, 0, Sin(i * 2.1f) * 0.75f), 0.6f, bench.Fine ? 5 : 3);
-        Marks(bench, 0.5f);
 
         void Plant(Shape node, Vector3 foot, float size, int count)
         {
@@ -94,7 +91,6 @@ static class Treasures
         var node = bench.Part(bench.Wish.Name);
         for (int i = 0; i < (bench.Fine ? 3 : 2); i++) Grow(node, new(Cos(i * 2.4f) * 0.38f * i, 0, Sin(i * 2.4f) * 0.38f * i), 1 - 0.3f * i);
         for (int i = 0; i < Extras; i++) Grow(bench.Part($"Extra {i}"), new(Cos(i * 2.1f + 1) * 0.9f, 0, Sin(i * 2.1f + 1) * 0.9f), 0.45f);
-        Marks(bench, 0.6f);
 
         void Grow(Shape shape, Vector3 foot, float size)
         {
@@ -113,12 +109,5 @@ static class Treasures
                 }
             shape.Gloss = 0.08f;
         }
-    }
-
-    static void Marks(Bench bench, float high)
-    {
-        bench.Mark("ParticleEffectSpawnPos", new(0, 0.2f, 0));
-        bench.Mark("GatherEmissionPoint", new(0, high, -0.6f));
-        bench.Mark("GatherLaserOrigin", new(0, high, -2));
     }
 }

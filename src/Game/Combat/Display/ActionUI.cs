@@ -82,6 +82,13 @@ public sealed class ActionUI : GraphicEffectUIParent
     public void ToggleGreyout(bool state) => greyOutSprite.Alive()?.Enabled = state;
     public void ToggleProgressBar(bool state) => actionProgressBar.Alive()?.Object.ActiveSelf = state;
 
+    /// <summary>At once.</summary>
+    public void SetProgressBar(float progress)
+    {
+        Stop(activeLerp);
+        actionProgressBar.Alive()?.Value = progress;
+    }
+
     /// <summary>In each frame it goes that share of the way.</summary>
     public void LerpProgressBar(float newProgress, float lerpRate)
     {

@@ -1,13 +1,42 @@
 namespace PexloGames;
 
-/// <summary>A place in the world where something can be gathered.</summary>
-[Unfinished("there is nothing to gather")]
-public sealed class CraftingResource : Component
+/// <summary>
+/// An ore, a crystal, a herb: something in the world that the player's rider can gather, piece by piece. The strong ones bring more and
+/// show it. A good tool helps. With the last piece it is gone, until its group lets it grow again.
+/// </summary>
+public sealed partial class CraftingResource : Component, ITargettable, ITargetData
 {
+    const float MIN_POTENCY = 0.5f, MAX_POTENCY = 6, MAX_DINO_STRENGTH = 90, potencyPerExtra = 6;
+    const float restAfterGather = 0.25f, progressLerpRate = 0.05f;
+    const int longerWhenQueued = 3;
+
     static readonly PerGame<Action<CraftingResource, int>?> resourceCollected = new(() => null);
 
+    /// <summary>Without one it is that of its kind.</summary>
     public CraftingResourceData? craftingResourceData;
     public CraftingResourceEnum resourceType;
+
+    /// <summary>0 to 90, as the strength of dinosaurs.</summary>
+    public float potencyValue = 1;
+
+    /// <summary>The stronger it is, the more of them show.</summary>
+    public List<MeshRenderer> extraNodeRenderers = [];
+
+    public Template? particleEffectPrefab;
+    public SceneObject? particleEffectSpawnPos;
+    public bool useSmallSprite;
+    public int priorityIndex;
+
+    readonly Action gather;
+
+    MeshRenderer? renderer;
+    Material[] originalMaterials = [];
+    Rider? targetter;
+    Vector3 scale;
+    float potencyMultiplier = 1;
+    bool needsRescaling, isBusy;
+
+    public CraftingResource() => gather = () => targetter.Alive()?.GoGatherResource(this);
 
     /// <summary>With how many pieces the player got.</summary>
     public static event Action<CraftingResource, int>? OnResourceCollected
@@ -16,16 +45,190 @@ public sealed class CraftingResource : Component
         remove => resourceCollected.Value -= value;
     }
 
-    public CraftingResourceData Data => craftingResourceData ??= NonBundledReferenceManager.Instance!.resources[resourceType];
+    /// <summary>With what is left.</summary>
+    public event Action<int>? OnAmountChanged;
+    public event Action? OnResourceConsumed;
 
+    /// <summary>The rider is free again. Between gatherings that follow each other it is not called.</summary>
+    public Action? OnGatheringFinished { get; set; }
+
+    public CraftingResourceData Data => craftingResourceData ??= NonBundledReferenceManager.Instance!.resources[resourceType];
     public CraftingResourcesAndCraftableKeys ResourceType => Data.ResourceType;
 
     /// <summary>How often it can still be gathered.</summary>
     public int Amount { get; private set; }
 
+    /// <summary>When it was whole.</summary>
     public int TotalAmount { get; private set; }
+
     public float AverageYield => (Data.ResourceAmountMinMax.X + Data.ResourceAmountMinMax.Y) / 2;
+    public bool PerformingGather { get; private set; }
+
+    /// <summary>The player wants to go on as soon as this one is done.</summary>
+    public bool queuedGather { get; set; }
+
+    public float Radius { get; private set; }
+    public float MaxTargetDistance => Data.MaxTargetDistance;
+    public bool IsTargettable => true;
+    public bool IsTargetted { get; private set; }
+    public Action? TargettableActionOnPressed { get; private set; }
+    public string ActionSprite { get; private set; } = "";
+    public bool UseSmallSprite => useSmallSprite;
+    public Action? OnTargetLost { get; set; }
+    public bool greyOutButton { get; set; }
+    public int PriorityIndex => priorityIndex;
+    public Vector3 TargetPosition => Object.Position;
+    public bool RequiresFacing => true;
+    public SceneObject Transform => Object;
+
+    static ActionUI? Actions => ActionUI.instance;
+
+    float Used => 1 - (float)Amount / TotalAmount;
 
     /// <summary>Below 1 it is left to chance.</summary>
-    public void SetAmount(int amount) => Amount = TotalAmount = amount;
+    public void SetAmount(int amount)
+    {
+        var range = Data.ResourceAmountMinMax;
+        Amount = TotalAmount = amount < 1 ? Chance.Range(range.X, range.Y + 1) : amount;
+    }
+
+    public bool CanTarget(SceneObject targetter) => targetter.Get<Rider>() is { } rider && CanTarget(rider);
+
+    /// <summary>On foot, and near enough.</summary>
+    public bool CanTarget(Rider rider) =>
+        rider.MountedDino is null && Amount > 0 && Vector3.Distance(rider.Object.Position, Object.Position) < Data.MaxTargetDistance;
+
+    public void Target(SceneObject targeter)
+    {
+        if (!IsTargetted)
+        {
+            IsTargetted = true;
+            ShowAsTarget();
+        }
+        targetter = targeter.Get<Rider>();
+        bool canGather = targetter.Alive() is { } rider && CanTarget(rider);
+        (TargettableActionOnPressed, ActionSprite) = canGather ? (gather, Data.ActionSprite) : (null, "");
+    }
+
+    public void EndTargetting()
+    {
+        IsTargetted = false;
+        if (Actions.Alive() is { } actions)
+        {
+            actions.SetProgressBar(0);
+            actions.ToggleProgressBar(false);
+        }
+        ShowMaterials(null);
+        if (particleEffectSpawnPos.Alive() is { } place) place.DestroyAllChildren();
+    }
+
+    public float GetGatherDelay(bool extended) => Data.GatherDelay * (extended ? longerWhenQueued : 1);
+
+    /// <summary>Takes one piece off, which takes its time.</summary>
+    public void GatherResource()
+    {
+        if (Amount <= 0) return;
+
+        PerformingGather = isBusy = true;
+        float delay = GetGatherDelay(queuedGather);
+        queuedGather = false;
+        Start(Data.IsOre ? Mine(delay) : Pick(delay));
+    }
+
+    public void RefreshPotency()
+    {
+        potencyMultiplier = MIN_POTENCY + potencyValue / MAX_DINO_STRENGTH * (MAX_POTENCY - MIN_POTENCY);
+        int extras = (int)MathF.Ceiling(potencyValue / potencyPerExtra - 1) % (extraNodeRenderers.Count + 1);
+        for (int i = 0; i < extraNodeRenderers.Count; i++) extraNodeRenderers[i].Object.ActiveSelf = i < extras;
+    }
+
+    protected override void OnCreated()
+    {
+        Radius = Object.CalculateRadius();
+        scale = Object.LocalScale;
+        renderer = Object.Get<MeshRenderer>();
+        originalMaterials = renderer.Alive()?.materials ?? [];
+    }
+
+    protected override void OnEnabled()
+    {
+        if (needsRescaling) Object.LocalScale = scale;
+        needsRescaling = PerformingGather = false;
+        RefreshPotency();
+        SetAmount(0);
+    }
+
+    /// <summary>Where nobody plays it is only there to be seen.</summary>
+    protected override void OnStarted()
+    {
+        if (MainSceneUIManager.Instance is null) Enabled = false;
+    }
+
+    /// <summary>The area goes, and the rider must not go on without it.</summary>
+    protected override void OnDisabled()
+    {
+        if (isBusy && !App.IsQuitting) Finish();
+    }
+
+    void Finish()
+    {
+        isBusy = false;
+        OnGatheringFinished?.Invoke();
+    }
+
+    IEnumerator<Wait> Pick(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        Collect();
+    }
+
+    void Collect()
+    {
+        int pieces = WhatOneGatherBrings();
+        Amount--;
+        OnAmountChanged?.Invoke(Amount);
+        if (TotalAmount > 1) Actions.Alive()?.LerpProgressBar(Used, progressLerpRate);
+        if (Amount <= 0)
+        {
+            pieces *= Chance.Range(Data.DestructionBonus.X, Data.DestructionBonus.Y);
+            if (Data.ResourceDestroyedSound is { } crack) SoundManager.Instance?.PlayOnce(crack, 1);
+            Start(Consume());
+        }
+        GiveToPlayer(pieces);
+        if (Amount > 0 || Data.ResourceDestroyedSound is null) SoundManager.Instance?.PlayOnce(Data.ResourceGatheredSound, 1);
+        resourceCollected.Value?.Invoke(this, pieces);
+        if (queuedGather && Amount > 0) GatherResource();
+        else
+        {
+            this.PerformActionAfterDelay(() => PerformingGather = false, restAfterGather);
+            Finish();
+        }
+    }
+
+    int WhatOneGatherBrings()
+    {
+        var tools = CraftingData.Instance!.Tools;
+        int tier = tools.GetHighestTierTool(Data.ToolType), better = tier > 0 ? tools.GetYieldMultiplier(Data.ToolType, tier) : 1;
+        return (int)MathF.Ceiling(potencyMultiplier * Chance.Range(Data.ResourcesPerYield.X * better, Data.ResourcesPerYield.Y * better));
+    }
+
+    void GiveToPlayer(int pieces)
+    {
+        var bag = CraftingData.Instance!.CraftingResourcesAndCraftables;
+        if (bag.GetItem(ResourceType) is not { } item) return;
+
+        ResourceCollectionEmitter.SpawnCounter(item, pieces, Object);
+        bag.AddAmount(ResourceType, pieces);
+    }
+
+    /// <summary>It comes back when its group switches it on again.</summary>
+    IEnumerator<Wait> Consume()
+    {
+        OnTargetLost?.Invoke();
+        OnResourceConsumed?.Invoke();
+        yield return Wait.NextFrame;
+        if (Data.DestroyEmission is { } burst) Objects.Copy(burst, Object.Position, Object.Rotation);
+        needsRescaling = true;
+        Object.ActiveSelf = false;
+    }
 }

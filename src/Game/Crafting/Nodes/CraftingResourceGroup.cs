@@ -1,12 +1,37 @@
 namespace PexloGames;
 
-/// <summary>Resources that stand close together.</summary>
+/// <summary>Resources that stand close together. Some of them rest in the ground; whenever one is used up, another one comes.</summary>
 [ContentRecord]
 public sealed class CraftingResourceGroup
 {
     public int id;
     public List<CraftingResource> craftingResources = [];
 
+    readonly List<CraftingResource> inactiveCraftingResources = [];
+
     public int Id => id;
     public IReadOnlyList<CraftingResource> CraftingResources => craftingResources;
+
+    public void SpawnResources(float maxActiveResourcesFactor)
+    {
+        DisableAllResources();
+        int count = (int)MathF.Round(craftingResources.Count * Math.Min(maxActiveResourcesFactor, 1));
+        for (int i = 0; i < count; i++) inactiveCraftingResources.RandomExtract().Object.ActiveSelf = true;
+    }
+
+    public void DisableAllResources()
+    {
+        inactiveCraftingResources.Clear();
+        inactiveCraftingResources.AddRange(craftingResources);
+        foreach (var resource in craftingResources) resource.Object.ActiveSelf = false;
+    }
+
+    /// <summary>It may be the same one that comes back.</summary>
+    public IEnumerator<Wait> RespawnRoutine(CraftingResource craftingResource)
+    {
+        inactiveCraftingResources.Add(craftingResource);
+        var next = inactiveCraftingResources.RandomExtract();
+        yield return Wait.Seconds(Chance.Range(next.Data.MinRespawnDelay, next.Data.MaxRespawnDelay));
+        if (next.IsAlive) next.Object.ActiveSelf = true;
+    }
 }

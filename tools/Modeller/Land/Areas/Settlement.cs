@@ -58,20 +58,26 @@ public sealed class Settlement
             children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area}Fence{i}", ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
         }
         foreach (var (name, child) in Added(ground)) children[name] = child;
-        return new JsonObject { ["children"] = children };
+        return new JsonObject { ["CraftingResourceManager"] = new JsonObject { ["craftingResourceGroups"] = Groups(ground) }, ["children"] = children };
     }
 
     /// <summary>What the plan asks for in groups or by a rule.</summary>
     IEnumerable<(string Name, JsonObject Child)> Added(Ground ground)
     {
         foreach (var (i, treasure, at, yaw) in Strewn(ground))
-            yield return ($"{treasure.Thing} {Array.IndexOf(plan.Treasures, treasure)}.{i}", Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("group", Array.IndexOf(plan.Treasures, treasure)), ("potency", treasure.Potency)));
+            yield return (NameOf(treasure, i), Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("potency", treasure.Potency)));
         for (int i = 0; i < plan.HighGrass.Length; i++)
             yield return ($"High grass {i}", Child("SneakGrass", ground, plan.HighGrass[i].At, 0, ("radius", plan.HighGrass[i].Radius)));
         const int Points = 32;
         for (int i = 0; i < Points && plan.PlayingField > 0; i++)
             yield return ($"{i}", Child("BarrierPoint", ground, new Vector2(MathF.Sin(i * MathF.Tau / Points), MathF.Cos(i * MathF.Tau / Points)) * plan.PlayingField, 0));
     }
+
+    string NameOf(Treasure treasure, int index) => $"{treasure.Thing} {Array.IndexOf(plan.Treasures, treasure)}-{index}";
+
+    /// <summary>Treasures that lie together come back in turn.</summary>
+    JsonArray Groups(Ground ground) => new([.. Strewn(ground).GroupBy(found => found.Treasure).Select((group, id) =>
+        new JsonObject { ["id"] = id, ["craftingResources"] = new JsonArray([.. group.Select(found => (JsonNode)NameOf(found.Treasure, found.Index))]) })]);
 
     static JsonObject Child(string template, Ground ground, Vector2 at, float yaw, params (string Word, JsonNode Value)[] settings)
     {

@@ -1,0 +1,66 @@
+namespace PexloGames;
+
+// How it shows that it can be gathered, and how it is mined.
+partial class CraftingResource
+{
+    const float MAX_EMISSION_RATE = 20, longestStart = 3;
+    const int MIN_MAXIMUM_PARTICLES = 3, MAX_MAXIMUM_PARTICLES = 15;
+
+    static readonly int IKWeightRightArm = Animator.Hash("IKWeight_RightArm");
+
+    /// <summary>How strong things are where this one stands.</summary>
+    public float GetMaxStrengthForArea() => potencyValue < 30 ? 30 : potencyValue < 60 ? 60 : MAX_DINO_STRENGTH;
+
+    void ShowAsTarget()
+    {
+        if (Data.OutlineMaterial is { } outline) ShowMaterials([outline]);
+        if (particleEffectSpawnPos.Alive() is { } place && particleEffectPrefab is { } sparks && Objects.Copy(sparks, place).Get<ParticleSystem>() is { } system)
+        {
+            float strength = potencyValue / GetMaxStrengthForArea();
+            system.emission.rateOverTime = MathF.Ceiling(strength * MAX_EMISSION_RATE);
+            system.main.maxParticles = (int)MathF.Ceiling(strength * (MAX_MAXIMUM_PARTICLES - MIN_MAXIMUM_PARTICLES)) + MIN_MAXIMUM_PARTICLES;
+            system.main.prewarm = true;
+        }
+        if (TotalAmount > 1 && Actions.Alive() is { } actions)
+        {
+            actions.ToggleProgressBar(true);
+            actions.SetProgressBar(Used);
+        }
+    }
+
+    /// <summary>Null for its own.</summary>
+    void ShowMaterials(Material[]? materials)
+    {
+        renderer.Alive()?.materials = materials ?? originalMaterials;
+        foreach (var extra in extraNodeRenderers)
+            if (extra.IsAlive) extra.materials = materials ?? originalMaterials;
+    }
+
+    /// <summary>The time counts while the rider is at it. If something takes him away from it, he has what he has.</summary>
+    IEnumerator<Wait> Mine(float delay)
+    {
+        var miner = Game.LocalRider;
+        double givesUpAt = Time.SinceStart + longestStart;
+        while (miner.Alive() is { } setsOut && !IsMining(setsOut) && Time.SinceStart < givesUpAt)
+        {
+            Reach(setsOut);
+            yield return Wait.EndOfFrame;
+        }
+        while (delay > 0 && miner.Alive() is { } rider && IsMining(rider))
+        {
+            Reach(rider);
+            yield return Wait.EndOfFrame;
+            delay -= Time.Delta;
+        }
+        if (miner.Alive() is { } done) (done.RigIK.rightHandTarget, done.RigIK.rightHandWeight) = (null, 0);
+        Collect();
+    }
+
+    static bool IsMining(Rider rider) => rider.riderAnim.State.Is("MiningLoop");
+
+    void Reach(Rider rider)
+    {
+        rider.RigIK.rightHandTarget = Object;
+        rider.RigIK.rightHandWeight = rider.riderAnim.GetFloat(IKWeightRightArm);
+    }
+}

@@ -1,0 +1,37 @@
+using static System.MathF;
+
+namespace Modeller.Land;
+
+/// <summary>What a rider works with. The hand is at the origin, the handle goes up, and the edge looks forward.</summary>
+static class HandTools
+{
+    public static void Pickaxe(Bench bench)
+    {
+        var tool = bench.Part(bench.Wish.Name);
+        Paint wood = bench.Wish.Paint("wood", "#7A5232"), metal = bench.Wish.Paint("metal", "#AEBBCB"), leather = bench.Wish.Paint("leather", "#4E3226"), glow = bench.Wish.Paint("glow", "#FFC25A");
+        tool.Beam(new(0, -0.2f, 0), new(0, 0.62f, 0), 0.05f, 0.06f, wood, 1.1f);
+        tool.Beam(new(0, -0.12f, 0), new(0, 0.12f, 0), 0.062f, 0.07f, leather);
+        tool.Gloss = 0.8f;
+        ReadOnlySpan<Vector3> arc = [new(0, 0.45f, 0.42f), new(0, 0.56f, 0.24f), new(0, 0.6f, 0), new(0, 0.56f, -0.2f), new(0, 0.48f, -0.34f)];
+        tool.Tube(arc, [0.006f, 0.036f, 0.055f, 0.04f, 0.022f], bench.Fine ? 6 : 4, metal);
+        tool.Shines = true;
+        tool.Ball(new(0, 0.66f, 0), new Vector3(0.05f, 0.06f, 0.05f), 0, 0, glow, 1, 0);
+        tool.Shines = false;
+    }
+
+    public static void Sickle(Bench bench)
+    {
+        var tool = bench.Part(bench.Wish.Name);
+        Paint wood = bench.Wish.Paint("wood", "#7A5232"), metal = bench.Wish.Paint("metal", "#C4D0DC");
+        tool.Beam(new(0, -0.12f, 0), new(0, 0.14f, 0), 0.042f, 0.05f, wood);
+        tool.Gloss = 0.85f;
+        Span<Vector3> blade = stackalloc Vector3[6];
+        Span<float> thick = stackalloc float[6];
+        for (int i = 0; i < blade.Length; i++)
+        {
+            float angle = i * 0.62f;
+            (blade[i], thick[i]) = (new(0, 0.15f + 0.2f * Sin(angle) + 0.02f * i, 0.2f - 0.2f * Cos(angle)), 0.026f * (1 - i / 5.6f));
+        }
+        tool.Tube(blade, thick, 4, metal);
+    }
+}
