@@ -12,15 +12,17 @@ public sealed class DinoSellHandler : Component
     /// <summary>Also one that is out for a walk leaves the place where it lives.</summary>
     public bool SellDino(Dino dino)
     {
-        if (dino.IsMounted)
+        if (!dino.IsAlive) return false; // it was sold already, or has run away
+        if (dino.IsMounted) return Refuse("You cannot sell the dino you are riding.");
+        if (dino.habitatID >= 0 && HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is null) return Refuse("It can only be sold at home");
+
+        Preferences.SaveTogether(() =>
         {
-            UIFramework.Instance?.ShowInfo("You cannot sell the dino you are riding.");
-            return false;
-        }
-        int value = CalculateDinoValue(dino);
-        if (dino.habitatID >= 0) HabitatManager.Instance.RemoveDino(dino);
-        else PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: true);
-        Pay(value);
+            int value = CalculateDinoValue(dino);
+            if (dino.habitatID >= 0) HabitatManager.Instance.RemoveDino(dino);
+            else PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: true);
+            Pay(value);
+        });
         if (dino.IsAlive) Objects.Destroy(dino.Object);
         return true;
     }
@@ -29,13 +31,22 @@ public sealed class DinoSellHandler : Component
     {
         if (!habitat.CanDestroyHabitat) return;
 
-        int value = habitat.GetHabitatValue();
-        if (habitat.IsUpgrading) habitat.habitatData.ClearHabitatUpgradeTimer();
-        HabitatManager.Instance.RemoveHabitat(habitat);
-        Pay(value);
+        Preferences.SaveTogether(() =>
+        {
+            int value = habitat.GetHabitatValue();
+            if (habitat.IsUpgrading) habitat.habitatData.ClearHabitatUpgradeTimer();
+            HabitatManager.Instance.RemoveHabitat(habitat);
+            Pay(value);
+        });
     }
 
     protected override void OnCreated() => only.Value = this;
+
+    static bool Refuse(string why)
+    {
+        UIFramework.Instance?.ShowInfo(why);
+        return false;
+    }
 
     static void Pay(int value)
     {

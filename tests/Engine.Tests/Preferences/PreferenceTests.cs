@@ -54,6 +54,35 @@ public sealed class PreferenceTests : IDisposable
         });
     }
 
+    /// <summary>A price and the goods, although somebody else is in a hurry to save.</summary>
+    [Fact]
+    public void What_belongs_together_is_saved_together()
+    {
+        string killed = Path.Combine(folder, "killed");
+        using (var game = new GameHost(saves: folder))
+        {
+            game.Do(() => Preferences.Plain.SetInt("gems", 10));
+            game.Frames(1);
+            game.Do(() => Preferences.SaveTogether(() =>
+            {
+                Preferences.Plain.SetInt("gems", 0);
+                Preferences.Protected.Save();
+                Directory.CreateDirectory(killed);
+                foreach (string file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+                Preferences.Protected.SetBool("egg", true);
+            }));
+            game.Frames(1);
+        }
+        Assert.Equal((10, false), Saved(killed));
+        Assert.Equal((0, true), Saved(folder));
+
+        static (int, bool) Saved(string saves)
+        {
+            using var again = new GameHost(saves: saves);
+            return again.Do(() => (Preferences.Plain.GetInt("gems"), Preferences.Protected.GetBool("egg")));
+        }
+    }
+
     /// <summary>Killed fifty times while it writes, in ten games beside each other.</summary>
     [Fact]
     public async Task A_killed_game_comes_back_whole_and_with_its_last_frame() =>

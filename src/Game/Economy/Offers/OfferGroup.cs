@@ -236,7 +236,7 @@ public sealed class OfferGroup : Component
 
     void WriteTimeLeft()
     {
-        if (countdownTimer.Alive()?.GetCountdownStringShort() is not { } left) return;
+        if (countdownTimer.Alive()?.GetCountdownStringShort().TrimEnd() is not { } left) return;
 
         offerButtonUI.Alive()?.SetTimeRemainingLabel(left);
         if (showing) offerGroupPopup.SetTimeRemainingLabel(left);

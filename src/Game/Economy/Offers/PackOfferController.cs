@@ -20,6 +20,7 @@ public sealed class PackOfferController : Component
     public PackOfferUI ShowOffer(PackOffer offer)
     {
         var panel = SpawnOfferUIToWidget(screenWidget, offer, soloPopup: true);
+        if (OversightModel.Instance.currencyParent.Alive() is { } purse) panel.OfferUI.AddUIParentToShow(purse);
         panel.Show();
         bgShade.ActiveSelf = true;
         return panel;
@@ -90,7 +91,7 @@ public sealed class PackOfferController : Component
     {
         while (offer.ExpiryTimerActive)
         {
-            popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm", ("TIMEREMAINING", new CountdownTimer(offer.expiryDate!.Value).GetCountdownStringShort())));
+            popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm", ("TIMEREMAINING", new CountdownTimer(offer.expiryDate!.Value).GetCountdownStringShort().TrimEnd())));
             yield return Wait.RealSeconds(secondsBetweenLooks);
         }
         popup.SetExpiryTimeLabel("");

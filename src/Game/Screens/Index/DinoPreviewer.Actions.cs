@@ -55,8 +55,10 @@ public sealed partial class DinoPreviewer
         if (correspondingDinoInWorld.Alive() is not { } dino || DinoSellHandler.Instance is not { } trader || UIFramework.Instance is not { } framework) return;
         if (framework.SpawnDialogPopup(framework.sellDinoPopup) is not { } question) return;
 
+        int value = trader.CalculateDinoValue(dino);
+        question.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);
         question.SetHeaderTerm("Sell Dino");
-        question.SetBodyTerm(Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", trader.CalculateDinoValue(dino))));
+        question.SetBodyTerm(Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)));
         question.SetAcceptButtonTerm("Sell");
         question.SetDeclineButtonTerm("Cancel");
         question.AddDeclineCallback(question.Hide);

@@ -88,6 +88,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         int value = buyer.CalculateDinoValue(dino);
         dialog.SetHeaderTerm(Terms.Say("Sell {DINO}?", ("DINO", dino.species)));
         dialog.SetBodyTerm(Terms.Say("Do you want to sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)));
+        dialog.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);
         dialog.Show();
         dialog.AddAcceptCallback(() =>
         {

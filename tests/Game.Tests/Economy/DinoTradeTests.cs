@@ -1,0 +1,128 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+public sealed class DinoTradeTests : IDisposable
+{
+    const string paper = "ShopPage/Place/Middle/Goods/Dinos/Paper/";
+
+    readonly GameHost game = GameHost.InBase();
+
+    public void Dispose() => game.Dispose();
+
+    static CharacterData Raptor => Keeping.Kind(DinosaurIDs.VelociraptorA);
+    static int Raptors => HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(Raptor);
+    static SupplyContainer Purse => SupplyContainer.Instance;
+
+    void OpenShop()
+    {
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
+        game.Run(1);
+    }
+
+    /// <summary>Exactly the price is enough; a gem less, and nothing happens.</summary>
+    [Theory]
+    [InlineData(5, 1, 0), InlineData(4, 0, 4)]
+    public void Gems_buy_a_dinosaur_with_its_saddle(int gems, int bought, int left)
+    {
+        OpenShop();
+        game.Do(() => Purse.Gems.Amount = gems);
+        game.Player.Click(paper + "Pay/Gems");
+        game.Do(() =>
+        {
+            var saddle = CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(Species.Velociraptor)!;
+            Assert.Equal((left, bought, bought, bought > 0), (Purse.Gems.Amount, Raptors, saddle.Amount, Raptor.Unlocked));
+        });
+    }
+
+    [Fact]
+    public void One_that_has_hatched_wears_a_saddle_and_others_can_be_made()
+    {
+        game.Do(() =>
+        {
+            var king = Keeping.Kind(DinosaurIDs.Trex);
+            var recipe = CraftingData.Instance!.Recipes.GetItemRecipe(CraftingResourcesAndCraftableKeys.TREX_SADDLE)!;
+            Assert.False(recipe.Unlocked);
+            Assert.True(DinoPurchaseHandler.UnlockAndAddDino(king, 2).dinoBlueprint!.IsSaddled);
+            Assert.Equal((true, true, 0), (recipe.Unlocked, king.Unlocked, CraftingData.Instance.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.TREX_SADDLE)));
+        });
+    }
+
+    [Fact]
+    public void Silver_buys_young_ones_of_a_known_kind()
+    {
+        OpenShop();
+        game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.B));
+        game.Player.Click(paper + "Pay/Silver");
+        Assert.Equal((0, 1000), game.Do(() => (Raptors, Purse.Gold.Amount)));
+
+        game.Do(() => HabitatManager.Instance.AddDino(Raptor, 1));
+        game.Player.Click(paper + "Pay/Silver");
+        Assert.Equal((2, 200), game.Do(() => (Raptors, Purse.Gold.Amount)));
+    }
+
+    [Fact]
+    public void Missing_silver_can_be_paid_with_gems_once()
+    {
+        var seller = game.Do(() => Objects.First<DinoPurchaseHandler>()!);
+        game.Do(() =>
+        {
+            HabitatManager.Instance.AddDino(Raptor, 1);
+            Purse.Gold.Amount = 700;
+            Assert.False(seller.AttemptPlebianPurchase(Raptor, 1));
+        });
+        game.Run(1);
+        game.Do(() =>
+        {
+            var pay = Objects.First<NeedMoreCurrencyPopup>()!.spendButton;
+            pay.Clicks.Run();
+            pay.Clicks.Run();
+            Assert.Equal((2, 0, 19), (Raptors, Purse.Gold.Amount, Purse.Gems.Amount));
+        });
+    }
+
+    /// <summary>All nine places are taken by habitats of another class.</summary>
+    [Fact]
+    public void Nobody_pays_for_a_dinosaur_that_has_no_home()
+    {
+        game.Do(() =>
+        {
+            for (int i = 0; i < 9; i++) HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            Raptor.Unlocked = true;
+            var seller = Objects.First<DinoPurchaseHandler>()!;
+            Assert.Equal((false, false), (seller.AttemptPremiumPurchase(Raptor, 1), seller.AttemptPlebianPurchase(Raptor, 1)));
+
+            var starter = Objects.First<OfferStartController>()!.starterOffer;
+            starter.TryActivateOffer();
+            starter.Purchase();
+            Assert.Equal((0, 20, 1000, false), (Raptors, Purse.Gems.Amount, Purse.Gold.Amount, starter.HasBeenPurchased));
+        });
+    }
+
+    [Fact]
+    public void A_dinosaur_is_paid_for_once()
+    {
+        game.Do(() => HabitatManager.Instance.AddDino(Raptor, 1));
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            var dino = HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0];
+            Assert.Equal((true, false), (DinoSellHandler.Instance!.SellDino(dino), DinoSellHandler.Instance.SellDino(dino)));
+            Assert.Equal((0, 1160), (Raptors, Purse.Gold.Amount));
+        });
+    }
+
+    [Fact]
+    public void The_shop_opens_with_its_first_page_and_keeps_one_open()
+    {
+        OpenShop();
+        game.Player.Click("ShopPage/Place/Middle/Tabs/Silver");
+        game.Run(0.5f);
+        game.Player.Click("Goods/Amounts/Row/A handful of silver_3");
+        game.Do(() =>
+        {
+            Assert.Equal((1240, 18), (Purse.Gold.Amount, Purse.Gems.Amount));
+            Assert.Null(Objects.Named(paper + "Pay"));
+        });
+    }
+}

@@ -1,0 +1,139 @@
+namespace PexloGames.Tests;
+
+public sealed class OfferTests : IDisposable
+{
+    static readonly DateTime noon = new(2026, 3, 5, 12, 0, 0);
+
+    readonly string saves = Directory.CreateTempSubdirectory("offers").FullName;
+    readonly SetClock clock = new(noon);
+    GameHost game;
+
+    public OfferTests() => game = Begin();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    static OfferStartController Packs => Objects.First<OfferStartController>()!;
+    static OfferController Groups => Objects.First<OfferController>()!;
+
+    GameHost Begin()
+    {
+        var begun = GameHost.InBase(saves: saves);
+        begun.Do(() => TimeProvider.Instance = clock);
+        return begun;
+    }
+
+    void BeginAgain()
+    {
+        game.Dispose();
+        game = new GameHost(saves: saves);
+        game.Do(() =>
+        {
+            TimeProvider.Instance = clock;
+            Scenes.Load(SceneNames.INIT_SCENE);
+        });
+        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+    }
+
+    [Fact]
+    public void A_pack_is_on_sale_for_its_days_also_while_the_game_is_closed()
+    {
+        int ended = 0;
+        game.Do(() => Packs.starterOffer.TryActivateOffer());
+        clock.Time = noon.AddDays(2);
+        BeginAgain();
+        game.Do(() =>
+        {
+            Assert.Equal((true, noon.AddDays(3)), (Packs.starterOffer.Active, Packs.starterOffer.expiryDate!.Value));
+            Packs.starterOffer.OnOfferExpired += _ => ended++;
+            clock.Time = noon.AddDays(3).AddSeconds(1);
+        });
+        game.Run(3);
+        game.Do(() =>
+        {
+            Packs.starterOffer.Purchase();
+            Assert.Equal((1, false, false, 20), (ended, Packs.starterOffer.Active, Packs.starterOffer.TryActivateOffer(), SupplyContainer.Instance.Gems.Amount));
+        });
+    }
+
+    [Fact]
+    public void A_pack_gives_all_that_is_in_it_once()
+    {
+        game.Do(() =>
+        {
+            var pack = Packs.starterOffer;
+            pack.TryActivateOffer();
+            SupplyContainer.Instance.Gems.Amount = 10;
+            pack.Purchase();
+            pack.Purchase();
+            Assert.Equal((0, 1800, 1), (SupplyContainer.Instance.Gems.Amount, SupplyContainer.Instance.Gold.Amount, HabitatManager.Instance.InhabitantCount));
+        });
+        BeginAgain();
+        game.Do(() => Assert.Equal((true, false, 1), (Packs.starterOffer.HasBeenPurchased, Packs.starterOffer.TryActivateOffer(), HabitatManager.Instance.InhabitantCount)));
+    }
+
+    [Fact]
+    public void Medicine_from_a_pack_teaches_how_to_make_it_and_the_pack_stays()
+    {
+        game.Do(() =>
+        {
+            var pack = Packs.otherOffers.Single(offer => offer.UNIQUE_OFFER_NAME_TERM == "Healer");
+            pack.Purchase();
+            pack.Purchase();
+            Assert.Equal((8, true), (SupplyContainer.Instance.Gems.Amount, pack.Active));
+            Assert.True(CraftingData.Instance!.Recipes.GetItemRecipe(CraftingResourcesAndCraftableKeys.ADVANCED_MEDKIT)!.Unlocked);
+        });
+    }
+
+    [Fact]
+    public void The_page_of_packs_shows_those_on_sale_and_drops_what_was_bought()
+    {
+        int Shown() => game.Do(() => Objects.All<PackOfferUI>().Count());
+        game.Do(() =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 100;
+            Objects.First<ShopUI>()!.ShowPackPage(Packs.otherOffers[0]);
+        });
+        game.Run(1.5f);
+        Assert.Equal(4, Shown());
+        game.Player.Click("Hunters/Card/Buy");
+        game.Run(0.5f);
+        Assert.Equal(3, Shown());
+        game.Do(() => Assert.Equal((55, HabitatLevel.Advanced, 1), (SupplyContainer.Instance.Gems.Amount, HabitatManager.Instance.builtHabitats[0].habitatLevel, HabitatManager.Instance.InhabitantCount)));
+    }
+
+    /// <summary>Whoever comes back and has got somewhere sees the starter pack once; its button then leads to the shop.</summary>
+    [Fact]
+    public void The_starter_pack_comes_up_once_for_those_who_come_back()
+    {
+        game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(4));
+        BeginAgain();
+        game.Run(4);
+        Assert.IsType<OfferUI>(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
+        game.Player.Click("Starter/Card/Close");
+        game.Run(3);
+        game.Player.Click("Common/Offers/Pack/PackButton/Button");
+        game.Run(1.5f);
+        Assert.Equal((ViewNames.MenuShop, true), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Objects.Named("Goods/Packs/Row/PackPlace/Starter") is not null)));
+    }
+
+    [Fact]
+    public void A_group_of_offers_lasts_its_days_and_ends_for_good()
+    {
+        OfferGroup Group() => game.Do(() => Groups.offerGroups[0]);
+        game.Do(() => Groups.StartOfferGroups());
+        clock.Time = noon.AddDays(6);
+        BeginAgain();
+        Assert.Equal(OfferGroup.OfferGroupState.Active, game.Do(() => Group().GetOfferGroupState()));
+        game.Do(() => Groups.StartOfferGroups());
+        Assert.Single(game.Do(() => Groups.currentShowingOffers));
+
+        clock.Time = noon.AddDays(7).AddSeconds(1);
+        game.Run(1);
+        Assert.Equal((OfferGroup.OfferGroupState.Finished, 0), game.Do(() => (Group().GetOfferGroupState(), Groups.currentShowingOffers.Count)));
+        Assert.Null(game.Do(() => Objects.First<OfferButtonUI>()));
+    }
+}
