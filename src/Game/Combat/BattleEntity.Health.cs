@@ -110,7 +110,7 @@ partial class BattleEntity
     }
 
     /// <summary>-1 for a fight, 0 for hunger, 1 for thirst.</summary>
-    int DeathReason => SurvivalPlayer is not { } survivor ? -1 : survivor.hungerResource.value <= 0 ? 0 : survivor.thirstResource.value <= 0 ? 1 : -1;
+    int DeathReason => SurvivalPlayer is not { } survivor ? -1 : survivor.hungerResource.Value <= 0 ? 0 : survivor.thirstResource.Value <= 0 ? 1 : -1;
 
     void HealAfterKill()
     {

@@ -161,6 +161,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         if (Object.Get<DinoAI>() is { } ai) chaseDistance = MathF.Sqrt(ai.chaseDistanceSqrd);
         all.Value.Remove(this);
         if (dino.Enabled && (NetView is not null || dino.Owner is null)) all.Value.Add(this);
+        if (NetView is not null) SurvivalPlayer?.Initialize(this);
     }
 
     void LoadAbilityLevels()

@@ -59,7 +59,7 @@ public sealed class EntityStatus
     {
         bool isStunned = HasBuff(Buff.Stun), isFrozen = HasBuff(Buff.FreezeCasting);
         entity.Animator?.SetBool(AnimationManager.STUNNED, isStunned);
-        if (entity.JoyPawn is { } pawn)
+        if (entity.IsLocalEntity && entity.JoyPawn is { } pawn)
         {
             if (!isStunned) pawn.SpeedBuff = SpeedFactor;
             pawn.Stunned = isStunned || isFrozen;

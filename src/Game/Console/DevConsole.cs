@@ -14,4 +14,7 @@ public sealed class DevConsole : Component
 
     /// <summary>Wild dinosaurs do not notice the player.</summary>
     public static bool PlayerIsInvisible => false;
+
+    /// <summary>Nobody gets hungry or thirsty.</summary>
+    public static bool SurvivalCountersDisabled => false;
 }

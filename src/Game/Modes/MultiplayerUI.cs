@@ -1,14 +1,103 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>The page on which players choose a match, a place and a dinosaur for it.</summary>
-[Unfinished("there is nothing to choose")]
-public sealed class MultiplayerUI : Component
+/// <summary>The page of the games with others: first the player chooses what to play, then where and as which dinosaur.</summary>
+public sealed class MultiplayerUI : UIParent
 {
+    const int pvpLevelReq = 4, survivalLevelReq = 4;
+    const float secondsToShow = 0.5f, gapToGenus = 30;
+
     static readonly PerGame<MultiplayerUI?> instance = new(() => null);
+
+    public Label dinoName = null!, dinoEpochInfo = null!, dinoNickname = null!, dinoDescription = null!, dinoEvoAndLevel = null!, locationContainerLabel = null!;
+    public Sprite dinoHeadSprite = null!, dinoGenusSprite = null!;
+    public AttributePipsUI pipsUI = null!;
+    public AbilityListController? abilityListController;
+    public Label levelCapTextPVP = null!, levelCapTextSurvival = null!;
+    public SceneObject dinoInfoTransform = null!, multiplayerModeSelectionUI = null!, multiplayerLocationSelectionUI = null!;
+    public SpeciesDescriptionDictionarySO speciesDescriptionSO = null!;
+    public LocationAndDinoEquipUI locationAndDinoEquipUI = null!;
+
+    /// <summary>The way out, for whoever plays one of them.</summary>
+    public SceneObject homeButton = null!;
 
     public static MultiplayerUI? Instance => instance.Value.Alive();
 
-    public void DinoSelected(DinoCard card) { }
+    public RoomType GameModeSelected { get; private set; }
 
-    protected override void OnCreated() => instance.Value = this;
+    [ByName] public void PVPGameModeSelected() => Choose(RoomType.TeamPvP);
+    [ByName] public void SurvivalGameModeSelected() => Choose(RoomType.Survival);
+
+    /// <summary>Back to what to play.</summary>
+    [ByName] public void ChooseAgain() => ShowStep(isModeChosen: false);
+
+    public void DinoSelected(DinoCard card) => locationAndDinoEquipUI.DinoSelected(card);
+
+    public override void ShowChildren()
+    {
+        base.ShowChildren();
+        ShowStep(isModeChosen: false);
+        homeButton.ActiveSelf = NetworkRoomInfo.IsPvPRoom;
+        ShowRank(levelCapTextPVP, pvpLevelReq);
+        ShowRank(levelCapTextSurvival, survivalLevelReq);
+    }
+
+    public override void HideChildren()
+    {
+        base.HideChildren();
+        multiplayerLocationSelectionUI.ActiveSelf = false;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance.Value = this;
+        locationAndDinoEquipUI.Changed += Refresh;
+    }
+
+    void Choose(RoomType mode)
+    {
+        GameModeSelected = locationAndDinoEquipUI.GameMode = mode;
+        locationContainerLabel.text = mode == RoomType.TeamPvP ? "PVP LOCATION" : "SURVIVAL LOCATION";
+        locationContainerLabel.text = Terms.Translation(locationContainerLabel.text) ?? locationContainerLabel.text;
+        ShowStep(isModeChosen: true);
+        multiplayerLocationSelectionUI.Get<Widget>()?.alpha = 0;
+        After(Wait.NextFrame, () => multiplayerLocationSelectionUI.Get<UITween>()?.TweenForward(secondsToShow));
+    }
+
+    void ShowStep(bool isModeChosen)
+    {
+        multiplayerModeSelectionUI.ActiveSelf = !isModeChosen;
+        multiplayerLocationSelectionUI.ActiveSelf = isModeChosen;
+    }
+
+    static void ShowRank(Label label, int rank)
+    {
+        label.text = rank.ToString(CultureInfo.InvariantCulture);
+        label.Object.Parent!.ActiveSelf = OversightModel.Instance.PlayerIsBeyondQuest(rank, 0);
+    }
+
+    /// <summary>All about the chosen dinosaur.</summary>
+    void Refresh()
+    {
+        dinoInfoTransform.ActiveSelf = locationAndDinoEquipUI.SelectedPlayerDino is not null;
+        if (locationAndDinoEquipUI.SelectedPlayerDino is not { } dino || locationAndDinoEquipUI.SelectedDino.Alive() is not { } shown) return;
+
+        dinoName.text = locationAndDinoEquipUI.SelectedDinoName;
+        if (speciesDescriptionSO.GetValue(dino.characterData.species) is { } description)
+        {
+            DynamicLocalizedUILabel.On(dinoDescription).SetTextFromTerm(description.descriptionTerm);
+            DynamicLocalizedUILabel.On(dinoNickname).SetTextFromTerm(description.headingTerm);
+            DynamicLocalizedUILabel.On(dinoEpochInfo).SetTextFromTerm(description.subHeadingTerm);
+        }
+        dinoHeadSprite.sprite = dino.characterData.GetPortraitSprite(dino.CurrentEvolutionLevel);
+        dinoGenusSprite.sprite = dino.characterData.GetGenusSprite();
+        dinoEvoAndLevel.text = string.Create(CultureInfo.InvariantCulture, $"LEVEL {dino.Level}     EVO {dino.CurrentEvolutionLevel:D2}");
+        if (shown.battleEntity is not { } fighter) return;
+
+        if (!fighter.IsInitialised) fighter.Initialize(dino, shown, PlayerSpawner.instance?.localPlayerJoyPawn, showOverlay: false);
+        pipsUI.Setup(fighter.GetMaxHP(), fighter.Stats.BaseDamage, shown.movementProfile.groundMoveSpeed);
+        abilityListController.Alive()?.SpawnAbilities(fighter);
+    }
 }

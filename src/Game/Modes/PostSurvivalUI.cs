@@ -1,5 +1,87 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>How the player did, after his death in a survival room.</summary>
-[Unfinished("shows nothing")]
-public sealed class PostSurvivalUI : PopupWindow;
+/// <summary>How the player did, after his death in a survival room: his points, and the food they become. It closes by itself, and he comes back.</summary>
+public sealed class PostSurvivalUI : PopupWindow
+{
+    const float slideSeconds = 0.5f, jumpPower = 15, pointsPunch = 0.5f, foodPunch = 1, pictureRocks = 1;
+
+    /// <summary>They slide in from the right and from the left.</summary>
+    public SceneObject survivalUIParent = null!, foodUIParent = null!;
+    public Label survivalPointsLabel = null!, foodLabel = null!;
+    public Sprite survivalPointsSprite = null!, foodSprite = null!;
+    public SupplyDisplayLabel? foodSupplyLabel;
+    public float tweenDuration = 1;
+    public Vector3 punchScale = new(0.25f);
+    public float punchEulerAngle = 30;
+
+    int currentDisplayedSurvivalPoints, currentDisplayedFoodPoints;
+    Vector3 pointsHome, foodHome;
+    Sequence? playing;
+
+    public void PlaySequence(int numSurvivalPoints, int numFoodRewarded)
+    {
+        playing?.Kill();
+        SetSurvivalPoints(0);
+        SetFoodPoints(0);
+        Show();
+        survivalUIParent.LocalPosition = pointsHome + new Vector3(Interface.Size.X, 0, 0);
+        foodUIParent.LocalPosition = foodHome - new Vector3(Interface.Size.X, 0, 0);
+
+        playing = Tweens.Sequence()
+            .Wait(1)
+            .Append(survivalUIParent.MoveLocalTo(pointsHome, slideSeconds))
+            .Join(foodUIParent.MoveLocalTo(foodHome, slideSeconds))
+            .Wait(1)
+            .Append(Gain(survivalPointsLabel, survivalPointsSprite, pointsPunch, numSurvivalPoints, Tweens.To(() => currentDisplayedSurvivalPoints, SetSurvivalPoints, numSurvivalPoints, tweenDuration, this)))
+            .Wait(1)
+            .Append(Gain(foodLabel, foodSprite, foodPunch, numFoodRewarded, Tweens.To(() => currentDisplayedFoodPoints, SetFoodPoints, numFoodRewarded, tweenDuration, this))
+                .Insert(0, Tweens.To(() => currentDisplayedSurvivalPoints, SetSurvivalPoints, 0, tweenDuration, this)))
+            .Do(() => foodSupplyLabel.Alive()?.Refresh())
+            .Wait(1)
+            .Do(Hide);
+    }
+
+    [ByName] public void TestPlay() => PlaySequence(50, 150);
+
+    public void SetSurvivalPoints(int value)
+    {
+        currentDisplayedSurvivalPoints = value;
+        survivalPointsLabel.text = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void SetFoodPoints(int value)
+    {
+        currentDisplayedFoodPoints = value;
+        foodLabel.text = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Another window ends it early. The player comes back all the same.</summary>
+    public override void Hide()
+    {
+        playing?.Kill();
+        playing = null;
+        SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);
+        base.Hide();
+    }
+
+    protected override void OnStarted()
+    {
+        (pointsHome, foodHome) = (survivalUIParent.LocalPosition, foodUIParent.LocalPosition);
+        base.OnStarted();
+    }
+
+    /// <summary>The number jumps while it is counted, and once more when it is there.</summary>
+    Sequence Gain(Label label, Sprite picture, float punchSeconds, int jumps, Tween counting) => Tweens.Sequence()
+        .DoAt(0, () => SoundManager.Instance?.ToggleResourcesIncreasingLoop(true))
+        .Insert(0, counting)
+        .Insert(0, label.Object.JumpTo(label.Object.LocalPosition, jumpPower, jumps, tweenDuration))
+        .Insert(tweenDuration, label.Object.PunchScale(punchScale, punchSeconds))
+        .Insert(tweenDuration, picture.Object.PunchRotation(new(0, 0, punchEulerAngle), pictureRocks))
+        .DoAt(tweenDuration, () =>
+        {
+            SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);
+            SoundManager.Instance?.PlayPopupOpened();
+        });
+}

@@ -1,16 +1,64 @@
 namespace PexloGames;
 
-/// <summary>Keeps the dinosaurs' health of the story while they play a match.</summary>
-[Unfinished("keeps nothing")]
+/// <summary>Keeps the health that the player's dinosaurs have in the story while they play a match with another one.</summary>
 public sealed class PvPHealthBank : Component
 {
     static readonly PerGame<PvPHealthBank?> instance = new(() => null);
 
+    readonly Dictionary<PlayerDino, int> nonPvPHealthDictionary = [];
+
     public static PvPHealthBank? Instance => instance.Value.Alive();
 
-    public void AddCurrentDino() { }
-    public void RestoreHealthToPrePvP() { }
-    public void ClearNonPVPHealthCache() { }
+    /// <summary>What is saved of a dinosaur's health, whatever happens to it in a match.</summary>
+    public static float StoryHealthOf(PlayerDino dino) =>
+        Instance is { } bank && bank.nonPvPHealthDictionary.TryGetValue(dino, out int health) ? health : dino.CurrentHealth;
 
-    protected override void OnCreated() => instance.Value = this;
+    public void AddCurrentDino()
+    {
+        if (Game.CurrentMountedDino?.dinoBlueprint is PlayerDino dino) Add(dino);
+    }
+
+    /// <summary>Whoever takes out another dinosaur in the middle of a match begins with full strength too.</summary>
+    public void Prepare(Dino dino)
+    {
+        if (dino.dinoBlueprint is not PlayerDino record || nonPvPHealthDictionary.ContainsKey(record)) return;
+
+        Add(record);
+        record.ResetHealth();
+        dino.battleEntity?.SetStaminaToDefaultAmount();
+    }
+
+    public void RestoreHealthToPrePvP()
+    {
+        foreach (var (dino, health) in nonPvPHealthDictionary)
+        {
+            Debug.Log($"Restoring health of {dino.characterData.species} to {health}");
+            dino.CurrentHealth = health;
+            dino.Save();
+        }
+    }
+
+    public void ClearNonPVPHealthCache() => nonPvPHealthDictionary.Clear();
+
+    /// <summary>Whoever puts the game aside may not come back.</summary>
+    public void HandlePause(bool paused)
+    {
+        if (!paused) return;
+        foreach (var dino in nonPvPHealthDictionary.Keys) dino.Save();
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is null) instance.Value = this;
+        else Objects.Destroy(Object);
+    }
+
+    protected override void OnPaused(bool isPaused) => HandlePause(isPaused);
+    protected override void OnQuitting() => HandlePause(true);
+
+    void Add(PlayerDino dino)
+    {
+        Debug.Log($"Adding health of {dino.characterData.species} to dictionary. Current health: {dino.CurrentHealth}");
+        nonPvPHealthDictionary[dino] = (int)dino.CurrentHealth;
+    }
 }

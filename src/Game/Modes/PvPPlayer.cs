@@ -1,12 +1,101 @@
 namespace PexloGames;
 
-/// <summary>What a player is in a match against others.</summary>
-[Unfinished("there are no matches")]
-public sealed class PvPPlayer : PexloNetBehaviour
+/// <summary>
+/// What a player is in a match or in survival: the dinosaur that he plays. The owner tells the others what it is; they build a fighter
+/// from that. The health goes its own way from then on.
+/// </summary>
+public sealed partial class PvPPlayer : PexloNetBehaviour
 {
-    /// <summary>Of the dinosaur that he fights with.</summary>
+    const float fullHealth = 100000, secondsUnseenAfterRespawn = 4;
+
+    /// <summary>In seconds.</summary>
+    const float IN_COMBAT_TIMEOUT = 10, CHECK_FREQUNCY = 2;
+
+    public Rider rider = null!;
+    public CompressedHealthView compressedHealthView = null!;
+
+    Routine? combatTimeoutCoroutine;
+    float timeSinceLastCombatEvent;
+
+    /// <summary>Kills in the present match, as they were counted here.</summary>
+    public int currentScore { get; set; }
+
+    /// <summary>Of the dinosaur that he fights with. Null before anybody has told.</summary>
     public BattleEntity? battleEntity { get => field.Alive(); internal set; }
 
-    /// <summary>To everybody else, unless it is for one.</summary>
-    public void SendPlayerData(Dino dinoToMount, NetPlayer? singleTarget) { }
+    /// <summary>It stays known after he has left.</summary>
+    public NetPlayer? netPlayer => field ??= netView?.Owner;
+
+    public TeamNumber Team => netPlayer?.GetTeam() ?? TeamNumber.none;
+    public Dino? mountedDino => rider.MountedDino.Alive();
+    public bool isInitialisedAndNotDestroyed => IsAlive && battleEntity is not null;
+
+    /// <summary>To full health.</summary>
+    public void Revive() => battleEntity?.Revive(fullHealth);
+
+    /// <summary>He comes back at the place of his new team.</summary>
+    public void OnTeamSwitch(NetPlayer player)
+    {
+        if (player.IsLocal)
+        {
+            PlayerSpawner.instance?.SendPlayerToSpawnPoint();
+            if (battleEntity is { } own) own.Revive(own.GetMaxHP());
+        }
+        battleEntity?.AsBlockable.ResetBlockCount();
+    }
+
+    public void ApplyTeamOutline()
+    {
+        if (TeamPvPManager.Instance is not { } match || match.localPlayer == this || mountedDino?.dinoMeshRenderer is not { } body) return;
+
+        bool isFriend = NetworkRoomInfo.IsTeamPvPRoom && Team == match.localPlayersTeam;
+        PlayerOutline.Apply(body, isFriend ? PlayerOutline.TeamColor.Blue : PlayerOutline.TeamColor.Red);
+    }
+
+    /// <summary>The rider stays hidden: he is the dinosaur.</summary>
+    public void MakePlayerDinoVisible()
+    {
+        battleEntity?.Object.SetLayer((int)Layers.Horse, true);
+        rider.riderAnim.Object.SetLayer((int)Layers.Invisible, true);
+    }
+
+    public void StartTimerForInCombatTimeout()
+    {
+        timeSinceLastCombatEvent = 0;
+        combatTimeoutCoroutine ??= Start(LeaveCombatWhenQuiet());
+    }
+
+    public void StopCombatTimerCoroutine()
+    {
+        Stop(combatTimeoutCoroutine);
+        combatTimeoutCoroutine = null;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        rider = rider.Alive() ?? Object.Get<Rider>()!;
+    }
+
+    protected override void OnLeftRoom() => currentScore = 0;
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (NetworkRoomInfo.IsTeamPvPRoom && Team != TeamNumber.none) TeamPvPManager.Instance?.RemovePlayerFromTeams(this);
+        else if (NetworkRoomInfo.IsSurvivalRoom) SurvivalManager.Instance?.OtherPlayerLeft(this);
+        StopListening();
+        EnvironmentSceneChanger.OnLoadingNewScene -= HandleNewSceneLoading;
+    }
+
+    IEnumerator<Wait> LeaveCombatWhenQuiet()
+    {
+        while (battleEntity is { InCombat: true } fighter)
+        {
+            yield return Wait.RealSeconds(CHECK_FREQUNCY);
+            timeSinceLastCombatEvent += CHECK_FREQUNCY;
+            if (timeSinceLastCombatEvent > IN_COMBAT_TIMEOUT) fighter.Alive()?.SetInCombat(false);
+        }
+        combatTimeoutCoroutine = null;
+    }
 }

@@ -8,4 +8,7 @@ public sealed class PvPTeamSO : DataAsset
 
     public string TeamName => teamName;
     public Colour Color => color;
+
+    /// <summary>In the player's language.</summary>
+    public string ShownName => Terms.Translation(teamName) ?? teamName;
 }

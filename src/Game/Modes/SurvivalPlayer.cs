@@ -1,13 +1,101 @@
 namespace PexloGames;
 
-/// <summary>Hunger and thirst of a dinosaur that survives alone.</summary>
-[Unfinished("nobody gets hungry")]
-public sealed class SurvivalPlayer : PexloNetBehaviour
+/// <summary>
+/// Hunger, thirst and points of a dinosaur in a survival room. Only the local player's own gets hungry; of the others, the points
+/// are known.
+/// </summary>
+public sealed partial class SurvivalPlayer : PexloNetBehaviour
 {
-    public SurvivalResource hungerResource { get; } = new();
-    public SurvivalResource thirstResource { get; } = new();
+    const float most = 100, drainInterval = 3, thirstPerInterval = 1, hungerPerInterval = 4.5f;
+    const float DRINKING_INTERVAL = 1, THIRST_ADD_PER_DRINK = 5, PERCENT_HEAL_PER_DRINK = 0.01f;
+    const float STARVE_DAMAGE_INTERVAL = 1, STARVE_HP_LOSS_PERC = 0.02f;
 
-    public void OnKill(BattleEntity killedEntity) { }
-    public void OnKilled() { }
-    public void OnRevived() { }
+    static readonly PerGame<List<SurvivalPlayer>> all = new(() => []);
+
+    SurvivalTimer drinkTimer = null!, starveTimer = null!;
+
+    /// <summary>Those of all players, in the order in which they came.</summary>
+    public static IReadOnlyList<SurvivalPlayer> All => all.Value;
+
+    public SurvivalResource thirstResource { get; private set; } = new("Thirst", most, thirstPerInterval, drainInterval);
+    public SurvivalResource hungerResource { get; private set; } = new("Hunger", most, hungerPerInterval, drainInterval);
+
+    /// <summary>In seconds.</summary>
+    public float survivalTime { get; private set; }
+    public bool IsDrinking { get; private set; }
+
+    /// <summary>This game runs its hunger and thirst.</summary>
+    public bool active { get; private set; }
+
+    public BattleEntity? BattleEntity { get => field.Alive(); private set; }
+    public bool IsLocalPlayer => BattleEntity is { IsLocalPlayer: true };
+    public string NickName => BattleEntity?.Nickname ?? "";
+    public bool IsDead => BattleEntity is { IsDead: true };
+
+    bool IsOurs => NetworkRoomInfo.IsSurvivalRoom && BattleEntity is { Dino: not null } && netView is { IsMine: true };
+
+    /// <summary>Again when the dinosaur has become another player's.</summary>
+    public void Initialize(BattleEntity battleEntity)
+    {
+        BattleEntity = battleEntity;
+        drinkTimer = new(DRINKING_INTERVAL, OnDrink, () => IsDrinking, resetOnActivate: true);
+        starveTimer = new(STARVE_DAMAGE_INTERVAL, OnStarve, () => thirstResource.Value <= 0 || hungerResource.Value <= 0, resetOnActivate: true);
+        if (!all.Value.Contains(this)) all.Value.Add(this);
+        leadingSurvivalPlayer ??= this;
+    }
+
+    public SurvivalResource? GetResource(string name) => name == thirstResource.Name ? thirstResource : name == hungerResource.Name ? hungerResource : null;
+
+    public void SetDrinking(bool on)
+    {
+        drinkTimer?.Reset();
+        IsDrinking = on;
+    }
+
+    /// <summary>Some camera sees its body.</summary>
+    public bool IsVisible() => BattleEntity?.Dino?.dinoMeshRenderer is { IsVisible: true };
+
+    public TimeSpan SurvivalTimeSpan() => TimeSpan.FromSeconds((int)survivalTime);
+
+    public void OnRevived() => ResetAll();
+
+    public void ResetAll()
+    {
+        thirstResource.Reset();
+        hungerResource.Reset();
+        survivalTime = survivalTimePointMilestone = 0;
+        ResetPoints();
+    }
+
+    protected override void Tick()
+    {
+        if (IsOurs != active)
+        {
+            active = !active;
+            if (active) ResetAll();
+        }
+        if (!active || IsDead) return;
+
+        survivalTime += Time.Delta;
+        EarnForTime();
+        drinkTimer.Tick();
+        starveTimer.Tick();
+        thirstResource.Tick();
+        hungerResource.Tick();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        all.Value.Remove(this);
+    }
+
+    void OnDrink()
+    {
+        thirstResource.Add(THIRST_ADD_PER_DRINK, resetTime: true);
+        BattleEntity!.ShowFX(EntityFX.EffectType.Heal, DRINKING_INTERVAL);
+        BattleEntity.Heal(BattleEntity.GetMaxHP() * PERCENT_HEAL_PER_DRINK);
+    }
+
+    void OnStarve() => BattleEntity!.ApplyDamage(BattleEntity, MathF.Ceiling(BattleEntity.GetMaxHP() * STARVE_HP_LOSS_PERC));
 }

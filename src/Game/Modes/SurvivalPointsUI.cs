@@ -1,9 +1,46 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>The points of a survivor, over his dinosaur.</summary>
-[Unfinished("shows none")]
+/// <summary>The points of another survivor, over his dinosaur.</summary>
 public sealed class SurvivalPointsUI : Component
 {
-    public void Initialize(SurvivalPlayer player) { }
-    public void SetVisible(bool isShown) { }
+    const float behindSomething = 0.5f;
+
+    public Label pointsLabel = null!;
+    public Widget pointsUIParent = null!;
+
+    UIFollowDistance? uiFollowTarget;
+    int pointCache = -1;
+
+    SurvivalPlayer? targetSurvivalPlayer { get => field.Alive(); set; }
+
+    public void Initialize(SurvivalPlayer player)
+    {
+        targetSurvivalPlayer = player;
+        uiFollowTarget = Object.Get<UIFollowDistance>();
+        Write(player.points);
+    }
+
+    public void SetVisible(bool on) => pointsUIParent.Object.ActiveSelf = on;
+
+    protected override void OnCreated() => SetVisible(false);
+
+    protected override void Tick()
+    {
+        if (targetSurvivalPlayer is not { } player) return;
+
+        bool isShown = NetworkRoomInfo.IsSurvivalRoom && !player.IsLocalPlayer;
+        SetVisible(isShown);
+        if (!isShown) return;
+
+        if (pointCache != player.points) Write(player.points);
+        pointsUIParent.alpha = uiFollowTarget.Alive() is not { TargetInsideViewport: true } ? 0 : player.IsVisible() ? 1 : behindSomething;
+    }
+
+    void Write(int points)
+    {
+        pointCache = points;
+        pointsLabel.text = points.ToString(CultureInfo.InvariantCulture);
+    }
 }

@@ -1,13 +1,37 @@
 namespace PexloGames;
 
-/// <summary>Something that runs out, like food.</summary>
-[Unfinished("it lasts for ever")]
+/// <summary>Something that a survivor runs out of: water, or food.</summary>
 public sealed class SurvivalResource
 {
+    /// <summary>What a bite gives.</summary>
     public const float FOOD_ON_BASIC_ATTACK = 5;
 
-    public void Add(float amount, bool resetTime) { }
+    readonly float decreasePerTick;
+    readonly SurvivalTimer timer;
+
+    /// <param name="interval">Seconds from one decrease to the next.</param>
+    public SurvivalResource(string name, float max, float decreasePerTick, float interval)
+    {
+        (Name, Max, this.decreasePerTick) = (name, max, decreasePerTick);
+        timer = new(interval, OnTick, static () => !DevConsole.SurvivalCountersDisabled, resetOnActivate: false);
+        Reset();
+    }
+
+    /// <summary>Pickups say by it what they fill.</summary>
+    public string Name { get; }
+    public float Max { get; }
 
     /// <summary>0 is empty.</summary>
-    public float value { get; set; } = 1;
+    public float Value { get; set => field = Math.Clamp(value, 0, Max); }
+
+    /// <param name="resetTime">The next decrease is a whole interval away.</param>
+    public void Add(float amount, bool resetTime)
+    {
+        Value += amount;
+        if (resetTime) timer.Reset();
+    }
+
+    public void OnTick() => Value -= decreasePerTick;
+    public void Reset() => Value = Max;
+    public void Tick() => timer.Tick();
 }

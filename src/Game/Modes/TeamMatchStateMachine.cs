@@ -1,10 +1,96 @@
 namespace PexloGames;
 
-/// <summary>Leads all players through a team match.</summary>
-[Unfinished("there are no matches")]
-public sealed class TeamMatchStateMachine : PexloNetBehaviour
+/// <summary>
+/// Leads all players through one team match after the other. The master decides when a phase ends and writes the next one on the room;
+/// everybody else reads it there. So whoever comes later, or becomes master, goes on from what the room says.
+/// </summary>
+public sealed partial class TeamMatchStateMachine
 {
+    public enum MatchStates { NotInMatch, MatchIsRunning, MatchIsOver, CountdownForNewMatch }
+
+    public const string PVP_STATE = "PVPSTATE", MATCH_END_TIME = "MatchEndTime";
+
+    /// <summary>In seconds.</summary>
+    public const int COUNTDOWN_TO_NEXT_MATCH_LENGTH = 10, SHOW_SCORES_DURATION = 10;
+
     static readonly PerGame<Action?> matchEnded = new(() => null);
 
+    readonly Dictionary<MatchStates, TeamMatchState> teamMatchStates;
+    readonly TeamPvPManager teamPvPManager;
+
+    public TeamMatchStateMachine(TeamPvPManager teamPvPManager)
+    {
+        this.teamPvPManager = teamPvPManager;
+        teamMatchStates = new()
+        {
+            [MatchStates.NotInMatch] = new NotInMatch(this),
+            [MatchStates.MatchIsRunning] = new MatchIsRunning(this),
+            [MatchStates.MatchIsOver] = new MatchIsOver(this),
+            [MatchStates.CountdownForNewMatch] = new CountdownForNewMatch(this),
+        };
+    }
+
     public static event Action? OnMatchEnded { add => matchEnded.Value += value; remove => matchEnded.Value -= value; }
+
+    /// <summary>Here only. Nothing else follows from it.</summary>
+    public MatchStates MatchState { get; set; }
+
+    /// <summary>In the time of the service; 0 while nobody has said.</summary>
+    public double MatchEndTime
+    {
+        get => Net.Room?.Properties.Get(MATCH_END_TIME, 0.0) ?? 0;
+        set => Net.Room?.Properties.Set(MATCH_END_TIME, value, forward: true);
+    }
+
+    double MatchLength => teamPvPManager.matchLengthInMins * 60;
+
+    /// <summary>Whole seconds; none once the time is over.</summary>
+    public static TimeSpan GetTimeSpan(double start, double end) => TimeSpan.FromSeconds(Math.Floor(Math.Max(0, end - start)));
+
+    public void Tick() => teamMatchStates[MatchState].Tick();
+
+    /// <summary>The master tells the others.</summary>
+    public void ChangeState(MatchStates state)
+    {
+        MatchState = state;
+        if (!Net.IsMaster) return;
+
+        Net.Room?.Properties.Set(PVP_STATE, (int)state);
+        if (state == MatchStates.CountdownForNewMatch) SetMatchEndTime(COUNTDOWN_TO_NEXT_MATCH_LENGTH);
+    }
+
+    public void SetMatchEndTime(float delay)
+    {
+        if (Net.IsMaster) MatchEndTime = Net.ServiceTime + MatchLength + delay;
+    }
+
+    /// <summary>Takes the phase from the room. A new room begins with a countdown.</summary>
+    public void RefreshMatchState()
+    {
+        if (Net.Room?.Properties.Get(PVP_STATE, -1) is not (>= 0 and <= (int)MatchStates.CountdownForNewMatch and var state)) ChangeState(MatchStates.CountdownForNewMatch);
+        else MatchState = (MatchStates)state;
+    }
+
+    public void StartGame()
+    {
+        ChangeState(MatchStates.MatchIsRunning);
+        teamPvPManager.UpdateTeamPlayers();
+        teamPvPManager.pvpTeamScoreboard.Hide();
+        teamPvPManager.ResetLocalPvPPlayers();
+    }
+
+    public void EndGame()
+    {
+        ChangeState(MatchStates.MatchIsOver);
+        matchEnded.Value?.Invoke();
+    }
+
+    public void StartCountdown()
+    {
+        ChangeState(MatchStates.CountdownForNewMatch);
+        teamPvPManager.ResetTeamScores();
+        if (Net.IsMaster) teamPvPManager.AllocateTeams();
+        teamPvPManager.SetLocalPlayerTeam(Net.LocalPlayer.GetTeam());
+        teamPvPManager.UpdateTeamPlayers();
+    }
 }

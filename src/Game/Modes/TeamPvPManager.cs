@@ -1,10 +1,29 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace PexloGames;
 
-/// <summary>Who plays for whom in a team match, and how it stands.</summary>
-[Unfinished("there are no matches")]
-public sealed class TeamPvPManager : PexloNetBehaviour
+/// <summary>Who plays for whom in a team match, and how it stands. Each player sees his own side as the friendly one.</summary>
+public sealed partial class TeamPvPManager : PexloNetBehaviour
 {
+    const string teamKey = "team", scoreKey = "score";
+
     static readonly PerGame<TeamPvPManager?> instance = new(() => null);
+
+    public PvPTeamSO friendlyTeamSO = null!, enemyTeamSO = null!;
+    public PvPScoreUI pvpScoreUI = null!;
+    public PvPTeamScoreUI pvpTeamScoreUI = null!;
+    public PvPTeamScoreboard pvpTeamScoreboard = null!;
+    public int matchLengthInMins = 1;
+
+    /// <summary>In seconds, from one change to the next.</summary>
+    public float changeTeamCooldownTime = 30;
+
+    readonly Dictionary<TeamNumber, PvPTeamInformation> pvpInformation = [];
+    TeamMatchStateMachine matchStateMachine = null!;
+    float currentChangeTeamCooldownTime, secondsOnFoot;
+
+    public event Action<PvPPlayer>? OnOtherPlayerJoined, OnOtherPlayerLeft;
+    public event Action? OnLocalPlayerLeft;
 
     public static TeamPvPManager? Instance => instance.Value.Alive();
 
@@ -13,15 +32,135 @@ public sealed class TeamPvPManager : PexloNetBehaviour
 
     /// <summary>None until a team is assigned.</summary>
     public TeamNumber localPlayersTeam { get; private set; }
+    public TeamNumber enemyTeam { get; private set; }
 
     public Dictionary<NetPlayer, PvPPlayer> netPlayerToPvPPlayer { get; } = [];
 
-    /// <summary>If the match is over or the next one is about to begin: a scene had hidden it.</summary>
-    public void ShowScoreboardBetweenMatches() { }
+    /// <summary>Also in a survival room.</summary>
+    public PvPPlayer? localPlayer { get => field.Alive(); set; }
+
+    public TeamMatchStateMachine.MatchStates MatchState => matchStateMachine.MatchState;
+
+    static bool IsInTeamMatch => Net.InRoom && NetworkRoomInfo.IsTeamPvPRoom;
+
+    public List<PvPPlayer> GetPvPPlayers() => [.. netPlayerToPvPPlayer.Values];
+
+    public bool TryGetPvPPlayer(NetPlayer player, [NotNullWhen(true)] out PvPPlayer? pvpPlayer)
+    {
+        pvpPlayer = netPlayerToPvPPlayer.GetValueOrDefault(player).Alive();
+        if (pvpPlayer is null) Debug.Log("Attempted to get PvPPlayer for a player not found. Player: " + player.Name);
+        return pvpPlayer is not null;
+    }
+
+    /// <summary>A scene had hidden it.</summary>
+    public void ShowScoreboardBetweenMatches()
+    {
+        if (NetworkRoomInfo.IsTeamPvPRoom && MatchState is TeamMatchStateMachine.MatchStates.MatchIsOver or TeamMatchStateMachine.MatchStates.CountdownForNewMatch) pvpTeamScoreboard.Show();
+    }
+
+    public void InitialisePvPUIAndState()
+    {
+        pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = true;
+        foreach (var team in pvpInformation.Values) team.Reset();
+        InitialiseTeamScore(TeamNumber.one);
+        InitialiseTeamScore(TeamNumber.two);
+        matchStateMachine.RefreshMatchState();
+        UpdateTeamPlayers();
+    }
+
+    /// <summary>Everybody starts anew, at his team's place and with full health.</summary>
+    public void ResetLocalPvPPlayers()
+    {
+        foreach (var player in netPlayerToPvPPlayer.Keys.ToArray())
+        {
+            if (netPlayerToPvPPlayer[player].Alive() is { } alive) alive.Revive();
+            else netPlayerToPvPPlayer.Remove(player);
+        }
+        GameManager.Instance?.RespawnPlayerInSameScene();
+    }
+
+    public void ClearPvPPlayers()
+    {
+        Net.LocalPlayer.SetTeam(TeamNumber.none);
+        Net.LocalPlayer.SetScore(0);
+        localPlayersTeam = TeamNumber.none;
+        netPlayerToPvPPlayer.Clear();
+        foreach (var team in pvpInformation.Values) team.Reset();
+        pvpTeamScoreboard.ClearPlayers();
+    }
+
+    /// <summary>Another player told what he fights with. Whoever was here before him knows where he comes from.</summary>
+    public void OtherPlayerDataReceived(PvPPlayer pvpPlayer, bool areWeJoiningExistingGame)
+    {
+        if (areWeJoiningExistingGame) OnOtherPlayerJoined?.Invoke(pvpPlayer);
+        if (pvpPlayer.netPlayer is not { } player) return;
+
+        if (netPlayerToPvPPlayer.GetValueOrDefault(player).Alive() is not null)
+            Debug.LogWarning(player.Name + " sent their data to the same client twice. Not sure if this is a problem or not.");
+        netPlayerToPvPPlayer[player] = pvpPlayer;
+        UpdateTeamPlayers();
+    }
 
     protected override void OnCreated()
     {
-        base.OnCreated();
+        if (Instance is not null)
+        {
+            Objects.Destroy(Object);
+            return;
+        }
         instance.Value = this;
+        base.OnCreated();
+        foreach (var team in (ReadOnlySpan<TeamNumber>)[TeamNumber.one, TeamNumber.two]) pvpInformation[team] = new(team);
+        matchStateMachine = new(this);
     }
+
+    protected override void OnStarted()
+    {
+        pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
+        if (IsInTeamMatch) InitialisePvPUIAndState();
+    }
+
+    protected override void Tick()
+    {
+        if (!Net.InRoom) return;
+
+        matchStateMachine.Tick();
+        pvpTeamScoreboard.SetToState(MatchState);
+        if (currentChangeTeamCooldownTime > 0) currentChangeTeamCooldownTime -= Time.Delta;
+        if (NetworkRoomInfo.IsTeamPvPRoom && localPlayersTeam == TeamNumber.none) TakeInPlayerOnFoot();
+    }
+
+    protected override void OnJoinedRoom()
+    {
+        Net.LocalPlayer.SetTeam(TeamNumber.none); // a lost connection may have left him one
+        if (NetworkRoomInfo.IsTeamPvPRoom) InitialisePvPUIAndState();
+    }
+
+    protected override void OnLeftRoom()
+    {
+        if (MatchState == TeamMatchStateMachine.MatchStates.NotInMatch) return;
+
+        matchStateMachine.MatchState = TeamMatchStateMachine.MatchStates.NotInMatch;
+        pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
+        pvpTeamScoreboard.Hide();
+        OnLocalPlayerLeft?.Invoke();
+        ClearPvPPlayers();
+    }
+
+    protected override void OnDisconnected() => OnLeftRoom();
+
+    /// <summary>Whoever has a dinosaur gets his team when he tells the others of it.</summary>
+    void TakeInPlayerOnFoot()
+    {
+        const float secondsToMount = 1;
+
+        if (Game.LocalRider is not { MountedDino: null } rider) return;
+        secondsOnFoot += Time.Delta;
+        if (secondsOnFoot < secondsToMount) return;
+
+        secondsOnFoot = 0;
+        localPlayer = rider.pvpPlayer;
+        SelectTeamForPlayer(rider.pvpPlayer);
+    }
+
 }

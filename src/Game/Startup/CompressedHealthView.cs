@@ -99,7 +99,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     /// <summary>The reason, and whether there was none after all.</summary>
     void AppendReason(SurvivalPlayer survivor)
     {
-        bool isHungry = survivor.hungerResource.value <= 0, isThirsty = survivor.thirstResource.value <= 0;
+        bool isHungry = survivor.hungerResource.Value <= 0, isThirsty = survivor.thirstResource.Value <= 0;
         bits.Add(!isHungry && isThirsty);
         bits.Add(!isHungry && !isThirsty);
     }

@@ -21,7 +21,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     SceneReference previousScene = new();
     RoomType previousRoomType;
-    bool isWaitingForRoom, hasTurnedBack;
+    bool isWaitingForRoom, hasTurnedBack, isOnTheWay;
     int refusedRoomNames;
 
     public static EnvironmentSceneChanger? instance => live.Value.Alive();
@@ -60,6 +60,9 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     /// <summary>The ways out of the present area.</summary>
     public List<ChangeSceneCollider> ChangeSceneGates { get; } = [];
+
+    /// <summary>The player leaves. He joins the next room when he is there: others would meet him in the old area, and by its rules.</summary>
+    public void SetOut(SceneReference scene, RoomType roomType) => (RoomToJoin, RoomTypeCache, isOnTheWay) = (scene, roomType, true);
 
     /// <summary>Play moves through <see cref="SceneLoader.PrepareAndLoadNewScene"/>, which covers the display first.</summary>
     public void ChangeToScene(SceneReference newScene, RoomType roomType)
@@ -181,7 +184,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         CurrentRoomScene = newScene;
         (RoomTypeCache, refusedRoomNames) = (roomType, 0);
-        isWaitingForRoom = true;
+        (isWaitingForRoom, isOnTheWay) = (true, false);
 
         if (Net.InRoom) TakeRoom();
         else if (Net.IsConnected) OnConnectedToMaster();
@@ -207,7 +210,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     /// <summary>Before there is an area, or on the way out of this scene, no room is wanted; alone the player always has one.</summary>
     void JoinRandomRoom()
     {
-        if (TransDDOL.Instance is { isLoading: true }) return;
+        if (isOnTheWay || TransDDOL.Instance is { isLoading: true }) return;
         if (RoomToJoin != MainScene || Net.OfflineMode) Net.JoinRandomRoom(RoomProperties.RoomProperties, SceneNetProperties.MAX_PLAYERS_PER_ROOM);
     }
 

@@ -27,7 +27,7 @@ public sealed class SceneLoader : Component
             return;
         }
 
-        (changer.RoomToJoin, changer.RoomTypeCache) = (scene, roomType);
+        changer.SetOut(scene, roomType);
         ModePreparation.To(roomType);
         if (Net.InRoom) Net.LeaveRoom();
         beginLoadScreen.Value?.Invoke(scene);

@@ -214,7 +214,7 @@ public sealed class TwoPlayersTests : IDisposable
             ann.Do(() =>
             {
                 victim.Revive(100);
-                (victim.SurvivalPlayer!.hungerResource.value, victim.SurvivalPlayer.thirstResource.value) = (food, water);
+                (victim.SurvivalPlayer!.hungerResource.Value, victim.SurvivalPlayer.thirstResource.Value) = (food, water);
             });
             Run(0.2f);
             ann.Do(() => victim.ApplyDamage(victim, 1000));

@@ -107,7 +107,7 @@ public sealed class PlayerDino : DinoBlueprint
     {
         if (!HasRecord) return;
 
-        Store.SetInt(Keys.CurrentHealth, (int)CurrentHealth);
+        Store.SetInt(Keys.CurrentHealth, (int)PvPHealthBank.StoryHealthOf(this));
         Store.SetInt(Keys.TotalHealth, (int)CurrentStats.TotalHealth);
     }
 

@@ -95,7 +95,25 @@ public sealed class MapUpdater : Component
         EnvironmentSceneChanger.NewSceneLoaded += TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded += Hide;
         if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown += Hide;
+        FollowMatches();
         TakeMap(null);
+    }
+
+    /// <summary>Who else plays. Whoever comes later is marked when he can be seen.</summary>
+    void FollowMatches()
+    {
+        if (TeamPvPManager.Instance is { } match)
+        {
+            match.OnOtherPlayerJoined += AddNewPlayerToMap;
+            match.OnOtherPlayerLeft += RemovePlayerFromMap;
+            match.OnLocalPlayerLeft += ClearAllPlayerSprites;
+        }
+        if (SurvivalManager.Instance is { } survival)
+        {
+            survival.OnOtherPlayerJoined += AddNewPlayerToMap;
+            survival.OnOtherPlayerLeft += RemovePlayerFromMap;
+            survival.OnLocalPlayerLeft += ClearAllPlayerSprites;
+        }
     }
 
     protected override void OnDestroyed()

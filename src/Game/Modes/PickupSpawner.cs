@@ -1,0 +1,128 @@
+namespace PexloGames;
+
+/// <summary>
+/// Keeps an area full of pickups while players survive there. The master puts them out; everybody knows which places are taken, so
+/// that any of them can go on as master.
+/// </summary>
+public sealed class PickupSpawner : PexloNetBehaviour
+{
+    static readonly PerGame<PickupSpawner?> instance = new(() => null);
+
+    public List<SceneObject> spawnPoints = [];
+    public int maxPickups = 10;
+
+    /// <summary>Seconds until an eaten one is replaced, with one player. The more there are, the sooner it happens.</summary>
+    public float baseRespawnTime = 720;
+    public Template pickupPrefab = null!;
+
+    readonly List<int> unusedSpawnpointIndiceCache = [], usedSpawnpointIndiceCache = [];
+
+    public static PickupSpawner? Instance => instance.Value.Alive();
+
+    public float respawnTime { get; private set; }
+    public int GetNumCurrentlySpawnedFood() => usedSpawnpointIndiceCache.Count;
+
+    public void SpawnFood()
+    {
+        RecalculateSpawnTime();
+        for (int left = Math.Min(spawnPoints.Count, maxPickups) - GetNumCurrentlySpawnedFood(); left > 0; left--) SpawnFoodAtRandomUnusedSpawnpoint();
+    }
+
+    public void Pickup_OnConsumed(Pickup pickup)
+    {
+        if (!Net.IsMaster) return;
+
+        RecalculateSpawnTime();
+        Start(RespawnLater());
+        netView!.Call(nameof(SetSpawnPointAsUnused), To.All, pickup.SpawnPointIndex);
+    }
+
+    [Remote(From.Master)]
+    public void SetSpawnPointAsUsed(int index)
+    {
+        if (unusedSpawnpointIndiceCache.Remove(index)) usedSpawnpointIndiceCache.Add(index);
+    }
+
+    [Remote(From.Master)]
+    public void SetSpawnPointAsUnused(int index)
+    {
+        if (usedSpawnpointIndiceCache.Remove(index)) unusedSpawnpointIndiceCache.Add(index);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance.Value = this;
+        unusedSpawnpointIndiceCache.AddRange(Enumerable.Range(0, spawnPoints.Count));
+    }
+
+    protected override void OnJoinedRoom()
+    {
+        if (Net.IsMaster && NetworkRoomInfo.IsSurvivalRoom) SpawnFood();
+    }
+
+    protected override void OnNetPlayerConnected(NetPlayer player)
+    {
+        if (Net.IsMaster && NetworkRoomInfo.IsSurvivalRoom)
+            foreach (int index in usedSpawnpointIndiceCache) netView!.Call(nameof(SetSpawnPointAsUsed), player, index);
+        RecalculateSpawnTime();
+    }
+
+    /// <summary>What the old one put out goes with him.</summary>
+    protected override void OnMasterSwitched(NetPlayer master)
+    {
+        if (!NetworkRoomInfo.IsSurvivalRoom) return;
+
+        StopAll();
+        Pickup.DestroyAll();
+        if (!master.IsLocal) return;
+
+        Debug.Log("YOU BECAME THE MASTER");
+        TakeOverSpawningAsNewMasterClient();
+    }
+
+    /// <summary>The next room has its own.</summary>
+    protected override void OnLeftRoom()
+    {
+        StopAll();
+        Pickup.DestroyAll();
+        unusedSpawnpointIndiceCache.AddRange(usedSpawnpointIndiceCache);
+        usedSpawnpointIndiceCache.Clear();
+    }
+
+    protected override void OnDisconnected() => OnLeftRoom();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Pickup.DestroyAll();
+    }
+
+    void TakeOverSpawningAsNewMasterClient()
+    {
+        RecalculateSpawnTime();
+        int[] used = [.. usedSpawnpointIndiceCache];
+        foreach (int index in used) SpawnPickupAtSpawnpoint(index);
+        for (int left = maxPickups - used.Length; left > 0; left--) SpawnFoodAtRandomUnusedSpawnpoint();
+    }
+
+    void SpawnFoodAtRandomUnusedSpawnpoint()
+    {
+        if (unusedSpawnpointIndiceCache is { Count: > 0 and var free }) SpawnPickupAtSpawnpoint(unusedSpawnpointIndiceCache[Chance.Range(0, free)]);
+    }
+
+    void SpawnPickupAtSpawnpoint(int index)
+    {
+        var made = NetInstantiateManager.instance!.NetworkInstantiateObject(pickupPrefab.Path, spawnPoints[index].Position, Quaternion.Identity);
+        made.Get<Pickup>()!.SetSpawnPointIndex(index);
+        netView!.Call(nameof(SetSpawnPointAsUsed), To.All, index);
+    }
+
+    void RecalculateSpawnTime() => respawnTime = baseRespawnTime / Math.Max(1, Net.Players.Count);
+
+    IEnumerator<Wait> RespawnLater()
+    {
+        for (float waited = 0; waited < respawnTime; waited += Time.Delta) yield return Wait.NextFrame;
+        if (Net.IsMaster && NetworkRoomInfo.IsSurvivalRoom) SpawnFoodAtRandomUnusedSpawnpoint();
+    }
+}

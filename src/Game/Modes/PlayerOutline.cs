@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>Draws a line around other players' dinosaurs: blue around friends, red around enemies.</summary>
+public static class PlayerOutline
+{
+    public enum TeamColor { Red, Blue }
+
+    public static void Apply(Renderer renderer, TeamColor team)
+    {
+        var outline = LoadBaseMaterial();
+        renderer.materials = [.. renderer.materials.Select(Outlined)];
+
+        Material Outlined(Material old)
+        {
+            if (old.Float("_Mode") > 0) return old;
+
+            var made = new Material(outline) { MainTexture = old.MainTexture };
+            made.Set("_OutlineColor", GetColor(team));
+            made.Set("_Cull", old.Float("_Cull"));
+            return made;
+        }
+    }
+
+    public static Colour GetColor(TeamColor team) => team switch
+    {
+        TeamColor.Blue => new(0, 0, 1),
+        TeamColor.Red => new(1, 0, 0),
+        _ => Colour.White,
+    };
+
+    public static Material LoadBaseMaterial() => Assets.Load<Material>("PlayerOutline")!;
+}

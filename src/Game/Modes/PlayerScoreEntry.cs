@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A line of a scoreboard.</summary>
+public sealed class PlayerScoreEntry : Component
+{
+    public Label placementLabel = null!, playerName = null!, scoreLabel = null!;
+    public Colour playerTextColor = Colour.White, otherTextColor = Colour.White;
+
+    public void Initialise(PvPPlayer player, int placement)
+    {
+        bool isMe = TeamPvPManager.Instance?.localPlayer == player;
+        Set(player.netPlayer?.Name ?? "", player.currentScore, placement, isMe);
+    }
+
+    public void Set(string name, int score, int placement, bool isMe)
+    {
+        playerName.text = isMe ? Terms.Translation("You") ?? "You" : name;
+        playerName.hasMarkup = isMe; // others choose their own names
+        scoreLabel.text = score.ToString(CultureInfo.InvariantCulture);
+        placementLabel.text = placement.ToString(CultureInfo.InvariantCulture);
+        SetTextColours(isMe ? playerTextColor : otherTextColor);
+    }
+
+    public void SetTextColours(Colour color) => playerName.Colour = color;
+}

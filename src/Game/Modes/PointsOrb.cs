@@ -1,0 +1,48 @@
+namespace PexloGames;
+
+/// <summary>Carries a gain of several points to where they are counted.</summary>
+public sealed class PointsOrb : Component
+{
+    const float flightsPerSecond = 2;
+
+    Vector3 start, end, scale = Vector3.One;
+    float t;
+
+    SurvivalUI? target { get => field.Alive(); set; }
+
+    public void Fly(SurvivalUI target, Vector3 start, Vector3 end)
+    {
+        (this.target, this.start, this.end, t) = (target, start, end, 0);
+        Place();
+        Object.ActiveSelf = true;
+    }
+
+    protected override void OnCreated()
+    {
+        scale = Object.LocalScale;
+        if (target is null) Object.ActiveSelf = false;
+    }
+
+    protected override void Tick()
+    {
+        if (t < 1)
+        {
+            t = MathF.Min(1, t + flightsPerSecond * Time.Delta);
+            Place();
+            return;
+        }
+        if (target is { } display)
+        {
+            foreach (var burst in display.orbExplodeEffect) burst.Play();
+            display.ShowGain();
+        }
+        Object.ActiveSelf = false;
+    }
+
+    /// <summary>In an arc, and it grows.</summary>
+    void Place()
+    {
+        Object.Position = new(EaseMath.Sinerp(start.X, end.X, t), EaseMath.Coserp(start.Y, end.Y, t), start.Z);
+        Object.LocalScale = EaseMath.Sinerp(scale / 2, scale, t);
+    }
+}

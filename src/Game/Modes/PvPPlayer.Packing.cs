@@ -1,0 +1,67 @@
+namespace PexloGames;
+
+// A dinosaur in as few bits as it takes. Sender and receiver know what its kind can learn, so only the levels travel.
+partial class PvPPlayer
+{
+    const int MIN_HEALTH_VALUE = 1, HEALTH_BIT_LENGTH = 16;
+    const int MIN_LEVEL_VALUE = 1, LEVEL_BIT_LENGTH = 5;
+    const int MIN_EVO_VALUE = 1, EVO_BIT_LENGTH = 2, highestEvolution = 3;
+    const int MIN_BLOCK_COUNT = 0, BLOCK_COUNT_BIT_LENGTH = 2;
+    const int tickBits = 32, bitsPerAbility = 16;
+    const int headBits = HEALTH_BIT_LENGTH + LEVEL_BIT_LENGTH + EVO_BIT_LENGTH + 1 + BLOCK_COUNT_BIT_LENGTH;
+
+    /// <param name="makeDinoInvisibleOnUnpack">While the player still looks at his loading screen.</param>
+    public static byte[] PackDinoData(Dino dinoToMount, bool makeDinoInvisibleOnUnpack)
+    {
+        var (fighter, record) = (dinoToMount.battleEntity!, dinoToMount.dinoBlueprint!);
+        var bits = new List<bool>();
+        bits.Append((int)fighter.CurrentHealth, MIN_HEALTH_VALUE, HEALTH_BIT_LENGTH);
+        bits.Append(record.Level, MIN_LEVEL_VALUE, LEVEL_BIT_LENGTH);
+        bits.Append(record.CurrentEvolutionLevel, MIN_EVO_VALUE, EVO_BIT_LENGTH);
+        bits.Add(makeDinoInvisibleOnUnpack && LoadingScreenController.Instance is { IsShowing: true });
+        bits.Append(fighter.AsBlockable.GetBlockCount(), MIN_BLOCK_COUNT, BLOCK_COUNT_BIT_LENGTH);
+        fighter.Net!.PackAbilityData(bits);
+        return CompressionExtentions.CreateByteArray(bits);
+    }
+
+    void UnpackDinoData(Dino dino, byte[] playerData, NetPlayer sender)
+    {
+        Debug.LogFormat("Unpacking dino data for {0}, dino is {1}", sender.Name, dino.Object.Name);
+        var bits = CompressionExtentions.ToBoolList(playerData);
+        if (bits.Count < headBits + tickBits || dino.battleEntity is not { } fighter)
+        {
+            Debug.LogWarning($"Dropped what {sender.Name} told of a dinosaur");
+            return;
+        }
+
+        int index = 0;
+        int health = CompressionExtentions.DecodeInt(bits, ref index, HEALTH_BIT_LENGTH, MIN_HEALTH_VALUE);
+        int level = CompressionExtentions.DecodeInt(bits, ref index, LEVEL_BIT_LENGTH, MIN_LEVEL_VALUE);
+        int evolution = Math.Min(highestEvolution, CompressionExtentions.DecodeInt(bits, ref index, EVO_BIT_LENGTH, MIN_EVO_VALUE));
+        bool isHidden = CompressionExtentions.DecodeBool(bits, ref index);
+        int blocks = CompressionExtentions.DecodeInt(bits, ref index, BLOCK_COUNT_BIT_LENGTH, MIN_BLOCK_COUNT);
+
+        var kind = dino.characterData;
+        battleEntity = fighter;
+        rider.SetBattleEntityToDinoBattleEntity(dino);
+        compressedHealthView.SetBattleEntityToTrack(fighter);
+        compressedHealthView.OnReceivedKiller -= HandleKilledBy;
+        compressedHealthView.OnReceivedKiller += HandleKilledBy;
+        dino.AssignBlueprint(DinoBlueprint.CreateDinoBlueprint(kind, level, evolution, health, storyAIDino: false), false);
+        dino.ToggleEvolutionGeometry(true);
+        var stats = new DefaultBattleable(new Stats(kind.CalculateTotalHealth(level), kind.CalculateBaseDamage(level)), health);
+        fighter.Initialize(stats, dino, rider.joyPawn, showOverlay: MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow);
+        fighter.AsBlockable.SetBlockCount(blocks);
+
+        if (isHidden) dino.Object.SetLayer((int)Layers.Invisible, true);
+        else dino.Object.Layer = (int)Layers.Horse;
+        currentScore = sender.GetScore();
+        if (NetworkRoomInfo.IsTeamPvPRoom) TeamPvPManager.Instance?.OtherPlayerDataReceived(this, !isHidden);
+        else if (NetworkRoomInfo.IsSurvivalRoom) SurvivalManager.Instance?.OtherPlayerDataReceived(this, !isHidden);
+        fighter.Overlay.SetAsPvPOverlay(sender.Name, sender.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, 1));
+
+        if (bits.EndsAt(index + tickBits + bitsPerAbility * fighter.AllAbilities().Count)) fighter.Net!.UnpackAbilityData(bits, ref index);
+        else Debug.LogWarning($"What {sender.Name}'s dinosaur has learnt does not fit its kind");
+        ApplyTeamOutline();
+    }
+}

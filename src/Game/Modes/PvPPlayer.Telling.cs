@@ -1,0 +1,92 @@
+namespace PexloGames;
+
+// What the owner tells everybody else, once and whenever it happens.
+partial class PvPPlayer
+{
+    /// <summary>To everybody else, unless it is for one.</summary>
+    public void SendPlayerData(Dino dinoToMount, NetPlayer? singleTarget)
+    {
+        if (dinoToMount.battleEntity is not { } fighter || dinoToMount.netView is not { } dinosView) return;
+
+        if (fighter != battleEntity) StopListening();
+        battleEntity = fighter;
+        compressedHealthView.SetBattleEntityToTrack(fighter);
+        SubscribeToEventsIfNeeded(fighter);
+        if (singleTarget is null) PvPHealthBank.Instance?.Prepare(dinoToMount);
+        byte[] data = PackDinoData(dinoToMount, makeDinoInvisibleOnUnpack: singleTarget is null);
+        TeamPvPManager.Instance?.localPlayer = this;
+
+        if (singleTarget is not null) netView!.Call(nameof(SendPlayerDataRPC), singleTarget, dinosView.ViewId, data);
+        else
+        {
+            rider.mountingController.RiderMountInstantImpl(dinoToMount);
+            rider.mountingController.MountRpcImpl(dinoToMount, instant: true);
+            rider.SetPlayingAsDino(true, dinoToMount);
+            if (NetworkRoomInfo.IsTeamPvPRoom) TeamPvPManager.Instance?.SelectTeamForPlayer(this);
+            else netPlayer?.SetTeam(TeamNumber.none);
+            netView!.Call(nameof(SendPlayerDataRPC), To.Others, dinosView.ViewId, data);
+        }
+        if (Objects.First<OversightModel>() is { } oversight) fighter.Overlay.SetAsPvPOverlay(netPlayer?.Name ?? "", oversight.PlayerXpBank.PlayerLevel);
+    }
+
+    void SubscribeToEventsIfNeeded(BattleEntity fighter)
+    {
+        if (!fighter.PvPEventsSubscribed)
+        {
+            Unsubscribe(fighter);
+            fighter.SendPvPApplyHealing += SendApplyHealingRPC;
+            fighter.SendPvPPlayerRespawn += SendPvPPlayerRespawn;
+            fighter.InCombatSetToTrue += OnInCombatSetToTrue;
+        }
+        compressedHealthView.OnSendingKiller -= LocalPlayerKilled;
+        compressedHealthView.OnSendingKiller += LocalPlayerKilled;
+        EnvironmentSceneChanger.OnLoadingNewScene -= HandleNewSceneLoading;
+        EnvironmentSceneChanger.OnLoadingNewScene += HandleNewSceneLoading;
+        if (LoadingScreenController.Instance is not { } screen) return;
+
+        screen.RemoveFadeOutCallback(SendLoadingScreenFinishedRPC);
+        screen.AddFadeOutCallback(SendLoadingScreenFinishedRPC);
+    }
+
+    void SendApplyHealingRPC(float amount) => netView!.Call(nameof(ApplyHealingRPC), To.Others, (int)amount);
+    void SendPvPPlayerRespawn() => netView!.Call(nameof(PvPPlayerRespawnRPC), To.Others);
+    void SendLoadingScreenFinishedRPC() => netView!.Call(nameof(ApplyMakeVisibleOnLoadingScreenFinished), To.Others);
+    void OnInCombatSetToTrue() => StartTimerForInCombatTimeout();
+
+    void LocalPlayerKilled(BattleEntity killer)
+    {
+        if (killer.NetView?.Owner is { } player) CountKill(player);
+    }
+
+    /// <summary>What is played is still that of the old area.</summary>
+    void HandleNewSceneLoading()
+    {
+        StopCombatTimerCoroutine();
+        if (!NetworkRoomInfo.IsStoryRoom || battleEntity is null) return;
+
+        StopListening();
+        compressedHealthView.battleEntityBeingTracked = null;
+    }
+
+    void StopListening()
+    {
+        if (battleEntity is { } fighter) Unsubscribe(fighter);
+        LoadingScreenController.Instance?.RemoveFadeOutCallback(SendLoadingScreenFinishedRPC);
+    }
+
+    void Unsubscribe(BattleEntity fighter)
+    {
+        fighter.SendPvPApplyHealing -= SendApplyHealingRPC;
+        fighter.SendPvPPlayerRespawn -= SendPvPPlayerRespawn;
+        fighter.InCombatSetToTrue -= OnInCombatSetToTrue;
+    }
+
+    /// <summary>Every game counts for itself. Nobody scores by his own death.</summary>
+    void CountKill(NetPlayer killer)
+    {
+        if (TeamPvPManager.Instance is not { } match || killer == netPlayer) return;
+
+        match.IncreasePvPPlayerScore(killer, 1);
+        match.AddTeamScore(killer.GetTeam(), 1);
+    }
+}

@@ -1,0 +1,13 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>The player's own kills, and whose side he is on.</summary>
+public sealed class PvPScoreUI : Component
+{
+    public Label killCountLabel = null!;
+    public Sprite teamFlag = null!;
+
+    public void UpdatePlayerScore(int newScore) => killCountLabel.text = newScore.ToString(CultureInfo.InvariantCulture);
+    public void SetTeamColour(Colour color) => teamFlag.Colour = color;
+}

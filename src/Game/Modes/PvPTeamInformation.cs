@@ -1,0 +1,19 @@
+namespace PexloGames;
+
+/// <summary>Who plays for a team, and how many kills it has.</summary>
+public sealed class PvPTeamInformation(TeamNumber team)
+{
+    public TeamNumber team { get; } = team;
+    public List<NetPlayer> players { get; } = [];
+    public int score { get; set; }
+
+    public void AddPlayer(NetPlayer player) => players.Add(player);
+    public void RemovePlayer(NetPlayer player) => players.Remove(player);
+    public void ClearPlayers() => players.Clear();
+
+    public void Reset()
+    {
+        ClearPlayers();
+        score = 0;
+    }
+}

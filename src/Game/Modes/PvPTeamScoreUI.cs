@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>How long the match goes on, and how it stands. A click shows who has done what.</summary>
+public sealed class PvPTeamScoreUI : Component
+{
+    public Label matchTimerLabel = null!, allyTeamName = null!, allyTeamScore = null!, enemyTeamName = null!, enemyTeamScore = null!;
+    public Sprite allyTeamBanner = null!, enemyTeamBanner = null!;
+    public PvPTeamScoreboard pvpTeamScoreboard = null!;
+
+    TimeSpan shown = TimeSpan.MinValue;
+
+    public void SetTimeLeft(TimeSpan time)
+    {
+        if (time == shown) return;
+
+        shown = time;
+        matchTimerLabel.text = time.ToString("c", CultureInfo.InvariantCulture);
+    }
+
+    public void UpdateTeamScores(TeamPvPManager pvpManager)
+    {
+        if (pvpManager.localPlayersTeam == TeamNumber.none || pvpManager.enemyTeam == TeamNumber.none) return;
+
+        allyTeamScore.text = pvpManager.GetTeamScore(pvpManager.localPlayersTeam).ToString(CultureInfo.InvariantCulture);
+        enemyTeamScore.text = pvpManager.GetTeamScore(pvpManager.enemyTeam).ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void UpdateTeamDisplay(PvPTeamSO ally, PvPTeamSO enemy)
+    {
+        UpdateTeamDisplay(allyTeamName, allyTeamBanner, ally);
+        UpdateTeamDisplay(enemyTeamName, enemyTeamBanner, enemy);
+    }
+
+    [ByName]
+    public void ToggleScoreboard()
+    {
+        if (pvpTeamScoreboard.Showing) pvpTeamScoreboard.Hide();
+        else pvpTeamScoreboard.Show();
+    }
+
+    static void UpdateTeamDisplay(Label nameLabel, Sprite banner, PvPTeamSO teamSO)
+    {
+        nameLabel.text = teamSO.ShownName.ToUpperInvariant();
+        banner.Colour = teamSO.Color;
+    }
+}

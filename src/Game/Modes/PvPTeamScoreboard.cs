@@ -1,0 +1,143 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>
+/// Who has how many kills, team by team. It opens by itself when a match ends and tells who has won, and when the next one begins.
+/// </summary>
+public sealed class PvPTeamScoreboard : PopupWindow
+{
+    public Label allyTeamScoreLabel = null!, enemyTeamScoreLabel = null!;
+    public Grid allyTeamScoreGrid = null!, enemyTeamScoreGrid = null!;
+    public SceneObject endGameParent = null!, nextMatchParent = null!;
+    public Label endGameHeader = null!, nextMatchCountdown = null!;
+    public Button closeButton = null!, JoinTeamButton = null!;
+    public Template playerScoreEntryPrefab = null!;
+
+    readonly List<PvPPlayer> allyTeamPlayers = [], enemyTeamPlayers = [];
+    readonly List<PlayerScoreEntry> pvpScores = [];
+    TeamMatchStateMachine.MatchStates currentState;
+    TimeSpan shownCountdown = TimeSpan.MinValue;
+
+    static TeamPvPManager? Match => TeamPvPManager.Instance.Alive();
+
+    public override void Show()
+    {
+        base.Show();
+        HandleJoinTeamButton();
+    }
+
+    [ByName] public void CloseScoreboard() => Hide();
+
+    public void SetToState(TeamMatchStateMachine.MatchStates pvpState)
+    {
+        if (pvpState == currentState) return;
+
+        currentState = pvpState;
+        if (pvpState == TeamMatchStateMachine.MatchStates.NotInMatch) return;
+
+        ToggleEndGameUI(pvpState == TeamMatchStateMachine.MatchStates.MatchIsOver);
+        ToggleNextMatchUI(pvpState == TeamMatchStateMachine.MatchStates.CountdownForNewMatch);
+        ToggleCloseButton(pvpState == TeamMatchStateMachine.MatchStates.MatchIsRunning);
+        if (pvpState != TeamMatchStateMachine.MatchStates.MatchIsRunning) Show();
+    }
+
+    public void InitialiseTeam(bool localPlayersTeam, IReadOnlyList<PvPPlayer> players)
+    {
+        var side = localPlayersTeam ? allyTeamPlayers : enemyTeamPlayers;
+        side.Clear();
+        side.AddRange(players);
+    }
+
+    public void AddPlayer(PvPPlayer player, bool onAllyTeam, bool updateDisplay)
+    {
+        var (side, other) = onAllyTeam ? (allyTeamPlayers, enemyTeamPlayers) : (enemyTeamPlayers, allyTeamPlayers);
+        if (!side.Contains(player)) side.Add(player);
+        other.Remove(player);
+        if (updateDisplay) UpdateScores();
+    }
+
+    public void RemovePlayer(PvPPlayer player)
+    {
+        allyTeamPlayers.Remove(player);
+        enemyTeamPlayers.Remove(player);
+        UpdateScores();
+    }
+
+    public void ClearPlayers()
+    {
+        ClearRows();
+        allyTeamPlayers.Clear();
+        enemyTeamPlayers.Clear();
+    }
+
+    public void UpdateScores()
+    {
+        ClearRows();
+        Fill(allyTeamScoreGrid, allyTeamPlayers);
+        Fill(enemyTeamScoreGrid, enemyTeamPlayers);
+        if (Match is not { } match) return;
+
+        allyTeamScoreLabel.text = match.GetTeamScore(match.localPlayersTeam).ToString(CultureInfo.InvariantCulture);
+        enemyTeamScoreLabel.text = match.GetTeamScore(match.enemyTeam).ToString(CultureInfo.InvariantCulture);
+        if (endGameParent.ActiveSelf) WriteResult(match);
+        HandleJoinTeamButton();
+    }
+
+    public void SetNextMatchCountdown(TimeSpan time)
+    {
+        if (time == shownCountdown) return;
+
+        shownCountdown = time;
+        nextMatchCountdown.text = time.ToString("c", CultureInfo.InvariantCulture);
+    }
+
+    public void ToggleEndGameUI(bool show)
+    {
+        endGameParent.ActiveSelf = show;
+        if (show && Match is { } match) WriteResult(match);
+    }
+
+    public void ToggleNextMatchUI(bool show) => nextMatchParent.ActiveSelf = show;
+    public void ToggleCloseButton(bool show) => closeButton.Object.ActiveSelf = show;
+    public void HandleJoinTeamButton() => JoinTeamButton.Object.ActiveSelf = Match?.GetCanLocalPlayerChangeTeams() == true;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        JoinTeamButton.Clicks.Add(OnJoinTeamButtonClick);
+    }
+
+    void OnJoinTeamButtonClick() => Match?.OnTeamSwapButtonPressed();
+
+    /// <summary>As this player sees the sides.</summary>
+    void WriteResult(TeamPvPManager match)
+    {
+        int lead = match.GetTeamScore(TeamNumber.one) - match.GetTeamScore(TeamNumber.two);
+        var winner = match.TeamData.GetValueOrDefault(lead > 0 ? TeamNumber.one : TeamNumber.two);
+        string text = winner is null ? "Match Ended" : lead == 0 ? "DRAW!" : "{0} TEAM WINS!";
+        endGameHeader.text = string.Format(Terms.Translation(text) ?? text, winner?.ShownName.ToUpperInvariant());
+        endGameHeader.Colour = winner is null || lead == 0 ? Colour.White : winner.Color;
+    }
+
+    void Fill(Grid grid, List<PvPPlayer> players)
+    {
+        players.RemoveAll(static player => !player.IsAlive);
+        players.Sort(ScoreSorting);
+        for (int i = 0; i < players.Count; i++)
+        {
+            var entry = Interface.AddChild(grid.Object, playerScoreEntryPrefab).Get<PlayerScoreEntry>()!;
+            entry.Initialise(players[i], i + 1);
+            pvpScores.Add(entry);
+        }
+        grid.Reposition();
+    }
+
+    static int ScoreSorting(PvPPlayer player1, PvPPlayer player2) => player2.currentScore.CompareTo(player1.currentScore);
+
+    void ClearRows()
+    {
+        foreach (var entry in pvpScores) Objects.Destroy(entry.Object);
+        pvpScores.Clear();
+    }
+}

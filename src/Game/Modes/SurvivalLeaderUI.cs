@@ -1,0 +1,38 @@
+namespace PexloGames;
+
+/// <summary>Tells who has taken the lead.</summary>
+public sealed class SurvivalLeaderUI : UIParent
+{
+    const float secondsShown = 5;
+
+    public Label textLabel = null!;
+    public AudioClip? LocalPlayerBecameLeaderSound, RemotePlayerBecameLeaderSound;
+
+    SurvivalPlayer? currentLeaderCache;
+    Routine? leaving;
+
+    SurvivalPlayer? localSurvivalPlayer { get => field.Alive(); set; }
+
+    public void Initialize(SurvivalPlayer localSurvivalPlayer) => this.localSurvivalPlayer = currentLeaderCache = localSurvivalPlayer;
+
+    protected override void Tick()
+    {
+        if (!NetworkRoomInfo.IsSurvivalRoom || localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
+        if (leader == currentLeaderCache || leader.netView?.Owner is not { } player) return;
+
+        currentLeaderCache = leader;
+        if (own.IsDead) return;
+
+        ShowNewLeader(player);
+        Stop(leaving);
+        leaving = After(Wait.Seconds(secondsShown), Hide);
+    }
+
+    void ShowNewLeader(NetPlayer player)
+    {
+        Show();
+        SoundManager.Instance?.PlayOnce(player.IsLocal ? LocalPlayerBecameLeaderSound : RemotePlayerBecameLeaderSound, 1);
+        string text = player.IsLocal ? "You're in the lead!" : "{0} is in the lead!";
+        textLabel.text = string.Format(Terms.Translation(text) ?? text, player.Name);
+    }
+}

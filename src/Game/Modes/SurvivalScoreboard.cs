@@ -1,0 +1,35 @@
+namespace PexloGames;
+
+/// <summary>The survivors of the room by their points.</summary>
+public sealed class SurvivalScoreboard : PopupWindow
+{
+    public Grid playerScoreGrid = null!;
+    public Button closeButton = null!;
+
+    PlayerScoreEntry[] entries = [];
+
+    public override void Show()
+    {
+        base.Show();
+        Refresh();
+    }
+
+    [ByName] public void CloseScoreboard() => Hide();
+
+    public void Refresh()
+    {
+        SurvivalPlayer[] players = [.. SurvivalPlayer.All.Where(player => player.netView?.Owner is not null).OrderByDescending(player => player.points)];
+        for (int i = 0; i < entries.Length; i++)
+        {
+            entries[i].Object.ActiveSelf = i < players.Length;
+            if (i < players.Length) entries[i].Set(players[i].NickName, players[i].points, i + 1, players[i].IsLocalPlayer);
+        }
+        playerScoreGrid.Reposition();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        entries = [.. playerScoreGrid.Object.GetAllBelow<PlayerScoreEntry>(alsoInactive: true)];
+    }
+}

@@ -1,0 +1,24 @@
+namespace PexloGames;
+
+/// <summary>Ticks while its condition holds.</summary>
+public sealed class SurvivalTimer(float interval, Action onTick, Func<bool> activeWhen, bool resetOnActivate)
+{
+    float time;
+    bool active;
+
+    public void Reset() => time = 0;
+
+    public void Tick()
+    {
+        bool isActive = activeWhen();
+        if (isActive != active && resetOnActivate) time = 0;
+        active = isActive;
+        if (!active) return;
+
+        time += Time.Delta;
+        if (time <= interval) return;
+
+        onTick();
+        time = 0;
+    }
+}

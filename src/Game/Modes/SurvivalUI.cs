@@ -1,0 +1,161 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>
+/// What a survivor has to know: how hungry and thirsty his dinosaur is, how long it has lived, and its points. It warns him in time, and
+/// tells him once what to do about it.
+/// </summary>
+public sealed class SurvivalUI : Component
+{
+    const string survivalHungerInstructionKey = "survivalGivenHungerInstruction", survivalThirstInstructionKey = "survivalGivenThirstInstruction";
+    const float low = 25, secondsOfHint = 10, secondsToResults = 2;
+
+    /// <summary>They belong to the view behind the player while there is something to survive.</summary>
+    public List<UIParent> parentsToAddToViews = [];
+    public Label thirstCounter = null!, hungerCounter = null!, survivalTimer = null!, pointsLabel = null!;
+    public SurvivalScoreboard survivalScoreboard = null!;
+    public SceneObject hungerFX = null!, thirstFX = null!, hungerWarningFX = null!, thirstWarningFX = null!;
+    public UIParent tutorialUIThirstLabel = null!, tutorialUIHungerLabel = null!;
+    public ParticleSystem incrementEffect = null!;
+    public PointsOrb orbEffect = null!;
+    public ParticleSystem[] orbExplodeEffect = [];
+    public SceneObject orbStartPosition = null!, orbEndPosition = null!;
+
+    SurvivalLeaderUI survivalLeaderUI = null!;
+    PostSurvivalUI postSurvivalUI = null!;
+    bool postUIPlaying;
+    float currentHunger, currentThirst;
+    int currentPoints;
+    int shownSeconds = -1, shownHunger = -1, shownThirst = -1;
+
+    public event Action? OnPostSurvivalSequenceFinished;
+
+    public SurvivalPlayer? currentPlayer { get => field.Alive(); private set; }
+
+    public void Initialise(SurvivalPlayer survivalPlayer, SurvivalLeaderUI survivalLeaderUI, PostSurvivalUI postSurvivalUI)
+    {
+        currentPlayer = survivalPlayer;
+        (this.survivalLeaderUI, this.postSurvivalUI) = (survivalLeaderUI, postSurvivalUI);
+        survivalLeaderUI.Initialize(survivalPlayer);
+        UpdateResourceValues();
+        SetLabelToPoints(currentPoints = survivalPlayer.points);
+    }
+
+    [ByName]
+    public void ToggleScoreboard()
+    {
+        if (survivalScoreboard.Showing) survivalScoreboard.Hide();
+        else survivalScoreboard.Show();
+    }
+
+    /// <summary>The orb has arrived, or there was none.</summary>
+    public void ShowGain()
+    {
+        SetLabelToPoints(currentPoints);
+        incrementEffect.Play();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (MainSceneUIManager.Instance?.GetView(ViewNames.Follow) is not { } view) return;
+
+        view.AddParentsToView(parentsToAddToViews);
+        if (view.Showing) After(Wait.NextFrame, () => parentsToAddToViews.ForEach(group => group.Show()));
+    }
+
+    protected override void OnDisabled() => MainSceneUIManager.Instance?.GetView(ViewNames.Follow)?.RemoveParentsFromView(parentsToAddToViews);
+
+    protected override void OnDestroyed()
+    {
+        if (postSurvivalUI.Alive() is { } results) results.OnPopUpHide -= OnPostSurvivalFinished;
+    }
+
+    protected override void Tick()
+    {
+        if (currentPlayer is not { } player) return;
+
+        Write(player);
+        if (player.IsDead && !postUIPlaying) PlayResults(player);
+        if (player.hungerResource.Value > currentHunger) Replay(hungerFX);
+        if (player.thirstResource.Value > currentThirst) Replay(thirstFX);
+        UpdateResourceValues();
+        FirstTimeInstructions();
+        hungerWarningFX.ActiveSelf = currentHunger < low;
+        thirstWarningFX.ActiveSelf = currentThirst < low;
+        FollowPoints(player);
+    }
+
+    void Write(SurvivalPlayer player)
+    {
+        if (shownSeconds != (int)player.survivalTime)
+        {
+            shownSeconds = (int)player.survivalTime;
+            survivalTimer.text = player.SurvivalTimeSpan().ToString("c", CultureInfo.InvariantCulture);
+        }
+        if (!player.active) return;
+
+        Write(hungerCounter, ref shownHunger, player.hungerResource);
+        Write(thirstCounter, ref shownThirst, player.thirstResource);
+    }
+
+    static void Write(Label counter, ref int shown, SurvivalResource resource)
+    {
+        if (shown == (int)resource.Value) return;
+
+        shown = (int)resource.Value;
+        counter.text = shown.ToString(CultureInfo.InvariantCulture);
+    }
+
+    void UpdateResourceValues() => (currentHunger, currentThirst) = (currentPlayer!.hungerResource.Value, currentPlayer.thirstResource.Value);
+
+    /// <summary>The player comes back when they have been shown.</summary>
+    void PlayResults(SurvivalPlayer player)
+    {
+        postUIPlaying = true;
+        postSurvivalUI.OnPopUpHide += OnPostSurvivalFinished;
+        this.PerformActionAfterDelay(() => postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded), secondsToResults);
+    }
+
+    void OnPostSurvivalFinished()
+    {
+        postSurvivalUI.OnPopUpHide -= OnPostSurvivalFinished;
+        postUIPlaying = false;
+        OnPostSurvivalSequenceFinished?.Invoke();
+    }
+
+    void FirstTimeInstructions()
+    {
+        if (currentHunger < low) GiveOnce(survivalHungerInstructionKey, tutorialUIHungerLabel);
+        if (currentThirst < low && !tutorialUIHungerLabel.Showing) GiveOnce(survivalThirstInstructionKey, tutorialUIThirstLabel);
+    }
+
+    void GiveOnce(string key, UIParent hint)
+    {
+        if (Preferences.Plain.GetInt(key) == 1) return;
+
+        Preferences.Plain.SetInt(key, 1);
+        hint.Show();
+        this.PerformActionAfterDelay(hint.Hide, secondsOfHint);
+    }
+
+    /// <summary>A single point is simply added; more of them fly in.</summary>
+    void FollowPoints(SurvivalPlayer player)
+    {
+        int gain = player.points - currentPoints;
+        if (gain == 0) return;
+
+        currentPoints = player.points;
+        if (gain < 0) SetLabelToPoints(currentPoints);
+        else if (gain == 1) ShowGain();
+        else orbEffect.Fly(this, orbStartPosition.Position, orbEndPosition.Position);
+    }
+
+    void SetLabelToPoints(int points) => pointsLabel.text = points.ToString(CultureInfo.InvariantCulture);
+
+    static void Replay(SceneObject effect)
+    {
+        effect.ActiveSelf = false;
+        effect.ActiveSelf = true;
+    }
+}

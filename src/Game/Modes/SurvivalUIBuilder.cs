@@ -1,0 +1,29 @@
+namespace PexloGames;
+
+/// <summary>Puts up the display of hunger, thirst and points while the player survives on a dinosaur.</summary>
+public sealed class SurvivalUIBuilder : Component
+{
+    public Template survivalUIPrefab = null!;
+    public SceneObject survivalUIParent = null!;
+    public SurvivalLeaderUI survivalLeaderUIparent = null!;
+    public PostSurvivalUI postSurvivalUI = null!;
+
+    SurvivalUI? survivalUI { get => field.Alive(); set; }
+
+    protected override void Tick()
+    {
+        if (!NetworkRoomInfo.IsSurvivalRoom)
+        {
+            if (survivalUI is { } old) Objects.Destroy(old.Object);
+            return;
+        }
+        if (Game.LocalRider is not { MountedDino: not null } rider || rider.CurrentBattleEntity.SurvivalPlayer is not { } player) return;
+
+        if (survivalUI is null)
+        {
+            survivalUI = Interface.AddChild(survivalUIParent, survivalUIPrefab).Get<SurvivalUI>();
+            if (GameCamera.Instance?.Object.Get<AdjustUIAnchorsToSafeArea>() is { AreAnchorsAdjusted: true } anchors) anchors.ResetAndReadjustAnchors();
+        }
+        if (survivalUI!.currentPlayer != player) survivalUI.Initialise(player, survivalLeaderUIparent, postSurvivalUI);
+    }
+}

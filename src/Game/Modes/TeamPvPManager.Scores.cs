@@ -1,0 +1,99 @@
+using System.Collections.Frozen;
+
+namespace PexloGames;
+
+// Everybody counts every kill. What the master has counted is written down, for those who come later or missed something.
+partial class TeamPvPManager
+{
+    static readonly FrozenDictionary<TeamNumber, string> teamScoreKeys = new Dictionary<TeamNumber, string>
+    {
+        [TeamNumber.one] = "onescore",
+        [TeamNumber.two] = "twoscore",
+    }.ToFrozenDictionary();
+
+    bool IsScoring => MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning;
+
+    public int GetTeamScore(TeamNumber team) => pvpInformation.GetValueOrDefault(team)?.score ?? 0;
+
+    public void IncreasePvPPlayerScore(NetPlayer player, int additional)
+    {
+        if (!IsScoring) return;
+
+        if (netPlayerToPvPPlayer.GetValueOrDefault(player).Alive() is not { } pvpPlayer)
+        {
+            Debug.LogError("Attempted to increase PvP score for a player not found. Player: " + player.Name);
+            return;
+        }
+        pvpPlayer.currentScore += additional;
+        if (Net.IsMaster) player.SetScore(pvpPlayer.currentScore);
+        if (player.IsLocal) UpdateLocalPlayerScore(pvpPlayer.currentScore);
+    }
+
+    public void AddTeamScore(TeamNumber team, int additional)
+    {
+        if (!IsScoring || !pvpInformation.TryGetValue(team, out var information)) return;
+
+        information.score += additional;
+        if (Net.IsMaster) SetTeamScoreOnServer(team);
+        UpdateTeamScores();
+    }
+
+    public void ResetTeamScores()
+    {
+        ResetTeamScores(TeamNumber.one);
+        ResetTeamScores(TeamNumber.two);
+    }
+
+    public void ResetTeamScores(TeamNumber team)
+    {
+        var information = pvpInformation[team];
+        information.score = 0;
+        if (Net.IsMaster) SetTeamScoreOnServer(team);
+        foreach (var player in information.players)
+        {
+            netPlayerToPvPPlayer.GetValueOrDefault(player).Alive()?.currentScore = 0;
+            if (Net.IsMaster) player.SetScore(0);
+            if (player.IsLocal) UpdateLocalPlayerScore(0);
+        }
+    }
+
+    public void SetTeamScoreOnServer(TeamNumber team) => Net.Room?.Properties.Set(teamScoreKeys[team], pvpInformation[team].score);
+
+    public void InitialiseTeamScore(TeamNumber team)
+    {
+        if (Net.Room?.Properties.ContainsKey(teamScoreKeys[team]) == true) TakeScoreOf(team);
+        else if (Net.IsMaster) SetTeamScoreOnServer(team);
+    }
+
+    public void UpdateTeamScores()
+    {
+        if (localPlayersTeam == TeamNumber.none) return;
+
+        pvpTeamScoreUI.UpdateTeamScores(this);
+        pvpTeamScoreboard.UpdateScores();
+    }
+
+    public void UpdateLocalPlayerScore(int newScore) => pvpScoreUI.UpdatePlayerScore(newScore);
+
+    protected override void OnRoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed)
+    {
+        if (Net.IsMaster || !IsInTeamMatch || MatchState == TeamMatchStateMachine.MatchStates.NotInMatch) return;
+
+        foreach (var (team, key) in teamScoreKeys)
+        {
+            if (!changed.ContainsKey(key)) continue;
+
+            TakeScoreOf(team);
+            UpdateTeamScores();
+        }
+    }
+
+    void TakeScoreOf(TeamNumber team) => pvpInformation[team].score = Net.Room!.Properties.Get(teamScoreKeys[team], 0);
+
+    void TakeScoreOf(NetPlayer player)
+    {
+        netPlayerToPvPPlayer.GetValueOrDefault(player).Alive()?.currentScore = player.GetScore();
+        if (player.IsLocal) UpdateLocalPlayerScore(player.GetScore());
+        UpdateTeamScores();
+    }
+}

@@ -1,0 +1,158 @@
+namespace PexloGames;
+
+// The two sides: who comes to which, how they are dealt anew for each match, and who may change.
+partial class TeamPvPManager
+{
+    /// <summary>0 for none.</summary>
+    public int GetNumPlayersOnTeam(TeamNumber team) => pvpInformation.GetValueOrDefault(team)?.players.Count ?? 0;
+
+    public int GetTotalNumPlayers() => GetNumPlayersOnTeam(TeamNumber.one) + GetNumPlayersOnTeam(TeamNumber.two);
+    public bool GetTeamsAreBalanced() => GetNumPlayersOnTeam(TeamNumber.one) == GetNumPlayersOnTeam(TeamNumber.two);
+
+    public bool GetPlayerIsOnLessPlayerTeam(PvPPlayer pvpPlayer) => GetNumPlayersOnTeam(pvpPlayer.Team) is var own && own < GetTotalNumPlayers() - own;
+
+    /// <summary>Only from the larger team to the smaller one, while a match runs, and not all the time.</summary>
+    public bool GetCanLocalPlayerChangeTeams() =>
+        localPlayer is { } player && MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning && currentChangeTeamCooldownTime <= 0
+        && !GetPlayerIsOnLessPlayerTeam(player) && !GetTeamsAreBalanced();
+
+    /// <summary>A newcomer joins the smaller one, or team one. Whoever only changes his dinosaur stays where he is.</summary>
+    public void SelectTeamForPlayer(PvPPlayer pvpPlayer)
+    {
+        if (pvpPlayer.netPlayer is not { } player) return;
+
+        netPlayerToPvPPlayer[player] = pvpPlayer;
+        UpdateTeamPlayers(TeamNumber.one, true);
+        UpdateTeamPlayers(TeamNumber.two, true);
+        bool isTwoSmaller = GetNumPlayersOnTeam(TeamNumber.two) < GetNumPlayersOnTeam(TeamNumber.one);
+        var team = localPlayersTeam != TeamNumber.none ? localPlayersTeam : isTwoSmaller ? TeamNumber.two : TeamNumber.one;
+        SetTeamForPlayer(pvpPlayer, team);
+        Debug.Log($"{player.Name} added to {team} team. Team count: {GetNumPlayersOnTeam(team)}");
+        UpdateTeamPlayers();
+    }
+
+    public void SetTeamForPlayer(PvPPlayer pvpPlayer, TeamNumber team)
+    {
+        if (pvpPlayer.netPlayer is not { } player) return;
+
+        player.SetTeam(team);
+        if (team == TeamNumber.none)
+        {
+            Debug.LogError($"%%% Team for {player.Name} is none");
+            return;
+        }
+        if (player.IsLocal) SetLocalPlayerTeam(team);
+        pvpInformation[team].AddPlayer(player);
+        pvpTeamScoreboard.AddPlayer(pvpPlayer, team == localPlayersTeam, updateDisplay: true);
+    }
+
+    public void SetLocalPlayerTeam(TeamNumber team)
+    {
+        if (team == TeamNumber.none) return;
+
+        localPlayersTeam = team;
+        enemyTeam = Other(team);
+        TeamData[localPlayersTeam] = friendlyTeamSO;
+        TeamData[enemyTeam] = enemyTeamSO;
+        pvpScoreUI.SetTeamColour(friendlyTeamSO.Color);
+        pvpTeamScoreUI.UpdateTeamDisplay(friendlyTeamSO, enemyTeamSO);
+        pvpTeamScoreUI.UpdateTeamScores(this);
+    }
+
+    /// <summary>The master shares everybody out at random, half and half.</summary>
+    public void AllocateTeams()
+    {
+        foreach (var information in pvpInformation.Values) information.ClearPlayers();
+
+        var players = Net.Players.ToArray();
+        for (int i = 0; i < players.Length - 1; i++)
+        {
+            int with = Chance.Range(i, players.Length);
+            (players[i], players[with]) = (players[with], players[i]);
+        }
+        for (var (i, team) = (0, TeamNumber.one); i < players.Length; i++, team = Other(team))
+        {
+            if (netPlayerToPvPPlayer.GetValueOrDefault(players[i]).Alive() is { } pvpPlayer)
+            {
+                SetTeamForPlayer(pvpPlayer, team);
+                continue;
+            }
+            Debug.LogWarning($"### NO PVP PLAYER FOUND FOR {players[i].Name} when setting teams for new game");
+            players[i].SetTeam(team);
+            pvpInformation[team].AddPlayer(players[i]);
+        }
+    }
+
+    public void UpdateTeamPlayers()
+    {
+        UpdateTeamPlayers(TeamNumber.one, false);
+        UpdateTeamPlayers(TeamNumber.two, false);
+        UpdateTeamScores();
+    }
+
+    /// <summary>As the players' own records say. With the list alone, nothing that is to be seen changes.</summary>
+    public void UpdateTeamPlayers(TeamNumber team, bool updateListOnly)
+    {
+        var information = pvpInformation[team];
+        information.ClearPlayers();
+        List<PvPPlayer> known = [];
+        foreach (var player in Teams.GetPlayers(team))
+        {
+            information.AddPlayer(player);
+            if (TryGetPvPPlayer(player, out var pvpPlayer)) known.Add(pvpPlayer);
+        }
+        if (updateListOnly) return;
+
+        foreach (var player in known)
+        {
+            if (player.battleEntity is not { } fighter) continue;
+
+            fighter.Overlay.SetAsPvPOverlay(NetworkRoomInfo.IsTeamPvPRoom);
+            player.ApplyTeamOutline();
+        }
+        pvpTeamScoreboard.InitialiseTeam(team == localPlayersTeam, known);
+    }
+
+    public void RemovePlayerFromTeams(PvPPlayer pvpPlayer)
+    {
+        if (pvpPlayer.netPlayer is not { } player) return;
+
+        netPlayerToPvPPlayer.Remove(player);
+        if (!App.IsQuitting) pvpTeamScoreboard.RemovePlayer(pvpPlayer);
+        pvpInformation.GetValueOrDefault(pvpPlayer.Team)?.RemovePlayer(player);
+        OnOtherPlayerLeft?.Invoke(pvpPlayer);
+    }
+
+    public void OnTeamSwapButtonPressed()
+    {
+        if (!GetCanLocalPlayerChangeTeams()) return;
+
+        currentChangeTeamCooldownTime = changeTeamCooldownTime;
+        localPlayersTeam = Other(localPlayersTeam);
+        netView!.Call(nameof(SetPlayerTeamRequest), To.All, (int)localPlayersTeam);
+    }
+
+    [Remote(From.Anyone)]
+    public void SetPlayerTeamRequest(int newTeam)
+    {
+        if (newTeam is not ((int)TeamNumber.one or (int)TeamNumber.two) || Net.Sender is not { } sender || !TryGetPvPPlayer(sender, out var pvpPlayer)) return;
+
+        SetTeamForPlayer(pvpPlayer, (TeamNumber)newTeam);
+        UpdateTeamPlayers();
+        pvpPlayer.OnTeamSwitch(sender);
+    }
+
+    /// <summary>Whoever decides it writes it on the player. That may arrive after the new phase.</summary>
+    protected override void OnPlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed)
+    {
+        if (!IsInTeamMatch || MatchState == TeamMatchStateMachine.MatchStates.NotInMatch) return;
+
+        if (changed.ContainsKey(scoreKey) && !Net.IsMaster) TakeScoreOf(player);
+        if (!changed.ContainsKey(teamKey)) return;
+
+        if (player.IsLocal && player.GetTeam() != localPlayersTeam) SetLocalPlayerTeam(player.GetTeam());
+        UpdateTeamPlayers();
+    }
+
+    static TeamNumber Other(TeamNumber team) => team == TeamNumber.one ? TeamNumber.two : TeamNumber.one;
+}
