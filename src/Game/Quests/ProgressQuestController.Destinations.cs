@@ -11,6 +11,6 @@ public sealed partial class ProgressQuestController
 
         var mark = Objects.Copy(questDestinationPrefab, there.Position, under: there);
         mark.Get<QuestDestination>()!.Initialise(quest, this);
-        QuestObjSpawner.Alive()?.AddObject(quest, mark);
+        QuestObjSpawner?.AddObject(quest, mark);
     }
 }

@@ -11,8 +11,6 @@ public abstract partial class QuestController : Component
     public Template? questObjectiveEffectPrefab;
     public QuestObjectiveSpawner? questObjectiveSpawner;
 
-    /// <summary>Puts the quests into the areas. Usually the same.</summary>
-    public QuestObjectiveSpawner? QuestObjSpawner;
     public DrawNavPath? drawNavPath;
     public QuestDisplayPopout? activeQuestPopout;
     public DinoEvolvedEventScriptable? dinoEvolvedEvent;
@@ -35,6 +33,9 @@ public abstract partial class QuestController : Component
     /// <summary>Null until the player is there.</summary>
     public abstract QuestModel? QuestsModel { get; }
     public QuestObjectiveSpawner? QuestObjectiveSpawner => questObjectiveSpawner.Alive();
+
+    /// <summary>Puts the quests into the areas. Usually the same.</summary>
+    public QuestObjectiveSpawner? QuestObjSpawner { get => field.Alive(); set; }
     public CraftingController? CraftingController { get => field.Alive(); private set; }
     public Rider? Rider { get => field.Alive(); private set; }
 
@@ -56,7 +57,7 @@ public abstract partial class QuestController : Component
         tamingSuccessState = Object.Scene!.Roots.Select(static root => root.GetBelow<TamingSuccessState>(alsoInactive: true)).FirstOrDefault(static state => state is not null);
         tamingSuccessState.Alive()?.DinoTamed += OnDinoTamed;
         rider.riderCombat.OnDinoDefeated += OnWildDinoDefeated;
-        QuestObjSpawner = QuestObjSpawner.Alive() ?? QuestObjectiveSpawner;
+        QuestObjSpawner ??= QuestObjectiveSpawner;
         CraftingResource.OnResourceCollected += ResourceGathered;
         EnvironmentSceneChanger.NewSceneLoaded += SetUpQuestsInWorld;
         OnNewQuests(this, EventArgs.Empty);
@@ -81,7 +82,7 @@ public abstract partial class QuestController : Component
 
     public void SetUpQuestsInWorld(Scene currentScene)
     {
-        if (QuestsModel is { } model) QuestObjSpawner.Alive()?.SpawnQuestObjectives(model, this, currentScene);
+        if (QuestsModel is { } model) QuestObjSpawner?.SpawnQuestObjectives(model, this, currentScene);
     }
 
     protected virtual void OnNewQuests(object? sender, EventArgs args)

@@ -1,17 +1,108 @@
 namespace PexloGames;
 
-/// <summary>Lets the player try again when he was seen, or died.</summary>
-[Unfinished("it watches nothing")]
+/// <summary>Lets the player try again when he was seen, or killed: the quest begins anew, and he where it begins.</summary>
 public sealed class QuestResetActivation : InSceneActivation
 {
     public enum ResetCondition { SPOTTED, KILLED }
 
+    const float facesHim = 1, mostSecondsToTurn = 5;
+
     public ResetCondition resetCondition;
 
-    /// <summary>Where he begins again.</summary>
+    /// <summary>Without it the player begins again where he is then.</summary>
     public SceneObject? positionToMoveTo;
     public SneakSection? sneakSectionToReset;
     public CustomPatrolSection? patrolSectionToReset;
 
-    public override void Activate(SceneReference sceneRef) { }
+    ProgressQuestController? progressQuestController { get => field.Alive(); set; }
+    Rider? watchedRider { get => field.Alive(); set; }
+
+    static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
+
+    public override void Activate(SceneReference sceneRef)
+    {
+        StopWatching();
+        progressQuestController = OversightModel.Instance.StoryQuestController;
+        watchedRider = PlayerSpawner.instance?.localPlayerRiderScript;
+        progressQuestController?.QuestsModel?.OnQuestCompleted += OnQuestCompleted;
+        if (resetCondition == ResetCondition.SPOTTED) DinoAI.PlayerSpotted += SpottedResetToQuestStart;
+        else
+        {
+            watchedRider?.OnPlayerKilled += KilledResetToQuestStart;
+            watchedRider?.OnPlayerDinoKilled += KilledResetToQuestStart;
+        }
+    }
+
+    public void MovePlayerBackToStartPos()
+    {
+        if (Game.LocalRider is not { } rider) return;
+
+        if (positionToMoveTo.Alive() is { } start)
+        {
+            rider.CurrentBattleEntity.SetInCombat(false);
+            PlayerSpawner.instance?.MovePlayerToPosition(start);
+        }
+        rider.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        if (MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is { } eye && JoyPawnCameraController.Instance is { } rig)
+            (eye.Object.Position, eye.Object.Rotation) = (rig.Object.Position, rig.Object.Rotation);
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopWatching();
+        StopWaiting();
+    }
+
+    void StopWatching()
+    {
+        progressQuestController?.QuestsModel?.OnQuestCompleted -= OnQuestCompleted;
+        DinoAI.PlayerSpotted -= SpottedResetToQuestStart;
+        watchedRider?.OnPlayerKilled -= KilledResetToQuestStart;
+        watchedRider?.OnPlayerDinoKilled -= KilledResetToQuestStart;
+    }
+
+    void StopWaiting()
+    {
+        Scenes?.OnSequenceFinished -= ResetQuest;
+        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint -= ResetQuest;
+    }
+
+    void OnQuestCompleted(object? sender, QuestEventArgs args) => StopWatching();
+
+    void SpottedResetToQuestStart(DinoAI dinoAI, Rider rider)
+    {
+        if (dinoAI.Object.Get<Dino>() is not { QuestForDino: { } quest } dino || quest != progressQuestController?.GetCurrentQuestObjective()) return;
+        if (MainSceneUIManager.Instance?.IsShowingView(ViewNames.Capture) == true) return;
+
+        StopWatching();
+        Scenes?.OnSequenceFinished += ResetQuest;
+        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } player) Start(FaceThenReset(dino, player));
+    }
+
+    void KilledResetToQuestStart(Rider killed) => ResetAfterRespawn();
+    void KilledResetToQuestStart(Dino killed) => ResetAfterRespawn();
+
+    void ResetAfterRespawn()
+    {
+        StopWatching();
+        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint += ResetQuest;
+    }
+
+    IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
+    {
+        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn)));
+        if (!dino.IsAlive) ResetQuest(); // there was nothing to show
+    }
+
+    void ResetQuest()
+    {
+        StopWaiting();
+        MovePlayerBackToStartPos();
+        sneakSectionToReset.Alive()?.DestroyDinosForSection();
+        patrolSectionToReset.Alive()?.DestroyDinoForSection();
+        if (progressQuestController is not { } story) return;
+
+        foreach (var activation in story.QuestsModel?.GetCurrentQuestGroup()?.repeatableQuestActivations ?? []) activation.ResetActivation();
+        story.ResetCurrentQuests();
+    }
 }
