@@ -8,6 +8,9 @@ sealed partial class Scope(bool showsSamples, Scope? user = null, string file = 
     public Dictionary<string, ContentNode> Settings { get; } = [];
     public SceneObject? Root { get; set; }
 
+    /// <summary>For a picture of a single file: the rest of the game, which paths from / lead to, is not there.</summary>
+    public bool IsShownAlone => showsSamples;
+
     /// <summary>Whether a file is used inside itself.</summary>
     public bool IsInside(string template) => template == file || user?.IsInside(template) == true;
 
