@@ -165,7 +165,8 @@ public sealed class CraftingController : Component
     {
         if (craftbarInstance is not null) return;
 
-        craftbarInstance = Interface.AddChild(craftbarParent ?? craftingUI.Object.Parent!, craftbarPrefab).GetBelow<CraftProgressBar>(alsoInactive: true);
+        var place = craftbarParent is { IsActive: true } page ? page : craftingUI.Object.Parent!;
+        craftbarInstance = Interface.AddChild(place, craftbarPrefab).Get<CraftProgressBar>();
         craftbarInstance?.Show(recipe, 1);
     }
 

@@ -5,6 +5,9 @@ public sealed class LevelButtonLocker : Component
 {
     public int unlockLevel, unlockQuest;
 
+    /// <summary>Shows as long as it is locked.</summary>
+    public SceneObject? lockSign;
+
     ProgressQuestModel? questModel;
 
     protected override void OnEnabled()
@@ -24,5 +27,9 @@ public sealed class LevelButtonLocker : Component
         if (OversightModel.Instance.PlayerIsBeyondQuest(unlockLevel, unlockQuest)) SetPressable(true);
     }
 
-    void SetPressable(bool canBePressed) => Object.Get<WidgetCollider>()?.Enabled = canBePressed;
+    void SetPressable(bool canBePressed)
+    {
+        Object.Get<Button>()?.Enabled = canBePressed; // whoever owns the button may switch its collider
+        lockSign.Alive()?.ActiveSelf = !canBePressed;
+    }
 }

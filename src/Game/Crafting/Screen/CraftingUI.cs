@@ -1,29 +1,269 @@
 using System.Collections.Frozen;
+using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The crafting screen.</summary>
-[Unfinished("it shows nothing yet")]
+/// <summary>
+/// The crafting page: a tab for each kind of recipe, with their cards, and beside them all about the chosen one. Other screens open a
+/// single recipe in a popup.
+/// </summary>
 public sealed class CraftingUI : UIParent
 {
+    const int firstOpenedByNumber = 1;
+    const float refreshAfterRemoval = 0.1f;
+
     public CraftingRecipeInfoParent craftingRecipeInfoParent = null!;
     public TabSwitcher tabSwitcher = null!;
 
+    /// <summary>One for each tab, with its cards.</summary>
+    public Grid[] tabContentGrid = [];
+    public Grid tabButtonsGrid = null!;
+    public Template craftablePanelPrefab = null!;
+
+    /// <summary>How many habitats the player has.</summary>
+    public Label habitatLimitLabel = null!;
+
+    readonly List<RecipePanel> craftablePanels = [];
+
+    CraftingRecipe? selectedRecipe;
+    int selectedTab;
+
+    /// <summary>What a quest asks for lies among the tools.</summary>
     public static IReadOnlyDictionary<RecipeCategory, int> Tabs { get; } = new Dictionary<RecipeCategory, int>
     {
         [RecipeCategory.TAMING_ITEM] = 0, [RecipeCategory.MEDICINE] = 1, [RecipeCategory.SADDLE] = 2, [RecipeCategory.HABITAT] = 3, [RecipeCategory.TOOLS] = 4,
     }.ToFrozenDictionary();
 
-    public void Initialise(CraftingController controller) { }
-    public void SetTab(int tabNum) { }
-    public void SetTab(RecipeCategory tabCategory, bool showViewIfHidden) { }
-    public void AddRecipe(int recipeID, bool questRecipe, bool refreshTabs) { }
-    public void RemoveRecipe(int recipeID, bool questRecipe) { }
-    public void RefreshIfSelected(int recipeID) { }
-    public void ShowRecipePanelForCurrentTab() { }
-    public void UpdateHabitatLimitLabel(object? sender, IntIdEventArgs change) { }
-    public void ShowIngredientRecipe(CraftingRecipe? recipe) { }
+    public CraftingController CraftingController { get; private set; } = null!;
 
-    /// <summary>Null if there is nothing to show.</summary>
-    public CraftingRecipeInfoParent? ShowUIIfRecipeVisible(int recipeID, Action? onCraftCallback, Action? onCloseCallback) => null;
+    RecipePanel? selectedPanel { get => field.Alive(); set; }
+
+    static CraftingRecipeContainer Recipes => CraftingData.Instance!.Recipes;
+    static ResearchContainer Research => CraftingData.Instance!.Research;
+
+    public void Initialise(CraftingController controller)
+    {
+        CraftingController = controller;
+        tabSwitcher.TabSwitched += SetTab;
+        craftingRecipeInfoParent.Initialise(this, controller);
+        controller.craftbarParent = craftingRecipeInfoParent.infoParent;
+        PopulateLists();
+        UpdateHabitatLimitLabel(this, new(0));
+        OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += UpdateHabitatLimitLabel;
+        DeselectRecipe();
+        Research.OnResearchStarted += SetResearchTimerToPanel;
+        Research.OnResearchCompleted += RemoveResearchPanel;
+        Recipes.OnNewRecipeUnlocked += Recipes_OnNewRecipeUnlocked;
+    }
+
+    public void PopulateLists()
+    {
+        foreach (var panel in craftablePanels) Objects.Destroy(panel.Object);
+        craftablePanels.Clear();
+        foreach (var recipe in Recipes.RecipeList) AddRecipe(recipe.ID, questRecipe: false, refreshTabs: false);
+        RefreshTabs();
+    }
+
+    public bool ShouldShowRecipe(int recipeID) => Recipes.GetRecipe(recipeID) is { Visible: true } recipe && recipe.RecipeType switch
+    {
+        RecipeType.ITEM or RecipeType.HABITAT or RecipeType.TOOL => true,
+        RecipeType.RESEARCH => !Research.IsComplete(recipe.ResearchID),
+        _ => false,
+    };
+
+    /// <summary>Quests bring their own; of the others only those show that the player may see.</summary>
+    public void AddRecipe(int recipeID, bool questRecipe, bool refreshTabs)
+    {
+        if (!questRecipe && !ShouldShowRecipe(recipeID) || Recipes.GetRecipe(recipeID) is not { } recipe || GetRecipePanel(recipeID) is not null) return;
+        if (!Tabs.TryGetValue(questRecipe ? RecipeCategory.TOOLS : recipe.RecipeCategory, out int tab)) return;
+
+        var panel = Interface.AddChild(tabContentGrid[tab].Object, craftablePanelPrefab).Get<RecipePanel>()!;
+        panel.InitialisePanel(this, recipe, tab);
+        panel.DeselectPanel();
+        craftablePanels.Add(panel);
+        SelectIfResearchReward(recipe, panel);
+        if (refreshTabs) RefreshTabs();
+    }
+
+    public void RemoveRecipe(int recipeID, bool questRecipe)
+    {
+        if (GetRecipePanel(recipeID) is { } panel)
+        {
+            Objects.Destroy(panel.Object);
+            craftablePanels.Remove(panel);
+        }
+        if (selectedRecipe?.ID == recipeID) DeselectRecipe();
+        this.PerformActionAfterDelay(RefreshTabs, refreshAfterRemoval);
+    }
+
+    /// <summary>Tabs without a card are hidden.</summary>
+    public void RefreshTabs()
+    {
+        for (int tab = 0; tab < tabContentGrid.Length; tab++)
+        {
+            var grid = tabContentGrid[tab];
+            tabSwitcher.tabs[tab].tabButton.Object.ActiveSelf = grid.Object.Children.Count > 0;
+            grid.Order = static (one, other) => one.Get<RecipePanel>()!.Place.CompareTo(other.Get<RecipePanel>()!.Place);
+            grid.Reposition();
+        }
+        tabButtonsGrid.Reposition();
+        if (!tabSwitcher.tabs[selectedTab].tabButton.Object.ActiveSelf) tabSwitcher.TryChangeTab(Tabs[RecipeCategory.HABITAT]);
+    }
+
+    public void SetTab(RecipeCategory tabCategory, bool showViewIfHidden)
+    {
+        if (!Tabs.TryGetValue(tabCategory, out int tab)) return;
+
+        tabSwitcher.TryChangeTab(tab);
+        if (showViewIfHidden && !Showing) mainUI?.ChangeView(ViewNames.Crafting);
+    }
+
+    public void SetTab(int tabNum)
+    {
+        selectedTab = tabNum;
+        habitatLimitLabel.Object.ActiveSelf = tabNum == Tabs[RecipeCategory.HABITAT];
+        if (selectedPanel is { } panel && panel.TabNum != tabNum) DeselectRecipe();
+        if (selectedPanel is null) ShowRecipePanelForTab(tabNum);
+    }
+
+    /// <summary>The first that can be made.</summary>
+    public void ShowRecipePanelForTab(int tabNum)
+    {
+        if (craftablePanels.Find(panel => panel.TabNum == tabNum && panel.Unlocked) is { } first) SelectRecipe(first.RecipeID, first);
+    }
+
+    public void ShowRecipePanelForCurrentTab()
+    {
+        if (Showing) ShowRecipePanelForTab(selectedTab);
+    }
+
+    /// <summary>Without a panel it is the recipe's own. The page opens if it is hidden.</summary>
+    public void SelectRecipe(int recipeID, RecipePanel? panel)
+    {
+        selectedRecipe = Recipes.GetRecipe(recipeID) is { Visible: true } recipe ? recipe : null;
+        selectedPanel?.DeselectPanel();
+        selectedPanel = panel ?? (selectedRecipe is null ? null : GetRecipePanel(recipeID));
+        if (selectedPanel is { } chosen)
+        {
+            if (chosen.TabNum != selectedTab) tabSwitcher.TryChangeTab(chosen.TabNum);
+            chosen.SelectPanel();
+        }
+        craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
+        if (recipeID >= firstOpenedByNumber && !Showing) mainUI?.ChangeView(ViewNames.Crafting);
+    }
+
+    public void DeselectRecipe()
+    {
+        selectedRecipe = null;
+        selectedPanel?.DeselectPanel();
+        selectedPanel = null;
+        craftingRecipeInfoParent.UpdateInfo(null);
+    }
+
+    public RecipePanel? GetRecipePanel(int recipeID) => craftablePanels.Find(panel => panel.RecipeID == recipeID);
+
+    public void RefreshIfSelected(int recipeID)
+    {
+        if (selectedRecipe?.ID == recipeID) craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
+    }
+
+    public void UpdateHabitatLimitLabel(object? sender, IntIdEventArgs change)
+    {
+        if (HabitatManager.Instance is not { } habitats) return;
+
+        DynamicLocalizedUILabel.On(habitatLimitLabel).SetTextFromTerm([
+            new() { name = "CURRENT", value = habitats.GetNumberOfHabitats().ToString(CultureInfo.InvariantCulture) },
+            new() { name = "MAX", value = habitats.numBuildableHabitatNodes.ToString(CultureInfo.InvariantCulture) }], "HabitatLimit");
+        if (selectedRecipe?.RecipeType == RecipeType.HABITAT) craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
+    }
+
+    /// <summary>Makes what is chosen. Research that is done is only looked at.</summary>
+    public void Craft()
+    {
+        if (selectedRecipe is not { } recipe) return;
+
+        if (recipe.RecipeType == RecipeType.RESEARCH && Research.ReadyToComplete(recipe.ResearchID)) Research.CompleteResearch(recipe.ResearchID);
+        else CraftingController.Craft(recipe, null);
+        craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
+    }
+
+    /// <summary>Of what the thing is made.</summary>
+    public void ShowIngredientRecipe(CraftableItem ingredient) => ShowIngredientRecipe(Recipes.GetItemRecipe(ingredient.Craftable));
+
+    public void ShowIngredientRecipe(CraftingRecipe? recipe)
+    {
+        if (recipe is not null && GetRecipePanel(recipe.ID) is { } panel) SelectRecipe(recipe.ID, panel);
+    }
+
+    /// <summary>Opens the recipe, or the research that the player needs before. Null if he can see neither.</summary>
+    public CraftingRecipeInfoParent? ShowUIIfRecipeVisible(int recipeID, Action? onCraftCallback, Action? onCloseCallback)
+    {
+        if (Recipes.GetRecipe(recipeID) is not { } recipe) return null;
+        if (recipe.Unlocked) return ShowRecipePopupDialog(recipeID, onCraftCallback, onCloseCallback);
+
+        foreach (var research in recipe.VisibilityRequirements.researchPrerequisites)
+        {
+            if (Research.IsComplete(research.ResearchID)) continue;
+            if (research.Visible) return ShowRecipePopupDialog(research.ID, onCraftCallback, onCloseCallback);
+
+            Debug.Log($"Incomplete prerequisite is not visible: {research.AssetName}");
+        }
+        return null;
+    }
+
+    public CraftingRecipeInfoParent? ShowRecipePopupDialog(int recipeID, Action? onCraftCallback, Action? onCloseCallback)
+    {
+        if (Recipes.GetRecipe(recipeID) is not { } recipe || UIFramework.Instance is not { } framework) return null;
+        if (framework.SpawnDialogPopup(framework.craftItemPopup) is not { } popup || popup.Object.GetBelow<CraftingRecipeInfoParent>(alsoInactive: true) is not { } info) return null;
+
+        popup.OnPopUpHide += Close;
+        info.Initialise(this, CraftingController, recipe, () =>
+        {
+            popup.Hide();
+            onCraftCallback?.Invoke();
+        });
+        return info;
+
+        void Close()
+        {
+            popup.OnPopUpHide -= Close;
+            onCloseCallback?.Invoke();
+        }
+    }
+
+    /// <summary>As the player left it.</summary>
+    public override void ShowChildren()
+    {
+        base.ShowChildren();
+        After(Wait.Until(() => tabSwitcher.Object.IsActive), () => tabSwitcher.ChangeTab(selectedTab)); // it comes in a little later
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= UpdateHabitatLimitLabel;
+        if (CraftingData.Instance is null) return;
+
+        Research.OnResearchStarted -= SetResearchTimerToPanel;
+        Research.OnResearchCompleted -= RemoveResearchPanel;
+        Recipes.OnNewRecipeUnlocked -= Recipes_OnNewRecipeUnlocked;
+    }
+
+    void SetResearchTimerToPanel(int researchID)
+    {
+        if (Research.GetRecipe(researchID) is { } recipe && GetRecipePanel(recipe.ID) is { } panel && Research.GetResearchTimeDelay(researchID) is { } delay) panel.SetTimeDelay(delay);
+    }
+
+    /// <summary>What it led to has its card already, and is chosen in its place.</summary>
+    void RemoveResearchPanel(int researchID)
+    {
+        if (Research.GetRecipe(researchID) is { } recipe) RemoveRecipe(recipe.ID, questRecipe: false);
+    }
+
+    void Recipes_OnNewRecipeUnlocked(object? sender, IntIdEventArgs recipe) => GetRecipePanel(recipe.ID)?.RefreshPanel();
+
+    void SelectIfResearchReward(CraftingRecipe recipe, RecipePanel panel)
+    {
+        if (Showing && selectedRecipe is { RecipeType: RecipeType.RESEARCH } research && recipe.VisibilityRequirements.researchPrerequisites.Contains(research)) SelectRecipe(recipe.ID, panel);
+    }
 }

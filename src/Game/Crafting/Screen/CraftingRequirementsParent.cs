@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>What the player must do before he can make something.</summary>
+public sealed class CraftingRequirementsParent : Component
+{
+    public Label requirementsLabel = null!, playerLevelLabel = null!;
+    public SceneObject playerLevelParent = null!;
+
+    public void SetRequirements(CraftingRecipe recipe)
+    {
+        var needed = recipe.unlockRequirements;
+        var research = needed.HasResearchPrerequisite ? needed.researchPrerequisites.FindAll(static before => !CraftingData.Instance!.Research.IsComplete(before.ResearchID)) : [];
+        requirementsLabel.Object.ActiveSelf = research.Count > 0;
+        DynamicLocalizedUILabel.On(requirementsLabel).SetText(string.Join('\n', research.Select(static before => $"{Terms.Translation("Research")} {Terms.Translation(before.AssetName) ?? before.AssetName}")));
+
+        bool asksForRank = needed.HasPlayerLevelPrerequisite && needed.PlayerLevelPrerequisite > OversightModel.Instance.PlayerXpBank.PlayerLevel;
+        playerLevelParent.ActiveSelf = asksForRank;
+        if (asksForRank) playerLevelLabel.text = string.Create(CultureInfo.InvariantCulture, $"Requires Rank {needed.PlayerLevelPrerequisite}");
+    }
+}

@@ -1,0 +1,161 @@
+using System.Globalization;
+using System.Text;
+
+namespace PexloGames;
+
+/// <summary>The card of one recipe: what comes of it, how many of them the player has, and what is missing before he can make it.</summary>
+public sealed class RecipePanel : Component
+{
+    const int behindUnlocked = 999;
+    const string researchIcon = "sign/flask";
+    const float selectedScale = 1.05f, selectSeconds = 0.33f, secondsBetweenTimes = 5;
+
+    static readonly (int Value, string Letters)[] romanDigits =
+        [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
+
+    /// <summary>How many there are, or how long the research still takes.</summary>
+    public Label quantityLabel = null!;
+    public Sprite sprite = null!;
+    public Label nameLabel = null!, tierLabel = null!;
+
+    /// <summary>On a saddle, with the species that it fits, and on research.</summary>
+    public Sprite typeBadge = null!, typeIcon = null!;
+    public Label rankReqLabel = null!;
+    public Sprite rankReqIcon = null!, lockedIcon = null!, tickIcon = null!;
+    public Sprite selectedFrame = null!, deselectedFrame = null!;
+
+    CraftingRecipe recipe = null!;
+    CraftableItem? item;
+    GatheringTool? tool;
+    TimeDelay? researchTimeDelay { get => field.Alive(); set; }
+    Routine? writingTime;
+
+    public int RecipeID => recipe.ID;
+    public int TabNum { get; private set; }
+
+    /// <summary>The player can make it.</summary>
+    public bool Unlocked { get; private set; }
+
+    /// <summary>What can be made comes first, the simplest before the others.</summary>
+    public int Place => recipe.ItemTier + (Unlocked ? 0 : behindUnlocked);
+
+    public void InitialisePanel(CraftingUI ui, CraftingRecipe recipe, int tabNum)
+    {
+        (this.recipe, TabNum) = (recipe, tabNum);
+        Object.Name = recipe.AssetName;
+        sprite.sprite = recipe.SpriteName;
+        DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(recipe.AssetName);
+        RefreshPanel();
+        ShowQuantity();
+        ShowTier();
+        Object.Get<Button>()!.Clicks.Add(() => ui.SelectRecipe(recipe.ID, this));
+    }
+
+    public void RefreshPanel()
+    {
+        var needed = recipe.unlockRequirements;
+        Unlocked = recipe.Unlocked || needed.CheckIfRequirementsMet();
+        sprite.Object.Get<IconEffectGrayscale>()?.SetActive(!Unlocked, isImmediate: true);
+        bool asksForRank = !Unlocked && needed.HasPlayerLevelPrerequisite;
+        lockedIcon.Object.ActiveSelf = !Unlocked && !asksForRank;
+        rankReqIcon.Object.ActiveSelf = asksForRank;
+        rankReqLabel.text = asksForRank ? needed.PlayerLevelPrerequisite.ToString(CultureInfo.InvariantCulture) : "";
+    }
+
+    /// <summary>While the research runs, the card shows how long it takes.</summary>
+    public void SetTimeDelay(TimeDelay timeDelay)
+    {
+        researchTimeDelay = timeDelay;
+        Stop(writingTime);
+        if (Object.IsActive) writingTime = Start(WriteTime());
+    }
+
+    public void SelectPanel() => ShowSelected(true);
+    public void DeselectPanel() => ShowSelected(false);
+
+    /// <summary>Nothing below 1.</summary>
+    public static string IntToRomanNumeral(int number)
+    {
+        var text = new StringBuilder();
+        foreach (var (value, letters) in romanDigits)
+            for (; number >= value; number -= value) text.Append(letters);
+        return text.ToString();
+    }
+
+    /// <summary>In whole hours, else in whole minutes.</summary>
+    public static string ShortTime(TimeSpan left) => left.TotalMinutes switch
+    {
+        >= 60 => string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}h"),
+        >= 1 => string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalMinutes}m"),
+        _ => "<1m",
+    };
+
+    protected override void OnEnabled()
+    {
+        if (researchTimeDelay is not null) writingTime = Start(WriteTime());
+    }
+
+    protected override void OnDestroyed()
+    {
+        Tweens.Kill(Id);
+        item?.SupplyAmountChanged -= UpdateQuantityLabel;
+        tool?.OnToolAmountChanged -= UpdateToolQuantity;
+    }
+
+    void ShowQuantity()
+    {
+        var crafting = CraftingData.Instance!;
+        tickIcon.Object.ActiveSelf = false;
+        quantityLabel.text = "";
+        if (recipe.RecipeType is RecipeType.ITEM or RecipeType.QUEST && crafting.CraftingResourcesAndCraftables.GetItem(recipe.Item) is { } made)
+        {
+            item = made;
+            made.SupplyAmountChanged += UpdateQuantityLabel;
+            WriteQuantity(made.Amount);
+        }
+        else if (recipe.RecipeType == RecipeType.TOOL && crafting.Tools.Tools.GetValueOrDefault(recipe.ToolType) is { } held)
+        {
+            tool = held;
+            held.OnToolAmountChanged += UpdateToolQuantity;
+            UpdateToolQuantity(held.GetNumberOfTools(recipe.ToolTier), recipe.ToolTier);
+        }
+        else if (recipe.RecipeType == RecipeType.RESEARCH && crafting.Research.GetResearchTimeDelay(recipe.ResearchID) is { } delay) SetTimeDelay(delay);
+    }
+
+    void ShowTier()
+    {
+        tierLabel.text = IntToRomanNumeral(recipe.ItemTier);
+        bool isResearch = recipe.RecipeType == RecipeType.RESEARCH, isSaddle = recipe.RecipeCategory == RecipeCategory.SADDLE;
+        typeBadge.Object.ActiveSelf = isResearch || isSaddle;
+        typeIcon.sprite = isResearch ? researchIcon : isSaddle ? recipe.SpriteName.Replace("saddle", "thumb", StringComparison.Ordinal) : "";
+    }
+
+    void UpdateQuantityLabel(object? sender, SupplyEventArgs change) => WriteQuantity(change.Amount);
+
+    void WriteQuantity(int amount) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
+
+    /// <summary>One is as good as many.</summary>
+    void UpdateToolQuantity(int amount, int tier)
+    {
+        if (tier == recipe.ToolTier) tickIcon.Object.ActiveSelf = amount > 0;
+    }
+
+    IEnumerator<Wait> WriteTime()
+    {
+        while (researchTimeDelay is { } delay && !TimeProvider.TimeHasPassed(delay.CompletionTime))
+        {
+            quantityLabel.text = ShortTime(delay.CompletionTime - TimeProvider.Now);
+            yield return Wait.Seconds(secondsBetweenTimes);
+        }
+        quantityLabel.text = "";
+        researchTimeDelay = null;
+    }
+
+    void ShowSelected(bool isSelected)
+    {
+        selectedFrame.Object.ActiveSelf = isSelected;
+        deselectedFrame.Object.ActiveSelf = !isSelected;
+        Tweens.Kill(Id);
+        sprite.Object.ScaleTo(isSelected ? selectedScale : 1, selectSeconds).With(Ease.InOutCirc).As(Id);
+    }
+}
