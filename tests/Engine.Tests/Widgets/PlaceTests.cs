@@ -95,6 +95,19 @@ public class PlaceTests
         int Drawn() => screen.Game.Do(() => Interface.Main!.Paint().Vertices.Length);
     }
 
+    [Fact]
+    public void A_list_shows_what_comes_next_when_its_beginning_has_gone()
+    {
+        using var screen = new ScreenHost("""
+            "List": { "size": [200, 100], "Panel": { "clip": true }, "ScrollView": {}, "children": { "Items": { "left": 0, "right": 0, "top": 0, "children": { "Low": { "sprite": "plain", "size": 50, "y": -300 } } } } }
+            """);
+        Assert.Equal(0, Drawn());
+        screen.Game.Do(() => screen.Get<ScrollView>("List").Scrolled = new(0, 250));
+        Assert.NotEqual(0, Drawn());
+
+        int Drawn() => screen.Game.Do(() => Interface.Main!.Paint().Vertices.Length);
+    }
+
     /// <summary>A cooldown lies only on the picture that it belongs to, and the picture may change.</summary>
     [Fact]
     public void A_panel_shows_what_is_below_only_where_its_picture_is()

@@ -116,7 +116,10 @@ sealed class InterfacePainter
         for (int i = 0; i < o.Children.Count; i++) Collect(o.Children[i], around);
     }
 
-    /// <summary>Nothing sticks out of a widget by more than its own size: what is farther away is left out with all below it.</summary>
+    /// <summary>
+    /// Nothing sticks out of a widget by more than its own size: what is farther away is left out with all below it. One without a height or
+    /// a width only holds others, such as what a list scrolls.
+    /// </summary>
     bool Add(Widget widget, Button? button, ref Around around)
     {
         var (state, sprite, tint) = button is null ? (ButtonState.Normal, null, null) : button.Look;
@@ -124,7 +127,7 @@ sealed class InterfacePainter
         var world = widget.Object.ToWorld * toScreen;
         var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42 - around.Sunk);
         var reach = widget.PlacedSize * MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22)) * 1.5f;
-        if (reach != Vector2.Zero && (place.M31 + reach.X < around.Shown.X || place.M31 - reach.X > around.Shown.Max.X || place.M32 + reach.Y < around.Shown.Y || place.M32 - reach.Y > around.Shown.Max.Y)) return false;
+        if (reach is { X: > 0, Y: > 0 } && (place.M31 + reach.X < around.Shown.X || place.M31 - reach.X > around.Shown.Max.X || place.M32 + reach.Y < around.Shown.Y || place.M32 - reach.Y > around.Shown.Max.Y)) return false;
 
         if (state == ButtonState.Disabled) around = around with { IsOff = true };
         if (widget.Enabled && widget.LookVersion is > 0 and var version)

@@ -23,7 +23,7 @@ public sealed class OfferController : Component
 
     public void ShowOfferGroup(int index, bool specialOffer)
     {
-        if (index >= 0 && index < NumberShowing(specialOffer)) currentShowingOffers[index].ShowOfferGroup();
+        if (currentShowingOffers.Where(group => group.IsSpecialEventOffer == specialOffer).ElementAtOrDefault(index) is { } shown) shown.ShowOfferGroup();
         else Debug.LogError("Offer index out of range! Check the number of offers before you try to dispaly one...");
     }
 

@@ -37,5 +37,9 @@ public sealed class CurrencyShop : Store
 
     [ByName] public void SortDescending() => setUp = [.. setUp.OrderByDescending(currency => currency.exchangeData.numGivenSupply)];
 
-    protected override void OnCreated() => SortDescending();
+    protected override void OnCreated()
+    {
+        Debug.Log("Sort called");
+        SortDescending();
+    }
 }

@@ -57,7 +57,8 @@ public sealed class DinoSaleUI : Component
         silverCost.text = Write(seller.GetDinoSilverCost(kind, evolution));
         silverButton.Enabled = kind.Unlocked && evolution == 1;
         explanation.text = Terms.Say(evolution > 1 ? "Only gems buy it this old. Its saddle comes with it."
-            : kind.Unlocked ? "For gems its saddle comes with it."
+            : kind.Unlocked && HabitatManager.Instance.HasValidHabitat(kind.GetHabitatForChar()) ? "For gems its saddle comes with it."
+            : kind.Unlocked ? "For gems its saddle and a home come with it. For silver there must be room in your habitats."
             : "For gems its saddle comes with it. Silver will do once you have tamed or hatched one.");
 
         int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind);

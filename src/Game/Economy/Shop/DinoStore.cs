@@ -8,6 +8,7 @@ public sealed class DinoStore : Store
     public DinoPurchaseHandler dinoPurchaseHandler = null!;
 
     readonly List<DinoShopObject> cards = [];
+    readonly Queue<CharacterData> coming = [];
 
     DinoSaleUI? sale => parent?.GetBelow<DinoSaleUI>(alsoInactive: true).Alive();
 
@@ -27,18 +28,26 @@ public sealed class DinoStore : Store
     protected override void OnEnabled() => HabitatManager.OnInhabitantCountChanged += Refresh;
     protected override void OnDisabled() => HabitatManager.OnInhabitantCountChanged -= Refresh;
 
+    /// <summary>One card in each frame, so that the page opens at once.</summary>
+    protected override void Tick()
+    {
+        if (!coming.TryDequeue(out var kind)) return;
+
+        var card = Interface.AddChild(Shelf, templates[usualTemplate]).Get<DinoShopObject>()!;
+        card.Setup(kind, dinoPurchaseHandler);
+        card.buyButton!.Clicks.Add(() => Choose(card));
+        card.Refresh();
+        card.SetSelected(cards.Count == 0);
+        cards.Add(card);
+        Shelf.Get<Grid>()!.Reposition();
+    }
+
     void Fill()
     {
         cards.Clear();
-        foreach (var kind in CharacterDataContainer.allDinosList.OrderBy(kind => kind.BaseSilverCost))
-        {
-            var card = Interface.AddChild(Shelf, templates[usualTemplate]).Get<DinoShopObject>()!;
-            card.Setup(kind, dinoPurchaseHandler);
-            card.buyButton!.Clicks.Add(() => Choose(card));
-            cards.Add(card);
-        }
-        sorter.Sort();
-        Choose(cards[0]);
+        coming.Clear();
+        foreach (var kind in CharacterDataContainer.allDinosList.OrderBy(kind => kind.BaseSilverCost)) coming.Enqueue(kind);
+        sale!.Show(coming.Peek(), dinoPurchaseHandler);
     }
 
     void Choose(DinoShopObject chosen)

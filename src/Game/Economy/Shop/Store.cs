@@ -60,6 +60,9 @@ public abstract class Store : Component
         Build();
     }
 
+    /// <summary>The lists begin at their top again, so many seconds later.</summary>
+    [ByName] public void Set(float after, int amount) => this.PerformActionAfterDelay(sorter.ResetScrolls, after);
+
     /// <summary>The tab shows whether its page is the open one.</summary>
     public void RefreshTab(Store currentPage)
     {

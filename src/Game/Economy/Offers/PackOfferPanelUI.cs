@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>A pack in a few words, with a button that buys it and one that tells more.</summary>
+public sealed class PackOfferPanelUI : Component
+{
+    public Button buyButton = null!, infoButton = null!;
+    public DynamicLocalizedUILabel headingLabel = null!;
+    public Label costLabel = null!;
+    public Sprite currencySprite = null!;
+
+    public event Action? OnBuyButtonPressed, OnInfoButtonPressed;
+
+    public DinoRewardUI? PanelDinoRewardUI => Object.Get<DinoRewardUI>().Alive();
+    public SupplyRewardUI? PanelSupplyRewardUI => Object.Get<SupplyRewardUI>().Alive();
+
+    public void SetHeadingLabel(string term) => headingLabel.SetTextFromTerm(term);
+    public void SetCostLabel(string text) => costLabel.text = text;
+
+    public void SetCurrencySprite(string spriteName)
+    {
+        currencySprite.Enabled = spriteName != "";
+        if (spriteName != "") currencySprite.sprite = spriteName;
+    }
+
+    public void Show() => PanelDinoRewardUI?.Show();
+
+    protected override void OnCreated()
+    {
+        buyButton.Clicks.Add(() => OnBuyButtonPressed?.Invoke());
+        infoButton.Clicks.Add(() => OnInfoButtonPressed?.Invoke());
+    }
+}
