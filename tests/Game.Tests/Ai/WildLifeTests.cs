@@ -40,7 +40,7 @@ public sealed class WildLifeTests : IDisposable
         Assert.True(game.Do(() => Rider.CurrentBattleEntity!.IsBeingTargetted));
 
         game.Do(() => Rider.joyPawn.MoveTo(home + new Vector3(0, 0, -45)));
-        Assert.True(game.Player.RunUntil(() => dino.AI.aiState != DinoAIState.Attacking, 6));
+        Assert.True(game.Player.RunUntil(() => dino.AI.aiState != DinoAIState.Attacking, 12)); // the camera shows who attacks first
         Assert.False(game.Do(() => Rider.CurrentBattleEntity!.IsBeingTargetted));
         Assert.True(game.Player.RunUntil(() => dino.AI.aiState == DinoAIState.Patrolling, 15));
         Assert.InRange(Vector3.Distance(home, dino.Object.Position), 0, 13);
