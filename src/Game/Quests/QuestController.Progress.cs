@@ -25,8 +25,11 @@ public abstract partial class QuestController
         Advance<CraftQuest>(quest => quest.RecipeToCraft.ID == recipe.ID, static quest => quest.Progress + quest.RecipeToCraft.Quantity);
     }
 
-    public void ResourceGathered(CraftingResource resource, int amountGathered) =>
+    public void ResourceGathered(CraftingResource resource, int amountGathered)
+    {
+        if (QuestObjSpawner?.GetQuestForGameObject(resource.Object) is CollectQuest { NaturalResource: false } own) QuestItemCollected(own.Index);
         Advance<CollectQuest>(quest => quest.NaturalResource && quest.ResourceToGather.Craftable == resource.ResourceType, quest => quest.Progress + amountGathered);
+    }
 
     /// <summary>Something that lay there for the quest: <paramref name="args"/> is the place of the objective in its group.</summary>
     public void QuestItemCollected(int args) => Advance<CollectQuest>(quest => !quest.NaturalResource && quest.Index == args);

@@ -67,6 +67,14 @@ public sealed class QuestObjectiveSpawner : Component
         }
     }
 
+    /// <summary>For which objective it stands there, if for any.</summary>
+    public QuestObjective? GetQuestForGameObject(SceneObject thing)
+    {
+        foreach (var (quest, things) in questToQuestObjectDict)
+            if (things.Contains(thing)) return quest;
+        return null;
+    }
+
     public IReadOnlyList<SceneObject> GetGameObjectsForQuest(QuestObjective quest)
     {
         if (questToQuestObjectDict.TryGetValue(quest, out var things)) return [.. things.Where(static thing => thing.IsAlive)];

@@ -193,4 +193,19 @@ static class Goods
         can.Gloss = 0.8f;
         if (!bench.Coarse) for (int i = 0; i < 4; i++) can.Beam(new Vector3(Cos(i * PI / 2), 0, Sin(i * PI / 2)) * 0.155f + new Vector3(0, 0.1f, 0), new Vector3(Cos(i * PI / 2), 0, Sin(i * PI / 2)) * 0.155f + new Vector3(0, 0.52f, 0), 0.035f, 0.035f, bench.Wish.Paint("band", "#E9B23F"));
     }
+
+    /// <summary>Lies open in the grass, big enough to be found.</summary>
+    public static void Compass(Bench bench)
+    {
+        var made = bench.Part(bench.Wish.Name);
+        int sides = bench.Fine ? 20 : 8;
+        Paint brass = bench.Wish.Paint("brass", "#D9A441"), dial = bench.Wish.Paint("dial", "#FFF3D6"), north = bench.Wish.Paint("north", "#D8432F"), south = bench.Wish.Paint("south", "#3C4A5C");
+        made.Gloss = 0.8f;
+        made.Turned(new(0, 0.04f, 0), [new(0.001f, 0), new(0.26f, 0.01f), new(0.32f, 0.06f), new(0.32f, 0.13f), new(0.28f, 0.15f), new(0.27f, 0.11f)], sides, brass);
+        made.Beam(new(0, 0.1f, 0.31f), new(0, 0.1f, 0.42f), 0.07f, 0.05f, brass);
+        made.Gloss = 0;
+        made.Turned(new(0, 0.04f, 0), [new(0.275f, 0.1f), new(0.001f, 0.105f)], sides, dial);
+        made.Beam(new(0, 0.165f, 0), new(0.12f, 0.165f, 0.19f), 0.06f, 0.02f, north);
+        made.Beam(new(0, 0.165f, 0), new(-0.12f, 0.165f, -0.19f), 0.06f, 0.02f, south);
+    }
 }

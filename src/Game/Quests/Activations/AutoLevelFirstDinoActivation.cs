@@ -18,7 +18,7 @@ public sealed class AutoLevelFirstDinoActivation : QuestActivation
         if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
-        if (HabitatManager.Instance.Alive() is { Initialized: true, builtHabitatsInScene: [{ Dinos.Count: > 0 }, ..] }) LevelUp();
+        if (HabitatManager.Instance.Alive() is { Initialized: true } habitats && FindFirstDino(habitats) is not null) LevelUp();
         else HabitatManager.OnInitialized += LevelUp;
     }
 
@@ -31,10 +31,14 @@ public sealed class AutoLevelFirstDinoActivation : QuestActivation
             Debug.LogError("HabitatManager instance is still null after being initialized!");
             return;
         }
-        if (habitats.builtHabitatsInScene is not [{ Dinos: [var first, ..] }, ..]) return;
+        if (FindFirstDino(habitats) is not { } first) return;
 
         if (first.dinoBlueprint is { } record && record.Level < desiredDinoLevel) record.LevelUp(desiredDinoLevel - record.Level);
         foreach (var spell in first.battleEntity?.Spells ?? [])
             if (spell.Level < 1) spell.LevelUp();
     }
+
+    /// <summary>He may have come on it.</summary>
+    static Dino? FindFirstDino(HabitatManager habitats) =>
+        habitats.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : Game.CurrentOutOfHabitatDino.Alive();
 }

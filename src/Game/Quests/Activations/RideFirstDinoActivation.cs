@@ -18,6 +18,7 @@ public sealed class RideFirstDinoActivation : QuestActivation
         if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        if (Game.CurrentOutOfHabitatDino.Alive() is { } outside) HabitatManager.Instance.ReturnToHabitat(outside);
         if (HabitatManager.Instance.builtHabitatsInScene is [var first, ..]) first.Start(RideWhenThere(first));
     }
 
