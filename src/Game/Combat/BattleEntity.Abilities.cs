@@ -34,6 +34,7 @@ partial class BattleEntity
     public T? GetAbility<T>() where T : AbilityBase => abilities.GetAbility<T>();
     public int ToSpellID(Ability spell) => abilities.ToSpellID(spell);
     public void ResetAbilities() => abilities.ResetAbilities();
+    public void ClearTalents() => abilities.ClearTalents();
 
     public bool CanUseAbility(Ability ability) => abilities.CanUseAbility(ability) && !Stunned;
     public bool InMeleeRange(BattleEntity target) => combat.InMeleeRange(target);

@@ -12,6 +12,9 @@ public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilit
     public bool InBlockingWindow => !IsDestroyed && blocking.InBlockingWindow;
     public bool IsPastCastingFrame => !IsDestroyed && blocking.IsPastCastingFrame;
 
+    /// <summary>It attacks, or is just beginning to.</summary>
+    public bool NextOrCurrentClipContainsAttack => !IsDestroyed && blocking.NextOrCurrentClipContainsAttack;
+
     /// <summary>On the local player.</summary>
     public bool IsCastingBasicAttackOnUs => !IsDestroyed && BasicAttack.IsBusy && BasicAttack.Target?.IsLocalPlayer == true;
 
@@ -19,6 +22,9 @@ public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilit
 
     /// <summary>Seconds from the beginning of an attack until it lands: of the bite (0) or the tail (1).</summary>
     public float GetAttackAnimCastingFrame(int index) => blocking.GetAttackAnimCastingFrame(index);
+
+    /// <summary>Seconds until the present attack lands.</summary>
+    public float GetTimeBeforeCastingFrame() => IsDestroyed ? 0 : blocking.GetTimeBeforeCastingFrame();
 
     public bool IsCastingSpellOtherThanBlock() => !IsDestroyed && abilityManager.CurrentSpell.Alive() is not (null or Abilities.Block);
     public bool IsBlockCoolingDown() => !IsDestroyed && abilityManager.GetAbility<Block>() is { CurrentCooldown: > 0 };

@@ -31,8 +31,12 @@ public sealed class BlockingService
     public bool IsPastCastingFrame => currentFrame >= BlockWindowEnd;
     public float normProgressInBlockingWindow => BlockWindowEnd > 0 ? currentFrame / BlockWindowEnd : 0;
 
+    public bool NextOrCurrentClipContainsAttack => Played.Clip is not null;
+
     /// <summary>When the present attack lands; 0 without one.</summary>
     float BlockWindowEnd => LandingOf(Played.Clip);
+
+    public float GetTimeBeforeCastingFrame() => MathF.Max(0, BlockWindowEnd - currentFrame);
 
     public float GetAttackAnimCastingFrame(int index)
     {

@@ -12,6 +12,9 @@ public class SceneExposedReference<T> where T : class, IMortal
 
     public bool IsSet => scenePath != "";
 
+    /// <summary>Null while its scene is not loaded.</summary>
+    public T? Resolve() => IsSet && ExposedReferenceManager.GetReferenceManagerForKey(scenePath) is { } table ? Resolve(table) : null;
+
     public T? Resolve(ExposedReferenceManager table)
     {
         var found = table.GetReferenceValue(exposedReference, out bool isValid);

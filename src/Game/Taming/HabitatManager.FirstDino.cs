@@ -23,7 +23,7 @@ public sealed partial class HabitatManager
         var player = rider.Object;
         if (Navigation.Sample(player.Position + player.Forward * 6.5f + player.Right * 4.5f, out var place, 8)) outside.Object.Position = place;
         outside.Object.Rotation = player.Rotation * Turn.Yaw(-110);
-        Start(TeachToRide(outside));
+        Start(WaitForRide(outside));
         Start(BeginStory());
     }
 
@@ -37,23 +37,17 @@ public sealed partial class HabitatManager
         OversightModel.Instance.Object.Get<QuestDialogueHandler>()?.PlayQuestDialogue();
     }
 
-    /// <summary>What somebody needs to know who has never played.</summary>
-    IEnumerator<Wait> TeachToRide(Dino first)
+    /// <summary>The first steps in the saddle are his own.</summary>
+    static IEnumerator<Wait> WaitForRide(Dino first)
     {
-        const float looksAround = 2, settles = 1.5f, rides = 9;
+        const float firstSteps = 12;
 
-        var sign = MainSceneUIManager.Instance?.followTextDisplayer?.AddText(first.Object, "Click me to ride");
-        yield return Wait.Seconds(looksAround);
-        UIFramework.Instance?.ShowInfo("Walk with W, A, S, D, and drag to look around");
         yield return Wait.Until(() => !first.IsAlive || first.IsMounted);
-        Objects.Destroy(sign.Alive()?.Object);
         if (!first.IsAlive) yield break;
 
+        var start = first.Object.Position;
+        yield return Wait.Until(() => !first.IsAlive || first.IsMounted && Vector3.Distance(first.Object.Position, start) > firstSteps);
         var story = OversightModel.Instance.StoryQuestController;
         if (story.GetCurrentQuestObjective() is RideDinoQuest { Complete: false } ride) story.IncreaseQuestProgress(ride);
-        yield return Wait.Seconds(settles);
-        UIFramework.Instance?.ShowInfo("Hold W to ride, and steer with A and D");
-        yield return Wait.Seconds(rides);
-        UIFramework.Instance?.ShowInfo("Roads lead to gates, and gates to other lands");
     }
 }

@@ -80,6 +80,9 @@ public sealed class AbilityManager
         entity.Serialize();
     }
 
+    /// <summary>From now on it has none.</summary>
+    public void ClearTalents() => talents.Clear();
+
     public void ResetCooldowns()
     {
         foreach (var ability in AllAbilities) ability.CurrentCooldown = 0;

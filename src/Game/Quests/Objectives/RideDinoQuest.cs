@@ -8,7 +8,7 @@ public sealed class RideDinoQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
 
     public override void GoTo(QuestController questController) =>
-        questController.StartPointToClosestCoroutine(HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? [first.Object] : []);
+        questController.StartPointToClosestCoroutine(TutorialDino.First is { IsMounted: false } first ? [first.Object] : []);
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
     {

@@ -1,0 +1,334 @@
+namespace PexloGames;
+
+/// <summary>
+/// The first fight, bent into a lesson: the player's dinosaur cannot lose, spells wait until their turn comes, and the steps hear what
+/// happens. Whatever it takes from the player he has back when it ends.
+/// </summary>
+public sealed class BattleTutorial : InSceneTutorial
+{
+    const float DINO_HIT_STEP_COMPLETE_DELAY = 1, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY = 2, DINO_DEFEATED_STEP_COMPLETE_DELAY = 2;
+    const float healthFloor = 0.5f, chargedEnough = 0.95f, timeToReact = 0.5f, firstStamina = 0.1f;
+    const float holdsStillToCharge = 5, holdsStillAfterHeavyHit = 2, afterBlock = 0.2f;
+    const float buttonGrows = 1.5f, growSeconds = 0.5f, moveSeconds = 2, sweepSeconds = 1;
+    const string attackSprite = "ability_attack";
+
+    public Calls onBasicAttackAssigned = new(), onEnemyDinoTookDamageFirstTime = new(), onEnemyDinoTookBasicAttackDamage = new();
+    public Calls onEnemyDinoTookDamageHeavyAttack = new(), onHeavyAttackCast = new();
+    public Calls onEnemyDinoEnteredBlockingWindow = new(), onEnemyDinoEnteredBlockingWindow2ndTime = new();
+    public Calls onLandedBlockOnEnemyAttack = new(), onLandedBlockOnEnemyAttack2ndTime = new();
+    public Calls onFinishedBlockAndResetAnimation = new(), onFinishedCastingBlock = new(), onEnemyDinoDefeated = new();
+
+    /// <summary>They point at the stamina of the player's dinosaur.</summary>
+    public TutorialUIStep[] stepsToIndicateStaminaBar = [];
+    public Button blockButton = null!;
+    public WidgetCollider? secondAbilityButtonCollider;
+    public Species enemySpecies = Species.Stegosaurus;
+
+    ButtonDisabler? buttonDisabler;
+    BlockingIndicator? blockingIndicator;
+    TutorialButtonEffects? blockAbilityEffects;
+    Routine? enemyDinoAbilityPreventer, playerDinoAbilityPreventer;
+    Vector3 originalButtonPosition;
+    bool hasBlocked, hasLandedBlock, hasEnemyDinoTakenDamage, isRunning, isButtonAway;
+
+    public BattleEntity? playerDino { get => field.Alive(); private set; }
+    public Dino? enemyDino { get => field.Alive(); private set; }
+
+    static ActionUI? Actions => GameManager.Instance?.riderActionUI.Alive();
+    static ActionButton? MainButton => Actions.Alive()?.mainActionButton.Alive();
+    static UIDimmer? Dimmer => UIDimmer.instance;
+
+    public override void StartTutorial()
+    {
+        isRunning = true;
+        HealFirstDino();
+        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
+        Actions.Alive()?.ActionButtonAssigned += OnActionButtonAssigned;
+        AssignPlayerDinoReference();
+        playerDino?.Stamina = 0;
+        if (BattleEntity.All.FirstOrDefault(entity => entity is { IsDead: false, IsNPC: true, Dino: { } dino } && dino.species == enemySpecies).Alive() is { } enemy)
+        {
+            enemy.ClearTalents();
+            enemyDinoAbilityPreventer = Start(PreventSpells(enemy));
+        }
+        if (playerDino is { } mount)
+        {
+            foreach (var step in stepsToIndicateStaminaBar) step.SetIndicatorTarget(mount.Overlay.Object);
+            playerDinoAbilityPreventer = Start(PreventSpells(mount));
+        }
+        if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } guide) guide.PerformGoToForActiveQuest();
+        base.StartTutorial();
+
+        ToggleChargeRing(false);
+        blockButton.Collider.Enabled = false;
+        blockingIndicator = blockButton.Object.GetBelow<BlockingIndicator>(alsoInactive: true);
+        blockAbilityEffects = blockButton.Object.Get<TutorialButtonEffects>();
+        blockButton.Object.ActiveSelf = false;
+        buttonDisabler = Objects.First<ButtonDisabler>();
+        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
+        GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(true);
+        PlayerSpawner.instance?.localPlayerJoyPawn?.CanMove = true;
+    }
+
+    public override void RaiseTutorialFinished()
+    {
+        if (isRunning) GiveEverythingBack();
+        base.RaiseTutorialFinished();
+    }
+
+    [ByName]
+    public void DimUI()
+    {
+        Dimmer.Alive()?.Dim();
+        if (playerDino is { } mount) Dimmer.Alive()?.BringPanelToFront(mount.Overlay.panel);
+    }
+
+    [ByName] public void ReachedBurstAttackChargeStep() => ToggleChargeRing(true);
+    [ByName] public void StartWaitUntilHeavyAttackCast() => Start(WaitUntilHeavyAttackCast());
+
+    [ByName]
+    public void DisableMainActionButton()
+    {
+        blockButton.Object.ActiveSelf = true;
+        MainButton.Alive()?.button.Collider.Enabled = false;
+    }
+
+    [ByName] public void EnableMainActionButton() => MainButton.Alive()?.button.Collider.Enabled = true;
+
+    [ByName]
+    public void StartWaitingForBlockableAttack()
+    {
+        Undim();
+        Start(WaitForBlockableAttack());
+    }
+
+    [ByName]
+    public void PointOutBlockButtonIndicator()
+    {
+        Dimmer.Alive()?.Dim();
+        if (blockButton.Object.GetAbove<Panel>() is { } panel) Dimmer.Alive()?.BringPanelToFront(panel);
+        (originalButtonPosition, isButtonAway) = (blockButton.Object.Position, true);
+        blockAbilityEffects.Alive()?.IncreaseSize(buttonGrows, growSeconds);
+        blockAbilityEffects.Alive()?.MoveToPosition(new(0, 0, originalButtonPosition.Z), moveSeconds);
+        blockingIndicator.Alive()?.DoPingPongFill(sweepSeconds);
+    }
+
+    [ByName]
+    public void StopBlockButtonIndication()
+    {
+        Dimmer.Alive()?.Undim();
+        if (!isButtonAway) return;
+
+        isButtonAway = false;
+        if (blockButton.Object.GetAbove<Panel>() is { } panel) Dimmer.Alive()?.RestoreDepth(panel);
+        blockingIndicator.Alive()?.KillTweenAndResetFill();
+        blockAbilityEffects.Alive()?.MoveToPosition(originalButtonPosition, moveSeconds);
+        blockAbilityEffects.Alive()?.RestoreSize();
+    }
+
+    [ByName]
+    public void FinishedBlockStep()
+    {
+        Undim();
+        Start(WaitForEndOfAttack());
+    }
+
+    [ByName]
+    public void MakeSuperAvailableStep()
+    {
+        onFinishedCastingBlock.Run();
+        Stop(playerDinoAbilityPreventer);
+        MakeSuperAvailable();
+        StaminaBar.isInBattleTutorial = false;
+    }
+
+    [ByName] public void MakeSuperAvailable() => playerDino?.Spells.FirstOrDefault(static spell => spell.IsSuper).Alive()?.CurrentCooldown = 0;
+
+    [ByName]
+    public void MakeBlockAvailableAfterSuper()
+    {
+        EnableMainActionButton();
+        blockButton.Collider.Enabled = true;
+    }
+
+    [ByName]
+    public void MakeAllAbilitiesAvailable()
+    {
+        foreach (var spell in playerDino?.Spells ?? []) spell.CurrentCooldown = 0;
+    }
+
+    [ByName] public void AssignPlayerDinoReference() => playerDino = Game.LocalDinoBattleEntity ?? playerDino;
+
+    protected override void Tick()
+    {
+        if (!isRunning || playerDino is not { IsDead: false } mount) return;
+
+        float least = healthFloor * mount.GetMaxHP();
+        if (mount.CurrentHealth < least) mount.Heal(least - mount.CurrentHealth);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
+        LeaveEnemy();
+    }
+
+    static void HealFirstDino()
+    {
+        if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is not [{ } first, ..]) return;
+
+        first.ResetHealth();
+        if (BattleEntity.All.FirstOrDefault(entity => entity.Dino?.dinoBlueprint == first).Alive() is { } living) living.Overlay.SetHealthBar(living.CurrentHealth, living.GetMaxHP(), instantly: false);
+    }
+
+    /// <summary>They never come off cooldown.</summary>
+    static IEnumerator<Wait> PreventSpells(BattleEntity fighter)
+    {
+        while (fighter.IsAlive)
+        {
+            foreach (var spell in fighter.Spells) spell.CurrentCooldown = spell.Cooldown;
+            yield return Wait.NextFrame;
+        }
+    }
+
+    /// <summary>Until there is somebody to attack.</summary>
+    void OnActionButtonAssigned(ITargettable target)
+    {
+        if (target is not TargettableDino) return;
+
+        AssignPlayerDinoReference();
+        playerDino?.Stamina = firstStamina;
+        StaminaBar.isInBattleTutorial = true;
+        if (target.ActionSprite != attackSprite || target.Transform.Get<Dino>() is not { battleEntity: { } fighter } enemy) return;
+
+        enemyDino = enemy;
+        fighter.OnHealthChanged += OnEnemyDamaged;
+        fighter.OnDeath += OnEnemyDefeated;
+        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
+        DisableButtonsToDeactivate();
+        onBasicAttackAssigned.Run();
+    }
+
+    void OnEnemyDamaged()
+    {
+        if (playerDino?.BasicAttack is not { IsBusy: true } attack) return;
+
+        if (attack.IsHeavy)
+        {
+            enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, holdsStillAfterHeavyHit);
+            Later(ReactToHeavyHit, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY);
+        }
+        else Later(() =>
+        {
+            if (hasEnemyDinoTakenDamage) onEnemyDinoTookBasicAttackDamage.Run();
+            else
+            {
+                hasEnemyDinoTakenDamage = true;
+                onEnemyDinoTookDamageFirstTime.Run();
+            }
+        }, DINO_HIT_STEP_COMPLETE_DELAY);
+    }
+
+    void ReactToHeavyHit()
+    {
+        if (playerDino is not { } mount) return; // the enemy has not survived it
+
+        mount.Overlay.DoStaminaBarDelaySpriteFill();
+        onEnemyDinoTookDamageHeavyAttack.Run();
+        DisableMainActionButton();
+        DimUI();
+    }
+
+    /// <summary>The fight may be over before the lesson is: then nothing is left to wait for.</summary>
+    void OnEnemyDefeated(BattleEntity enemy)
+    {
+        blockButton.Collider.Enabled = true;
+        LeaveEnemy();
+        playerDino = null;
+        Later(() =>
+        {
+            Dimmer.Alive()?.Undim();
+            secondAbilityButtonCollider.Alive()?.Enabled = true;
+            onEnemyDinoDefeated.Run();
+            if (TutorialManager.Instance is { } manager && manager.currentTutorial == this && manager.currentStep < tutorialSteps.Length - 1) manager.EndTutorial(false, true);
+        }, DINO_DEFEATED_STEP_COMPLETE_DELAY);
+    }
+
+    IEnumerator<Wait> WaitUntilHeavyAttackCast()
+    {
+        enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, holdsStillToCharge);
+        MainButton.Alive()?.inHeavyAttackTutorial = true;
+        while (MainButton.Alive()?.ButtonChargePercent <= chargedEnough) yield return Wait.NextFrame;
+
+        MainButton.Alive()?.inHeavyAttackTutorial = false;
+        onHeavyAttackCast.Run();
+    }
+
+    /// <summary>There must be time enough to react.</summary>
+    IEnumerator<Wait> WaitForBlockableAttack()
+    {
+        while (enemyDino?.battleEntity?.AsBlockable is not { IsAttacking: true, InBlockingWindow: true } attacker || attacker.GetTimeBeforeCastingFrame() < timeToReact) yield return Wait.NextFrame;
+
+        blockButton.Collider.Enabled = true;
+        (hasBlocked ? onEnemyDinoEnteredBlockingWindow2ndTime : onEnemyDinoEnteredBlockingWindow).Run();
+        hasBlocked = true;
+        Start(WaitForLandedBlock());
+    }
+
+    IEnumerator<Wait> WaitForLandedBlock()
+    {
+        while (playerDino is not { IsProcessingAbility: true, BasicAttack.IsBusy: false }) yield return Wait.NextFrame;
+
+        playerDino.Stamina = 1;
+        float blocks = playerDino.GetAbility<Block>()?.Duration ?? 0;
+        yield return Wait.Seconds(blocks);
+        blockButton.Collider.Enabled = false;
+        yield return Wait.Seconds(blocks * afterBlock);
+        (hasLandedBlock ? onLandedBlockOnEnemyAttack2ndTime : onLandedBlockOnEnemyAttack).Run();
+        hasLandedBlock = true;
+        playerDino?.Overlay.DoStaminaBarSpriteFill();
+    }
+
+    IEnumerator<Wait> WaitForEndOfAttack()
+    {
+        while (playerDino?.AsBlockable.NextOrCurrentClipContainsAttack == true) yield return Wait.NextFrame;
+        onFinishedBlockAndResetAnimation.Run();
+    }
+
+    void GiveEverythingBack()
+    {
+        isRunning = false;
+        if (playerDino is not null) MakeAllAbilitiesAvailable();
+        StopAll();
+        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
+        LeaveEnemy();
+        buttonDisabler.Alive()?.EnableButtons();
+        EnableAllDeactivatedButtons();
+        StopBlockButtonIndication();
+        Undim();
+        ToggleChargeRing(true);
+        MainButton.Alive()?.inHeavyAttackTutorial = false;
+        StaminaBar.isInBattleTutorial = false;
+        blockButton.Object.ActiveSelf = true;
+        MakeBlockAvailableAfterSuper();
+        playerDino = null;
+    }
+
+    void Undim()
+    {
+        Dimmer.Alive()?.Undim();
+        if (playerDino is { } mount) Dimmer.Alive()?.RestoreDepth(mount.Overlay.panel);
+    }
+
+    void LeaveEnemy()
+    {
+        if (enemyDino?.battleEntity is not { } enemy) return;
+
+        enemy.OnHealthChanged -= OnEnemyDamaged;
+        enemy.OnDeath -= OnEnemyDefeated;
+    }
+
+    void Later(Action action, float seconds) => this.PerformActionAfterRealtimeDelay(action, seconds);
+
+    static void ToggleChargeRing(bool on) => MainButton.Alive()?.chargeFillSprite.Alive()?.Object.ActiveSelf = on;
+}

@@ -1,0 +1,86 @@
+namespace PexloGames;
+
+/// <summary>Gathering: the player gets off his dinosaur first.</summary>
+public sealed class CollectTutorial : InSceneTutorial
+{
+    const int tapOnDinoStepIndex = 0, dismountStepIndex = 1, mineEmberStepIndex = 2;
+
+    public Calls onContextWheelShown = new(), onPlayerDismounted = new();
+
+    /// <summary>What he is to gather.</summary>
+    public CraftingResourceEnum resourceToMine = CraftingResourceEnum.EMBER;
+
+    Rider? rider;
+
+    TutorialUIStep? mineEmberStep { get => field.Alive(); set; }
+
+    public override void StartTutorial()
+    {
+        StartQuestArrows();
+        if (Game.LocalRider is not { MountedDino: { battleEntity: { } mount } } player)
+        {
+            RaiseTutorialFinished();
+            return;
+        }
+        StopListening();
+        rider = player;
+        ContextWheelManager.Instance?.ContextWheelToggled += OnContextWheelToggled;
+        (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(mount.Overlay.Object);
+        rider.OnTargetChanged += HandleTargetChange;
+        rider.OnMountedDinoChanged += OnMountedDinoChanged;
+        mineEmberStep = tutorialSteps.ElementAtOrDefault(mineEmberStepIndex) as TutorialUIStep;
+        base.StartTutorial();
+    }
+
+    public override void RaiseTutorialFinished()
+    {
+        StopListening();
+        base.RaiseTutorialFinished();
+    }
+
+    [ByName] public void StartQuestArrows() => Objects.First<ActiveQuestManager>()?.PerformGoToForActiveQuest();
+
+    protected override void OnDestroyed() => StopListening();
+
+    void StopListening()
+    {
+        ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
+        rider.Alive()?.OnTargetChanged -= HandleTargetChange;
+        rider.Alive()?.OnMountedDinoChanged -= OnMountedDinoChanged;
+    }
+
+    void OnContextWheelToggled(ContextWheelUnit wheel)
+    {
+        if (wheel is not DinoContextWheelUnit ofDino) return;
+
+        ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
+        var dismount = ofDino.uIContextWheelHorseSerializable.contextWheelElements.Find(static element => element.buttonToUse.Alive()?.Name == "UI-UnMount Button");
+        (tutorialSteps[dismountStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(dismount?.buttonToUse);
+        onContextWheelShown.Run();
+    }
+
+    /// <summary>However he got off: then he needs no wheel any more.</summary>
+    void OnMountedDinoChanged()
+    {
+        if (rider.Alive() is not { MountedDino: null } player) return;
+
+        player.OnMountedDinoChanged -= OnMountedDinoChanged;
+        ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
+        if (TutorialManager.Instance is { currentStep: tapOnDinoStepIndex }) onContextWheelShown.Run();
+        onPlayerDismounted.Run();
+    }
+
+    /// <summary>The button is shown only while it gathers the right thing.</summary>
+    void HandleTargetChange(SceneObject? target)
+    {
+        if (TutorialManager.Instance is not { currentStep: mineEmberStepIndex } manager || manager.currentTutorial != this) return;
+
+        if (mineEmberStep is { } step && target.Alive()?.Get<CraftingResource>() is { } resource && resource.resourceType == resourceToMine && ActionUI.instance is { } actions)
+        {
+            step.SetIndicatorTarget(actions.mainActionButton.Object);
+            step.SetActionTarget(actions.mainActionButton.Object);
+            manager.tutorialUIUnit.ShowTutorialStep(step);
+        }
+        else manager.tutorialUIUnit.HideIndicator();
+    }
+}

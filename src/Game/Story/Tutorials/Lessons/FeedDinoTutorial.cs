@@ -1,0 +1,45 @@
+namespace PexloGames;
+
+/// <summary>Feeding, until the first dinosaur has grown up.</summary>
+public sealed class FeedDinoTutorial : InSceneTutorial
+{
+    public Calls onDinoLevelledUp = new();
+
+    /// <summary>It may evolve from there on.</summary>
+    public int grownUpLevel = 10;
+
+    DinoBlueprint? firstDino;
+
+    public override void StartTutorial()
+    {
+        base.StartTutorial();
+        StopListening();
+        if (TutorialDino.First is not { dinoBlueprint: { } record } dino) return;
+
+        firstDino = record;
+        record.OnLevelChanged += OnLevelChanged;
+        if (MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.DinoIndex }) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+    }
+
+    public override void RaiseTutorialFinished()
+    {
+        StopListening();
+        base.RaiseTutorialFinished();
+    }
+
+    protected override void OnDestroyed() => StopListening();
+
+    void StopListening()
+    {
+        firstDino?.OnLevelChanged -= OnLevelChanged;
+        firstDino = null;
+    }
+
+    void OnLevelChanged(OnLevelChangedData data)
+    {
+        if (data.newLevel < grownUpLevel) return;
+
+        StopListening();
+        onDinoLevelledUp.Run();
+    }
+}

@@ -1,0 +1,89 @@
+namespace PexloGames;
+
+/// <summary>Healing. Whoever looks at his dinosaurs already need not be led there.</summary>
+public sealed class HealDinoTutorial : InSceneTutorial
+{
+    const float previewSettles = 0.2f;
+
+    public HealingUI healingUI = null!;
+    public Calls onDinoHealed = new();
+
+    BattleEntity? watched;
+
+    BattleEntity? tutorialDino { get => field.Alive(); set; }
+
+    public override void StartTutorial()
+    {
+        StopListening();
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        if (ui.CurrentViewName == ViewNames.DinoIndex)
+        {
+            FindTutorialDino();
+            SetHealButtonTarget();
+            TutorialManager.Instance?.RunTutorial(this, 1);
+        }
+        else
+        {
+            ui.OnViewChanged += OnViewChanged;
+            FindTutorialDino();
+            base.StartTutorial();
+        }
+    }
+
+    public override void RaiseTutorialFinished()
+    {
+        StopListening();
+        base.RaiseTutorialFinished();
+    }
+
+    protected override void OnDestroyed() => StopListening();
+
+    void StopListening()
+    {
+        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
+        healingUI.Alive()?.OnMedicineGridPopulated -= SetHealButtonTarget;
+        watched.Alive()?.OnCurrentHealthChanged -= OnDinoHealthChanged;
+        watched = null;
+    }
+
+    void FindTutorialDino()
+    {
+        if (tutorialDino is not null) return;
+
+        var home = HabitatManager.Instance.Alive()?.builtHabitatsInScene.FirstOrDefault();
+        var dino = Game.CurrentOutOfHabitatDino.Alive() ?? home.Alive()?.Dinos.FirstOrDefault(static dino => dino.dinoBlueprint?.FacilityEntityID == 0);
+        if (dino.Alive()?.battleEntity.Alive() is { } found) tutorialDino = found;
+    }
+
+    void SetHealButtonTarget()
+    {
+        healingUI.OnMedicineGridPopulated -= SetHealButtonTarget;
+        watched.Alive()?.OnCurrentHealthChanged -= OnDinoHealthChanged;
+        watched = tutorialDino;
+        watched.Alive()?.OnCurrentHealthChanged += OnDinoHealthChanged;
+    }
+
+    void OnViewChanged(ViewNames? previous, ViewNames? shown)
+    {
+        if (shown != ViewNames.DinoIndex) return;
+
+        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
+        FindTutorialDino();
+        SetHealButtonTarget();
+        healingUI.OnMedicineGridPopulated += SetHealButtonTarget;
+        this.PerformActionAfterDelay(() =>
+        {
+            if (tutorialDino?.Dino is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+        }, previewSettles);
+    }
+
+    void OnDinoHealthChanged()
+    {
+        if (tutorialDino is not { } dino || dino.CurrentHealth < dino.GetMaxHP()) return;
+
+        StopListening();
+        tutorialDino = null;
+        onDinoHealed.Run();
+    }
+}

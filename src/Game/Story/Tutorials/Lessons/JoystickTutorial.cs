@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>Tells a step, frame by frame, that the player moves.</summary>
+public sealed class JoystickTutorial : Component, IInSceneTutorial
+{
+    TouchJoystick touchJoystick = null!;
+
+    public event Action? TutorialFinished;
+
+    public void StartTutorial() { }
+    public void Enable() => Enabled = true;
+    public void Disable() => Enabled = false;
+
+    protected override void OnStarted() => touchJoystick = Object.Get<TouchJoystick>()!;
+
+    protected override void Tick()
+    {
+        if (touchJoystick.GetAxis() != Vector3.Zero) TutorialFinished?.Invoke();
+    }
+}

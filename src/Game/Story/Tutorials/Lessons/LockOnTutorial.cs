@@ -1,0 +1,40 @@
+namespace PexloGames;
+
+/// <summary>Tells a step that the player has locked on a dinosaur, or has let it go.</summary>
+public sealed class LockOnTutorial : Component, IInSceneTutorial
+{
+    public enum CompleteCondition { LOCK_ON, LOCK_OFF }
+
+    public CompleteCondition completeCondition;
+
+    LockOnController? lockOnController;
+
+    public event Action? TutorialFinished;
+
+    public void StartTutorial() { }
+
+    public void Enable()
+    {
+        Disable();
+        Enabled = true;
+        lockOnController = Object.GetAbove<LockOnController>();
+        lockOnController.Alive()?.OnTargetChanged += OnTargetChanged;
+    }
+
+    public void Disable()
+    {
+        Enabled = false;
+        lockOnController.Alive()?.OnTargetChanged -= OnTargetChanged;
+    }
+
+    protected override void OnDestroyed() => Disable();
+
+    void OnTargetChanged(SceneObject? target)
+    {
+        bool isDino = target.Alive()?.Get<Dino>() is not null;
+        if (isDino != (completeCondition == CompleteCondition.LOCK_ON)) return;
+
+        Disable();
+        TutorialFinished?.Invoke();
+    }
+}

@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>The story page, and what it says about playing with others.</summary>
+public sealed class StoryUITutorial : InSceneTutorial
+{
+    public AlphaTweener? multiplayerUnlockedTextTweener;
+
+    [ByName]
+    public void DoMultiplayerUnlockedTextFadeIn()
+    {
+        if (multiplayerUnlockedTextTweener.Alive() is not { } fade) return;
+
+        fade.Object.ActiveSelf = true;
+        fade.PlayForward();
+    }
+}

@@ -1,0 +1,94 @@
+namespace PexloGames;
+
+/// <summary>A circle of light around what the player is to use, in the world or on the screen.</summary>
+public class TutorialIndicator : Component
+{
+    /// <summary>As wide as the circle is by itself.</summary>
+    const float circleRadius = 1.6f, roomAround = 8;
+
+    public Sprite? indicatorSprite;
+    public SceneObject objectToUpdatePos = null!;
+
+    /// <summary>From the target, in units of the interface.</summary>
+    public float offsetDistance;
+
+    Routine? lerpToPosCoroutine;
+
+    public SceneObject? targetTransform { get => field.Alive(); protected set; }
+    public ParticleSystem? emissionInstance { get => field.Alive(); private set; }
+    public Vector3 pointFromDirection { get; private set; }
+
+    public void StartTracking(SceneObject targetTrans, Vector3 pointToFromDir)
+    {
+        pointFromDirection = pointToFromDir;
+        StopTracking();
+        ResetIndicatorPos();
+        PointToUIObject(targetTrans);
+    }
+
+    /// <summary>The circle stays where it is.</summary>
+    public void StopTracking()
+    {
+        Stop(lerpToPosCoroutine);
+        (lerpToPosCoroutine, targetTransform) = (null, null);
+    }
+
+    public virtual void PointToUIObject(SceneObject targetTrans)
+    {
+        StopAll();
+        targetTransform = targetTrans;
+        indicatorSprite.Alive()?.alpha = 0;
+        if (!Enabled || !objectToUpdatePos.IsActive) return;
+
+        SpawnCircle(targetTrans);
+        StartTrackingCoroutine();
+    }
+
+    public virtual IEnumerator<Wait> LerpToPos(SceneObject targetTrans)
+    {
+        objectToUpdatePos.LocalScale = Vector3.One;
+        while (Enabled && emissionInstance is { } circle && targetTrans.IsAlive)
+        {
+            circle.Object.Position = targetTrans.Position;
+            yield return Wait.NextFrame;
+        }
+        DestroyCurrentParticleEmission();
+    }
+
+    public void DestroyCurrentParticleEmission()
+    {
+        if (emissionInstance is { } circle) Objects.Destroy(circle.Object);
+        emissionInstance = null;
+    }
+
+    public void ChangeSprite(string name) => indicatorSprite.Alive()?.sprite = name;
+    public void ResetIndicatorPos() => TutorialUIFollow.ResetPosAndRot(objectToUpdatePos);
+
+    public void StartTrackingCoroutine()
+    {
+        if (targetTransform is { } target) lerpToPosCoroutine = Start(LerpToPos(target));
+    }
+
+    protected override void OnEnabled()
+    {
+        if (targetTransform is { } target) PointToUIObject(target);
+    }
+
+    /// <summary>On the screen it lies upright and as wide as the widget; in the world, on the ground.</summary>
+    void SpawnCircle(SceneObject target)
+    {
+        bool isOnScreen = TutorialUIFollow.IsOnScreen(target);
+        if (emissionInstance is { } old && old.Object.Layer == LayerTable.Widgets != isOnScreen) DestroyCurrentParticleEmission();
+        if (emissionInstance is null)
+        {
+            emissionInstance = ParticleManager.Instance?.SpawnParticle(ParticleEffects.TutorialEmissionCircle, target.Position, 0);
+            emissionInstance?.Object.SetParent(null);
+        }
+        if (emissionInstance is not { } circle || !isOnScreen) return;
+
+        var size = target.Get<Widget>()?.Size ?? default;
+        circle.Object.SetLayerBelow(LayerTable.Widgets);
+        circle.Object.Rotation = Quaternion.Identity;
+        circle.Object.LocalScale = new((MathF.Max(size.X, size.Y) / 2 + roomAround) / circleRadius);
+    }
+}

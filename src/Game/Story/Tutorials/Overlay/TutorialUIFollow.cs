@@ -1,0 +1,53 @@
+namespace PexloGames;
+
+/// <summary>How the words of a tutorial move, in units of the interface. They move on while the game stands still.</summary>
+public static class TutorialUIFollow
+{
+    const float near = 0.001f;
+
+    /// <summary>Towards the target, and not nearer than the distance.</summary>
+    public static void UpdatePosition(Vector3 targetPos, SceneObject objectToUpdate, float offsetDistance, float moveSpeed)
+    {
+        var way = (targetPos - objectToUpdate.Position) with { Z = 0 };
+        if (way.LengthSquared() < near) return;
+
+        Approach(objectToUpdate, objectToUpdate.Position + way.Normalised() * (way.Length() - offsetDistance), moveSpeed);
+    }
+
+    /// <summary>To the side of the target that the direction names, as far away as it is long.</summary>
+    public static void UpdatePointFromDirection(Vector3 targetPos, SceneObject objectToUpdate, Vector3 dir, float offsetDistance, float moveSpeed)
+    {
+        var way = dir with { Z = 0 };
+        if (way.LengthSquared() < near) return;
+
+        Approach(objectToUpdate, targetPos + way.Normalised() * (way.Length() - offsetDistance), moveSpeed);
+    }
+
+    /// <summary>Its upper side looks at the target.</summary>
+    public static void UpdateRotation(Vector3 targetPos, SceneObject objectToUpdate)
+    {
+        var way = targetPos - objectToUpdate.Position;
+        objectToUpdate.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
+    }
+
+    public static void ResetPosAndRot(SceneObject objectToReset) => (objectToReset.LocalPosition, objectToReset.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+
+    public static bool IsOnScreen(SceneObject thing) => thing.GetAbove<Interface>() is not null;
+
+    /// <summary>Where the player sees it. Null behind him.</summary>
+    public static Vector3? PlaceOnScreen(SceneObject thing)
+    {
+        if (IsOnScreen(thing)) return thing.Position;
+        if (UIFramework.Instance?.uiCamera is not { } screen || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye) return null;
+
+        var point = eye.ToViewport(thing.Position);
+        return point.Z > 0 && UIFollowTarget.IsInsideViewportBoundsXY(point) ? screen.FromViewport(point) with { Z = 0 } : null;
+    }
+
+    static void Approach(SceneObject moved, Vector3 goal, float speed)
+    {
+        var way = goal with { Z = moved.Position.Z } - moved.Position;
+        float most = speed * Time.RealDelta;
+        moved.Position += way.Length() <= most ? way : way.Normalised() * most;
+    }
+}

@@ -1,0 +1,79 @@
+namespace PexloGames;
+
+/// <summary>What the player sees of a tutorial: words, a circle of light around what they are about, and sometimes a button to go on.</summary>
+public sealed class TutorialUIUnit : Component
+{
+    public TutorialIndicator tutorialIndicator = null!;
+    public TutorialUILabel tutorialUILabel = null!;
+    public Button tutorialOkButton = null!;
+
+    // Groups that come and go.
+    public UIParent LabelParent { get; private set; } = null!;
+    UIParent okButtonParent => field.Alive() ?? (field = tutorialOkButton.Object.Parent!.Get<UIParent>()!);
+    UIParent indicatorParent => field.Alive() ?? (field = tutorialIndicator.Object.Get<UIParent>()!);
+
+    public void ShowTutorialStep(ITutorialUIStep tutorialUIStep)
+    {
+        bool isFixed = tutorialUIStep.ShowLabelInFixedPosition;
+        if (tutorialUIStep.IndicatorTarget.Alive() is { } target) ShowIndicator(target, tutorialUIStep);
+        else
+        {
+            HideIndicator();
+            isFixed = true;
+        }
+
+        bool hasOkButton = tutorialUIStep is ITutorialUIActionStep { UseOkButton: true };
+        if (hasOkButton) okButtonParent.Show();
+        else
+        {
+            okButtonParent.Hide();
+            tutorialOkButton.Object.ActiveSelf = false;
+        }
+
+        if (tutorialUIStep.LabelText == "")
+        {
+            LabelParent.Hide();
+            return;
+        }
+        tutorialUILabel.SetText(tutorialUIStep.LabelText, tutorialUIStep.LabelMaxWidth);
+        if (isFixed) tutorialUILabel.SetToFixedPosition(tutorialUIStep.LabelOverridePosition);
+        LabelParent.Show();
+    }
+
+    public void Hide()
+    {
+        StopTracking();
+        LabelParent.Hide();
+        okButtonParent.Hide();
+        HideIndicator();
+    }
+
+    /// <summary>The words stay.</summary>
+    public void HideIndicator()
+    {
+        tutorialIndicator.DestroyCurrentParticleEmission();
+        indicatorParent.Hide();
+        tutorialIndicator.objectToUpdatePos.ActiveSelf = false;
+    }
+
+    public void StopTracking()
+    {
+        tutorialIndicator.StopTracking();
+        tutorialUILabel.StopTracking();
+    }
+
+    [ByName] public void HideLabel() => LabelParent.Hide();
+    [ByName] public void DestroyIndicator() => Objects.Destroy(tutorialIndicator);
+
+    public void PointToObject(SceneObject target, TutorialIndicator indicator, Vector3 pointFromDir) => indicator.StartTracking(target, pointFromDir);
+
+    protected override void OnCreated() => LabelParent = tutorialUILabel.objectToUpdatePos.Get<UIParent>()!;
+
+    void ShowIndicator(SceneObject target, ITutorialUIStep step)
+    {
+        indicatorParent.Show();
+        tutorialIndicator.objectToUpdatePos.ActiveSelf = true;
+        tutorialIndicator.StartTracking(target, step.IndicateFromDirection);
+        if (!step.ShowLabelInFixedPosition) tutorialUILabel.StartTracking(target, step.IndicateFromDirection);
+    }
+}

@@ -1,0 +1,116 @@
+namespace PexloGames;
+
+/// <summary>A step of the story that points at something, and is over when the player has used it or has pressed OK.</summary>
+public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
+{
+    const string missing = "Tutorial action target was null", gone = "In Scene tutorial target was null";
+
+    public string tutorialStepText = "";
+    public int labelMaxWidth = 200;
+    public bool showLabelInFixedPosition;
+    public SceneTransformExposedRef labelOverridePos = new();
+    public SceneTransformExposedRef indicatorTargetRef = new();
+    public Vector3 indicateFromDirection;
+    public bool useOKButton;
+    public SceneTransformExposedRef actionTargetRef = new();
+
+    /// <summary>The game stands still until it is done.</summary>
+    public bool pauseTime;
+
+    bool holdsPlayer;
+
+    public string LabelText => tutorialStepText;
+    public int LabelMaxWidth => labelMaxWidth;
+    public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
+    public SceneObject? LabelOverridePosition => labelOverridePos.Resolve();
+    public virtual SceneObject? IndicatorTarget => indicatorTargetRef.Resolve();
+    public Vector3 IndicateFromDirection => indicateFromDirection;
+    public bool UseOkButton => useOKButton;
+    public SceneObject? ActionTarget => actionTargetRef.Resolve();
+
+    static Button? OkButton => TutorialManager.Instance?.tutorialUIUnit.tutorialOkButton.Alive();
+
+    public override void StartStep()
+    {
+        base.StartStep();
+        HoldPlayer();
+        if (useOKButton)
+        {
+            OkButton?.Clicks.Add(HandleTargetActionOccurred);
+            actionTargetSubscribed = true;
+        }
+        else if (actionTargetRef.IsSet)
+        {
+            ActivateTutorialActionTarget();
+            EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
+            EnvironmentSceneChanger.NewSceneLoaded += TryAgain;
+        }
+    }
+
+    public override void UnsubscribeEvents()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
+        LetPlayerGo();
+        if (actionTargetSubscribed) StopListening();
+    }
+
+    public void DeactivateTutorialActionTarget()
+    {
+        if (ActionTarget.Alive() is not { } target) Debug.Log(missing);
+        else if (ActionListenerUtility.StopListening(target, HandleTargetActionOccurred)) actionTargetSubscribed = false;
+    }
+
+    protected virtual void HandleTargetActionOccurred()
+    {
+        if (NetworkRoomInfo.IsPvPRoom)
+        {
+            Debug.LogWarning("Tutorial activations shouldn't be running in PvP room!");
+            return;
+        }
+        if (!CountAction()) return;
+
+        UnsubscribeEvents();
+        RaiseStepFinished();
+    }
+
+    protected override void OnUnloaded() => EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
+
+    /// <summary>The thing may be in a scene that comes later.</summary>
+    void TryAgain(SceneReference scene) => ActivateTutorialActionTarget();
+
+    void ActivateTutorialActionTarget()
+    {
+        if (actionTargetSubscribed) return;
+
+        if (ActionTarget.Alive() is { } target) actionTargetSubscribed = ActionListenerUtility.StartListening(target, HandleTargetActionOccurred);
+        else Debug.Log(missing);
+    }
+
+    void StopListening()
+    {
+        if (useOKButton) OkButton?.Clicks.Remove(HandleTargetActionOccurred);
+        else if (ActionTarget.Alive() is { } target) ActionListenerUtility.StopListening(target, HandleTargetActionOccurred);
+        else
+        {
+            Debug.Log(gone);
+            return;
+        }
+        actionTargetSubscribed = false;
+    }
+
+    void HoldPlayer()
+    {
+        holdsPlayer = true;
+        if (pauseTime) TimeScaleUtility.SetTimeScale(0);
+        if (disableMovement) PlayerSpawner.instance?.localPlayerJoyPawn?.MovementDisabledByTutorial = true;
+    }
+
+    void LetPlayerGo()
+    {
+        if (!holdsPlayer) return;
+
+        holdsPlayer = false;
+        if (pauseTime) TimeScaleUtility.SetTimeScale(1);
+        if (disableMovement) PlayerSpawner.instance?.localPlayerJoyPawn?.MovementDisabledByTutorial = false;
+    }
+}

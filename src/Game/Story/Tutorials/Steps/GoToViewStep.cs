@@ -1,0 +1,92 @@
+namespace PexloGames;
+
+/// <summary>The player opens a view. Wherever he is, it points at the button that brings him nearer.</summary>
+public sealed class GoToViewStep : TutorialUIStepScriptable
+{
+    /// <summary>Until a new screen has settled.</summary>
+    public const float REFRESH_INDICATOR_TARGET_DELAY = 1;
+
+    public ViewNames viewToGoTo = ViewNames.Follow;
+
+    Routine? refresh;
+
+    public override SceneObject? IndicatorTarget
+    {
+        get
+        {
+            var buttons = Objects.All<GoToViewButton>().ToArray().Where(static button => button.Object.Scale.LengthSquared() > 0).ToArray();
+            var way = Array.Find(buttons, button => button.viewToShow == viewToGoTo && !button.showPreviousView)
+                      ?? Array.FindLast(buttons, static button => button.showPreviousView || IsMainOrFollow(button.viewToShow));
+            return way.Alive() is { } button ? button.Object.GetBelow<Sprite>()?.Object ?? button.Object : null;
+        }
+    }
+
+    static MainSceneUIManager? Ui => MainSceneUIManager.Instance;
+    bool IsThere => Matches(Ui.Alive()?.CurrentViewName);
+
+    public override void StartStep()
+    {
+        base.StartStep();
+        if (IsThere)
+        {
+            RaiseStepFinished();
+            return;
+        }
+        UnsubscribeEvents();
+        if (Ui.Alive() is not { } ui) return;
+
+        ui.OnViewChanged += OnViewChanged;
+        ui.PopupWindowHidden += OnPopupHidden;
+        RefreshSoon();
+    }
+
+    public override void UnsubscribeEvents()
+    {
+        TutorialManager.Instance?.Stop(refresh);
+        if (Ui.Alive() is not { } ui) return;
+
+        ui.OnViewChanged -= OnViewChanged;
+        ui.PopupWindowHidden -= OnPopupHidden;
+    }
+
+    protected override void OnUnloaded() => UnsubscribeEvents();
+
+    static bool IsMainOrFollow(ViewNames? view) => view is ViewNames.Main or ViewNames.Follow;
+
+    bool Matches(ViewNames? view) => view == viewToGoTo || IsMainOrFollow(view) && IsMainOrFollow(viewToGoTo);
+
+    void OnViewChanged(ViewNames? previous, ViewNames? shown)
+    {
+        if (!NetworkRoomInfo.IsStoryRoom) return;
+
+        if (Matches(shown)) Finish();
+        else if (TutorialManager.Instance?.HideTutorialUIForThisView(shown) != true) RefreshSoon();
+    }
+
+    void OnPopupHidden(PopupWindow popup)
+    {
+        if (NetworkRoomInfo.IsStoryRoom) RefreshSoon();
+    }
+
+    void RefreshSoon()
+    {
+        if (TutorialManager.Instance is not { } manager) return;
+
+        manager.Stop(refresh);
+        refresh = manager.PerformActionAfterRealtimeDelay(UpdateUI, REFRESH_INDICATOR_TARGET_DELAY);
+    }
+
+    void UpdateUI()
+    {
+        if (!NetworkRoomInfo.IsStoryRoom) return;
+
+        if (IsThere) Finish();
+        else TutorialManager.Instance?.ShowUIForStep(this);
+    }
+
+    void Finish()
+    {
+        UnsubscribeEvents();
+        RaiseStepFinished();
+    }
+}

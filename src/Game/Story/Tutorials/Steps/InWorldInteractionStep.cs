@@ -1,0 +1,76 @@
+namespace PexloGames;
+
+/// <summary>The player taps a dinosaur in his base and looks at it in the index.</summary>
+public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionStep
+{
+    public string stepText = "";
+    public int labelMaxWidth = 200;
+    public bool showLabelInFixedPosition;
+    public SceneTransformExposedRef labelOverridePos = new();
+    public SceneTransformExposedRef actionTarget = new();
+
+    /// <summary>Follows the dinosaur unseen, so that there is something to point at.</summary>
+    public Template invisibleUIOverlayPrefab = null!;
+
+    /// <summary>What it pointed at shows the way while the base is out of sight.</summary>
+    public GeneralTutorialStep? previousStep;
+
+    UIFollowTarget? invisibleFollowTarget { get => field.Alive(); set; }
+    SceneObject? inWorldTarget { get => field.Alive(); set; }
+
+    public string LabelText => stepText;
+    public int LabelMaxWidth => labelMaxWidth;
+    public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
+    public SceneObject? LabelOverridePosition => labelOverridePos.Resolve();
+    public Vector3 IndicateFromDirection => Vector3.Zero;
+    public bool UseOkButton => false;
+    public SceneObject? ActionTarget => actionTarget.Resolve();
+
+    public SceneObject? IndicatorTarget
+    {
+        get
+        {
+            if (inWorldTarget is null) SpawnInvisibleOverlay();
+            return inWorldTarget;
+        }
+    }
+
+    public override void StartStep()
+    {
+        base.StartStep();
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        ui.OnViewChanged -= FinishWhenInDinoIndexView;
+        ui.OnViewChanged += FinishWhenInDinoIndexView;
+        FinishWhenInDinoIndexView(null, ui.CurrentViewName);
+    }
+
+    public override void UnsubscribeEvents() => MainSceneUIManager.Instance?.OnViewChanged -= FinishWhenInDinoIndexView;
+
+    public void Enable() { }
+    public void Disable() => Objects.Destroy(invisibleFollowTarget?.Object);
+
+    void FinishWhenInDinoIndexView(ViewNames? previous, ViewNames? shown)
+    {
+        if (shown == ViewNames.DinoIndex)
+        {
+            UnsubscribeEvents();
+            Disable();
+            RaiseStepFinished();
+        }
+        else if (invisibleFollowTarget is { } follower)
+        {
+            follower.Enabled = shown == ViewNames.Main;
+            if (!follower.Enabled && previousStep?.IndicatorTarget is { } earlier) follower.Object.Position = earlier.Position;
+        }
+    }
+
+    void SpawnInvisibleOverlay()
+    {
+        if (TutorialDino.First is not { } first || MainSceneUIManager.Instance is not { uiOverlayDisplayer: { } overlays } ui) return;
+
+        ui.mainViewNavigator?.MoveToLookAt(first.Object);
+        invisibleFollowTarget = overlays.SpawnUIOverlayForTransform(first.Object, invisibleUIOverlayPrefab, null, 0);
+        inWorldTarget = invisibleFollowTarget.Object;
+    }
+}

@@ -1,0 +1,63 @@
+namespace PexloGames;
+
+/// <summary>Goes on with a tutorial in a scene, as soon as that scene is there. It is the last step: the other one takes over.</summary>
+public sealed class RunInSceneTutorial : TutorialStepScriptable
+{
+    public SceneTransformExposedRef inSceneTutorialRef = new();
+
+    public InSceneTutorial? InSceneTutorial => inSceneTutorialRef.Resolve()?.Get<InSceneTutorial>();
+
+    public override void StartStep()
+    {
+        ResetProgress();
+        if (!inSceneTutorialRef.IsSet) return;
+
+        EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
+        EnvironmentSceneChanger.NewSceneLoaded += TryAgain;
+        ActivateTutorialActionTarget();
+    }
+
+    public override void UnsubscribeEvents()
+    {
+        UnsubscribeFromSceneLoaded();
+        DeactivateTutorialActionTarget();
+    }
+
+    protected override void OnUnloaded() => UnsubscribeFromSceneLoaded();
+
+    void TryAgain(SceneReference scene) => ActivateTutorialActionTarget();
+
+    void ActivateTutorialActionTarget()
+    {
+        if (actionTargetSubscribed || InSceneTutorial.Alive() is not { } tutorial) return;
+
+        ActionListenerUtility.StartListening(tutorial, HandleTargetActionOccurred);
+        actionTargetSubscribed = true;
+        UnsubscribeFromSceneLoaded();
+        tutorial.StartTutorial();
+    }
+
+    void HandleTargetActionOccurred()
+    {
+        if (NetworkRoomInfo.IsPvPRoom)
+        {
+            Debug.LogWarning("Tutorial activations shouldn't be running in PvP room!");
+            return;
+        }
+        if (!CountAction()) return;
+
+        DeactivateTutorialActionTarget();
+        RaiseStepFinished();
+    }
+
+    void DeactivateTutorialActionTarget()
+    {
+        if (!actionTargetSubscribed) return;
+
+        actionTargetSubscribed = false;
+        if (InSceneTutorial.Alive() is { } tutorial) ActionListenerUtility.StopListening(tutorial, HandleTargetActionOccurred);
+        else Debug.Log("In Scene tutorial target was null");
+    }
+
+    void UnsubscribeFromSceneLoaded() => EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
+}

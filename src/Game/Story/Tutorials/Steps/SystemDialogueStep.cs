@@ -1,0 +1,26 @@
+namespace PexloGames;
+
+/// <summary>Waits for a question and lets the player say yes to it.</summary>
+public sealed class SystemDialogueStep : TutorialUIStep
+{
+    Routine? waiting;
+
+    public override void StartStep() => waiting = UIFramework.Instance?.Start(WaitForDialog());
+
+    public override void UnsubscribeEvents()
+    {
+        UIFramework.Instance?.Stop(waiting);
+        base.UnsubscribeEvents();
+    }
+
+    IEnumerator<Wait> WaitForDialog()
+    {
+        while (UIFramework.Instance?.currentlySpawnedSystemDialogue is null) yield return Wait.NextFrame;
+
+        var dialog = UIFramework.Instance.currentlySpawnedSystemDialogue;
+        actionTarget = indicatorTarget = dialog.GetAcceptButtonTransform();
+        dialog.DisableDeclineButton();
+        base.StartStep();
+        TutorialManager.Instance?.ShowUIForStep(this);
+    }
+}

@@ -1,0 +1,71 @@
+namespace PexloGames;
+
+/// <summary>A step in a scene that points at something, and is over when the player has used it or has pressed OK.</summary>
+public class TutorialUIStep : TutorialStepHost, ITutorialUIActionStep
+{
+    public string stepText = "";
+    public int labelMaxWidth = 200;
+    public bool showLabelInFixedPosition;
+    public SceneObject? labelOverridePosition;
+    public SceneObject? indicatorTarget;
+    public Vector3 indicateFromDirection;
+    public bool useOkButton = true;
+    public SceneObject? actionTarget;
+
+    public string LabelText => stepText;
+    public int LabelMaxWidth => labelMaxWidth;
+    public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
+    public SceneObject? LabelOverridePosition => labelOverridePosition;
+    public virtual SceneObject? IndicatorTarget => indicatorTarget.Alive();
+    public Vector3 IndicateFromDirection => indicateFromDirection;
+    public bool UseOkButton => useOkButton;
+    public SceneObject? ActionTarget => actionTarget.Alive();
+
+    static Button? OkButton => TutorialManager.Instance?.tutorialUIUnit.tutorialOkButton.Alive();
+
+    public override void StartStep()
+    {
+        if (actionTargetSubscribed) StopListening();
+        base.StartStep();
+        if (useOkButton)
+        {
+            OkButton?.Clicks.Add(HandleTargetActionOccurred);
+            actionTargetSubscribed = true;
+        }
+        else ActivateTutorialActionTarget();
+    }
+
+    public override void UnsubscribeEvents()
+    {
+        base.UnsubscribeEvents();
+        if (actionTargetSubscribed) StopListening();
+    }
+
+    public void SetIndicatorTarget(SceneObject? target) => indicatorTarget = target;
+
+    /// <summary>From now on only this counts, and no OK.</summary>
+    public void SetActionTarget(SceneObject? target) => (actionTarget, useOkButton) = (target, false);
+
+    [ByName] public void CallTargetActionOccurred() => HandleTargetActionOccurred();
+
+    protected virtual void HandleTargetActionOccurred()
+    {
+        if (IsComplete || !CountAction()) return;
+
+        UnsubscribeEvents();
+        RaiseStepFinished();
+    }
+
+    void ActivateTutorialActionTarget()
+    {
+        if (ActionTarget is { } target) actionTargetSubscribed = ActionListenerUtility.StartListening(target, HandleTargetActionOccurred);
+        else Debug.Log("Tutorial action target was null");
+    }
+
+    void StopListening()
+    {
+        OkButton?.Clicks.Remove(HandleTargetActionOccurred);
+        if (ActionTarget is { } target && !useOkButton) ActionListenerUtility.StopListening(target, HandleTargetActionOccurred);
+        actionTargetSubscribed = false;
+    }
+}

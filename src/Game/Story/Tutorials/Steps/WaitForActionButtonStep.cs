@@ -1,0 +1,27 @@
+namespace PexloGames;
+
+/// <summary>Over when the action button stands for the right kind of thing.</summary>
+public sealed class WaitForActionButtonStep : TutorialStepScriptable
+{
+    /// <summary>The name of its class.</summary>
+    public string targettableType = "";
+
+    static ActionUI? Actions => GameManager.Instance?.riderActionUI.Alive();
+
+    public override void StartStep()
+    {
+        base.StartStep();
+        UnsubscribeEvents();
+        Actions?.ActionButtonAssigned += OnActionButtonAssigned;
+    }
+
+    public override void UnsubscribeEvents() => Actions?.ActionButtonAssigned -= OnActionButtonAssigned;
+
+    void OnActionButtonAssigned(ITargettable? target)
+    {
+        if (target?.GetType().Name != targettableType || MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Follow } || !CountAction()) return;
+
+        UnsubscribeEvents();
+        RaiseStepFinished();
+    }
+}

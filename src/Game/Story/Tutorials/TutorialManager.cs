@@ -1,0 +1,194 @@
+namespace PexloGames;
+
+/// <summary>
+/// Runs one tutorial at a time, step by step, and shows the player what the present step wants of him unless something covers the
+/// screen. A step may be over before its start has returned.
+/// </summary>
+public sealed class TutorialManager : Component
+{
+    public const string UNLOCK_TUTORIAL_MESSAGE = "Get to Rank 4 to unlock this feature";
+
+    /// <summary>From this rank on nothing is held back for beginners.</summary>
+    public const int TUTORIAL_COMPLETE_LEVEL = 4;
+
+    static readonly PerGame<TutorialManager?> instance = new(() => null);
+
+    public TutorialUIUnit tutorialUIUnit = null!;
+    public TutorialUIDisabler uiDisabler = null!;
+
+    public event Action<ITutorialStep>? TutorialStepComplete;
+
+    public static TutorialManager? Instance => instance.Value.Alive();
+
+    /// <summary>The last one of the story that was started. A tutorial in a scene leaves it.</summary>
+    public ITutorial? PreviouslyActiveTutorial { get; private set; }
+    public ITutorial? currentTutorial { get; private set; }
+    public int currentStep { get; private set; }
+    public bool hiddenDueToPopup { get; private set; }
+    public bool hiddenDueToView { get; private set; }
+
+    public ITutorialStep? CurrentStep => currentTutorial?.TutorialSteps.ElementAtOrDefault(currentStep);
+    public bool tutorialIsRunning => CurrentStep is not null;
+
+    /// <summary>Another one that runs ends here. The steps before the first one are left out.</summary>
+    public void RunTutorial(ITutorial? tutorialToRun, int startingStep)
+    {
+        if (CurrentStep is { } displaced)
+        {
+            displaced.StepFinished -= FinishStep;
+            if (tutorialToRun is not InSceneTutorial) displaced.UnsubscribeEvents(); // otherwise it may be the one that waits for its end
+        }
+        if (tutorialToRun is null) return;
+
+        (currentStep, currentTutorial) = (startingStep, tutorialToRun);
+        if (tutorialToRun.RunDisableUIElements) uiDisabler.DisableUIElements();
+        if (tutorialToRun is TutorialScriptable ofStory)
+            foreach (var earlier in ofStory.enableUiElementsActivatedIn) uiDisabler.EnableUIElementsForTutorial(earlier, ofStory.showEnabledUiElementsImmediately);
+        if (tutorialToRun is not InSceneTutorial) PreviouslyActiveTutorial = tutorialToRun;
+        RunCurrentStep();
+    }
+
+    /// <summary>Whoever waits for a tutorial in a scene hears that it has ended, also if it was cut short.</summary>
+    public void EndTutorial(bool enableUIElements, bool clearPreviousActveTutorial)
+    {
+        var ended = currentTutorial;
+        if (ended is InSceneTutorial inScene) inScene.RaiseTutorialFinished();
+        foreach (var step in ended?.TutorialSteps ?? [])
+        {
+            step.UnsubscribeEvents();
+            step.StepFinished -= FinishStep;
+        }
+        if (ended is not null) OversightModel.Instance.Alive()?.Object.Get<QuestDialogueHandler>()?.ResetHasPlayedDialogue();
+        if (currentTutorial != ended) return; // whoever waited for the end has begun another one
+
+        currentTutorial = null;
+        tutorialUIUnit.Hide();
+        if (clearPreviousActveTutorial) PreviouslyActiveTutorial = null;
+        if (enableUIElements) EnableUIElementsInWorld();
+    }
+
+    public void ShowUIForCurrentStep()
+    {
+        if (hiddenDueToPopup || hiddenDueToView || currentTutorial is null) return;
+
+        if (CurrentStep is ITutorialUIStep step) ShowUIForStep(step);
+        else tutorialUIUnit.Hide();
+    }
+
+    /// <summary>Again, when what it points at has changed. If the player has done it meanwhile, the next step begins.</summary>
+    public void ShowUIForStep(ITutorialUIStep step)
+    {
+        if (hiddenDueToPopup || hiddenDueToView || currentTutorial is null) return;
+
+        tutorialUIUnit.StopTracking();
+        if (CurrentStep is { IsComplete: true } done) RunNextStep(done);
+        else tutorialUIUnit.ShowTutorialStep(step);
+    }
+
+    /// <summary>The player needs the whole screen there.</summary>
+    public bool HideTutorialUIForThisView(ViewNames? view) =>
+        view is ViewNames.Settings or ViewNames.CharacterCustomizationView or ViewNames.MenuShop or ViewNames.HatchEggView or ViewNames.Abilities;
+
+    protected override void OnCreated()
+    {
+        if (Instance is null) instance.Value = this;
+        else Objects.Destroy(this);
+    }
+
+    protected override void OnStarted()
+    {
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        ui.OnViewChanged += FollowView;
+        ui.PopupWindowShown += HideBelowPopup;
+        ui.PopupWindowHidden += ShowAfterPopup;
+    }
+
+    protected override void OnDisabled()
+    {
+        CurrentStep?.StepFinished -= FinishStep;
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        ui.OnViewChanged -= FollowView;
+        ui.PopupWindowShown -= HideBelowPopup;
+        ui.PopupWindowHidden -= ShowAfterPopup;
+        ui.OnViewChanged -= EnableAllUIElementsWhenViewChanges;
+    }
+
+    void RunCurrentStep()
+    {
+        if (CurrentStep is not { } step) return;
+
+        if (step is TutorialStepScriptable ofStory) uiDisabler.EnableUIElementsForStep(ofStory);
+        step.StepFinished -= FinishStep;
+        step.StepFinished += FinishStep;
+        step.StartStep();
+        ShowUIForCurrentStep();
+    }
+
+    void FinishStep(ITutorialStep completedStep)
+    {
+        RunNextStep(completedStep);
+        TutorialStepComplete?.Invoke(completedStep);
+    }
+
+    void RunNextStep(ITutorialStep completedStep)
+    {
+        if (currentTutorial is not { } tutorial) return;
+
+        completedStep.StepFinished -= FinishStep;
+        currentStep++;
+        if (currentStep < tutorial.TutorialSteps.Count) RunCurrentStep();
+        else EndTutorial(false, true);
+    }
+
+    void FollowView(ViewNames? previous, ViewNames? shown)
+    {
+        bool isCovered = HideTutorialUIForThisView(shown);
+        if (isCovered == hiddenDueToView) return;
+
+        hiddenDueToView = isCovered;
+        if (!tutorialIsRunning) return;
+        if (isCovered) tutorialUIUnit.Hide();
+        else ShowUIForCurrentStep();
+    }
+
+    static bool Covers(PopupWindow popup) => popup is RankUpPopup or OfferUI or EarlyPVPPrompt or DialogueUI;
+
+    void HideBelowPopup(PopupWindow popup)
+    {
+        if (!Covers(popup)) return;
+
+        hiddenDueToPopup = true;
+        if (tutorialIsRunning) tutorialUIUnit.Hide();
+    }
+
+    void ShowAfterPopup(PopupWindow popup)
+    {
+        if (!hiddenDueToPopup || !Covers(popup) && MainSceneUIManager.Instance is { HasPopupWindowWaiting: true }) return;
+
+        hiddenDueToPopup = false;
+        if (tutorialIsRunning) ShowUIForCurrentStep();
+    }
+
+    /// <summary>Now, or when the player comes back from the menu.</summary>
+    void EnableUIElementsInWorld()
+    {
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        if (ui.CurrentViewName is ViewNames.Main or ViewNames.Follow) uiDisabler.EnableAllUIElements();
+        else
+        {
+            ui.OnViewChanged -= EnableAllUIElementsWhenViewChanges;
+            ui.OnViewChanged += EnableAllUIElementsWhenViewChanges;
+        }
+    }
+
+    void EnableAllUIElementsWhenViewChanges(ViewNames? previous, ViewNames? shown)
+    {
+        if (shown is not (ViewNames.Main or ViewNames.Follow)) return;
+
+        MainSceneUIManager.Instance?.OnViewChanged -= EnableAllUIElementsWhenViewChanges;
+        uiDisabler.EnableAllUIElements();
+    }
+}
