@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 sealed class CameraPassage
 {
+    /// <summary>Nobody wants to fly through trees and hills from one end of the land to the other: that far it cuts.</summary>
+    const float farthestWay = 150;
+
     CameraPose shown;
     Vector4 lensBehind;
     float passed, seconds;
@@ -34,7 +37,8 @@ sealed class CameraPassage
         if (begins)
         {
             begins = false;
-            SetOut(wanted);
+            if (Vector3.Distance(shown.Position, wanted.Position) > farthestWay) seconds = 0;
+            else SetOut(wanted);
         }
         passed += delta;
         float left = IsOnTheWay ? 1 - passed / seconds : 0;

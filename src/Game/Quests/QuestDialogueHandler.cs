@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Lets people talk before a group of quests begins: at once, or when an activation has prepared it.</summary>
 public sealed class QuestDialogueHandler : Component
 {
+    const float secondsAfterScene = 1;
+
     public DialogueManager dialogueManager = null!;
     public ProgressQuestController progressQuestController = null!;
 
@@ -23,6 +25,9 @@ public sealed class QuestDialogueHandler : Component
     {
         if (Model?.GetCurrentQuestGroup() is { } group) ShowQuestDialogue(group);
     }
+
+    /// <summary>A scene has prepared it. The player takes a breath first.</summary>
+    public void PlayQuestDialogueAfterScene() => this.PerformActionAfterRealtimeDelay(PlayQuestDialogue, secondsAfterScene);
 
     public void ResetHasPlayedDialogue() => HasPlayedDialogueThisSession = false;
 

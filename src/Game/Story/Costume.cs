@@ -5,5 +5,5 @@ public sealed class Costume : Component
 {
     public CharacterAppearanceSO look = null!;
 
-    protected override void OnStarted() => Object.Get<CharacterAppearance>()!.ChangeCharacterAppearance(look);
+    protected override void OnEnabled() => Object.Get<CharacterAppearance>()!.ChangeCharacterAppearance(look);
 }

@@ -16,6 +16,7 @@ public sealed class DialogueDisplayer : Component
 
     /// <summary>Without them this is the player's side.</summary>
     public CharacterModel firstNpc = new(), secondNpc = new();
+    public CharacterModel[] otherNpcs = [];
 
     /// <summary>Where the player's likeness stands.</summary>
     public SceneObject? modelPosition;
@@ -23,11 +24,24 @@ public sealed class DialogueDisplayer : Component
     public DialogueLocalizedUILabel dialogueLabel = null!;
     public Typewriter typewriter = null!;
 
+    /// <summary>Asks for a tap when the line is written.</summary>
+    public SceneObject? nextSign;
+
     SceneObject? playerModel { get => field.Alive(); set; }
 
-    public bool DisplayFinished { get; private set; }
+    public bool DisplayFinished
+    {
+        get;
+        private set
+        {
+            field = value;
+            nextSign.Alive()?.ActiveSelf = value;
+        }
+    }
+
     public float autoSkipTime { get; private set; }
 
+    CharacterModel[] Npcs => field ??= [firstNpc, secondNpc, .. otherNpcs];
     bool isNPCDialogue => firstNpc.model.Alive() is not null;
 
     /// <summary>Its widgets and models lie in its first child.</summary>
@@ -73,14 +87,15 @@ public sealed class DialogueDisplayer : Component
     public void ShowCharacter(DialogueLine line)
     {
         HideAllCharacters();
-        var shown = line.Speaker == firstNpc.character ? firstNpc.model : line.Speaker == secondNpc.character ? secondNpc.model : playerModel;
+        var shown = Npcs.FirstOrDefault(npc => npc.character == line.Speaker) is { } somebody ? somebody.model : playerModel;
         if (shown.Alive() is { } model) model.ActiveSelf = true;
     }
 
     public void HideAllCharacters()
     {
-        foreach (var model in new[] { firstNpc.model, secondNpc.model, playerModel })
-            if (model.Alive() is { } shown) shown.ActiveSelf = false;
+        foreach (var npc in Npcs)
+            if (npc.model.Alive() is { } person) person.ActiveSelf = false;
+        if (playerModel is { } player) player.ActiveSelf = false;
     }
 
     public void SkipToEnd() => typewriter.Finish();
@@ -90,8 +105,8 @@ public sealed class DialogueDisplayer : Component
     protected override void OnCreated()
     {
         typewriter.Finished.Add(() => DisplayFinished = true);
-        foreach (var model in new[] { firstNpc.model, secondNpc.model })
-            if (model.Alive() is { } person) Clip(person);
+        foreach (var npc in Npcs)
+            if (npc.model.Alive() is { } person) Clip(person);
     }
 
     /// <summary>They stand behind what they say.</summary>

@@ -35,7 +35,7 @@ public sealed class DialogueManager : Component
     public void PlayOrQueueConversation(Conversation conv, bool canSkip)
     {
         PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
-        if (IsScreenFree) PlayConversation(conv, canSkip);
+        if (IsScreenFree && !HasConversationsInQueue) PlayConversation(conv, canSkip);
         else if (conv != currentConvo)
         {
             convoQueue.Add(conv);
@@ -63,7 +63,9 @@ public sealed class DialogueManager : Component
 
     protected override void OnDisabled() => dialogueUI.ConversationFinished -= TellIfAllIsSaid;
 
-    bool IsScreenFree => MainSceneUIManager.Instance is not { HasPopupWindowWaiting: true } && !dialogueUI.IsDisplaying;
+    /// <summary>Nobody talks behind the loading screen, nor into a film.</summary>
+    bool IsScreenFree => MainSceneUIManager.Instance is not ({ HasPopupWindowWaiting: true } or { CurrentViewName: ViewNames.Cutscene })
+        && LoadingScreenController.Instance is not { IsShowing: true } && !dialogueUI.IsDisplaying;
 
     IEnumerator<Wait> PlayQueue()
     {

@@ -17,7 +17,7 @@ public sealed class ShowUIForCutscene : Component
 
         titleParent = Interface.AddChild(UIFramework.Instance!.uiRoot, template).Get<CutsceneTitleUIParent>();
         if (titleParent.Alive() is not { } title) return;
-        title.titleLabel.Alive()?.text = titleToShow;
+        if (title.titleLabel.Alive() is { } words) DynamicLocalizedUILabel.On(words).SetTextFromTerm(titleToShow);
         title.Show();
     }
 

@@ -23,6 +23,7 @@ public sealed class TimelineCutscene : Component
         virtualCamera.priority = CUSTOM_CUTSCENE_PRIORITY;
         Object.ActiveSelf = true;
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Cutscene);
+        LetPlay(false);
         if (playableDirector.Alive() is not { } director) return;
 
         if (!cutSceneWithText)
@@ -51,10 +52,28 @@ public sealed class TimelineCutscene : Component
         if (playableDirector.Alive() is { } director) director.Stopped -= Finish;
     }
 
+    /// <summary>Its area went away in the middle.</summary>
+    protected override void OnDestroyed()
+    {
+        if (!Object.ActiveSelf || App.IsQuitting) return;
+
+        LetPlay(true);
+        CutsceneSkipper.Instance?.HideSkipButton();
+    }
+
+    /// <summary>Nothing of the game's own lies over the picture, and nobody walks out of it.</summary>
+    static void LetPlay(bool plays)
+    {
+        if (plays) MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
+        else MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
+        GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(plays);
+    }
+
+    /// <summary>If the whole area goes, or the game, nobody has seen the end.</summary>
     void Finish(Director director)
     {
         director.Stopped -= Finish;
-        End();
+        if (IsAlive && !App.IsQuitting) End();
     }
 
     void End()
@@ -63,6 +82,7 @@ public sealed class TimelineCutscene : Component
 
         Object.ActiveSelf = false;
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        LetPlay(true);
         CutsceneFinished?.Invoke();
     }
 }

@@ -125,6 +125,12 @@ partial class HabitatManager
         return outside;
     }
 
+    /// <summary>He had come to it on foot, and rides it now.</summary>
+    public void TellRide(Dino dino)
+    {
+        if (dino.dinoBlueprint is PlayerDino playerDino) OnInhabitantSelected?.Invoke(playerDino);
+    }
+
     /// <summary>It was sold.</summary>
     public void RemoveDino(Dino dino)
     {

@@ -89,7 +89,6 @@ public sealed partial class HabitatManager : Component
         for (int id = 0; id < numBuildableHabitatNodes; id++) buildableHabitatNodeDatas.Add(new(id));
         foreach (var node in buildableHabitatNodeDatas)
             if (node.nodeStatus == HabitatNodeStatus.Finished) AddNewHabitat(node);
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += LetFirstDinoWait;
         initialized.Value?.Invoke();
     }
 
@@ -126,11 +125,7 @@ public sealed partial class HabitatManager : Component
         return built;
     }
 
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= LetFirstDinoWait;
-        inhabitantCountChanged.Value = null;
-    }
+    protected override void OnDestroyed() => inhabitantCountChanged.Value = null;
 
     /// <summary>Whoever was out when the game ended is back.</summary>
     void BringEverybodyHome()

@@ -85,7 +85,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
             if (navMeshAgent.HasPath) navMeshAgent.ResetPath();
             dinoAI.UpdateMovingAnimParameters();
         }
-        else if (attackingSubState is not PausedSubState && ShouldIgnorePlayer()) SwitchToSubState(new PausedSubState(this, playCutscene));
+        else if (attackingSubState is not (PausedSubState or CutscenePlayingSubState) && ShouldIgnorePlayer()) SwitchToSubState(new PausedSubState(this, playCutscene));
         else if (attackTarget is null or { IsDead: true })
         {
             battleEntity.SetInCombat(false);

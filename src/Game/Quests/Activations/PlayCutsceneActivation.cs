@@ -1,0 +1,40 @@
+namespace PexloGames;
+
+/// <summary>Plays a film as soon as the player can see it. When he is back behind his character, somebody talks with him.</summary>
+public sealed class PlayCutsceneActivation : InSceneActivation
+{
+    public TimelineCutscene timelineCutscene = null!;
+
+    public override void Activate(SceneReference sceneRef)
+    {
+        CutsceneSkipper.Instance?.ShowForCutscene(timelineCutscene);
+        Objects.First<TutorialUIDisabler>()?.DisableUIElements();
+        if (LoadingScreenController.Instance is { IsShowing: true } screen) screen.AddFadeOutCallback(Play);
+        else Play();
+
+        StopListening();
+        MainSceneUIManager.Instance?.OnViewChanged += TalkInFollowView;
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        LoadingScreenController.Instance?.RemoveFadeOutCallback(Play);
+    }
+
+    void Play()
+    {
+        LoadingScreenController.Instance?.RemoveFadeOutCallback(Play);
+        timelineCutscene.PlayCutscene();
+    }
+
+    void TalkInFollowView(ViewNames? before, ViewNames? now)
+    {
+        if (now != ViewNames.Follow) return;
+
+        StopListening();
+        Objects.First<QuestDialogueHandler>()?.PlayQuestDialogueAfterScene();
+    }
+
+    void StopListening() => MainSceneUIManager.Instance?.OnViewChanged -= TalkInFollowView;
+}

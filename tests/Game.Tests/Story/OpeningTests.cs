@@ -1,0 +1,75 @@
+namespace PexloGames.Tests;
+
+/// <summary>How a new player meets his first dinosaur.</summary>
+public class OpeningTests
+{
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(15f)]
+    [InlineData(22.5f)] // he is just getting on
+    [InlineData(null)]
+    public void However_much_of_the_film_a_new_player_sees_he_ends_in_the_saddle_and_can_ride(float? skippedAfter)
+    {
+        using var game = NewPlayer();
+        game.Run(skippedAfter ?? 31);
+        if (skippedAfter is not null) game.Player.Press(Key.Space);
+        game.Run(1);
+
+        game.Do(() =>
+        {
+            Assert.Equal("Triceratops", Game.CurrentMountedDino!.characterData.Name);
+            Assert.Single(HabitatManager.Instance.GetAllInhabitants());
+            Assert.Equal(ViewNames.Follow, MainSceneUIManager.Instance!.CurrentViewName);
+            Assert.False(CutsceneSkipper.Instance!.skipButton.Object.IsActive);
+        });
+    }
+
+    [Fact]
+    public void Who_leaves_in_the_middle_of_the_film_sees_it_again_and_has_one_dinosaur()
+    {
+        string saves = Directory.CreateTempSubdirectory("opening").FullName;
+        using (var first = NewPlayer(saves)) first.Run(14);
+
+        using var again = NewPlayer(saves);
+        again.Run(2);
+        Assert.Equal(ViewNames.Cutscene, again.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+
+        again.Player.Press(Key.Space);
+        again.Run(1);
+        Assert.Equal(1, again.Do(() => HabitatManager.Instance.GetAllInhabitants().Count));
+        Assert.NotNull(again.Do(() => Game.CurrentMountedDino));
+    }
+
+    [Fact]
+    public void His_first_steps_in_the_saddle_are_his_first_quest()
+    {
+        using var game = NewPlayer();
+        game.Player.Press(Key.Space);
+        game.Run(3);
+        while (game.Do(() => DialogueManager.Instance!.IsRunning))
+        {
+            game.Player.Tap(new(600, 400));
+            game.Run(0.5f);
+        }
+        game.Run(2);
+        Assert.Equal(0, game.Do(() => OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex));
+
+        game.Player.Hold(Key.W, 4);
+        game.Run(1);
+        Assert.Equal(1, game.Do(() => OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex));
+    }
+
+    static GameHost NewPlayer(string? saves = null)
+    {
+        var game = new GameHost(saves: saves);
+        game.Do(() =>
+        {
+            Preferences.Protected.SetText("PlayerName", "Rexa");
+            Preferences.Plain.SetText(NetCharacterAppearanceManager.APPEARANCE_KEY, XmlRecord.Write(new CharacterAppearanceDataSerializer.CharacterAppearanceDataSerializable { weaponIndex = -1, tankIndex = -1 }));
+            Preferences.Plain.SetBool(TransDDOL.OFFLINE_PREF_KEY, true);
+            Scenes.Load(SceneNames.INIT_SCENE);
+        });
+        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        return game;
+    }
+}
