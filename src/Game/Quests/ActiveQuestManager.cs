@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps an eye on the objective that the player is led to: the first open one. While the way to it shows, it stays right.</summary>
+/// <summary>Keeps an eye on the objective that the player is led to: the first open one. If a way leads there, it shows, and stays right.</summary>
 public sealed class ActiveQuestManager : Component
 {
     public const string ACTIVE_QUEST_INDEX_KEY = "ActiveQuestIndex";
@@ -82,14 +82,12 @@ public sealed class ActiveQuestManager : Component
     }
 
     /// <summary>In the next frame everything that belongs to the change has happened.</summary>
-    void RefreshPathSoon() => this.PerformActionNextFrame(UpdateQuestPathIfDrawing);
+    void RefreshPathSoon() => this.PerformActionNextFrame(UpdateQuestPath);
 
-    void UpdateQuestPathIfDrawing()
+    void UpdateQuestPath()
     {
-        if (activeQuestController.Alive()?.drawNavPath.Alive() is not { IsDrawing: true } path) return;
-
-        if (ActiveQuest is { GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
-        else path.StopDisplayNavPath();
+        if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
+        else activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
     }
 
     void Follow()

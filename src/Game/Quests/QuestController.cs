@@ -50,9 +50,7 @@ public abstract partial class QuestController : Component
     public void Initialise(Rider rider)
     {
         Rider = rider;
-        InitialiseQuestsModel();
-        QuestsModel!.OnNewQuests += OnNewQuests;
-        QuestsModel.OnQuestCompleted += OnQuestCompletedEvent;
+        BeginStory();
         dinoEvolvedEvent?.onDinoEvolved += OnCharacterEvolved;
         tamingSuccessState = Object.Scene!.Roots.Select(static root => root.GetBelow<TamingSuccessState>(alsoInactive: true)).FirstOrDefault(static state => state is not null);
         tamingSuccessState.Alive()?.DinoTamed += OnDinoTamed;
@@ -62,6 +60,14 @@ public abstract partial class QuestController : Component
         EnvironmentSceneChanger.NewSceneLoaded += SetUpQuestsInWorld;
         OnNewQuests(this, EventArgs.Empty);
         OnInitialised?.Invoke();
+    }
+
+    /// <summary>From here on objectives get on, and lead to the next ones.</summary>
+    internal void BeginStory()
+    {
+        InitialiseQuestsModel();
+        QuestsModel!.OnNewQuests += OnNewQuests;
+        QuestsModel.OnQuestCompleted += OnQuestCompletedEvent;
     }
 
     /// <summary>The first one stays. Whenever one comes, it is told what the objectives need.</summary>

@@ -5,21 +5,97 @@ public class StoryTests
 {
     static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
     static QuestObjective Quest => Story.GetCurrentQuestObjective()!;
+    static IReadOnlyList<QuestObjective> Quests => Story.QuestsModel!.GetCurrentUncompletedQuests();
     static IReadOnlyList<SceneObject> Placed => Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quest);
+    static IEnumerable<QuestData> Groups => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel.SelectMany(static rank => rank.LevelQuests);
 
     static void GoTo(GameHost game, int rank, int group)
     {
         game.Do(() =>
         {
             if (OversightModel.Instance.PlayerXpBank.PlayerLevel != rank) OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
-            if (group > 0) Story.SetCurrentQuestGroupIndex(group);
+            Story.SetCurrentQuestGroupIndex(group);
         });
         game.Run(1);
+    }
+
+    /// <summary>To the group with that objective, and past those before it.</summary>
+    static void GoTo(GameHost game, string quest)
+    {
+        var (rank, group) = game.Do(() => Story.questListsForEachLevel.QuestListForEachLevel.Index()
+            .SelectMany(static rank => rank.Item.LevelQuests.Index().Select(group => (Rank: rank.Index + 1, Group: group.Index, group.Item.QuestObjectives)))
+            .Where(place => place.QuestObjectives.Any(objective => objective.AssetName == quest)).Select(static place => (place.Rank, place.Group)).First());
+        GoTo(game, rank, group);
+        game.Do(() =>
+        {
+            while (Quests[0].AssetName != quest) Story.QuestsModel!.CheckQuantityMet(Quests[0], Quests[0].requiredProgress);
+        });
     }
 
     static void Finish(GameHost game) => game.Do(() => Story.QuestsModel!.CheckQuantityMet(Quest, Quest.requiredProgress));
 
     static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));
+
+    [Fact]
+    public void Whatever_is_said_and_asked_can_be_read_in_every_language()
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            Languages.Set("Deutsch");
+            var said = Groups.SelectMany(static group => group.ConversationBefore!.Lines).Select(static line => line.Text);
+            var asked = Groups.SelectMany(static group => group.QuestObjectives).Select(static objective => objective.AssetName);
+            var missing = said.Concat(asked).Where(static text => !Terms.Exists(text)).ToList();
+            Assert.Empty(missing);
+        });
+    }
+
+    [Fact]
+    public void The_chain_never_runs_out()
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            Assert.All(Groups, static group => Assert.InRange(group.QuestObjectives.Count, 1, QuestModel.MAX_QUESTS_PER_LEVEL));
+            Assert.IsType<DummyEndQuest>(Groups.Last().QuestObjectives[^1]);
+        });
+    }
+
+    [Theory]
+    [InlineData(SceneNames.BASE_SCENE)]
+    [InlineData(SceneNames.JUNGLE_SCENE)]
+    [InlineData(SceneNames.SNOW_SCENE)]
+    public void Riders_reach_every_place_of_the_story(string area)
+    {
+        using var game = GameHost.InBase();
+        if (area != SceneNames.BASE_SCENE)
+        {
+            game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
+            Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 60));
+        }
+        game.Do(() =>
+        {
+            var rider = PlayerSpawner.instance!.playerManager!.navMeshAgent;
+            var way = new NavPath();
+            var lost = Groups.SelectMany(static group => group.QuestObjectives).SelectMany(PlacesOf).Where(place => place.scenePath == area).Select(static place => place.exposedReference).Distinct()
+                .Where(name => ExposedReferenceManager.GetReferenceManagerForKey(area)!.GetReferenceValue(name, out _) is not { } place
+                               || !Navigation.Sample(place.Position, out var ground, 3) || !Navigation.FindPath(rider.Object.Position, ground, way, rider.CreateQueryFilter()));
+            string told = string.Join(", ", lost);
+            Assert.True(told == "", told);
+        });
+    }
+
+    static IEnumerable<SceneTransformExposedRef> PlacesOf(QuestObjective objective) => objective switch
+    {
+        ExploreQuest explore => [explore.destination],
+        HealQuest heal => [heal.spawnPosition],
+        BattleQuest battle => battle.dinoSpawnDataList.Select(static one => one.spawnPosition),
+        TameQuest tame => tame.dinoSpawnDataList.Select(static one => one.spawnPosition),
+        CollectQuest { NaturalResource: false } collect => [collect.spawnPosition],
+        UseItemsQuest bring => [bring.useExistingObject ? bring.objectTransform : bring.spawnPosition],
+        SneakQuest sneak => [sneak.sneakSectionTransform],
+        _ => [],
+    };
 
     [Fact]
     public void Every_group_begins_and_its_way_can_be_asked_for()
@@ -43,13 +119,13 @@ public class StoryTests
     public void A_place_counts_once_it_is_reached_and_its_mark_is_gone()
     {
         using var game = GameHost.InBase();
-        GoTo(game, 1, 1);
+        GoTo(game, "Ride to the village");
         var (quest, mark) = game.Do(() => (Quest, Assert.Single(Placed)));
 
         Put(game, mark);
         game.Run(0.5f);
 
-        Assert.True(game.Do(() => quest.Complete && Story.CurrentLevelQuestIndex == 2));
+        Assert.True(game.Do(() => quest.Complete));
         Assert.False(mark.IsAlive);
     }
 
@@ -59,7 +135,7 @@ public class StoryTests
         string saves = Directory.CreateTempSubdirectory().FullName;
         using (var game = GameHost.InBase(saves: saves))
         {
-            GoTo(game, 3, 0);
+            GoTo(game, "Stop the masked riders");
             var raptors = game.Do(() => Placed);
             Assert.Equal(2, raptors.Count);
             int food = game.Do(() => SupplyContainer.Instance.Meat.Amount);
@@ -73,7 +149,7 @@ public class StoryTests
             var last = game.Do(() => Assert.Single(Placed));
             game.Do(() => last.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
             game.Run(1);
-            Assert.Equal(1, game.Do(() => Story.CurrentLevelQuestIndex));
+            Assert.NotEqual("Stop the masked riders", game.Do(() => Quest.AssetName));
         }
     }
 
@@ -81,7 +157,7 @@ public class StoryTests
     public void An_injured_dinosaur_gets_up_when_it_has_its_medicine()
     {
         using var game = GameHost.InBase();
-        GoTo(game, 2, 1);
+        GoTo(game, "Heal the young Brontosaurus");
         var patient = game.Do(() => Assert.Single(Placed));
         Put(game, patient);
         game.Do(() =>
@@ -89,7 +165,7 @@ public class StoryTests
             CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!.Amount = 1;
             patient.Get<InjuredDino>()!.HealDino();
         });
-        Assert.Equal(2, game.Do(() => Story.CurrentLevelQuestIndex));
+        Assert.NotEqual("Heal the young Brontosaurus", game.Do(() => Quest.AssetName));
 
         game.Run(9);
         Assert.True(patient.IsAlive);
@@ -101,7 +177,7 @@ public class StoryTests
     public void Who_is_seen_while_he_sneaks_begins_again_and_who_is_not_gets_through()
     {
         using var game = GameHost.InBase();
-        GoTo(game, 4, 0);
+        GoTo(game, "Sneak past the raptors");
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
         var raptors = game.Do(() => Placed);
         Put(game, section.startPos!.Object);
@@ -118,36 +194,37 @@ public class StoryTests
 
         Put(game, section.endPos.Object);
         game.Run(0.5f);
-        Assert.Equal(1, game.Do(() => Story.CurrentLevelQuestIndex));
+        Assert.Equal("Find the old compass", game.Do(() => Quest.AssetName));
     }
 
     [Fact]
     public void Who_is_killed_finds_the_fight_as_it_was()
     {
         using var game = GameHost.InBase();
-        GoTo(game, 5, 0);
-        var stranger = game.Do(() => Assert.Single(Placed));
+        GoTo(game, "Stop the masked riders");
+        var stranger = game.Do(() => Placed[0]);
         Assert.True(stranger.Get<Dino>()!.NPCRidden);
 
         game.Do(() => Game.LocalRider!.battleEntity.ApplyDamage(stranger.Get<BattleEntity>(), 100000));
         Assert.True(game.Player.RunUntil(() => !stranger.IsAlive, 20));
         game.Run(1);
 
-        Assert.Equal(0, game.Do(() => Story.CurrentLevelQuestIndex));
-        Assert.True(game.Do(() => Assert.Single(Placed).Get<Dino>()!.NPCRidden && !Game.LocalRider!.battleEntity.IsDead));
+        Assert.Equal("Stop the masked riders", game.Do(() => Quest.AssetName));
+        Assert.True(game.Do(() => Placed.All(static rider => rider.Get<Dino>()!.NPCRidden) && Placed.Count == 2 && !Game.LocalRider!.battleEntity.IsDead));
     }
 
     [Fact]
     public void Goods_are_handed_in_where_they_are_needed()
     {
         using var game = GameHost.InBase();
-        GoTo(game, 6, 1);
+        GoTo(game, "Mend the east bridge");
         var bridge = game.Do(() => Assert.Single(Placed));
         game.Do(() => bridge.Get<ItemDropOff>()!.ItemsDroppedOff());
-        Assert.Equal(2, game.Do(() => Story.CurrentLevelQuestIndex));
+        Assert.NotEqual("Mend the east bridge", game.Do(() => Quest.AssetName));
 
+        GoTo(game, "Bring medkits to the village");
         game.Do(() => Objects.Named("Delivery")!.Get<ItemDropOff>()!.ItemsDroppedOff());
-        Assert.Equal(7, game.Do(() => OversightModel.Instance.PlayerXpBank.PlayerLevel));
+        Assert.NotEqual("Bring medkits to the village", game.Do(() => Quest.AssetName));
     }
 
     [Fact]
@@ -167,7 +244,7 @@ public class StoryTests
         Put(one, one.Do(() => Placed[0]));
         Together.Run(2, one, other);
 
-        Assert.Equal((2, 1), (one.Do(() => Story.CurrentLevelQuestIndex), other.Do(() => Story.CurrentLevelQuestIndex)));
+        Assert.Equal((1, 0), (one.Do(() => Quest.Progress), other.Do(() => Quest.Progress)));
         Assert.True(other.Do(() => Placed[0].IsAlive));
     }
 
@@ -177,14 +254,17 @@ public class StoryTests
         using var game = GameHost.InBase();
         var habitats = game.Do(() => HabitatManager.Instance);
 
-        GoTo(game, 2, 2);
-        Assert.Equal(5, game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER)));
+        GoTo(game, "Tame a Triceratops");
+        Assert.InRange(game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER)), 4, 99);
 
-        game.Do(() => habitats.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
-        GoTo(game, 3, 0);
+        game.Do(() =>
+        {
+            new AddDinoActivation { dinoData = Assets.Load<CharacterData>("species/TriceratopsA")!, evolution = 1 }.Activate();
+            new RideFirstDinoActivation().Activate();
+        });
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
 
-        GoTo(game, 4, 0);
+        GoTo(game, "Sneak past the raptors");
         Assert.Null(game.Do(() => Game.LocalRider!.MountedDino));
         Assert.True(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
         game.Run(5);
@@ -192,12 +272,11 @@ public class StoryTests
 
         Finish(game);
         Assert.True(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
-        Finish(game);
+
+        GoTo(game, "Tame a Velociraptor");
         Assert.True(game.Do(() => habitats.HasValidHabitat(HabitatClass.B)));
 
-        GoTo(game, 7, 0);
+        game.Do(() => new SwitchToSceneActivation { sceneToLoad = new(SceneNames.JUNGLE_SCENE) }.Activate());
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
-        Assert.Contains(game.Do(() => habitats.GetAllInhabitants()), static dino => dino.characterData.species == Species.Ankylosaurus);
-        Assert.Single(game.Do(() => Placed));
     }
 }

@@ -1,0 +1,117 @@
+namespace PexloGames.Tests;
+
+/// <summary>A small story in the real game: how it gets on, is saved and leads from rank to rank.</summary>
+public class QuestTests
+{
+    const string noStory = """{ "$type": "ProgressQuestsList" }""";
+
+    static string Rank(params string[] groups) => $$"""{ "$type": "LevelQuestList", "levelQuests": [{{string.Join(',', groups)}}] }""";
+    static string Group(params string[] quests) => $$"""{ "questObjectives": [{{string.Join(',', quests)}}] }""";
+    static string Tame(string name, int needed = 1) => $$"""{ "$type": "TameQuest", "$name": "{{name}}", "TameAnyDino": true, "requiredProgress": {{needed}} }""";
+
+    static readonly (string, string)[] story =
+    [
+        ("assets/small/Story", """{ "$type": "ProgressQuestsList", "questListForEachLevel": ["small/1", "small/2"] }"""),
+        ("assets/small/1", Rank(Group(Tame("A", 2), Tame("B")), Group(Tame("C")))),
+        ("assets/small/2", Rank(Group(Tame("D")), Group("""{ "$type": "DummyEndQuest", "$name": "End" }"""))),
+    ];
+
+    static ProgressQuestModel Model => OversightModel.Instance.StoryQuestController.QuestsModel!;
+    static PlayerXpBank Bank => OversightModel.Instance.PlayerXpBank;
+    static string Open => string.Join(' ', Model.GetCurrentQuests().Select(static quest => $"{quest.AssetName}{quest.Progress}"));
+
+    /// <summary>As the controller does when the player is there, but without an area.</summary>
+    static void Begin(string story = "small/Story")
+    {
+        var controller = OversightModel.Instance.StoryQuestController;
+        controller.questListsForEachLevel = Assets.Load<ProgressQuestsList>(story)!;
+        controller.BeginStory();
+    }
+
+    static void Advance(string name) => OversightModel.Instance.StoryQuestController.IncreaseQuestProgress(Model.GetCurrentQuests().Single(quest => quest.AssetName == name));
+
+    [Fact]
+    public void Every_objective_brings_the_player_nearer_to_his_next_rank()
+    {
+        using var game = Keeping.Game(story);
+        game.Do(() =>
+        {
+            Begin();
+            int news = 0, gold = SupplyContainer.Instance.Gold.Amount;
+            Model.OnNewQuests += (_, _) => news++;
+            Assert.Equal(("A0 B0", 0, 30), (Open, Bank.CurrentXpForLevel, Bank.TotalXpForLevel));
+
+            Advance("A");
+            Advance("B");
+            Assert.Equal(("A1 B1", 0, 10), (Open, news, Bank.CurrentXpForLevel));
+            Assert.Equal([1, 1, -1, -1, -1], Preferences.Plain.GetInts("ProgQuestProgress"));
+            Assert.Equal([2, 1, -1, -1, -1], Preferences.Plain.GetInts("ProgQuestReqQuantity"));
+
+            Advance("A");
+            Assert.Equal(("C0", 1, 20), (Open, news, Bank.CurrentXpForLevel));
+
+            Advance("C");
+            Assert.Equal(("D0", 2, 2, 0, 40), (Open, news, Bank.PlayerLevel, Bank.CurrentXpForLevel, Bank.TotalXpForLevel));
+            Assert.Equal(gold + DifficultyCurves.PlayerLevelGoldRewards[1], SupplyContainer.Instance.Gold.Amount);
+
+            Advance("D");
+            Assert.Equal(("End0", 2), (Open, Bank.PlayerLevel));
+        });
+    }
+
+    [Fact]
+    public void Who_comes_back_goes_on_where_he_was()
+    {
+        using var game = Keeping.Game(story);
+        game.Do(() =>
+        {
+            Preferences.Plain.SetInts("ProgQuestProgress", [1, 1, -1, -1, -1]);
+            Preferences.Plain.SetInts("ProgQuestReqQuantity", [2, 1, -1, -1, -1]);
+            Begin();
+            Assert.Equal(("A1 B1", 10), (Open, Bank.CurrentXpForLevel));
+        });
+    }
+
+    [Fact]
+    public void A_rank_whose_last_objective_was_saved_without_the_new_rank_is_made_up_for()
+    {
+        using var game = Keeping.Game(story);
+        game.Do(() =>
+        {
+            Preferences.Protected.SetInt("ProgQuestGroupIndex", 1);
+            Preferences.Plain.SetInts("ProgQuestProgress", [1, -1, -1, -1, -1]);
+            Preferences.Plain.SetInts("ProgQuestReqQuantity", [1, -1, -1, -1, -1]);
+            Begin();
+            Assert.Equal(("D0", 2), (Open, Bank.PlayerLevel));
+        });
+    }
+
+    [Fact]
+    public void Beyond_the_end_of_the_story_there_is_nothing_to_do_and_nothing_breaks()
+    {
+        using var game = Keeping.Game([("assets/small/None", noStory)]);
+        game.Do(() =>
+        {
+            Begin("small/None");
+            Assert.Equal(("", false), (Open, Model.CurrentQuestsAreComplete()));
+            Assert.Null(Model.GetCurrentQuestGroup());
+        });
+    }
+
+    [Fact]
+    public void Going_back_to_an_earlier_group_opens_it_again()
+    {
+        using var game = Keeping.Game(story);
+        game.Do(() =>
+        {
+            Begin();
+            Advance("A");
+            Advance("A");
+            Advance("B");
+            Assert.Equal("C0", Open);
+
+            OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(0);
+            Assert.Equal("A0 B0", Open);
+        });
+    }
+}
