@@ -9,11 +9,15 @@ public sealed class LevelButtonLocker : Component
     public SceneObject? lockSign;
 
     ProgressQuestModel? questModel;
+    bool isLocked;
 
     protected override void OnEnabled()
     {
-        if (OversightModel.Instance.PlayerIsBeyondQuest(unlockLevel, unlockQuest)) return;
-
+        if (OversightModel.Instance.PlayerIsBeyondQuest(unlockLevel, unlockQuest))
+        {
+            if (isLocked) SetPressable(true);
+            return;
+        }
         SetPressable(false);
         questModel?.OnNewQuests -= OnNewQuests;
         questModel = OversightModel.Instance.StoryQuestController.QuestsModel;
@@ -29,6 +33,7 @@ public sealed class LevelButtonLocker : Component
 
     void SetPressable(bool canBePressed)
     {
+        isLocked = !canBePressed;
         Object.Get<Button>()?.Enabled = canBePressed; // whoever owns the button may switch its collider
         lockSign.Alive()?.ActiveSelf = !canBePressed;
     }

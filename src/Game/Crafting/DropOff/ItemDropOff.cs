@@ -1,0 +1,110 @@
+namespace PexloGames;
+
+/// <summary>
+/// A place where the player hands in things for a quest. A sign over it says what is wanted. Who lacks some of it can pay with gems.
+/// </summary>
+public sealed class ItemDropOff : Component, ITargettable, ITargetData
+{
+    const float secondsToStay = 10;
+
+    /// <summary>On the sign.</summary>
+    public string itemName = "";
+    public string actionSprite = "icon_simple_minus";
+    public bool useSmallSprite;
+    public float radius = 2, maxTargetDistance = 10;
+    public int priorityIndex;
+
+    /// <summary>Of the sign, above the ground.</summary>
+    public float overlayYOffset = 2;
+    public Template useItemsButtonPrefab = null!;
+    public Template? OnDestroyParticlePrefab;
+
+    readonly Action tryUseItems;
+
+    bool isWaiting;
+
+    public ItemDropOff() => tryUseItems = TryUseItems;
+
+    public event Action<UseItemsQuest>? ItemsUsed;
+
+    public UseItemsQuest? quest { get; private set; }
+
+    /// <summary>The quest brought it, and it leaves with it.</summary>
+    public bool DestroyOnDropoff { get; private set; }
+
+    UIFollowTarget? useItemsButton { get => field.Alive(); set; }
+
+    public bool IsTargettable => isWaiting && OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() == quest;
+    public bool IsTargetted { get; private set; }
+    public Action? TargettableActionOnPressed { get; private set; }
+    public string ActionSprite => actionSprite;
+    public bool UseSmallSprite => useSmallSprite;
+    public Action? OnTargetLost { get; set; }
+    public bool greyOutButton { get; set; }
+    public int PriorityIndex => priorityIndex;
+    public Vector3 TargetPosition => Object.Position;
+    public bool RequiresFacing => true;
+    public SceneObject Transform => Object;
+    public float Radius => radius;
+    public float MaxTargetDistance => maxTargetDistance;
+
+    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
+
+    public void Initialise(UseItemsQuest quest)
+    {
+        (this.quest, isWaiting, DestroyOnDropoff) = (quest, true, !quest.useExistingObject);
+        CreateInteractButton();
+    }
+
+    public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, tryUseItems);
+    public void EndTargetting() => IsTargetted = false;
+
+    /// <summary>Not in a fight.</summary>
+    public bool CanTarget(SceneObject targetter) => IsTargettable && targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false };
+
+    public void TryUseItems()
+    {
+        if (!isWaiting || quest is null) return;
+
+        if (Bag.HasIngredientsNeeded(quest.RequiredItems))
+        {
+            Bag.UseIngredients(quest.RequiredItems);
+            ItemsDroppedOff();
+        }
+        else OversightModel.Instance.ShowNeedMoreCurrencyDialog(ItemsDroppedOff, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredItems);
+    }
+
+    /// <summary>The player has paid for them, in whatever way. Nobody does so twice.</summary>
+    public void ItemsDroppedOff()
+    {
+        if (!isWaiting) return;
+
+        isWaiting = false;
+        RemoveButton();
+        if (DestroyOnDropoff) Objects.Destroy(Object, secondsToStay);
+        if (OnDestroyParticlePrefab is { } burst) Objects.Destroy(Objects.Copy(burst, Object.Position), secondsToStay);
+        ItemsUsed?.Invoke(quest!);
+        OnTargetLost?.Invoke();
+    }
+
+    protected override void OnStarted() => Object.Tag = nameof(Tags.ItemDropOff);
+
+    protected override void OnDestroyed() => RemoveButton();
+
+    void CreateInteractButton()
+    {
+        RemoveButton();
+        useItemsButton = MainSceneUIManager.Instance?.uiOverlayDisplayer?.SpawnUIOverlayForTransform(Object, useItemsButtonPrefab, null, overlayYOffset);
+        if (useItemsButton?.Object.Get<UseIngredientsButton>() is not { } sign) return;
+
+        sign.SetIngredients(quest!.RequiredItems);
+        DynamicLocalizedUILabel.On(sign.interactionLabel).SetTextFromTerm(itemName);
+        sign.Object.GetBelow<Button>(alsoInactive: true)?.Clicks.Add(tryUseItems);
+    }
+
+    void RemoveButton()
+    {
+        MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(useItemsButton);
+        useItemsButton = null;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A sign in the world that says which things are wanted there. A tap on it gives them.</summary>
+public sealed class UseIngredientsButton : Component
+{
+    public Grid requiredIngredientsGrid = null!;
+    public Template itemReqIconPrefab = null!;
+    public Label interactionLabel = null!;
+
+    public void SetIngredients(SupplyRequirementsDictionary? ingredients)
+    {
+        requiredIngredientsGrid.Object.DestroyAllChildren();
+        requiredIngredientsGrid.Object.ActiveSelf = ingredients?.Count > 0;
+        foreach (var (supply, amount) in ingredients ?? [])
+        {
+            var icon = Interface.AddChild(requiredIngredientsGrid.Object, itemReqIconPrefab).Get<ItemReqIcon>()!;
+            icon.itemSprite.sprite = supply.SpriteName;
+            icon.itemQuantity.text = amount.ToString(CultureInfo.InvariantCulture);
+        }
+        requiredIngredientsGrid.Reposition();
+    }
+}
+
+/// <summary>One of the things, and how many.</summary>
+public sealed class ItemReqIcon : Component
+{
+    public Sprite itemSprite = null!;
+    public Label itemQuantity = null!;
+}

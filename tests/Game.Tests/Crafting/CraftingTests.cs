@@ -1,0 +1,177 @@
+using static PexloGames.CraftingResourcesAndCraftableKeys;
+
+namespace PexloGames.Tests;
+
+public sealed class CraftingTests : IDisposable
+{
+    const string page = "CraftingPage/Place/Middle/", make = page + "Paper/Recipe/Make";
+
+    readonly string saves = Directory.CreateTempSubdirectory().FullName;
+    GameHost game;
+
+    public CraftingTests()
+    {
+        game = GameHost.InBase(saves: saves);
+        game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5));
+    }
+
+    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    void Has(params (CraftingResourcesAndCraftableKeys Item, int Amount)[] things) => game.Do(() =>
+    {
+        foreach (var (item, amount) in things) Bag.GetItem(item)!.AddSupply(amount - Bag.GetAmount(item), true);
+    });
+
+    void Open(string tab, string recipe)
+    {
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1.5f);
+        game.Player.Click(page + "Lists/Tabs/" + tab);
+        game.Run(0.5f);
+        var card = game.Do(() => Objects.All<RecipePanel>().First(panel => panel.Object.Name == recipe).Object.Path);
+        game.Player.Click(card);
+        game.Run(0.5f);
+    }
+
+    void CloseAndPlayAgain(DateTime now)
+    {
+        game.Dispose();
+        game = new GameHost(saves: saves);
+        game.Do(() =>
+        {
+            TimeProvider.Instance = new SetClock(now);
+            Scenes.Load(SceneNames.INIT_SCENE);
+        });
+        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        if (game.Player.RunUntil(() => Objects.First<PackOfferUI>() is not null, 4)) game.Do(() => Objects.First<PackOfferController>()!.HideOffer(Objects.First<PackOfferUI>()!));
+        game.Run(1);
+    }
+
+    [Fact]
+    public void Medicine_and_a_tool_are_made_on_the_page_and_cost_what_it_says()
+    {
+        Has((HERB, 20), (IRON, 10));
+        int medkits = game.Do(() => Bag.GetAmount(BASIC_MEDKIT));
+        Open("Medicines", "Basic Medkit");
+        game.Player.Click(make);
+        Open("Gathering", "Simple Pickaxe");
+        game.Player.Click(make);
+        game.Run(3);
+        Assert.Equal((medkits + 1, 12, 4, 1), game.Do(() => (Bag.GetAmount(BASIC_MEDKIT), Bag.GetAmount(HERB), Bag.GetAmount(IRON), CraftingData.Instance!.Tools.GetHighestTierTool(ToolType.METAL))));
+        Assert.False(game.Do(() => Objects.Named(make)?.IsActive == true)); // one pickaxe is enough
+    }
+
+    [Fact]
+    public void What_is_missing_can_be_paid_with_gems()
+    {
+        Has((HERB, 1));
+        int medkits = game.Do(() => Bag.GetAmount(BASIC_MEDKIT)), gems = game.Do(() => SupplyContainer.Instance.Gems.Amount);
+        Open("Medicines", "Basic Medkit");
+        game.Player.Click(make);
+        game.Run(1);
+        Assert.Equal(medkits, game.Do(() => Bag.GetAmount(BASIC_MEDKIT)));
+
+        game.Do(() => Objects.First<NeedMoreCurrencyPopup>()!.spendButton.Click());
+        Assert.Equal((medkits + 1, gems - 1), game.Do(() => (Bag.GetAmount(BASIC_MEDKIT), SupplyContainer.Instance.Gems.Amount)));
+    }
+
+    [Fact]
+    public void Research_goes_on_while_the_game_is_closed_and_leads_to_something_new()
+    {
+        var clock = new DateTime(2030, 1, 1, 12, 0, 0);
+        game.Do(() => TimeProvider.Instance = new SetClock(clock));
+        Has((HERB, 20));
+        Open("Medicines", "Herbal Medicine");
+        game.Player.Click(make);
+        game.Run(0.5f);
+        Assert.Equal((10, 15), game.Do(() => (Bag.GetAmount(HERB), Bag.GetAmount(DATA))));
+
+        CloseAndPlayAgain(clock.AddMinutes(1));
+        Assert.False(game.Do(() => CraftingData.Instance!.Research.ReadyToComplete(1)));
+
+        CloseAndPlayAgain(clock.AddMinutes(3));
+        Open("Medicines", "Herbal Medicine");
+        game.Player.Click(make);
+        game.Run(0.5f);
+        Assert.True(game.Do(() => CraftingData.Instance!.Recipes.GetItemRecipe(IMPROVED_MEDKIT)!.Unlocked));
+        Assert.Equal("Improved Medkit", game.Do(() => Objects.Named(page + "Paper/Recipe/Name")!.Get<Label>()!.text));
+
+        CloseAndPlayAgain(clock.AddMinutes(4));
+        Assert.Equal((true, 0), game.Do(() => (CraftingData.Instance!.Research.IsComplete(1), CraftingData.Instance.Research.CurrentResearchProjects.Count)));
+    }
+
+    [Fact]
+    public void A_habitat_is_begun_on_the_page_and_stands_when_its_time_is_over()
+    {
+        var clock = new DateTime(2030, 1, 1, 12, 0, 0);
+        game.Do(() => TimeProvider.Instance = new SetClock(clock));
+        Has((HERB, 20), (IRON, 20));
+        int built = game.Do(() => HabitatManager.Instance.builtHabitats.Count), silver = game.Do(() => SupplyContainer.Instance.Gold.Amount);
+        Open("Homes", "A Basic");
+        game.Player.Click(make);
+        game.Run(0.5f);
+        Assert.Equal((ViewNames.Main, silver - 500, built), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName!.Value, SupplyContainer.Instance.Gold.Amount, HabitatManager.Instance.builtHabitats.Count)));
+
+        CloseAndPlayAgain(clock.AddMinutes(6));
+        Assert.Equal(built + 1, game.Do(() => HabitatManager.Instance.builtHabitats.Count));
+    }
+
+    [Fact]
+    public void Quests_bring_the_recipes_of_what_they_ask_for_and_of_its_parts()
+    {
+        var quest = new CraftQuest { requiredProgress = 1 };
+        var (whole, part) = game.Do(() => (CraftingData.Instance!.Recipes.GetItemRecipe(QUEST_ITEM_BRACE_ADV)!, CraftingData.Instance.Recipes.GetItemRecipe(QUEST_ITEM_BRACE)!));
+        var controller = game.Do(() => Objects.First<CraftingController>()!);
+        bool Listed(CraftingRecipe recipe) => game.Do(() => controller.craftingUI.GetRecipePanel(recipe.ID) is not null);
+        int told = -1;
+        Has((IRON, 50), (HERB, 50), (EMBER, 50));
+        game.Do(() =>
+        {
+            controller.ClearProgressQuestRecipes();
+            quest.RecipeToCraft = whole;
+            controller.OnQuestItemCrafted += (_, recipe) => told = recipe.ID;
+            controller.AddCraftingQuest(quest, progressQuest: true);
+            controller.CalculateRequiredQuestQuantities();
+        });
+        Assert.Equal((true, true, 2), (Listed(whole), Listed(part), controller.QuestRecipeQuantities[part]));
+
+        game.Do(() => controller.Craft(part, null));
+        game.Do(() => controller.Craft(part, null));
+        Assert.Equal((false, -1), (Listed(part), told));
+
+        game.Do(() => controller.Craft(whole, null));
+        Assert.Equal((whole.ID, 0, 1), (told, game.Do(() => Bag.GetAmount(QUEST_ITEM_BRACE)), game.Do(() => Bag.GetAmount(QUEST_ITEM_BRACE_ADV))));
+    }
+
+    [Fact]
+    public void What_a_quest_wants_is_handed_in_once()
+    {
+        Has((QUEST_ITEM_REPAIRPART, 5));
+        int handedIn = 0;
+        var place = game.Do(() =>
+        {
+            var quest = new UseItemsQuest { RequiredItems = new() { [Bag.GetItem(QUEST_ITEM_REPAIRPART)!] = 3 } };
+            var dropOff = Objects.First<ItemDropOff>()!;
+            dropOff.Initialise(quest);
+            dropOff.ItemsUsed += _ => handedIn++;
+            return dropOff;
+        });
+        game.Do(place.TryUseItems);
+        game.Do(place.TryUseItems);
+        Assert.Equal((1, 2), (handedIn, game.Do(() => Bag.GetAmount(QUEST_ITEM_REPAIRPART))));
+        game.Run(11);
+        Assert.False(place.IsAlive);
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(4, "IV")]
+    [InlineData(14, "XIV")]
+    public void Tiers_are_written_in_roman_numbers(int tier, string text) => Assert.Equal(text, RecipePanel.IntToRomanNumeral(tier));
+}

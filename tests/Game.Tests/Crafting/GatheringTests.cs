@@ -1,0 +1,83 @@
+namespace PexloGames.Tests;
+
+/// <summary>A player looks for things in the real valley.</summary>
+public sealed class GatheringTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+
+    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
+
+    public void Dispose() => game.Dispose();
+
+    CraftingResource GoTo(CraftingResourcesAndCraftableKeys kind)
+    {
+        var node = game.Do(() =>
+        {
+            var rider = Game.LocalRider!;
+            var nearest = Objects.All<CraftingResource>().Where(node => node.ResourceType == kind).MinBy(node => Vector3.Distance(node.Object.Position, rider.Object.Position))!;
+            nearest.SetAmount(2);
+            rider.joyPawn.MoveTo(nearest.Object.Position + new Vector3(4, 0, 0));
+            return nearest;
+        });
+        Assert.True(game.Player.RunUntil(() => node.IsTargetted, 5));
+        return node;
+    }
+
+    [Theory]
+    [InlineData(CraftingResourcesAndCraftableKeys.IRON, ToolType.METAL)]
+    [InlineData(CraftingResourcesAndCraftableKeys.HERB, ToolType.HERB)]
+    public void Who_gathers_gets_more_with_a_good_tool_and_can_walk_on(CraftingResourcesAndCraftableKeys kind, ToolType tool)
+    {
+        var node = GoTo(kind);
+        int before = game.Do(() => Bag.GetAmount(kind));
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => node.Amount == 1, 12));
+        int withoutTool = game.Do(() => Bag.GetAmount(kind)) - before;
+        Assert.InRange(withoutTool, 1, 3);
+        Assert.Equal(before + withoutTool, game.Do(() => Preferences.Protected.GetInt(kind + "Amount")));
+        game.Run(1.5f);
+
+        game.Do(() => CraftingData.Instance!.Tools.CreateTool(tool, 3));
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => node.Amount == 0, 12));
+        Assert.True(game.Do(() => Bag.GetAmount(kind)) - before - withoutTool >= 4);
+
+        game.Run(1.5f);
+        Assert.False(node.Object.IsActive);
+        var stands = game.Do(() => Game.LocalRider!.Object.Position);
+        game.Player.Hold(Key.S, 1);
+        Assert.True(Vector3.Distance(stands, game.Do(() => Game.LocalRider!.Object.Position)) > 1);
+    }
+
+    [Fact]
+    public void A_part_of_each_group_shows_and_what_is_used_up_is_replaced()
+    {
+        int Showing(CraftingResourceGroup group) => group.CraftingResources.Count(node => node.Object.IsActive);
+        var group = game.Do(() => Objects.First<CraftingResourceManager>()!.CraftingResourceGroups.First(group => group.CraftingResources[0].ResourceType == CraftingResourcesAndCraftableKeys.HERB));
+        int atFirst = game.Do(() => Showing(group));
+        Assert.Equal((int)MathF.Round(group.CraftingResources.Count * 0.66f), atFirst);
+
+        game.Do(() =>
+        {
+            var node = group.CraftingResources.First(node => node.Object.IsActive);
+            node.SetAmount(1);
+            node.GatherResource();
+        });
+        game.Run(3);
+        Assert.Equal(atFirst - 1, game.Do(() => Showing(group)));
+        game.Run(60);
+        Assert.Equal(atFirst, game.Do(() => Showing(group)));
+    }
+
+    [Fact]
+    public void Who_leaves_the_area_while_he_mines_is_free_in_the_next()
+    {
+        GoTo(CraftingResourcesAndCraftableKeys.IRON);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.riderAnim.GetBool(AnimationManager.MINING), 5));
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/Jungle"), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Jungle" && !SceneLoader.loadingScene, 60));
+        game.Run(3);
+        Assert.Equal((false, false), game.Do(() => (Game.LocalRider!.riderAnim.GetBool(AnimationManager.MINING), GameCamera.Instance!.InputDisabled)));
+    }
+}
