@@ -11,11 +11,14 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
     /// <summary>Bubbles and rings in place of soft dots.</summary>
     public bool isHollow;
 
+    /// <summary>They add light and hide nothing.</summary>
+    public bool isLight;
+
     ParticleSystem? system;
 
     ParticleSystem? System => system = system.Alive() ?? Object.Get<ParticleSystem>();
 
-    internal override Material UsualMaterial => isHollow ? Material.UsualHollow : Material.UsualFlat;
+    internal override Material UsualMaterial => isLight ? Material.UsualLight : isHollow ? Material.UsualHollow : Material.UsualFlat;
 
     public override Bounds Bounds
     {

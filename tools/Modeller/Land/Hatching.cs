@@ -2,42 +2,9 @@ using static System.MathF;
 
 namespace Modeller.Land;
 
-/// <summary>Eggs, nests and the machine that hatches them.</summary>
+/// <summary>Nests, and the machine that hatches eggs.</summary>
 static class Hatching
 {
-    /// <summary>An egg. Where its description says so its shell is in pieces, each a part that can be pushed outwards.</summary>
-    public static void Egg(Bench bench)
-    {
-        Paint shell = bench.Wish.Paint("shell"), spots = bench.Wish.Paint("spots");
-        float high = bench.Wish.Number("height", 1.1f), wide = high * 0.38f;
-        int sides = bench.Fine ? 20 : 8, rows = bench.Fine ? 14 : 6;
-        Vector3 Surface(float t, float angle)
-        {
-            float radius = wide * Sin(PI * t) * (1.12f - 0.3f * t) + 0.0001f;
-            return new(Cos(angle) * radius, high * (0.5f - 0.5f * Cos(PI * t)), Sin(angle) * radius);
-        }
-        // Two pieces below, four above; the jagged seam between them is where it will crack.
-        bool whole = !bench.Wish.Has("pieces");
-        var pieces = whole ? Enumerable.Repeat(bench.Part(bench.Wish.Name), 6).ToArray() : [.. Enumerable.Range(0, 6).Select(i => bench.Part($"Shell {i}", new(0, high * 0.45f, 0)))];
-        foreach (var piece in pieces) (piece.Gloss, piece.RoundAbout, piece.Roundness) = (0.55f, new(0, high * 0.42f, 0), 0.85f);
-        for (int row = 0; row < rows; row++)
-            for (int k = 0; k < sides; k++)
-            {
-                float seam = rows * 0.5f + (k % 2 == 0 ? 0.6f : -0.6f);
-                var piece = pieces[row < seam ? k * 2 / sides : 2 + k * 4 / sides];
-                float from = row / (float)rows, to = (row + 1f) / rows, left = k * Tau / sides, right = (k + 1) * Tau / sides;
-                Vector3 a = Surface(from, left), b = Surface(from, right), c = Surface(to, right), d = Surface(to, left);
-                piece.Triangle(a, d, c, Colour(a), Colour(d), Colour(c));
-                piece.Triangle(a, c, b, Colour(a), Colour(c), Colour(b));
-            }
-        Vector3 Colour(Vector3 at)
-        {
-            float speckled = Relief.Hills(at.X / high * 5 + 9, at.Y / high * 5 + at.Z / high * 6, bench.Wish.Seed);
-            return shell.Toward(spots, Curves.Step(0.16f, 0.24f, speckled)).At(at.Y / high);
-        }
-        bench.Mark("DisplacementOrigin", new(0, high * 0.4f, 0));
-    }
-
     public static void Nest(Bench bench)
     {
         var nest = bench.Part(bench.Wish.Name);
@@ -50,6 +17,45 @@ static class Hatching
             nest.Gloss = 0.5f;
             nest.Ball(at, new(0.36f, 0.5f, 0.36f), bench.Fine ? 2 : 1, 0, bench.Wish.Paint("shell", "#E8DCC0") * (1 - 0.05f * i), i, 0);
             nest.Gloss = 0.08f;
+        }
+    }
+
+    /// <summary>A cave seen from within: the dark in which an egg hatches. It is open to no side.</summary>
+    public static void Cave(Bench bench)
+    {
+        var cave = bench.Part(bench.Wish.Name);
+        Paint rock = bench.Wish.Paint("rock", "#28344C");
+        float wide = bench.Wish.Number("width", 13);
+        const int sides = 40, rows = 16;
+        Vector3 Wall(int row, int side)
+        {
+            float up = row / (float)rows, angle = side % sides * Tau / sides;
+            var way = new Vector3(Cos(angle) * Cos(up * PI / 2), Sin(up * PI / 2) * 0.8f, Sin(angle) * Cos(up * PI / 2));
+            float bulge = 1 + 0.13f * Relief.Hills(way.X * 3 + 7, way.Y * 4 + way.Z * 3) + 0.05f * Relief.Hills(way.X * 9, way.Y * 9 + way.Z * 8);
+            return way * wide * bulge;
+        }
+        for (int row = 0; row < rows; row++)
+            for (int k = 0; k < sides; k++)
+            {
+                Vector3 a = Wall(row, k), b = Wall(row, k + 1), c = Wall(row + 1, k + 1), d = Wall(row + 1, k);
+                Vector3 Colour(Vector3 p) => rock.At(1 - p.Y / wide * 1.2f) * (0.85f + 0.3f * Relief.Hash((int)(p.X * 9), (int)(p.Z * 9), 3));
+                cave.Triangle(a, b, c, Colour(a));
+                cave.Triangle(a, c, d, Colour(c));
+            }
+        for (int k = 0; k < sides; k++)
+        {
+            Vector3 a = Wall(0, k), b = Wall(0, k + 1);
+            for (int ring = 0; ring < 6; ring++)
+            {
+                Vector3 Floor(Vector3 rim, int at) => rim * (at / 6f) + new Vector3(0, at is 0 or 6 ? 0 : 0.16f * Relief.Hills(rim.X * at * 0.2f, rim.Z * at * 0.2f, 5), 0);
+                cave.Triangle(Floor(a, ring), Floor(b, ring + 1), Floor(a, ring + 1), rock.High * 0.9f);
+                cave.Triangle(Floor(a, ring), Floor(b, ring), Floor(b, ring + 1), rock.High * 0.95f);
+            }
+        }
+        for (int i = 0; i < 17 && !bench.Coarse; i++)
+        {
+            float angle = i * 2.4f, away = wide * cave.Dice.Between(0.5f, 0.86f), size = cave.Dice.Between(0.5f, 1.5f);
+            cave.Stone(new(Cos(angle) * away, size * 0.2f, Sin(angle) * away), new(size, size * cave.Dice.Between(0.6f, 1.6f), size), 1, 7, rock * 1.1f, rock.High * 1.2f, i + 3);
         }
     }
 
@@ -126,6 +132,7 @@ static class Hatching
             if (i % 3 == 0) wheel.Beam(hub, Rim(i), 0.1f, 0.12f, brass);
         }
         wheel.Tube([hub - new Vector3(0.5f, 0, 0), hub + new Vector3(0.2f, 0, 0)], [0.16f, 0.16f], 7, Paint.Iron, 0, true);
+        Movements(bench);
         if (bench.Coarse) return;
 
         var valve = bench.Part("Valve", new(0, 2.15f, -0.12f));
@@ -136,5 +143,25 @@ static class Hatching
             valve.Beam(Rim(i), Rim(i + 1), 0.07f, 0.07f, timber.Accent);
             if (i % 2 == 0) valve.Beam(new(0, 2.15f, -0.05f), Rim(i), 0.05f, 0.05f, timber.Accent);
         }
+    }
+
+    /// <summary>It works along by itself, fidgets, and lowers an egg into its nest.</summary>
+    static void Movements(Bench bench)
+    {
+        static float Soft(float from, float to, float t) => Curves.Step(from, to, t);
+        bench.Move("Idle", 4, true, [], ("Wheel", t => new(default, new(t * 22.5f, 0, 0))), ("Arm", t => new(new(0, 0.04f * Sin(t * Tau / 4), 0))));
+        bench.Move("Fidget1", 3, false, [(0.4f, "SteamStart"), (0.4f, "PlaySound"), (2.6f, "SteamEnd")],
+            ("Valve", t => new(default, new(0, 0, 270 * (Soft(0, 0.6f, t) - Soft(2.2f, 2.9f, t))))));
+        bench.Move("Fidget2", 3.5f, false, [(0.5f, "SteamStart"), (0.5f, "PlaySound"), (2.9f, "SteamEnd")],
+            ("Wheel", t => new(default, new(720 * Soft(0, 3.4f, t), 0, 0))));
+        bench.Move("Fidget3", 4, false, [(1.1f, "SteamStart"), (0.2f, "PlaySound"), (3.2f, "SteamEnd")],
+            ("Arm", t => new(new(0, 0.5f * (Soft(0.2f, 1, t) - Soft(2.6f, 3.4f, t)), 0), new(0, -24 * (Soft(0.4f, 1.4f, t) - Soft(2, 3.3f, t)), 0))));
+
+        // In from the side, down, a moment of care, and up and away.
+        bench.Move("HatcheryHatch", 4.4f, false, [],
+            ("Arm", t => new(
+                new(0, 1.1f - 1.85f * Soft(0.9f, 2.1f, t) + 2.2f * Soft(2.65f, 3.8f, t), 0),
+                new(0, -75 * (1 - Soft(0, 1.25f, t)) + 3 * Sin(t * 9) * Soft(1.1f, 1.3f, t) * (1 - Soft(1.3f, 2.1f, t)) - 95 * Soft(3, 4.3f, t), 0))),
+            ("Wheel", t => new(default, new(540 * Soft(0, 4, t), 0, 0))));
     }
 }

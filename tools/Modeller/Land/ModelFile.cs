@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 
@@ -10,6 +11,8 @@ namespace Modeller.Land;
 /// </summary>
 static class ModelFile
 {
+    const int keysPerSecond = 20;
+
     public static void Write(string path, string name, Model model, bool inPivot = false)
     {
         var root = ModelRoot.CreateModel();
@@ -27,7 +30,26 @@ static class ModelFile
         }
         foreach (var mark in model.Marks)
             scene.CreateNode(mark.Name).LocalTransform = Matrix4x4.CreateRotationY(-mark.Yaw) * Matrix4x4.CreateTranslation(TurnOver(mark.Position));
+        foreach (var movement in model.Movements) Add(root, movement, part => model.Parts.First(other => other.FullName == part).Pivot);
         root.SaveGLB(path);
+    }
+
+    static void Add(ModelRoot root, Model.Movement movement, Func<string, Vector3> restOf)
+    {
+        var clip = root.CreateAnimation(movement.Name);
+        int keys = (int)(movement.Seconds * keysPerSecond);
+        foreach (var (part, at) in movement.Parts)
+        {
+            var node = root.LogicalNodes.First(node => node.Name == part);
+            var places = Enumerable.Range(0, keys + 1).ToDictionary(i => i * movement.Seconds / keys, i => at(i * movement.Seconds / keys));
+            clip.CreateTranslationChannel(node, places.ToDictionary(key => key.Key, key => TurnOver(restOf(part) + key.Value.Move)));
+            clip.CreateRotationChannel(node, places.ToDictionary(key => key.Key, key => Turned(key.Value.Turn * MathF.PI / 180)));
+        }
+        clip.Extras = new JsonObject
+        {
+            ["loop"] = movement.Loops, ["seconds"] = movement.Seconds,
+            ["events"] = new JsonArray([.. movement.Events.Select(call => (JsonNode)new JsonObject { ["time"] = call.Time, ["name"] = call.Name })]),
+        };
     }
 
     static Mesh Mesh(ModelRoot root, Model.Part part, Material material)
@@ -69,6 +91,12 @@ static class ModelFile
     }
 
     static Vector3 TurnOver(Vector3 v) => new(-v.X, v.Y, v.Z);
+
+    static Quaternion Turned(Vector3 angles)
+    {
+        var turn = Quaternion.CreateFromYawPitchRoll(angles.Y, angles.X, angles.Z);
+        return new(turn.X, -turn.Y, -turn.Z, turn.W);
+    }
 
     static float Linear(float shown) => MathF.Pow(shown, 2.2f);
 

@@ -19,7 +19,7 @@ static class Recipes
         ["Well"] = Goods.Well, ["Cart"] = Goods.Cart, ["Tent"] = Goods.Tent, ["DropOff"] = Goods.DropOff, ["Canister"] = Goods.Canister, ["Compass"] = Goods.Compass,
         ["Pickaxe"] = HandTools.Pickaxe, ["Sickle"] = HandTools.Sickle,
         ["Meadow"] = Habitats.Meadow, ["Eyrie"] = Habitats.Eyrie, ["Fortress"] = Habitats.Fortress, ["Pen"] = Habitats.Pen,
-        ["Egg"] = Hatching.Egg, ["Nest"] = Hatching.Nest, ["Hatchery"] = Hatching.Hatchery,
+        ["Egg"] = Eggs.Egg, ["Nest"] = Hatching.Nest, ["Hatchery"] = Hatching.Hatchery, ["Cave"] = Hatching.Cave,
         ["Ruins.Arch"] = Ruins.Arch, ["Ruins.Temple"] = Ruins.Temple, ["Ruins.Pillar"] = Ruins.Pillar, ["Ruins.Idol"] = Ruins.Idol,
         ["Crystals"] = Treasures.Crystals, ["Ore"] = Treasures.Ore, ["Herb"] = Treasures.Herb, ["Mushrooms"] = Treasures.Mushrooms,
     };

@@ -62,6 +62,7 @@ public sealed class Things
             Occlusion.Bake([.. draft.Parts.Select(part => part.Shape)]);
             model.Parts.AddRange(draft.Parts.Select(part => part with { Level = kept }));
             model.Marks.AddRange(draft.Marks);
+            model.Movements.AddRange(draft.Movements);
             kept++;
         }
         return model;

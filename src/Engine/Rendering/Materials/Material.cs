@@ -23,6 +23,7 @@ public sealed class Material : DataAsset
     static readonly PerGame<Material> usual = new(() => new Material(), lasting: true);
     static readonly PerGame<Material> usualFlat = new(() => new Material("Particle") { MainTexture = Texture.SoftDot }, lasting: true);
     static readonly PerGame<Material> usualHollow = new(() => new Material("Particle") { MainTexture = Texture.Bubble }, lasting: true);
+    static readonly PerGame<Material> usualLight = new(() => MakeLight(), lasting: true);
     static readonly PerGame<Material> mark = new(() => new Material("Particle") { MainTexture = Texture.SoftDot, renderQueue = QueueOfMarks }, lasting: true);
 
     readonly Values values = new();
@@ -33,6 +34,7 @@ public sealed class Material : DataAsset
     /// <summary>The same for particles, and for shadows on the ground.</summary>
     internal static Material UsualFlat => usualFlat.Value;
     internal static Material UsualHollow => usualHollow.Value;
+    internal static Material UsualLight => usualLight.Value;
     internal static Material Mark => mark.Value;
 
     /// <summary>What lies behind shines through.</summary>
@@ -112,6 +114,13 @@ public sealed class Material : DataAsset
         foreach (var (name, value) in vectors) values.Set(name, value);
         foreach (var (name, value) in colours) values.Set(name, value);
         foreach (var (name, value) in textures) values.Set(name, value);
+    }
+
+    static Material MakeLight()
+    {
+        var light = new Material("Particle") { MainTexture = Texture.SoftDot };
+        light.Set("_Additive", 1);
+        return light;
     }
 
     sealed class Values : ShaderValues;

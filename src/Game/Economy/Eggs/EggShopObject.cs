@@ -1,8 +1,213 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>An egg in the shop, and what may hatch from it.</summary>
-[Unfinished("there are no eggs")]
+/// <summary>An egg in the shop: its model, its price, and one after the other what may hatch from it.</summary>
 public sealed class EggShopObject : ShopObject
 {
-    public void SetDinoToInitiallyPreview(CharacterData data, int evo) { }
+    const float looksLeft = 135;
+
+    /// <summary>A new egg is bought when the last one has begun to hatch.</summary>
+    const int framesToBuyAgain = 5, framesToHatch = 1;
+
+    public Template eggPrefab = null!;
+    public SceneObject eggSpawnPosition = null!;
+
+    /// <summary>They come and go with the glow of the egg.</summary>
+    public EmissionParticleEffect[] emissionParticleEffects = [];
+
+    public SceneObject previewDinoSpawnPos = null!;
+
+    /// <summary>How long each one shows, also while the game is paused.</summary>
+    public float previewDinoDuration = 5;
+    public float previewScale = 14;
+    public DynamicLocalizedUILabel dinoNameLabel = null!, habitatLabel = null!;
+    public DynamicLocalizedUILabel? saddleLabel;
+    public Label evoLevelLabel = null!;
+    public Sprite saddleSprite = null!, habitatSprite = null!;
+    public EggSpeciesPreviewIcon[] speciesPreviewIcons = [];
+    public Button? infoButton;
+    public Supply gemSupply = null!;
+
+    Egg? egg;
+    EggStore eggStore = null!;
+    SceneObject? eggInstance;
+    Dino? currentPreviewDino;
+    List<DinoSpeciesHatchData> speciesHatchDataList = [];
+    int currentSpeciesIndex = -1, initialPreviewDinoEvo;
+    CharacterData? dinoToInitiallyPreview;
+    Routine? previewDinoCoroutine;
+
+    public void Setup(Egg egg, EggStore eggStore)
+    {
+        (this.egg, this.eggStore) = (egg, eggStore);
+        itemName.SetTextFromTerm(egg.displayName);
+        cost.SetText(egg.gemCost.ToString(CultureInfo.InvariantCulture));
+        SpawnEggModel();
+        var species = egg.GetDinoSpeciesHatchData();
+        speciesHatchDataList = [.. species.Values];
+        foreach (var icon in speciesPreviewIcons) icon.available &= species.ContainsKey(icon.species);
+        if (Object.IsActive) RestartPreview();
+    }
+
+    /// <summary>This one comes first, at that age; the others follow.</summary>
+    public void SetDinoToInitiallyPreview(CharacterData data, int evo)
+    {
+        (dinoToInitiallyPreview, initialPreviewDinoEvo) = (data, evo);
+        if (speciesHatchDataList.FindIndex(species => species.dinoCharacters.Contains(data)) is >= 0 and var index) currentSpeciesIndex = index;
+        if (Object.IsActive) RestartPreview();
+    }
+
+    /// <summary>The shop closes.</summary>
+    public void DestroyDinoPreview()
+    {
+        Objects.Destroy(currentPreviewDino.Alive()?.Object);
+        eggSpawnPosition.DestroyAllChildren();
+        StopAll();
+    }
+
+    [ByName]
+    public void ShowInfo()
+    {
+        var chances = eggStore.ShowEggChancesPanel();
+        chances.Show();
+        chances.DisplayChancesForEgg(egg!);
+    }
+
+    /// <summary>
+    /// Whenever the game ends, the player has either his gems or the dinosaur: it is rolled, lives in the base and is saved before the
+    /// first picture of its hatching shows.
+    /// </summary>
+    [ByName]
+    public void BuyEgg()
+    {
+        if (egg is null || !CanBuy(egg)) return;
+
+        CharacterData hatched = null!;
+        Dino dino = null!;
+        int evolution = 0;
+        Preferences.SaveTogether(() =>
+        {
+            gemSupply.UseSupply(egg.gemCost);
+            SoundManager.Instance?.PlaySpendGems();
+            hatched = egg.Hatch(out evolution);
+            eggStore.lastHatchedDino = dino = DinoPurchaseHandler.UnlockAndAddDino(hatched, evolution);
+        });
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.HatchEggView);
+
+        var show = eggStore.eggHatchSequence;
+        show.showDinoInHabitatButton.Clicks.Set(eggStore.ShowNewDinoInHabitat);
+        show.Initialize(dino, egg, evolution);
+        show.PerformActionAfterFrames(AddBuyAgainEggSubscriptions, framesToBuyAgain);
+        show.PerformActionAfterFrames(() => show.Hatch(hatched, evolution), framesToHatch);
+
+        AnalyticsEventLogger.LogEggPurchase(egg.displayName, egg.gemCost);
+        SocialNetworkAppEventLogger.LogEggPurchase(egg.displayName, egg.gemCost);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (previewDinoCoroutine is not null) return;
+
+        previewDinoCoroutine = Start(PreviewDinoCoroutine());
+        SpawnEggModel();
+    }
+
+    protected override void OnStarted()
+    {
+        if (infoButton.Alive() is { } info) info.Clicks.Add(ShowInfo);
+        else Debug.LogError("Info button not assigned on " + Object.Name);
+        buyButton.Alive()?.Clicks.Add(BuyEgg);
+    }
+
+    protected override void OnDisabled()
+    {
+        Stop(previewDinoCoroutine);
+        previewDinoCoroutine = null;
+    }
+
+    /// <summary>Says why not. Whatever hatches must find a place to live.</summary>
+    bool CanBuy(Egg egg)
+    {
+        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : egg.dinoChances.Keys.All(HasRoomFor) ? null : "There is no available habitat";
+        if (reason is not null) OversightModel.Instance.ShowInfo(reason);
+        return reason is null;
+    }
+
+    static bool HasRoomFor(CharacterData dino)
+    {
+        var (homes, home) = (HabitatManager.Instance, dino.GetHabitatForChar());
+        return PenManager.Instance?.IsSpaceInPen() == true || homes.HasValidHabitat(home) || homes.CanBuildHabitat() || homes.CanUpgradeHabitatOfClass(home);
+    }
+
+    void AddBuyAgainEggSubscriptions()
+    {
+        var again = eggStore.eggHatchSequence.buyAgainButton.Clicks;
+        again.Set(BuyEgg);
+        again.Add(MakeSureEggHatchSequenceIsActive);
+    }
+
+    void MakeSureEggHatchSequenceIsActive() => eggStore.eggHatchSequence.Object.ActiveSelf = true;
+
+    void SpawnEggModel()
+    {
+        if (eggInstance.Alive() is not null) return;
+
+        eggInstance = Objects.Copy(eggPrefab, eggSpawnPosition.Position, eggSpawnPosition.Rotation, eggSpawnPosition);
+        eggInstance.LocalScale = Vector3.One;
+        eggInstance.SetLayer((int)Layers.Widgets, true);
+        foreach (var effect in emissionParticleEffects)
+        {
+            effect.emissionPulser = eggInstance.Children[0].Get<EmissionIntensityPulser>();
+            effect.emissionPulser.Alive()?.Init(effect);
+            effect.EnableParticles();
+        }
+    }
+
+    void RestartPreview()
+    {
+        Stop(previewDinoCoroutine);
+        previewDinoCoroutine = Start(PreviewDinoCoroutine());
+    }
+
+    IEnumerator<Wait> PreviewDinoCoroutine()
+    {
+        for (bool isFirst = true; ; isFirst = false)
+        {
+            if (!isFirst) currentSpeciesIndex = EaseMath.Wrapped(currentSpeciesIndex, 0, speciesHatchDataList.Count);
+            if (egg is null) yield break;
+
+            if (currentSpeciesIndex == -1) currentSpeciesIndex = Chance.Range(0, speciesHatchDataList.Count);
+            var kinds = speciesHatchDataList[currentSpeciesIndex].dinoCharacters;
+            var dino = dinoToInitiallyPreview ?? kinds[Chance.Range(0, kinds.Count)];
+            var evolutions = egg.GetPossibleEvolutionsForDino(dino);
+            if (evolutions.Count == 0) Debug.LogError($"No evolution probabilities found for {dino.AssetName} in {egg.displayName}");
+            else SpawnDinoPreview(dino, dinoToInitiallyPreview is null ? evolutions[Chance.Range(0, evolutions.Count)] : initialPreviewDinoEvo);
+            dinoToInitiallyPreview = null;
+            yield return Wait.RealSeconds(previewDinoDuration);
+        }
+    }
+
+    void SpawnDinoPreview(CharacterData dino, int evoLevel)
+    {
+        Objects.Destroy(currentPreviewDino.Alive()?.Object);
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(dino, 1, evoLevel, -1, storyAIDino: false);
+        currentPreviewDino = DinoSpawner.SpawnUIDisplayDino(blueprint, previewDinoSpawnPos, Vector3.Zero, Turn.Yaw(looksLeft), worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        currentPreviewDino.Object.LocalScale = new(previewScale * dino.displayModelScale);
+        dinoNameLabel.SetTextFromTerm(dino.Name);
+        evoLevelLabel.text = string.Create(CultureInfo.InvariantCulture, $"0{evoLevel}");
+        foreach (var icon in speciesPreviewIcons) icon.UpdateSpriteState(dino.species);
+        SetSaddleAndHabitatUI(dino);
+    }
+
+    void SetSaddleAndHabitatUI(CharacterData data)
+    {
+        if (CraftingData.Instance is not { } crafting) return;
+
+        if (crafting.CraftingResourcesAndCraftables.GetCorrectSaddle(data.species) is { } saddle) saddleSprite.sprite = saddle.SpriteName;
+        var home = data.GetHabitatForChar();
+        habitatLabel.SetTextFromTerm($"Habitat {home.ToString().ToUpperInvariant()}");
+        if (crafting.Recipes.GetHabitatRecipe(home) is { } recipe) habitatSprite.sprite = crafting.Recipes.GetRecipeSpriteName(recipe);
+    }
 }

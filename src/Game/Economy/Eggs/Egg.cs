@@ -1,0 +1,109 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>A kind of egg: what it costs, what it looks like, and what may hatch from it.</summary>
+public sealed class Egg : DataAsset
+{
+    public const string NumEggsHatched = "NumEggsHatched";
+
+    /// <summary>So many eggs, whatever their kinds, bring the player something new each time.</summary>
+    const int eggsWithoutRepeats = 5;
+
+    /// <summary>Who has everything already gets something again.</summary>
+    const int mostRolls = 1000;
+    const int oldest = 3;
+
+    public string displayName = "";
+    public int gemCost;
+    public Template shopPanelPrefab = null!;
+
+    /// <summary>Its shell in shards, as it hatches.</summary>
+    public Template shellPrefab = null!;
+    public Material eggMaterial = null!;
+
+    /// <summary>All that hatch are fully grown.</summary>
+    public bool spawnsEvo3Only;
+    public DinoChanceInEggDictionary dinoChances = new();
+    public DinoToEvoLevelProbabilitiesDictionary dinoToEvoLevelProbabilities = new();
+
+    DinoChanceInEggDictionary dinoChancesCumulativeAscending = new();
+    Dictionary<Species, DinoSpeciesHatchData> dinoSpeciesHatchChances = [];
+
+    public string DisplayName => displayName;
+    public int GemCost => gemCost;
+    public Material EggMaterial => eggMaterial;
+    public bool SpawnsEvo3Only => spawnsEvo3Only;
+
+    /// <summary>Decides what is in it, and remembers that the player had it.</summary>
+    public CharacterData Hatch(out int evoLevel)
+    {
+        if (dinoChancesCumulativeAscending.Count == 0) dinoChancesCumulativeAscending = CalculateCumulativeProbabilities<DinoChanceInEggDictionary, CharacterData>(dinoChances);
+
+        int hatched = Preferences.Protected.GetInt(NumEggsHatched);
+        string pair = GetDinoSpeciesAndEvo(out var dino, out evoLevel);
+        for (int rolls = 1; hatched < eggsWithoutRepeats && Preferences.Protected.Has(pair) && rolls < mostRolls; rolls++) pair = GetDinoSpeciesAndEvo(out dino, out evoLevel);
+
+        Preferences.Protected.SetInt(NumEggsHatched, hatched + 1);
+        Preferences.Protected.SetBool(pair, true);
+        return dino;
+    }
+
+    /// <summary>How likely it is that exactly this one hatches.</summary>
+    public float GetCombinedProbabilityOfDinoHatch(CharacterData species, int evoLevel)
+    {
+        if (!dinoChances.TryGetValue(species, out float chance)) return 0;
+        if (spawnsEvo3Only) return evoLevel == oldest ? chance : 0;
+        if (dinoToEvoLevelProbabilities.TryGetValue(species, out var evolutions)) return chance * evolutions.GetValueOrDefault(evoLevel);
+
+        Debug.LogError("Dino existed in per-species hatch probability dict but not the species-to-evo level dict");
+        return 0;
+    }
+
+    /// <summary>Its kinds by species, in the order in which the egg names them.</summary>
+    public IReadOnlyDictionary<Species, DinoSpeciesHatchData> GetDinoSpeciesHatchData()
+    {
+        if (dinoSpeciesHatchChances.Count > 0) return dinoSpeciesHatchChances;
+
+        foreach (var (dino, chance) in dinoChances)
+        {
+            if (dinoSpeciesHatchChances.TryGetValue(dino.species, out var known)) known.AddChance(dino, chance);
+            else dinoSpeciesHatchChances.Add(dino.species, new(this, dino.species, dino, chance));
+        }
+        return dinoSpeciesHatchChances;
+    }
+
+    public List<int> GetPossibleEvolutionsForDino(CharacterData dino) =>
+        spawnsEvo3Only ? [oldest] : [.. dinoToEvoLevelProbabilities.GetValueOrDefault(dino)?.Where(entry => entry.Value > 0).Select(entry => entry.Key) ?? []];
+
+    protected override void OnLoaded() => (dinoChancesCumulativeAscending, dinoSpeciesHatchChances) = (new(), []);
+
+    /// <summary>Gives the name under which the pair is remembered.</summary>
+    string GetDinoSpeciesAndEvo(out CharacterData dinoToHatch, out int evoLevelChoice)
+    {
+        dinoToHatch = MakeChoiceFromCumulativeProbabilitiesDict(Chance.Value, dinoChancesCumulativeAscending);
+        evoLevelChoice = spawnsEvo3Only ? oldest
+            : dinoToEvoLevelProbabilities.GetValueOrDefault(dinoToHatch) is { Count: > 0 } evolutions
+                ? MakeChoiceFromCumulativeProbabilitiesDict(Chance.Value, CalculateCumulativeProbabilities<EvoLevelToProbabilityDictionary, int>(evolutions))
+                : DifficultyCurves.MIN_EVO_LEVEL;
+        return dinoToHatch.AssetName + evoLevelChoice.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Each chance with all smaller ones before it. They need not add up to 1.</summary>
+    internal static TTable CalculateCumulativeProbabilities<TTable, TKey>(TTable originalDict) where TTable : SerializableDictionary<TKey, float>, new() where TKey : notnull
+    {
+        var cumulative = new TTable();
+        float sum = 0;
+        foreach (var (key, chance) in originalDict.OrderBy(entry => entry.Value)) cumulative.Add(key, sum += chance);
+        return cumulative;
+    }
+
+    internal static TKey MakeChoiceFromCumulativeProbabilitiesDict<TKey>(float normalizedRoll, SerializableDictionary<TKey, float> orderedProbabilitesDict) where TKey : notnull
+    {
+        foreach (var (key, cumulative) in orderedProbabilitesDict)
+            if (normalizedRoll <= cumulative) return key;
+
+        Debug.LogError("Something went wrong, could not make a valid choice. Returning a random choice");
+        return orderedProbabilitesDict.GetAt(Chance.Range(0, orderedProbabilitesDict.Count)).Key;
+    }
+}

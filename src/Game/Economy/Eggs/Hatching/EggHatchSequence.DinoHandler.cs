@@ -1,0 +1,57 @@
+namespace PexloGames;
+
+public sealed partial class EggHatchSequence
+{
+    /// <summary>The dinosaur that comes out of the egg, grows, and turns to the player.</summary>
+    public sealed class DinoHandler : EggCrackEffect
+    {
+        const float atFirst = 0.25f, grows = 1.5f, bulkyScale = 0.8f, looksAsideAtFirst = 60, turnsPerSecond = 70;
+
+        Dino? dinoInstance;
+        bool grow;
+
+        public SkinnedRenderer? Skin => dinoInstance.Alive()?.dinoMeshRenderer;
+
+        public void Spawn(CharacterData dino, int evoLevel)
+        {
+            ClearDino();
+            var place = eggCrackSequence.SpawnPoint;
+            var blueprint = DinoBlueprint.CreateDinoBlueprint(dino, 1, evoLevel, -1, storyAIDino: false);
+            dinoInstance = DinoSpawner.SpawnDisplayDino(blueprint, place, Vector3.Zero, Turn.Yaw(looksAsideAtFirst), worldPositionStays: false, showSaddle: false, removeColliders: true, keepBattleEntity: false);
+            place.LocalScale = new(dino.displayModelScale * (dino.species == Species.Brontosaurus ? bulkyScale : 1));
+            dinoInstance.Object.LocalScale = new(atFirst);
+            dinoInstance.animator.SetTrigger(AnimationManager.HIT);
+            grow = true;
+        }
+
+        public void SpawnGrown(CharacterData dino, int evoLevel)
+        {
+            Spawn(dino, evoLevel);
+            (dinoInstance!.Object.LocalScale, dinoInstance.Object.LocalRotation) = (Vector3.One, Quaternion.Identity);
+        }
+
+        public void Roar()
+        {
+            if (dinoInstance.Alive() is not { } dino) return;
+
+            dino.animator.Enabled = false;
+            dino.animator.Enabled = true;
+            if (dino.Object.Get<AudioSource>() is { } voice) (voice.spatialBlend, voice.volume) = (0, roarVolume);
+            dino.PlayRoar();
+        }
+
+        public void ClearDino()
+        {
+            Objects.Destroy(dinoInstance.Alive()?.Object);
+            dinoInstance = null;
+        }
+
+        protected override void Tick()
+        {
+            if (!grow || dinoInstance.Alive() is not { } dino) return;
+
+            dino.Object.LocalScale = Vector3.Lerp(dino.Object.LocalScale, Vector3.One, Time.Delta * grows);
+            dino.Object.LocalRotation = Turn.Toward(dino.Object.LocalRotation, Quaternion.Identity, turnsPerSecond * Time.Delta * dino.Object.LocalScale.X);
+        }
+    }
+}

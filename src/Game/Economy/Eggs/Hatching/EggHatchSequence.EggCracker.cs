@@ -1,0 +1,94 @@
+namespace PexloGames;
+
+public sealed partial class EggHatchSequence
+{
+    /// <summary>A shard of the shell, where it belongs and where it is when the egg is cracked.</summary>
+    public sealed class EggBone : Component
+    {
+        public Vector3 origin, destination;
+
+        /// <summary>When it flies.</summary>
+        public Vector3 velocity, spin;
+    }
+
+    /// <summary>Breaks the shell: shard after shard gives way, then all fly.</summary>
+    public sealed class EggCracker : EggCrackEffect
+    {
+        const float gap = 0.1f, speed = 12, gravity = 9.81f;
+
+        /// <summary>The lower part of the shell stays in the nest.</summary>
+        const int cups = 2;
+
+        readonly List<EggBone> bones = [];
+        Renderer[] shell = [];
+        SceneObject? centre;
+
+        /// <summary>Each shard is a child of the shell; its middle is marked DisplacementOrigin.</summary>
+        public void Take(SceneObject newShell)
+        {
+            bones.Clear();
+            centre = newShell.Find("DisplacementOrigin") ?? newShell;
+            shell = [.. newShell.GetAllBelow<Renderer>(alsoInactive: true)];
+            foreach (var part in shell)
+            {
+                var bone = part.Object.Add<EggBone>();
+                bone.origin = part.Object.LocalPosition;
+                bone.destination = FinalPosition(part);
+                bones.Add(bone);
+            }
+        }
+
+        /// <summary>How strongly the shell shines.</summary>
+        public void Glow(float strength)
+        {
+            foreach (var part in shell) part.Alive()?.Material.Set("_EmissionAmount", strength);
+        }
+
+        /// <summary>One after the other, all but the cup.</summary>
+        public void ProcessAll() => Start(PushOut());
+
+        public void Burst() => Start(Fly());
+
+        public void ResetBonePositions()
+        {
+            foreach (var bone in bones)
+                if (bone.IsAlive) (bone.Object.LocalPosition, bone.Object.LocalRotation) = (bone.origin, Quaternion.Identity);
+        }
+
+        Vector3 FinalPosition(Renderer part)
+        {
+            var middle = part.Bounds.Centre;
+            return part.Object.LocalPosition + part.Object.Parent!.DirectionFromWorld((middle - centre!.Position).Normalised()) * gap;
+        }
+
+        IEnumerator<Wait> PushOut()
+        {
+            foreach (var bone in bones.Skip(cups))
+            {
+                var push = Along(speed, t => bone.Object.LocalPosition = Vector3.Lerp(bone.origin, bone.destination, t));
+                while (push.MoveNext()) yield return push.Current;
+            }
+        }
+
+        IEnumerator<Wait> Fly()
+        {
+            eggCrackSequence.eggShards.Object.ActiveSelf = false;
+            eggCrackSequence.eggShards.Object.ActiveSelf = true;
+            foreach (var bone in bones.Skip(cups))
+            {
+                var outward = (bone.destination - bone.origin).Normalised();
+                (bone.velocity, bone.spin) = (outward * Chance.Range(3f, 6f) + new Vector3(0, Chance.Range(2f, 4f), 0), Chance.OnSphere * Chance.Range(200f, 600f));
+            }
+            while (true)
+            {
+                foreach (var bone in bones.Skip(cups))
+                {
+                    bone.velocity.Y -= gravity * Time.Delta;
+                    bone.Object.LocalPosition += bone.velocity * Time.Delta;
+                    bone.Object.LocalRotation = Turn.By(bone.spin * Time.Delta) * bone.Object.LocalRotation;
+                }
+                yield return Wait.NextFrame;
+            }
+        }
+    }
+}

@@ -1,0 +1,153 @@
+namespace PexloGames;
+
+public sealed partial class EggHatchSequence
+{
+    /// <summary>Floods the picture with light, through the bloom of the player's camera.</summary>
+    public sealed class BloomModifier : EggCrackEffect
+    {
+        const float originThreshold = 1, originIntensity = 0, strongIntensity = 9, flashComes = 5, flashGoes = -1;
+        const int originIterations = 3, strongIterations = 6;
+
+        Routine? change;
+
+        Bloom? Light => GameCamera.Instance.Alive()?.Object.Get<Bloom>().Alive();
+
+        public void ReInit() => Set(true);
+        public void Disable() => Set(false);
+
+        /// <summary>Up above 0, down below. With 1 it takes a second.</summary>
+        public void Lerp(float mod)
+        {
+            Stop(change);
+            change = Start(Change(mod));
+        }
+
+        public void ProcessFlash()
+        {
+            Stop(change);
+            change = Start(Flash());
+        }
+
+        void Set(bool on)
+        {
+            Stop(change);
+            Show(0);
+            if (Light is { } light) light.Enabled = on;
+        }
+
+        IEnumerator<Wait> Change(float mod) => Along(MathF.Abs(mod), t => Show(mod > 0 ? t : 1 - t));
+
+        IEnumerator<Wait> Flash()
+        {
+            for (var up = Change(flashComes); up.MoveNext();) yield return up.Current;
+            for (var down = Change(flashGoes); down.MoveNext();) yield return down.Current;
+        }
+
+        void Show(float share)
+        {
+            if (Light is not { } light) return;
+
+            light.iterations = (int)Numbers.Lerp(originIterations, strongIterations, share);
+            light.intensity = Numbers.Lerp(originIntensity, strongIntensity, share);
+            light.threshold = Numbers.Lerp(originThreshold, 0, share);
+        }
+    }
+
+    /// <summary>Rays that break out of the egg.</summary>
+    public sealed class LightShaftModifier : EggCrackEffect
+    {
+        const float comes = 0.66f, goes = 1;
+
+        ParticleSystem[] particles = [];
+        Gradient originColor = new();
+        Routine? currentCoroutine;
+
+        public void Show() => Fade(eggCrackSequence.clearColor, originColor, comes);
+        public void Hide() => Fade(originColor, eggCrackSequence.clearColor, goes);
+        public void Clear() => Paint(eggCrackSequence.clearColor);
+
+        protected override void OnCreated()
+        {
+            base.OnCreated();
+            particles = [.. eggCrackSequence.lightShafts.GetAllBelow<ParticleSystem>(alsoInactive: true)];
+            originColor = particles[0].colourOverLifetime;
+            Clear();
+        }
+
+        void Fade(Gradient from, Gradient to, float speed)
+        {
+            Stop(currentCoroutine);
+            currentCoroutine = Start(Along(speed, t => Paint(Between(from, to, t))));
+        }
+
+        void Paint(Gradient colours)
+        {
+            foreach (var system in particles) system.colourOverLifetime = colours;
+        }
+
+        static Gradient Between(Gradient a, Gradient b, float t) =>
+            new([.. a.keys.Concat(b.keys).Select(key => key.time).Distinct().Order().Select(time => new GradientKey { time = time, colour = a.At(time).Toward(b.At(time), t) })]);
+    }
+
+    /// <summary>Sparks that rise around the nest. Before the shell bursts they rush up.</summary>
+    public sealed class ParticleFireIncrease : EggCrackEffect
+    {
+        float originEmission;
+
+        ParticleSystem Fire => eggCrackSequence.particleFire;
+
+        public void Begin() => Fire.SetEmissionRateOverTime(originEmission);
+        public void Burst() => Start(ProcessBurst());
+
+        protected override void OnCreated()
+        {
+            base.OnCreated();
+            originEmission = Fire.emission.rateOverTime;
+            Fire.SetEmissionRateOverTime(0);
+        }
+
+        IEnumerator<Wait> ProcessBurst()
+        {
+            Set(gravity: -1, times: 2);
+            yield return Wait.Seconds(1);
+
+            Set(gravity: -5, times: 4);
+            yield return Wait.Seconds(4);
+
+            Set(gravity: 0, times: 1);
+        }
+
+        void Set(float gravity, float times) => (Fire.main.gravity, Fire.emission.rateOverTime) = (gravity, originEmission * times);
+    }
+
+    /// <summary>The machine sinks into the dark, and the nest comes out of it.</summary>
+    public sealed class MaterialFader : EggCrackEffect
+    {
+        const float longest = 2;
+
+        Renderer[] renderersToFade = [], eggBaseRenderers = [];
+        Colour originalColor;
+
+        public void FadeMaterial() => Start(Along(1 / longest, t => Show(t * longest)));
+        public void Blacken() => Show(1);
+
+        public void ResetOpacity()
+        {
+            foreach (var renderer in renderersToFade) renderer.Material.Colour = originalColor;
+        }
+
+        protected override void OnCreated()
+        {
+            base.OnCreated();
+            renderersToFade = [.. eggCrackSequence.hatcherySpawner.spawnedObject!.GetAllBelow<MeshRenderer>(alsoInactive: true)];
+            originalColor = renderersToFade[0].Material.Colour;
+            eggBaseRenderers = [.. eggCrackSequence.EggBase.GetAllBelow<MeshRenderer>(alsoInactive: true)];
+        }
+
+        void Show(float t)
+        {
+            foreach (var renderer in renderersToFade) renderer.Material.Colour = originalColor.Toward(Colour.Black, Math.Clamp(t, 0, 1));
+            foreach (var renderer in eggBaseRenderers) renderer.Material.Colour = Colour.Black.Toward(Colour.White, Math.Clamp(t, 0, 1));
+        }
+    }
+}

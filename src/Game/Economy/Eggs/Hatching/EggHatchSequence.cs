@@ -1,0 +1,276 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>
+/// The show of an egg that hatches: a machine lowers it into its nest, light breaks through the cracks, the shell bursts, and the little
+/// dinosaur looks at the player. It decides nothing: what hatches lives in the base before the show begins, and the player may leave or
+/// skip it at any moment.
+/// </summary>
+public sealed partial class EggHatchSequence : Component
+{
+    const float crane = 0.75f, closer = 0.75f, buttonsCome = 1, buttonsGo = 0.0025f, roarVolume = 0.5f;
+
+    /// <summary>So long the show waits for its machine at most.</summary>
+    const int framesForHatchery = 30;
+
+    // The stage
+
+    public SceneObject cameraFirstPos = null!, cameraStart = null!, cameraEnd = null!;
+    public VirtualCamera hatchCamera = null!;
+    public DelayedObjectSpawner hatcherySpawner = null!;
+
+    /// <summary>Carries the shell, which every kind of egg brings along.</summary>
+    public SceneObject Egg = null!;
+    public SceneObject EggBase = null!;
+
+    /// <summary>The dinosaur stands there, as large as the place says.</summary>
+    public SceneObject SpawnPoint = null!;
+    public SceneObject lightShafts = null!;
+    public Gradient clearColor = Gradient.Between(Colour.Clear, Colour.Clear);
+    public ParticleSystem FlashFinish = null!, particleFire = null!, eggShards = null!, eggInnerGlow = null!;
+
+    /// <summary>Has a source for each sound, named after it.</summary>
+    public SceneObject SoundsContainer = null!;
+
+    // The screen
+
+    public Sprite blackBG = null!;
+    public Label dinoNameLabel = null!, buyAgainCostLabel = null!, rollAgainLabel = null!;
+    public Button finishButton = null!, showDinoInHabitatButton = null!, buyAgainButton = null!, skipButton = null!;
+    public UIParent currencyShelf = null!;
+    public UITween buyAgainParent = null!;
+    public DinoDetailedInfoWidget dinoDescriptionUI = null!;
+
+    ImageFader imageFader = null!;
+    CameraZoomer zoomer = null!;
+    EggCracker eggCracker = null!;
+    EggMover eggMover = null!;
+    LightShaftModifier lightShaftsMod = null!;
+    BloomModifier bloom = null!;
+    DinoHandler dinoManager = null!;
+    ParticleFireIncrease particleFireIncrease = null!;
+    MaterialFader? materialFader;
+    HatcheryAnimationSequence? hatcheryAnimationSequence;
+    SceneObject? animationEggBone, eggHome, shell;
+    Routine? runningCoroutine;
+    CharacterData hatching = null!;
+    int hatchingEvolution;
+
+    /// <summary>The stage is set for an egg that the player has bought.</summary>
+    public bool isInitialized { get; private set; }
+
+    /// <summary>The dinosaur is out, and the player can go on.</summary>
+    public bool HasHatched { get; private set; }
+
+    public void Initialize(Dino dino, Egg egg, int evolutionLevel)
+    {
+        if (isInitialized) Finish();
+        Object.ActiveSelf = true;
+        isInitialized = true;
+        if (dino.Object.Get<BattleEntity>() is { } fighter) dinoDescriptionUI.Setup(fighter);
+        buyAgainCostLabel.text = egg.gemCost.ToString(CultureInfo.InvariantCulture);
+        materialFader.Alive()?.ResetOpacity();
+        bloom.ReInit();
+        PutIntoShell(egg);
+        blackBG.Object.ActiveSelf = true;
+        blackBG.alpha = 1;
+    }
+
+    public void Hatch(CharacterData dino, int evolutionLevel)
+    {
+        StopShow();
+        (hatching, hatchingEvolution) = (dino, evolutionLevel);
+        runningCoroutine = Start(PerformHatch());
+    }
+
+    /// <summary>Straight to the moment when the dinosaur is there.</summary>
+    [ByName]
+    public void Skip()
+    {
+        if (runningCoroutine is null || HasHatched) return;
+
+        StopShow();
+        eggMover.ResetEggPosition();
+        hatchCamera.Object.Position = cameraEnd.Position;
+        hatchCamera.Object.Rotation = cameraEnd.Rotation;
+        (blackBG.Object.ActiveSelf, EggBase.ActiveSelf) = (false, true);
+        lightShaftsMod.Clear();
+        materialFader.Alive()?.Blacken();
+        dinoManager.SpawnGrown(hatching, hatchingEvolution);
+        runningCoroutine = Start(Reveal());
+    }
+
+    /// <summary>Everything stands as before the first egg.</summary>
+    public void Finish()
+    {
+        StopShow();
+        hatchCamera.Object.Position = cameraStart.Position;
+        hatchCamera.Object.LocalRotation = cameraStart.LocalRotation;
+        dinoManager.ClearDino();
+        bloom.Disable();
+        eggMover.ResetEggPosition();
+        eggCracker.ResetBonePositions();
+        FlashFinish.Object.ActiveSelf = false;
+        ShowEnd(false);
+        buyAgainParent.TweenBack(buttonsGo);
+        currencyShelf.Hide();
+        skipButton.Object.ActiveSelf = blackBG.Object.ActiveSelf = isInitialized = false;
+    }
+
+    [ByName] public void ChangeToShopView() => MainSceneUIManager.Instance?.ChangeView(ViewNames.MenuShop);
+
+    protected override void OnCreated()
+    {
+        eggHome = Egg.Parent;
+        zoomer = Object.Add<CameraZoomer>();
+        eggCracker = Object.Add<EggCracker>();
+        lightShaftsMod = Object.Add<LightShaftModifier>();
+        bloom = Object.Add<BloomModifier>();
+        dinoManager = Object.Add<DinoHandler>();
+        imageFader = Object.Add<ImageFader>();
+        eggMover = Object.Add<EggMover>();
+        particleFireIncrease = Object.Add<ParticleFireIncrease>();
+        if (MainSceneUIManager.Instance is { } ui) ui.OnViewChanged += OnViewChangeListener;
+        finishButton.Clicks.Add(ChangeToShopView);
+        skipButton.Clicks.Add(Skip);
+        EggBase.ActiveSelf = false;
+        ShowEnd(false);
+        InitHatcheryIfReady();
+    }
+
+    protected override void Tick() => InitHatcheryIfReady();
+
+    protected override void OnDestroyed()
+    {
+        if (MainSceneUIManager.Instance is { } ui) ui.OnViewChanged -= OnViewChangeListener;
+    }
+
+    void InitHatcheryIfReady()
+    {
+        if (hatcheryAnimationSequence.Alive() is not null || hatcherySpawner.spawnedObject is not { } hatchery) return;
+
+        hatcheryAnimationSequence = hatchery.GetBelow<HatcheryAnimationSequence>(alsoInactive: true)!;
+        hatcheryAnimationSequence.StopAnimations();
+        foreach (var collider in hatchery.GetAllBelow<Collider>(alsoInactive: true)) collider.Enabled = false;
+        animationEggBone = hatcheryAnimationSequence.hatchSequenceEggBone;
+        animationEggBone.DestroyAllChildren();
+        materialFader = Object.Add<MaterialFader>();
+    }
+
+    void OnViewChangeListener(ViewNames? previousView, ViewNames? newView)
+    {
+        if (previousView == ViewNames.HatchEggView) Finish();
+    }
+
+    IEnumerator<Wait> PerformHatch()
+    {
+        for (int frames = 0; hatcheryAnimationSequence.Alive() is null && frames < framesForHatchery; frames++) yield return Wait.NextFrame;
+
+        // The machine brings the egg.
+        bloom.ReInit();
+        eggCracker.Glow(0);
+        particleFire.Object.ActiveSelf = eggInnerGlow.Object.ActiveSelf = EggBase.ActiveSelf = false;
+        Egg.ActiveSelf = skipButton.Object.ActiveSelf = true;
+        if (animationEggBone.Alive() is { } arm) Carry(arm);
+        PlaySound("Crane");
+        zoomer.Warp(cameraFirstPos);
+        zoomer.ZoomFromTo(cameraFirstPos, cameraStart, crane / 2);
+        imageFader.FadeOut();
+        hatcheryAnimationSequence.Alive()?.PerformEggHatch();
+        yield return Wait.Seconds(1);
+
+        particleFire.Object.ActiveSelf = true;
+        yield return Wait.Seconds(1);
+
+        eggCracker.Glow(0.25f);
+        yield return Wait.Seconds(0.5f);
+
+        // It lies in its nest, and everything else sinks into the dark.
+        EggBase.ActiveSelf = true;
+        materialFader.Alive()?.FadeMaterial();
+        Egg.SetParent(eggHome);
+        eggMover.Settle();
+        zoomer.ZoomFromTo(cameraStart, cameraEnd, closer / 4);
+        particleFireIncrease.Begin();
+        yield return Wait.NextFrame;
+
+        eggMover.ProcessSpin();
+        lightShaftsMod.Show();
+        eggCracker.ProcessAll();
+        particleFireIncrease.Burst();
+        yield return Wait.Seconds(0.2f);
+
+        eggInnerGlow.Object.ActiveSelf = true;
+        PlaySound("Cracking");
+        yield return Wait.Seconds(1);
+
+        PlaySound("EggBurst");
+        bloom.Lerp(2);
+        yield return Wait.Seconds(0.5f);
+
+        PlaySound("Wind");
+        PlaySound("Wind2");
+        lightShaftsMod.Hide();
+        yield return Wait.Seconds(1);
+
+        eggCracker.Burst();
+        dinoManager.Spawn(hatching, hatchingEvolution);
+        PlaySound("DinoGrowing");
+        yield return Wait.Seconds(2.5f);
+
+        runningCoroutine = Start(Reveal());
+    }
+
+    IEnumerator<Wait> Reveal()
+    {
+        HasHatched = true;
+        skipButton.Object.ActiveSelf = Egg.ActiveSelf = false;
+        bloom.Lerp(-1);
+        dinoManager.Roar();
+        yield return Wait.Seconds(0.25f);
+
+        bloom.ProcessFlash();
+        PlaySound("EndFlash");
+        FlashFinish.shape.skinnedMesh = dinoManager.Skin;
+        FlashFinish.Object.ActiveSelf = true;
+        dinoNameLabel.text = string.Create(CultureInfo.InvariantCulture, $"{hatching.species} - EVO {hatchingEvolution}");
+        currencyShelf.Show();
+        ShowEnd(true);
+        buyAgainParent.TweenForward(buttonsCome);
+        yield return Wait.Seconds(3);
+
+        bloom.Disable();
+    }
+
+    /// <summary>The show and all that it has set in motion.</summary>
+    void StopShow()
+    {
+        Stop(runningCoroutine);
+        runningCoroutine = null;
+        HasHatched = false;
+        foreach (var effect in Object.GetAll<EggCrackEffect>()) effect.StopAll();
+    }
+
+    void ShowEnd(bool on)
+    {
+        foreach (var part in (ReadOnlySpan<Component>)[dinoNameLabel, dinoDescriptionUI, buyAgainParent, buyAgainButton, rollAgainLabel, finishButton]) part.Object.ActiveSelf = on;
+        showDinoInHabitatButton.Object.ActiveSelf = on && EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true;
+    }
+
+    void PutIntoShell(Egg egg)
+    {
+        Objects.Destroy(shell);
+        shell = Objects.Copy(egg.shellPrefab, Egg);
+        foreach (var renderer in shell.GetAllBelow<Renderer>(alsoInactive: true)) renderer.materials = [new Material(egg.eggMaterial)];
+        eggCracker.Take(shell);
+    }
+
+    void Carry(SceneObject by)
+    {
+        Egg.SetParent(by);
+        (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    void PlaySound(string name) => SoundsContainer.Find(name)?.Get<AudioSource>()?.Play();
+}

@@ -1,0 +1,35 @@
+namespace PexloGames;
+
+/// <summary>Lets a thing glow brighter and darker, and gives off particles while it is bright.</summary>
+public sealed class EmissionIntensityPulser : Component
+{
+    const string emission = "_EmissionAmount";
+    const float bright = 0.5f;
+
+    public float lowIntensity;
+    public float highIntensity = 1;
+
+    /// <summary>Seconds of one way, up or down.</summary>
+    public float glowDuration = 2.5f;
+
+    Renderer? r;
+    float currentIntensity, currentTime;
+
+    public EmissionParticleEffect? emissionEffectHandler { get => field.Alive(); set; }
+
+    public void Init(EmissionParticleEffect e) => emissionEffectHandler = e;
+
+    protected override void OnEnabled() => (currentIntensity, currentTime) = (lowIntensity, 0);
+
+    protected override void OnStarted() => r = Object.Get<Renderer>();
+
+    protected override void Tick()
+    {
+        currentTime += Time.Delta;
+        float more = Numbers.PingPong(currentTime, glowDuration) * (highIntensity - lowIntensity);
+        if (more > bright) emissionEffectHandler?.EnableParticles();
+        else emissionEffectHandler?.DisableParticles();
+        currentIntensity = more + lowIntensity;
+        r.Alive()?.Material.Set(emission, currentIntensity);
+    }
+}
