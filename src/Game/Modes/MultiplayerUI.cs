@@ -62,8 +62,9 @@ public sealed class MultiplayerUI : UIParent
         locationContainerLabel.text = mode == RoomType.TeamPvP ? "PVP LOCATION" : "SURVIVAL LOCATION";
         locationContainerLabel.text = Terms.Translation(locationContainerLabel.text) ?? locationContainerLabel.text;
         ShowStep(isModeChosen: true);
-        multiplayerLocationSelectionUI.Get<Widget>()?.alpha = 0;
-        After(Wait.NextFrame, () => multiplayerLocationSelectionUI.Get<UITween>()?.TweenForward(secondsToShow));
+        var choice = multiplayerLocationSelectionUI.Get<Widget>()!;
+        choice.alpha = 0;
+        choice.FadeTo(1, secondsToShow).InRealTime();
     }
 
     void ShowStep(bool isModeChosen)

@@ -8,15 +8,14 @@ public static class PlayerOutline
     public static void Apply(Renderer renderer, TeamColor team)
     {
         var outline = LoadBaseMaterial();
-        renderer.materials = [.. renderer.materials.Select(Outlined)];
+        renderer.materials = [.. renderer.OwnMaterials.Select(Outlined)];
 
         Material Outlined(Material old)
         {
             if (old.Float("_Mode") > 0) return old;
 
-            var made = new Material(outline) { MainTexture = old.MainTexture };
+            var made = new Material(old) { shader = outline.shader };
             made.Set("_OutlineColor", GetColor(team));
-            made.Set("_Cull", old.Float("_Cull"));
             return made;
         }
     }

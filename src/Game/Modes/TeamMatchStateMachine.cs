@@ -71,8 +71,12 @@ public sealed partial class TeamMatchStateMachine
         else MatchState = (MatchStates)state;
     }
 
+    /// <summary>Players who came at the same moment may have chosen the same side.</summary>
     public void StartGame()
     {
+        const int fairDifference = 1;
+
+        if (Net.IsMaster && Math.Abs(teamPvPManager.GetNumPlayersOnTeam(TeamNumber.one) - teamPvPManager.GetNumPlayersOnTeam(TeamNumber.two)) > fairDifference) teamPvPManager.AllocateTeams();
         ChangeState(MatchStates.MatchIsRunning);
         teamPvPManager.UpdateTeamPlayers();
         teamPvPManager.pvpTeamScoreboard.Hide();

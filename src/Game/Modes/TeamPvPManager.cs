@@ -61,6 +61,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour
     public void InitialisePvPUIAndState()
     {
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = true;
+        UpdateLocalPlayerScore(0);
         foreach (var team in pvpInformation.Values) team.Reset();
         InitialiseTeamScore(TeamNumber.one);
         InitialiseTeamScore(TeamNumber.two);
@@ -149,7 +150,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour
 
     protected override void OnDisconnected() => OnLeftRoom();
 
-    /// <summary>Whoever has a dinosaur gets his team when he tells the others of it.</summary>
+    /// <summary>Whoever comes on a dinosaur has told the others of it by now, and got his team. Nobody fights on foot who has one at home.</summary>
     void TakeInPlayerOnFoot()
     {
         const float secondsToMount = 1;
@@ -159,6 +160,11 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour
         if (secondsOnFoot < secondsToMount) return;
 
         secondsOnFoot = 0;
+        if (HabitatManager.Instance.GetAllInhabitants() is [var first, ..])
+        {
+            HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, rider, progressQuest: false, playAsWild: true);
+            return;
+        }
         localPlayer = rider.pvpPlayer;
         SelectTeamForPlayer(rider.pvpPlayer);
     }

@@ -60,12 +60,12 @@ public sealed class AreaChangeTests : IDisposable
     {
         game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
         Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene && Scenes.Active.Name == "Jungle", 20));
-        foreach (var (roomType, banners) in new[] { (RoomType.Normal, 0), (RoomType.TeamPvP, 4), (RoomType.Survival, 0) })
+        foreach (var (roomType, banners) in new[] { (RoomType.Normal, 0), (RoomType.TeamPvP, 2), (RoomType.Survival, 0) })
             game.Do(() =>
             {
                 NetworkRoomInfo.RoomType = roomType;
                 EnvironmentSceneChanger.RaiseNewSceneLoaded(new(SceneNames.JUNGLE_SCENE));
-                Assert.Equal(banners, Objects.All<OnlyShowIfRoomMatches>().Count());
+                Assert.Equal(banners, Objects.All<OnlyShowIfRoomMatches>().Count(one => one.Object.Name.StartsWith("Banner")));
             });
     }
 

@@ -208,4 +208,18 @@ static class Goods
         made.Beam(new(0, 0.165f, 0), new(0.12f, 0.165f, 0.19f), 0.06f, 0.02f, north);
         made.Beam(new(0, 0.165f, 0), new(-0.12f, 0.165f, -0.19f), 0.06f, 0.02f, south);
     }
+
+    /// <summary>A haunch that leans on its bone, large enough for a dinosaur to notice.</summary>
+    public static void Joint(Bench bench)
+    {
+        Paint meat = bench.Wish.Paint("meat"), bone = Paint.Of("#CFC2A4", "#FFF6E2");
+        var shape = bench.Part(bench.Wish.Name);
+        Vector3 foot = new(-0.25f, 0.55f, 0), top = new(0.95f, 1.75f, 0);
+        shape.Tube([foot, top], [0.17f, 0.13f], bench.Fine ? 8 : 5, bone);
+        foreach (float side in (ReadOnlySpan<float>)[-0.14f, 0.14f]) shape.Ball(top + new Vector3(-side, side, 0), new(0.2f, 0.2f, 0.2f), bench.Fine ? 2 : 1, 0, bone, 1, 0);
+        shape.Gloss = 0.4f;
+        shape.Ball(foot, new(0.85f, 0.72f, 0.7f), bench.Fine ? 3 : 1, 0.12f, meat, bench.Wish.Seed, 0);
+        shape.Ball(foot + new Vector3(0.38f, 0.36f, 0), new(0.52f, 0.5f, 0.48f), bench.Fine ? 2 : 1, 0.1f, meat * 1.05f, bench.Wish.Seed + 1, 0);
+        shape.Gloss = 0.08f;
+    }
 }

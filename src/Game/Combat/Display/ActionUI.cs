@@ -125,6 +125,12 @@ public sealed class ActionUI : GraphicEffectUIParent
         SceneLoader.OnBeginLoadScreen += GoToFollowView;
     }
 
+    /// <summary>What was shown while something covered the corner.</summary>
+    protected override void OnEnabled()
+    {
+        if (Showing) ShowChildren();
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

@@ -38,8 +38,8 @@ public sealed class AreaPlan
     /// <summary>High grass that hides who creeps through it.</summary>
     public Flat[] HighGrass { get; init; } = [];
 
-    /// <summary>How far from the middle the playing field of matches ends; 0 where none are played.</summary>
-    public float PlayingField { get; init; }
+    /// <summary>Where players play with or against each other.</summary>
+    public PlayingField[] PlayingFields { get; init; } = [];
     public PictureLight Light { get; init; } = new();
     public Dictionary<string, float[]> Views { get; init; } = [];
 
@@ -88,6 +88,11 @@ public sealed record Growth(
 
 /// <summary>A group of things to gather, strewn around a place.</summary>
 public sealed record Treasure(string Thing, Vector2 At, int Count = 5, float Radius = 12, float Potency = 10);
+
+/// <summary>
+/// A round field for one kind of game, with posts of that kind around it and food strewn over it. Cleared, nothing high grows there.
+/// </summary>
+public sealed record PlayingField(string RoomType, Vector2 At, float Radius, string Post, int Food = 0, bool Cleared = false);
 
 /// <summary>How pictures of the area are lit.</summary>
 public sealed record PictureLight(float[]? ToSun = null, float[]? Sun = null, float[]? Sky = null, float[]? Ground = null, string Fog = "#9CC6EC", string Zenith = "#3577C6", float FogPerUnit = 0.00135f);

@@ -35,7 +35,8 @@ public sealed class Settlement
     public IEnumerable<Vector3> Taken =>
         plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + 0.8f, At(place).Y))
             .Concat(plan.Treasures.Select(treasure => new Vector3(treasure.At.X, treasure.Radius * 0.8f, treasure.At.Y)))
-            .Concat(plan.Fences.SelectMany(fence => Corners(fence)).Select(corner => new Vector3(corner.X, 1, corner.Y)));
+            .Concat(plan.Fences.SelectMany(fence => Corners(fence)).Select(corner => new Vector3(corner.X, 1, corner.Y)))
+            .Concat(plan.PlayingFields.Where(one => one.Cleared).Select(one => new Vector3(one.At.X, one.Radius, one.At.Y)));
 
     /// <summary>The places as one template whose children are the things, in the form of all content.</summary>
     public JsonObject Write(string area, Ground ground)
@@ -68,9 +69,11 @@ public sealed class Settlement
             yield return (NameOf(treasure, i), Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("potency", treasure.Potency)));
         for (int i = 0; i < plan.HighGrass.Length; i++)
             yield return ($"High grass {i}", Child("SneakGrass", ground, plan.HighGrass[i].At, 0, ("radius", plan.HighGrass[i].Radius)));
-        const int Points = 32;
-        for (int i = 0; i < Points && plan.PlayingField > 0; i++)
-            yield return ($"{i}", Child("BarrierPoint", ground, new Vector2(MathF.Sin(i * MathF.Tau / Points), MathF.Cos(i * MathF.Tau / Points)) * plan.PlayingField, 0));
+        foreach (var field in plan.PlayingFields)
+        {
+            yield return ($"{field.RoomType} field", new JsonObject { ["template"] = "matches/Field", ["roomType"] = field.RoomType, ["children"] = Border(field, ground) });
+            if (field.Food > 0) yield return ("Food", new JsonObject { ["template"] = "matches/Food", ["children"] = Food(field, ground) });
+        }
     }
 
     string NameOf(Treasure treasure, int index) => $"{treasure.Thing} {Array.IndexOf(plan.Treasures, treasure)}-{index}";
@@ -79,7 +82,42 @@ public sealed class Settlement
     JsonArray Groups(Ground ground) => new([.. Strewn(ground).GroupBy(found => found.Treasure).Select((group, id) =>
         new JsonObject { ["id"] = id, ["craftingResources"] = new JsonArray([.. group.Select(found => (JsonNode)NameOf(found.Treasure, found.Index))]) })]);
 
-    static JsonObject Child(string template, Ground ground, Vector2 at, float yaw, params (string Word, JsonNode Value)[] settings)
+    /// <summary>A corner, a post and a wall that nobody sees, all around.</summary>
+    static JsonObject Border(PlayingField field, Ground ground)
+    {
+        const int Corners = 32;
+        float width = 2 * field.Radius * MathF.Tan(MathF.PI / Corners);
+        var border = new JsonObject();
+        for (int i = 0; i <= Corners; i++)
+        {
+            border[$"{i}"] = Child("BarrierPoint", ground, On(i));
+            if (i == Corners) break;
+
+            border[$"Post {i}"] = Child("Scenery", ground, On(i), i * 77 % 360, ("thing", field.Post));
+            border[$"Wall {i}"] = Child("Barrier", ground, On(i + 0.5f), (i + 0.5f) * 360 / Corners, ("width", Round(width)));
+        }
+        return border;
+
+        Vector2 On(float corner) => field.At + new Vector2(MathF.Sin(corner * MathF.Tau / Corners), MathF.Cos(corner * MathF.Tau / Corners)) * field.Radius;
+    }
+
+    /// <summary>Where one can walk, and not too close together.</summary>
+    JsonObject Food(PlayingField field, Ground ground)
+    {
+        var found = new List<Vector2>();
+        float apart = field.Radius / MathF.Sqrt(field.Food);
+        for (int i = 0; i < 4000 && found.Count < field.Food; i++)
+        {
+            float angle = i * 2.39996f, far = field.Radius * 0.92f * MathF.Sqrt((i * 37 % 997 + 0.5f) / 997);
+            var at = field.At + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
+            if (ground.At(at) < 0.8f || ground.Steepness(at.X, at.Y) > 20 || found.Exists(other => (other - at).Length() < apart)) continue;
+            if (plan.Places.Values.All(place => (At(place) - at).Length() > Reach(place) + 3)) found.Add(at);
+        }
+        if (found.Count < field.Food) throw new InvalidDataException($"There is no room for so much food around {field.At}");
+        return new JsonObject(found.Select((at, i) => KeyValuePair.Create<string, JsonNode?>($"{i}", new JsonObject { ["position"] = new JsonArray(Round(at.X), Round(ground.At(at)), Round(at.Y)) })));
+    }
+
+    static JsonObject Child(string template, Ground ground, Vector2 at, float yaw = 0, params (string Word, JsonNode Value)[] settings)
     {
         var child = new JsonObject { ["template"] = "areas/" + template, ["position"] = new JsonArray(Round(at.X), Round(ground.At(at)), Round(at.Y)) };
         if (yaw != 0) child["rotation"] = new JsonArray(0, Round(yaw), 0);

@@ -1,0 +1,51 @@
+namespace PexloGames.Tests;
+
+/// <summary>Several players on one room service who travel to a match, each with a dinosaur of his own.</summary>
+public sealed class Match : IDisposable
+{
+    readonly ServiceHost service = new();
+    readonly List<GameHost> games = [];
+
+    public GameHost[] Players => [.. games];
+
+    /// <summary>In the base, on a dinosaur that lives there, and not quite well.</summary>
+    public GameHost NewPlayer(string name, int kind = 3)
+    {
+        var game = GameHost.InBase(service, name);
+        games.Add(game);
+        game.Do(() =>
+        {
+            var dino = HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(kind), 1);
+            var record = (PlayerDino)dino.dinoBlueprint!;
+            record.CurrentHealth = 1000;
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        return game;
+    }
+
+    public void Travel(GameHost game, RoomType roomType, string scene = SceneNames.JUNGLE_SCENE)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new SceneReference(scene), roomType));
+        RunUntil(() => game.Do(() => !SceneLoader.loadingScene));
+    }
+
+    public void Leave(GameHost game)
+    {
+        games.Remove(game);
+        game.Dispose();
+    }
+
+    public void Run(float seconds) => Together.Run(seconds, Players);
+    public void RunUntil(Func<bool> isSo) => Together.RunUntil(isSo, Players);
+
+    public static BattleEntity OwnFighter(GameHost game) => game.Do(() => Game.LocalDinoBattleEntity!);
+
+    /// <summary>How one player's dinosaur stands in another one's game.</summary>
+    public static BattleEntity Copy(BattleEntity original, GameHost game) => game.Do(() => NetView.Find(original.NetView!.ViewId)!.Object.Get<BattleEntity>()!);
+
+    public void Dispose()
+    {
+        foreach (var game in games) game.Dispose();
+        service.Dispose();
+    }
+}
