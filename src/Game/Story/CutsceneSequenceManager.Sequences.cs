@@ -97,7 +97,7 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>Beside the dead the camera sinks in thought, looks down on him, and rises.</summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
     {
-        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3, degreesAside = -45, low = 2, high = 10;
+        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3, degreesAside = -45;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
         var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(degreesAside));
@@ -108,6 +108,7 @@ public sealed partial class CutsceneSequenceManager
             yield return Wait.NextFrame;
         }
         var place = focus.Position;
+        float low = distance, high = distance + 8; // all of him is seen from the first moment
         Tweens.Sequence().As(Eye)
             .Append(Eye.TurnTo(Turn.Look(-Vector3.UnitY, Eye.Forward), secondsDown))
             .Join(Eye.MoveTo(place + Vector3.UnitY * low, secondsDown))

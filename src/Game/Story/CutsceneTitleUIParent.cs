@@ -88,6 +88,6 @@ public sealed class CutsceneTitleUIParent : UIParent
 
         (currentPage, finished) = (page, page == pages.Count - 1);
         for (int i = 0; i < pages.Count; i++) pages[i].ActiveSelf = i == page;
-        nextText.Alive()?.text = finished ? begin : next;
+        if (nextText.Alive() is { } caption) DynamicLocalizedUILabel.On(caption).SetTextFromTerm(finished ? begin : next);
     }
 }

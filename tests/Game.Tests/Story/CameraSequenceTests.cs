@@ -1,0 +1,71 @@
+namespace PexloGames.Tests;
+
+/// <summary>Short scenes in the middle of play, in the real base.</summary>
+public sealed class CameraSequenceTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+
+    static CutsceneSequenceManager Scenes => GameManager.Instance!.cutsceneSequenceManager;
+    static Rider Rider => Game.LocalRider!;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(null, 1, true)] // on foot everybody is strong
+    [InlineData(10, 15, false)]
+    [InlineData(10, 16, true)]
+    public void Only_the_beginning_of_a_hard_fight_is_shown(int? ownLevel, int enemyLevel, bool shown)
+    {
+        game.Run(1);
+        game.Do(() =>
+        {
+            if (ownLevel is { } level) Rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(level)), Rider, Rider.Object.Position, Quaternion.Identity));
+            Assert.Equal(shown, Scenes.ShouldPerformBattleCutscene(Rider, Enemy(enemyLevel)));
+        });
+    }
+
+    [Fact]
+    public void The_player_stands_still_while_his_enemy_roars_and_then_can_act_again()
+    {
+        game.Run(1);
+        int ended = 0;
+        game.Do(() =>
+        {
+            Scenes.OnSequenceFinished += () => ended++;
+            Scenes.PerformBattleStartSequence(Enemy(9), Rider);
+            Scenes.PerformSpottedSequence(Enemy(9), Rider); // one at a time
+        });
+        game.Run(1);
+        Assert.Equal((true, false, ViewNames.Cutscene), game.Do(() => (Scenes.CutscenePlaying, Rider.joyPawn.CanMove, MainSceneUIManager.Instance!.CurrentViewName)));
+
+        Assert.True(game.Player.RunUntil(() => !Scenes.CutscenePlaying, 10));
+        game.Frames(2);
+        Assert.Equal((1, true, ViewNames.Follow), game.Do(() => (ended, Rider.joyPawn.CanMove, MainSceneUIManager.Instance!.CurrentViewName)));
+        Assert.False(game.Do(() => Scenes.ShouldPerformBattleCutscene(Rider, Enemy(9)))); // not again within a minute
+    }
+
+    [Fact]
+    public void A_death_in_the_middle_of_another_scene_takes_its_place_and_frees_the_player()
+    {
+        game.Run(1);
+        int ended = 0;
+        game.Do(() => Scenes.PerformBattleStartSequence(Enemy(9), Rider));
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            Scenes.OnSequenceFinished += () => ended++;
+            Scenes.PerformDeathSequence(Enemy(1), doFadeOut: true);
+        });
+        game.Run(7.9f);
+        Assert.Equal(0, ended);
+        game.Run(0.3f);
+        Assert.Equal(1, ended);
+
+        game.Run(2.2f);
+        Assert.Equal((1, true, ViewNames.Follow), game.Do(() => (ended, Rider.joyPawn.CanMove, MainSceneUIManager.Instance!.CurrentViewName)));
+    }
+
+    static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
+
+    static Dino Enemy(int level) => DinoSpawner.SpawnAIDino(Blueprint(level), null, Rider.Object.Position + Vector3.UnitZ * 12, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+}

@@ -1,0 +1,80 @@
+namespace PexloGames.Tests;
+
+/// <summary>Talking with people, in the real base.</summary>
+public sealed class DialogueTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+    readonly List<string> finished = [];
+
+    static DialogueManager Talk => DialogueManager.Instance!;
+    static DialogueDisplayer Left => Talk.dialogueUI.leftDialogue;
+    static DialogueDisplayer Right => Talk.dialogueUI.rightDialogue;
+
+    public DialogueTests()
+    {
+        game.Run(1);
+        game.Do(() => Talk.OnConversationFinished += (_, args) => finished.Add(args.Convo.Lines[0].Text));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void One_tap_completes_a_line_and_the_next_one_moves_on_to_who_answers()
+    {
+        Say(("Mara", "Good morning, Robin! This is a long line, so that somebody has to be patient while it is being written."), ("Player", "Morning!"));
+        game.Run(0.5f);
+        Tap(); // too early
+        Assert.False(game.Do(() => Right.DisplayFinished));
+        Assert.Equal(("Mara", true, false), game.Do(() => (Right.nameLabel.text, Right.nameLabel.Object.IsActive, Left.nameLabel.Object.IsActive)));
+
+        game.Run(0.6f);
+        Tap();
+        Assert.True(game.Do(() => Right.DisplayFinished));
+        Assert.StartsWith("Good morning, Rexa!", game.Do(() => Right.dialogueLabel.UiLabel.WrittenText));
+
+        Tap();
+        Assert.Equal(("Rexa", true, false), game.Do(() => (Left.nameLabel.text, Left.nameLabel.Object.IsActive, Right.nameLabel.Object.IsActive)));
+
+        Tap();
+        Tap();
+        game.Run(1.5f);
+        Assert.Equal(("Good morning", ViewNames.Follow, true, false),
+            game.Do(() => (Assert.Single(finished)[..12], MainSceneUIManager.Instance!.CurrentViewName!.Value, GameManager.Instance!.joypawnInputController.InputEnabled, MainSceneUIManager.Instance.HasPopupWindowWaiting)));
+    }
+
+    [Fact]
+    public void Whoever_wants_to_talk_waits_for_the_others_and_all_of_it_can_be_skipped()
+    {
+        bool allIsSaid = false;
+        game.Do(() => Talk.OnAllDialoguesDisplayed += () => allIsSaid = true);
+        foreach (string line in new[] { "First", "Second", "Third" }) Say(("Mara", line));
+
+        foreach (string line in new[] { "First", "Second", "Third" })
+        {
+            Assert.False(allIsSaid);
+            Assert.True(game.Player.RunUntil(() => Talk.IsRunning && Talk.currentConvo!.Lines[0].Text == line, 2));
+            game.Run(0.3f);
+            game.Player.Click("Popups/Dialogue/Skip");
+            game.Run(0.7f);
+        }
+        Assert.Equal(["First", "Second", "Third"], finished);
+        Assert.True(allIsSaid);
+    }
+
+    [Theory]
+    [InlineData("Hello Robin", "Hello Rexa")]
+    [InlineData("Give [HorseName] an apple", "Give my horse an apple")]
+    [InlineData("Robin and [HorseName]", "Rexa and [HorseName]")]
+    public void Names_are_put_into_what_people_say(string line, string heard) => Assert.Equal(heard, game.Do(() => Talk.keywordReplace.CheckIfReplaceable(line)));
+
+    void Say(params (string Speaker, string Text)[] lines) => game.Do(() => Talk.PlayOrQueueConversation(new Conversation
+    {
+        dialogueLines = [.. lines.Select(static line => new DialogueLine { speaker = Assets.Load<Character>("story/people/" + line.Speaker)!, text = line.Text })],
+    }, canSkip: true));
+
+    void Tap()
+    {
+        game.Player.Tap(new(640, 400));
+        game.Frames(3);
+    }
+}
