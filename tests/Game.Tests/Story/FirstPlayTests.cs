@@ -3,6 +3,8 @@ namespace PexloGames.Tests;
 /// <summary>What a new player is taught, from his first moment on.</summary>
 public class FirstPlayTests
 {
+    const string ok = "Tutorials/Label/Ok/Button";
+
     [Fact]
     public void A_new_player_learns_to_ride()
     {
@@ -10,14 +12,48 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start", 20));
         game.Run(2);
         game.Player.Click("Confirm");
-        Assert.True(game.Player.RunUntil(static () => Shown == "Click your dinosaur", 60), Shown0(game));
+        WaitFor(game, "Click your dinosaur");
 
         game.Player.Click(game.Do(static () => TutorialDino.First!.Object.Name) + "/Clickable");
-        game.Run(0.5f);
-        Assert.True("Climb into the saddle" == game.Do(static () => Shown), game.Do(() => { var d=TutorialDino.First!; return $"{Shown} {d.dinoPositionStatus} {d.Owner == Game.LocalRider} {d.Owner?.isInTransition} {d.IsMounted} {GameCamera.Instance?.InteractablesRaycaster?.Enabled} {string.Join("|", Log.Entries.TakeLast(8).Select(e => e.Text))}"; }));
+        WaitFor(game, "Climb into the saddle");
+        game.Player.Click("UI-Ride Button/Disc");
+        WaitFor(game, "Hold W to ride, and steer with A and D");
+        game.Player.Hold(Key.W, 5);
+        WaitFor(game, "Here you see what to do next. Click it, and arrows show you the way");
     }
 
-    static string Shown0(GameHost game) => game.Do(() => $"{Shown} {TutorialManager.Instance?.currentTutorial} {Game.CurrentOutOfHabitatDino} {string.Join(",", Objects.All<Dino>().ToArray().Select(d => d.Object.Name + " " + d.Owner))}");
+    [Fact]
+    public void Crafting_is_taught_until_the_thing_is_made()
+    {
+        using var game = GameHost.InBase(learns: true);
+        Begin<CraftQuest>(game);
+        WaitFor(game, "Open your bag");
+
+        game.Player.Click("Ways/Bag");
+        WaitFor(game, "These are the things that you can make. Your quest needs one of them");
+        game.Run(1);
+        game.Player.Click(ok);
+        WaitFor(game, "You have all it takes? Then make it!");
+        game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
+        Assert.True(game.Player.RunUntil(static () => Shown is null && !TutorialManager.Instance!.tutorialIsRunning, 10));
+    }
+
+    /// <summary>The player comes to the first objective of that kind.</summary>
+    static void Begin<T>(GameHost game) where T : QuestObjective => game.Do(() =>
+    {
+        var oversight = OversightModel.Instance;
+        var ranks = oversight.StoryQuestController.questListsForEachLevel.questListForEachLevel;
+        int rank = Array.FindIndex(ranks, static rank => rank.levelQuests.Any(static group => group.questObjectives.Any(static quest => quest is T)));
+        if (oversight.PlayerXpBank.PlayerLevel != rank + 1) oversight.PlayerXpBank.DevSetPlayerLevel(rank + 1);
+        oversight.StoryQuestController.SetCurrentQuestGroupIndex(Array.FindIndex(ranks[rank].levelQuests, static group => group.questObjectives.Any(static quest => quest is T)));
+    });
+
+    static void WaitFor(GameHost game, string words)
+    {
+        game.Player.RunUntil(() => Shown == words, 30);
+        Assert.Equal(words, game.Do(static () => Shown));
+        game.Run(0.5f);
+    }
 
     /// <summary>What the player reads.</summary>
     static string? Shown => TutorialManager.Instance is { tutorialUIUnit: { LabelParent.Showing: true } unit } ? unit.tutorialUILabel.uILabel.text : null;

@@ -19,6 +19,7 @@ public sealed class StoryTutorials : Component
 
     protected override void OnDestroyed()
     {
+        if (!App.IsQuitting) EndLesson();
         progressQuestController.Alive()?.OnInitialised -= Begin;
         Story?.OnNewQuests -= OnNewQuests;
         Story?.OnQuestCompleted -= OnQuestCompleted;

@@ -4,7 +4,11 @@ namespace PexloGames;
 public sealed class CraftTutorial : InSceneTutorial
 {
     public CraftingUI craftingUI = null!;
-    public CraftingRecipe recipeToCraft = null!;
+
+    /// <summary>Without one it is what the story asks for.</summary>
+    public CraftingRecipe? recipeToCraft;
+
+    CraftingRecipe? Recipe => recipeToCraft ?? (Objects.First<ActiveQuestManager>()?.ActiveQuest as CraftQuest)?.RecipeToCraft;
 
     public override void StartTutorial()
     {
@@ -29,7 +33,7 @@ public sealed class CraftTutorial : InSceneTutorial
         base.Disable();
     }
 
-    [ByName] public void ShowNeededRecipe() => craftingUI.ShowIngredientRecipe(recipeToCraft);
+    [ByName] public void ShowNeededRecipe() => craftingUI.ShowIngredientRecipe(Recipe);
 
     protected override void OnDestroyed() => StopWaiting();
 
@@ -45,7 +49,7 @@ public sealed class CraftTutorial : InSceneTutorial
 
     void Begin()
     {
-        if (CraftingUI.Tabs.TryGetValue(recipeToCraft.RecipeCategory, out int tab)) craftingUI.tabSwitcher.GoToTab(tab);
+        if (Recipe is { } recipe && CraftingUI.Tabs.TryGetValue(recipe.RecipeCategory, out int tab)) craftingUI.tabSwitcher.GoToTab(tab);
         base.StartTutorial();
     }
 }

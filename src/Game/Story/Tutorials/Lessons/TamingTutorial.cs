@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Taming, on the screen of a capture.</summary>
+/// <summary>Taming, on the screen of a capture. It begins with the first one.</summary>
 public sealed class TamingTutorial : InSceneTutorial
 {
     const float thrown = 2;
@@ -12,14 +12,17 @@ public sealed class TamingTutorial : InSceneTutorial
 
     public override void StartTutorial()
     {
-        StopListening();
-        captureUIParent = Object.Get<CaptureUIParent>()!;
-        captureUIParent.CaptureBarChanged += OnBarChanged;
-        captureUIParent.CaptureBarComplete += OnBarComplete;
-        captureSuccessPopup = TamingStateMachine.instance?.SuccessState.successPopup;
-        captureSuccessPopup.Alive()?.OnPopUpShow += OnPopupShown;
-        DeactivateThrowCanisterButton();
-        base.StartTutorial();
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        ui.OnViewChanged -= OnViewChanged;
+        if (ui.CurrentViewName == ViewNames.Capture) Begin();
+        else ui.OnViewChanged += OnViewChanged;
+    }
+
+    public override void Disable()
+    {
+        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
+        base.Disable();
     }
 
     /// <summary>However it ends, the player can throw.</summary>
@@ -35,8 +38,29 @@ public sealed class TamingTutorial : InSceneTutorial
 
     protected override void OnDestroyed() => StopListening();
 
+    void OnViewChanged(ViewNames? previous, ViewNames? shown)
+    {
+        if (shown != ViewNames.Capture) return;
+
+        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
+        Begin();
+    }
+
+    void Begin()
+    {
+        StopListening();
+        captureUIParent = Object.Get<CaptureUIParent>()!;
+        captureUIParent.CaptureBarChanged += OnBarChanged;
+        captureUIParent.CaptureBarComplete += OnBarComplete;
+        captureSuccessPopup = TamingStateMachine.instance?.SuccessState.successPopup;
+        captureSuccessPopup.Alive()?.OnPopUpShow += OnPopupShown;
+        DeactivateThrowCanisterButton();
+        base.StartTutorial();
+    }
+
     void StopListening()
     {
+        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
         captureUIParent.Alive()?.CaptureBarChanged -= OnBarChanged;
         captureUIParent.Alive()?.CaptureBarComplete -= OnBarComplete;
         captureSuccessPopup.Alive()?.OnPopUpShow -= OnPopupShown;

@@ -86,9 +86,9 @@ public class TutorialIndicator : Component
         }
         if (emissionInstance is not { } circle || !isOnScreen) return;
 
-        var size = target.Get<Widget>()?.Size ?? default;
+        var size = (target.Get<Widget>()?.Size ?? default) / 2 + new Vector2(roomAround);
         circle.Object.SetLayerBelow(LayerTable.Widgets);
         circle.Object.Rotation = Quaternion.Identity;
-        circle.Object.LocalScale = new((MathF.Max(size.X, size.Y) / 2 + roomAround) / circleRadius);
+        circle.Object.LocalScale = new Vector3(size, MathF.Min(size.X, size.Y)) / circleRadius;
     }
 }

@@ -5,6 +5,9 @@ public sealed class TutorialUILabel : TutorialIndicator
 {
     const float speed = 720;
 
+    /// <summary>Around the words.</summary>
+    static readonly Vector2 sheetMargin = new(20, 13);
+
     public Label uILabel = null!;
 
     /// <summary>Their place when they are about nothing that can be seen.</summary>
@@ -35,13 +38,28 @@ public sealed class TutorialUILabel : TutorialIndicator
         while (targetTrans.IsAlive)
         {
             var target = TutorialUIFollow.PlaceOnScreen(targetTrans) ?? fixedPosition.Position;
-            if (pointFromDirection == Vector3.Zero) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance, speed);
-            else
-            {
-                bool isNegative = pointFromDirection.X < 0 || pointFromDirection.Y < 0;
-                TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, isNegative ? -offsetDistance : offsetDistance, speed);
-            }
+            bool isFree = pointFromDirection == Vector3.Zero;
+            float between = DistanceAtEdges(targetTrans, isFree ? objectToUpdatePos.Position - target : pointFromDirection);
+            if (isFree) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance + between, speed);
+            else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, speed);
+            KeepOnScreen();
             yield return Wait.NextFrame;
         }
+    }
+
+    void KeepOnScreen()
+    {
+        var most = Vector2.Max(Vector2.Zero, (Interface.Size - uILabel.Size) / 2 - sheetMargin - new Vector2(offsetDistance));
+        var place = objectToUpdatePos.Position - fixedPosition.GetAbove<Interface>()!.Object.Position;
+        var kept = new Vector3(Math.Clamp(place.X, -most.X, most.X), Math.Clamp(place.Y, -most.Y, most.Y), place.Z);
+        if (kept != place) objectToUpdatePos.Position += kept - place;
+    }
+
+    /// <summary>From middle to middle when they just touch: words never cover what they are about.</summary>
+    float DistanceAtEdges(SceneObject target, Vector3 direction)
+    {
+        var way = (direction with { Z = 0 }).Normalised();
+        var room = (uILabel.Size + 2 * sheetMargin + (target.Get<Widget>()?.Size ?? default)) / 2;
+        return MathF.Min(way.X == 0 ? float.MaxValue : room.X / MathF.Abs(way.X), way.Y == 0 ? room.Y : room.Y / MathF.Abs(way.Y));
     }
 }

@@ -10,14 +10,17 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
 
     Routine? refresh;
 
+    /// <summary>The button that opens it; else one that leads to the menu, where all pages are; else the way back.</summary>
     public override SceneObject? IndicatorTarget
     {
         get
         {
-            var buttons = Objects.All<GoToViewButton>().ToArray().Where(static button => button.Object.Scale.LengthSquared() > 0).ToArray();
-            var way = Array.Find(buttons, button => button.viewToShow == viewToGoTo && !button.showPreviousView)
-                      ?? Array.FindLast(buttons, static button => button.showPreviousView || IsMainOrFollow(button.viewToShow));
-            return way.Alive() is { } button ? button.Object.GetBelow<Sprite>()?.Object ?? button.Object : null;
+            var ways = Objects.All<GoToViewButton>().ToArray().Where(static way => IsSeen(way.Object)).ToArray();
+            var way = Array.Find(ways, way => way.viewToShow == viewToGoTo && !way.showPreviousView)?.Object
+                      ?? Objects.All<LeftNavButton>().ToArray().FirstOrDefault(way => way.viewToShow == viewToGoTo && IsSeen(way.Object))?.Object
+                      ?? Array.FindLast(ways, static way => IsMainOrFollow(Ui.Alive()?.CurrentViewName) && Ui.Alive()?.GetView(way.viewToShow) is MenuView)?.Object
+                      ?? Array.FindLast(ways, static way => way.showPreviousView || IsMainOrFollow(way.viewToShow))?.Object;
+            return way.Alive()?.GetBelow<Sprite>()?.Object ?? way;
         }
     }
 
@@ -50,6 +53,8 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
     }
 
     protected override void OnUnloaded() => UnsubscribeEvents();
+
+    static bool IsSeen(SceneObject button) => button.Scale.LengthSquared() > 0;
 
     static bool IsMainOrFollow(ViewNames? view) => view is ViewNames.Main or ViewNames.Follow;
 
