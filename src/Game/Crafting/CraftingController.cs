@@ -42,7 +42,7 @@ public sealed class CraftingController : Component
     }
 
     public bool CheckIfCanCraft(CraftingRecipe recipe) =>
-        CheckIfCanConstructHabitat(recipe) && CheckIfCanStartResearch(recipe) && CheckIfEnoughGoldToCraft(recipe) && CheckIfEnoughResources(recipe);
+        CanBegin(recipe) && CheckIfEnoughGoldToCraft(recipe) && CheckIfEnoughResources(recipe);
 
     public bool CheckIfCanConstructHabitat(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.HABITAT || HabitatManager.Instance.CanBuildHabitat();
     public bool CheckIfCanStartResearch(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.RESEARCH || Research.CurrentResearchProjects.Count == 0;
@@ -100,6 +100,12 @@ public sealed class CraftingController : Component
         Recipes.OnNewRecipeUnlocked -= CheckIfRecipeSelected;
     }
 
+    static Habitat? ChosenHabitat => HabitatManager.Instance.lastSelectedBuildableHabitatNode?.habitat;
+
+    /// <summary>Nobody pays for what cannot be begun.</summary>
+    bool CanBegin(CraftingRecipe recipe) => CheckIfCanConstructHabitat(recipe) && CheckIfCanStartResearch(recipe)
+        && (recipe.RecipeType != RecipeType.UPGRADE || ChosenHabitat.Alive() is { IsUpgrading: false } habitat && habitat.IsHabitatAbleToUpgrade());
+
     void AddNewRecipeToList(object? sender, IntIdEventArgs recipe) => craftingUI.AddRecipe(recipe.ID, questRecipe: false, refreshTabs: true);
 
     void CheckIfRecipeSelected(object? sender, IntIdEventArgs recipe) => craftingUI.RefreshIfSelected(recipe.ID);
@@ -120,7 +126,7 @@ public sealed class CraftingController : Component
             case RecipeType.QUEST: CraftQuestItem(recipe); break;
             case RecipeType.HABITAT: BuildHabitat(recipe); break;
             case RecipeType.UPGRADE when recipe.UpgradedBuilding == UpgradeType.HABITAT:
-                HabitatManager.Instance.lastSelectedBuildableHabitatNode?.habitat?.TryToUpgradeHabitat();
+                ChosenHabitat.Alive()?.TryToUpgradeHabitat();
                 break;
         }
         if (recipe.quest is not null) OnQuestItemCrafted?.Invoke(this, new(recipe.ID));
@@ -135,6 +141,7 @@ public sealed class CraftingController : Component
         if (chosen.Alive() is not { } node)
         {
             manager.BuildHabitat(recipe.HabitatClass);
+            UIFramework.Instance?.ShowInfo("It will be built at home");
             return;
         }
         node.BuildHabitat(recipe.HabitatClass);
@@ -146,7 +153,7 @@ public sealed class CraftingController : Component
 
     void ShowNeedMoreCurrencyIfNeeded(CraftingRecipe recipe, Action actionToPerform)
     {
-        if (!CheckIfCanConstructHabitat(recipe) || !CheckIfCanStartResearch(recipe)) return;
+        if (!CanBegin(recipe)) return;
 
         var missing = new SupplyRequirementsDictionary();
         foreach (var (supply, amount) in recipe.Ingredients)

@@ -34,7 +34,8 @@ public sealed class LevelButtonLocker : Component
     void SetPressable(bool canBePressed)
     {
         isLocked = !canBePressed;
-        Object.Get<Button>()?.Enabled = canBePressed; // whoever owns the button may switch its collider
+        Object.Get<Button>()?.Enabled = canBePressed;
+        Object.Get<WidgetCollider>()?.Enabled = canBePressed;
         lockSign.Alive()?.ActiveSelf = !canBePressed;
     }
 }

@@ -6,14 +6,9 @@ public sealed class HabitatUpgrades : DataAsset
     /// <summary>The first recipe of a class leads from the first level to the second.</summary>
     public HabitatUpgradeDictionary Upgrades = new();
 
-    bool initialised;
-
-    /// <summary>Makes the recipes known to everybody, once.</summary>
+    /// <summary>Makes the recipes known to everybody.</summary>
     public void Initialise()
     {
-        if (initialised) return;
-
-        initialised = true;
         foreach (var recipes in Upgrades.Values) recipes.Initialise();
     }
 

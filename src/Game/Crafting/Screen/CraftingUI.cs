@@ -122,6 +122,7 @@ public sealed class CraftingUI : UIParent
     {
         selectedTab = tabNum;
         habitatLimitLabel.Object.ActiveSelf = tabNum == Tabs[RecipeCategory.HABITAT];
+        if (habitatLimitLabel.Object.ActiveSelf) UpdateHabitatLimitLabel(this, new(0));
         if (selectedPanel is { } panel && panel.TabNum != tabNum) DeselectRecipe();
         if (selectedPanel is null) ShowRecipePanelForTab(tabNum);
     }

@@ -131,10 +131,10 @@ public class TabSwitcher : Component
 
     SceneObject? Content(int tab) => tab >= 0 && tab < tabs.Length ? tabs[tab].tabContent.Alive() : null;
 
-    /// <summary>The chosen one cannot be pressed, and the others are grey.</summary>
+    /// <summary>The chosen one cannot be pressed, and neither can those that are locked; the others are grey.</summary>
     static void Mark(Button button, bool isChosen)
     {
-        button.Collider.Enabled = !isChosen;
+        button.Collider.Enabled = !isChosen && button.Enabled;
         button.Object.Get<ToggleEffectEventEmitter>()?.OnClickSetState(isChosen);
         button.Object.GetBelow<IconEffectGrayscale>()?.SetActive(!isChosen, false);
     }
