@@ -180,6 +180,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         follower.alwaysShow = follower.canShowInMainView = false;
         Overlay = follower.Object.Get<BattleEntityOverlay>()!;
         Overlay.Initialize(dino);
+        if (Object.Get<SurvivalPlayer>() is { } survivor) Overlay.Object.Get<SurvivalPointsUI>()?.Initialize(survivor);
         UpdateHealthOverlay();
         Overlay.ToggleVisibility(false);
     }

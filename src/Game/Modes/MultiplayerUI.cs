@@ -10,7 +10,7 @@ public sealed class MultiplayerUI : UIParent
 
     static readonly PerGame<MultiplayerUI?> instance = new(() => null);
 
-    public Label dinoName = null!, dinoEpochInfo = null!, dinoNickname = null!, dinoDescription = null!, dinoEvoAndLevel = null!, locationContainerLabel = null!;
+    public Label dinoName = null!, dinoEpochInfo = null!, dinoNickname = null!, dinoDescription = null!, dinoEvoAndLevel = null!, locationContainerLabel = null!, wayLabel = null!;
     public Sprite dinoHeadSprite = null!, dinoGenusSprite = null!;
     public AttributePipsUI pipsUI = null!;
     public AbilityListController? abilityListController;
@@ -59,8 +59,7 @@ public sealed class MultiplayerUI : UIParent
     void Choose(RoomType mode)
     {
         GameModeSelected = locationAndDinoEquipUI.GameMode = mode;
-        locationContainerLabel.text = mode == RoomType.TeamPvP ? "PVP LOCATION" : "SURVIVAL LOCATION";
-        locationContainerLabel.text = Terms.Translation(locationContainerLabel.text) ?? locationContainerLabel.text;
+        locationContainerLabel.text = Terms.Say(mode == RoomType.TeamPvP ? "PVP LOCATION" : "SURVIVAL LOCATION");
         ShowStep(isModeChosen: true);
         var choice = multiplayerLocationSelectionUI.Get<Widget>()!;
         choice.alpha = 0;
@@ -82,6 +81,7 @@ public sealed class MultiplayerUI : UIParent
     /// <summary>All about the chosen dinosaur.</summary>
     void Refresh()
     {
+        wayLabel.text = locationAndDinoEquipUI.WayInWords;
         dinoInfoTransform.ActiveSelf = locationAndDinoEquipUI.SelectedPlayerDino is not null;
         if (locationAndDinoEquipUI.SelectedPlayerDino is not { } dino || locationAndDinoEquipUI.SelectedDino.Alive() is not { } shown) return;
 

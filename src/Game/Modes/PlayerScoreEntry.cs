@@ -16,7 +16,7 @@ public sealed class PlayerScoreEntry : Component
 
     public void Set(string name, int score, int placement, bool isMe)
     {
-        playerName.text = isMe ? Terms.Translation("You") ?? "You" : name;
+        playerName.text = isMe ? Terms.Say("You") : name;
         playerName.hasMarkup = isMe; // others choose their own names
         scoreLabel.text = score.ToString(CultureInfo.InvariantCulture);
         placementLabel.text = placement.ToString(CultureInfo.InvariantCulture);

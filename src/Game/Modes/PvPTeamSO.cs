@@ -10,5 +10,5 @@ public sealed class PvPTeamSO : DataAsset
     public Colour Color => color;
 
     /// <summary>In the player's language.</summary>
-    public string ShownName => Terms.Translation(teamName) ?? teamName;
+    public string ShownName => Terms.Say(teamName);
 }

@@ -116,7 +116,7 @@ public sealed class PvPTeamScoreboard : PopupWindow
         int lead = match.GetTeamScore(TeamNumber.one) - match.GetTeamScore(TeamNumber.two);
         var winner = match.TeamData.GetValueOrDefault(lead > 0 ? TeamNumber.one : TeamNumber.two);
         string text = winner is null ? "Match Ended" : lead == 0 ? "DRAW!" : "{0} TEAM WINS!";
-        endGameHeader.text = string.Format(Terms.Translation(text) ?? text, winner?.ShownName.ToUpperInvariant());
+        endGameHeader.text = string.Format(Terms.Say(text), winner?.ShownName.ToUpperInvariant());
         endGameHeader.Colour = winner is null || lead == 0 ? Colour.White : winner.Color;
     }
 

@@ -33,6 +33,6 @@ public sealed class SurvivalLeaderUI : UIParent
         Show();
         SoundManager.Instance?.PlayOnce(player.IsLocal ? LocalPlayerBecameLeaderSound : RemotePlayerBecameLeaderSound, 1);
         string text = player.IsLocal ? "You're in the lead!" : "{0} is in the lead!";
-        textLabel.text = string.Format(Terms.Translation(text) ?? text, player.Name);
+        textLabel.text = string.Format(Terms.Say(text), player.Name);
     }
 }

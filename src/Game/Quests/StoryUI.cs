@@ -6,7 +6,7 @@ namespace PexloGames;
 public sealed class StoryUI : UIParent
 {
     const int rankOfSnow = 10, questGroupOfSnow = 5;
-    const string spawnText = "Spawn at {0}", spawnWithDinoText = "Spawn at {0} with {1}", objectiveText = "Objective {0}/{1}", xpText = "{0}/{1} EXP";
+    const string objectiveText = "Objective {0}/{1}", xpText = "{0}/{1} EXP";
 
     static readonly PerGame<StoryUI?> only = new(() => null);
 
@@ -28,11 +28,7 @@ public sealed class StoryUI : UIParent
     static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
 
     /// <summary>Says where the player is about to go, and on which dinosaur.</summary>
-    public void Refresh()
-    {
-        string text = locationAndDinoEquipUI.SelectedDinoName == "" ? spawnText : spawnWithDinoText;
-        locationAndDinoText.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(text), Terms.Say(locationAndDinoEquipUI.SelectedLocationName), locationAndDinoEquipUI.SelectedDinoName);
-    }
+    public void Refresh() => locationAndDinoText.text = locationAndDinoEquipUI.WayInWords;
 
     public void DinoSelected(DinoCard card) => locationAndDinoEquipUI.DinoSelected(card);
 

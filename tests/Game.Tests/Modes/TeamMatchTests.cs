@@ -9,36 +9,107 @@ public sealed class TeamMatchTests : IDisposable
     public void Dispose() => match.Dispose();
 
     static TeamPvPManager Manager(GameHost game) => game.Do(() => TeamPvPManager.Instance!);
+    static TeamNumber TeamOf(GameHost game) => Manager(game).localPlayersTeam;
+
+    void RunUntil(MatchStates state) => match.RunUntil(() => match.Players.All(game => Manager(game).MatchState == state));
+
+    GameHost Enter(string name, int kind = 3)
+    {
+        var game = match.NewPlayer(name, kind);
+        match.Travel(game, RoomType.TeamPvP);
+        return game;
+    }
+
+    /// <summary>The scores of both players' teams, as one of them sees them.</summary>
+    static (int, int) Scores(GameHost seenBy, GameHost a, GameHost b) => seenBy.Do(() => (Manager(seenBy).GetTeamScore(TeamOf(a)), Manager(seenBy).GetTeamScore(TeamOf(b))));
+
+    void Kill(GameHost killer, GameHost victim)
+    {
+        var (hunter, prey) = (Match.OwnFighter(killer), Match.OwnFighter(victim));
+        victim.Do(() => prey.ApplyDamage(Match.Copy(hunter, victim), 100000));
+        match.Run(1);
+    }
 
     [Fact]
     public void Two_players_fight_a_whole_match_and_go_home()
     {
-        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob", kind: 5));
-        foreach (var game in match.Players) match.Travel(game, RoomType.TeamPvP);
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
         var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
-        Assert.NotEqual(Manager(ann).localPlayersTeam, Manager(bob).localPlayersTeam);
+        Assert.NotEqual(TeamOf(ann), TeamOf(bob));
         Assert.Equal(his.GetMaxHP(), his.GetHP());
 
-        match.RunUntil(() => match.Players.All(game => Manager(game).MatchState == MatchStates.MatchIsRunning));
+        RunUntil(MatchStates.MatchIsRunning);
         match.Run(1);
         var copy = Match.Copy(his, ann);
         Assert.Equal((his.GetMaxHP(), his.Level, "Bob"), (copy.GetMaxHP(), copy.Level, ann.Do(() => copy.Nickname)));
         Assert.True(ann.Do(() => hers.IsEnemy(copy)));
 
-        bob.Do(() => his.ApplyDamage(Match.Copy(hers, bob), 100000));
-        match.Run(1);
-        foreach (var game in match.Players)
-        {
-            var manager = Manager(game);
-            int hersTeam = game.Do(() => manager.GetTeamScore(Manager(ann).localPlayersTeam));
-            Assert.Equal((1, 0), (hersTeam, game.Do(() => manager.GetTeamScore(Manager(bob).localPlayersTeam))));
-        }
+        Kill(ann, bob);
+        Assert.All(match.Players, game => Assert.Equal((1, 0), Scores(game, ann, bob)));
         match.RunUntil(() => bob.Do(() => !his.IsDead));
+        match.Run(0.5f);
+        Assert.Equal(his.GetMaxHP(), ann.Do(() => copy.GetHP()));
 
+        ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
+        RunUntil(MatchStates.MatchIsOver);
+        Assert.Equal(["FRIENDS TEAM WINS!", "ENEMIES TEAM WINS!"], match.Players.Select(game => game.Do(() => Manager(game).pvpTeamScoreboard.endGameHeader.text)));
+        RunUntil(MatchStates.MatchIsRunning);
+        Assert.All(match.Players, game => Assert.Equal((0, 0), Scores(game, ann, bob)));
+        Assert.NotEqual(TeamOf(ann), TeamOf(bob));
+
+        Kill(ann, bob);
         match.Travel(bob, RoomType.Normal, SceneNames.BASE_SCENE);
-        match.Run(1);
-        Assert.Equal(1000, bob.Do(() => Game.CurrentMountedDino?.dinoBlueprint?.CurrentHealth ?? HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth));
+        match.Run(15);
+        Assert.Equal(1000, bob.Do(() => HabitatManager.Instance.GetAllInhabitants().Single().CurrentHealth));
+        var before = bob.Do(() => Game.LocalRider!.Object.Position);
+        bob.Player.Hold(Key.W, 1);
+        Assert.NotEqual(before, bob.Do(() => Game.LocalRider!.Object.Position));
         Assert.Single(ann.Do(() => Manager(ann).GetPvPPlayers()));
-        Assert.Equal(TeamNumber.none, Manager(bob).localPlayersTeam);
+        Assert.Equal(TeamNumber.none, TeamOf(bob));
+    }
+
+    [Fact]
+    public void Who_comes_late_finds_the_match_and_who_leaves_does_not_end_it()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        Kill(ann, bob);
+
+        var cid = Enter("Cid", kind: 7);
+        match.Run(2);
+        Assert.Equal(MatchStates.MatchIsRunning, Manager(cid).MatchState);
+        Assert.Equal((1, 0), Scores(cid, ann, bob));
+        Assert.Equal(3, cid.Do(() => Manager(cid).GetPvPPlayers().Count(player => player.isInitialisedAndNotDestroyed)));
+
+        match.Leave(ann); // she was the master
+        match.RunUntil(() => match.Players.All(game => game.Do(() => Net.Players.Count == 2)));
+        match.Run(1);
+        Kill(bob, cid);
+        Assert.Equal(Scores(bob, bob, cid), Scores(cid, bob, cid));
+        foreach (var game in match.Players) game.Do(() => { if (Net.IsMaster) Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1); });
+        RunUntil(MatchStates.MatchIsOver);
+        RunUntil(MatchStates.MatchIsRunning);
+        Assert.NotEqual(TeamOf(bob), TeamOf(cid));
+    }
+
+    [Fact]
+    public void A_dinosaur_travels_in_few_bits()
+    {
+        var ann = match.NewPlayer("Ann");
+        byte[] data = ann.Do(() =>
+        {
+            var dino = Game.CurrentMountedDino!;
+            dino.battleEntity!.AsBlockable.SetBlockCount(1);
+            return PvPPlayer.PackDinoData(dino, makeDinoInvisibleOnUnpack: false);
+        });
+        var bits = CompressionExtentions.ToBoolList(data);
+        int index = 0;
+        Assert.Equal(1000, CompressionExtentions.DecodeInt(bits, ref index, 16, 1));
+        Assert.Equal(1, CompressionExtentions.DecodeInt(bits, ref index, 5, 1));
+        Assert.Equal(1, CompressionExtentions.DecodeInt(bits, ref index, 2, 1));
+        Assert.False(CompressionExtentions.DecodeBool(bits, ref index));
+        Assert.Equal(1, CompressionExtentions.DecodeInt(bits, ref index, 2, 0));
+        Assert.Equal((58 + 16 * ann.Do(() => Match.OwnFighter(ann).AllAbilities().Count) + 7) / 8, data.Length);
     }
 }

@@ -18,6 +18,10 @@ public sealed class LocationAndDinoEquipUI : Component
 
     public string SelectedLocationName => locationSelectionGrid.SelectedCard.LocationName;
     public string SelectedDinoName => grid.SelectedCard?.DisplayDinoName ?? "";
+
+    /// <summary>Where the player is about to go, and on which dinosaur.</summary>
+    public string WayInWords => string.Format(Terms.Say(SelectedDinoName == "" ? "Spawn at {0}" : "Spawn at {0} with {1}"), Terms.Say(SelectedLocationName), SelectedDinoName);
+
     public PlayerDino? SelectedPlayerDino => grid.SelectedCard?.CorrespondingHabitatDino;
     public Dino? SelectedDino => grid.SelectedCard?.DisplayDino;
 

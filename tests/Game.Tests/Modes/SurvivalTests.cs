@@ -1,0 +1,74 @@
+namespace PexloGames.Tests;
+
+public sealed class SurvivalTests : IDisposable
+{
+    readonly Match match = new();
+
+    public void Dispose() => match.Dispose();
+
+    GameHost Enter(string name, int kind = 3)
+    {
+        var game = match.NewPlayer(name, kind);
+        match.Travel(game, RoomType.Survival);
+        return game;
+    }
+
+    static SurvivalPlayer Survivor(GameHost game) => game.Do(() => Game.LocalDinoBattleEntity!.SurvivalPlayer!);
+
+    [Fact]
+    public void Hunger_grows_until_somebody_eats()
+    {
+        var ann = Enter("Ann");
+        var survivor = Survivor(ann);
+        match.Run(10);
+        Assert.InRange(survivor.hungerResource.Value, 80, 90);
+        Assert.InRange(survivor.thirstResource.Value, 95, 99);
+        Assert.Equal(1, survivor.points);
+
+        ann.Do(() => Game.LocalRider!.joyPawn.Object.Position = Objects.All<Pickup>().First().Object.Position);
+        match.RunUntil(() => survivor.hungerResource.Value == 100);
+        Assert.Equal(15, ann.Do(() => PickupSpawner.Instance!.GetNumCurrentlySpawnedFood()));
+
+        float health = ann.Do(() => survivor.BattleEntity!.GetHP());
+        ann.Do(() => survivor.thirstResource.Value = 0);
+        match.Run(3);
+        Assert.InRange(health - ann.Do(() => survivor.BattleEntity!.GetHP()), health * 0.01f, health * 0.08f);
+    }
+
+    [Fact]
+    public void Prey_brings_points_and_a_death_turns_them_into_food()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        match.Run(2);
+        var (hers, his) = (Survivor(ann), Survivor(bob));
+        bob.Do(() => his.AddPoints(9, networkPointChange: true));
+        match.Run(1);
+        var copy = ann.Do(() => NetView.Find(his.netView!.ViewId)!.Object.Get<SurvivalPlayer>()!);
+        Assert.Equal((10, copy), (copy.points, ann.Do(() => SurvivalPlayer.leadingSurvivalPlayer)));
+
+        int food = bob.Do(() => SupplyContainer.Instance.Meat.Amount), before = hers.points;
+        bob.Do(() => his.BattleEntity!.ApplyDamage(Match.Copy(Match.OwnFighter(ann), bob), 100000));
+        match.Run(1);
+        Assert.Equal(before + 5, hers.points);
+        Assert.Equal(food + 50, bob.Do(() => SupplyContainer.Instance.Meat.Amount));
+
+        match.RunUntil(() => bob.Do(() => !his.IsDead));
+        match.Run(2);
+        Assert.Equal((1, his.BattleEntity!.GetMaxHP()), (his.points, bob.Do(() => his.BattleEntity!.GetHP())));
+    }
+
+    [Fact]
+    public void Food_lies_about_whoever_is_master()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        match.Run(2);
+        Assert.Equal((16, 16), bob.Do(() => (Objects.All<Pickup>().Count(), PickupSpawner.Instance!.GetNumCurrentlySpawnedFood())));
+
+        match.Leave(ann);
+        match.RunUntil(() => bob.Do(() => Net.IsMaster));
+        match.Run(1);
+        Assert.Equal((16, 16), bob.Do(() => (Objects.All<Pickup>().Count(), PickupSpawner.Instance!.GetNumCurrentlySpawnedFood())));
+        match.Travel(bob, RoomType.Normal, SceneNames.BASE_SCENE);
+        Assert.Empty(bob.Do(() => Objects.All<Pickup>().ToArray()));
+    }
+}
