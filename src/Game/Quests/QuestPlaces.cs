@@ -20,7 +20,15 @@ public static class QuestPlaces
     public static void LeadToArea(QuestController controller, SceneTransformExposedRef place)
     {
         if (!IsPlayerInBase) ShowOnZonePopup(place);
-        else if (EnvironmentSceneChanger.instance?.FindClosestGate() is { } gate) controller.drawNavPath.Alive()?.DrawPath(gate);
+        else if ((GateTo(place.scenePath).Alive() ?? EnvironmentSceneChanger.instance?.FindClosestGate()) is { } gate) controller.drawNavPath.Alive()?.DrawPath(gate);
+    }
+
+    /// <summary>Where the area has one of its own that leads right there.</summary>
+    static SceneObject? GateTo(string area)
+    {
+        foreach (var gate in Objects.All<ChangeSceneGate>())
+            if (gate.Object.Scene == Scenes.Active && gate.scenesToLoad is [var first, ..] && first.ScenePath == area) return gate.Object;
+        return null;
     }
 
     public static void ShowOnZonePopup(SceneTransformExposedRef place)

@@ -11,6 +11,8 @@ public sealed class MapUpdater : Component
     public AssetNameToTexture sceneNamesToMapTextures = [];
     public SceneObject localPlayerIndicatorInstance = null!;
     public Template otherPlayerIndicatorPrefab = null!, questIndicatorPrefab = null!, borderLinePrefab = null!;
+
+    /// <summary>Without one, that of the story.</summary>
     public DrawNavPath? navPath;
     public float maxAlpha = 0.65f, tweenTime = 0.3f;
 
@@ -137,7 +139,7 @@ public sealed class MapUpdater : Component
             if (requireUpdateBarriers) DrawPvPBarrier();
             FollowOtherPlayers();
         }
-        FollowQuest(NetworkRoomInfo.IsStoryRoom ? navPath.Alive()?.Target : null);
+        FollowQuest(NetworkRoomInfo.IsStoryRoom ? (navPath.Alive() ?? OversightModel.Instance?.StoryQuestController.drawNavPath.Alive())?.Target : null);
     }
 
     /// <summary>Turns an arrow that points up to where somebody looks.</summary>
