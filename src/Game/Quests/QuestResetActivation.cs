@@ -22,6 +22,11 @@ public sealed class QuestResetActivation : InSceneActivation
     public override void Activate(SceneReference sceneRef)
     {
         StopWatching();
+        if (!StoryBoardState.PlayerMovedToPosition)
+        {
+            StoryBoardState.PlayerMovedToPosition = true;
+            MovePlayerBackToStartPos();
+        }
         progressQuestController = OversightModel.Instance.StoryQuestController;
         watchedRider = PlayerSpawner.instance?.localPlayerRiderScript;
         progressQuestController?.QuestsModel?.OnQuestCompleted += OnQuestCompleted;
