@@ -17,6 +17,12 @@ public sealed record Settings
     /// <summary>The content server's folder of bundles. Without one, everything comes with the game.</summary>
     public string Content { get; init; } = "";
 
+    /// <summary>What a line of the testers' console must begin with. Without a word there is no console.</summary>
+    public string ConsoleWord { get; init; } = "vmq";
+
+    /// <summary>Played to be tested: there are more buttons and commands.</summary>
+    public bool IsDevelopment { get; init; }
+
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 

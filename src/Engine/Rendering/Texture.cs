@@ -36,6 +36,9 @@ public class Texture : IFromContent<Texture>
 
     public Texture(int width, int height, Rgba[] pixels) => (Width, Height, Pixels) = (width, height, pixels);
 
+    /// <summary>The bytes of a picture file. Only for what has its pixels at hand.</summary>
+    public byte[] ToPng() => PngFile.Write(Width, Height, Pixels);
+
     /// <summary>The pixels were written to.</summary>
     public void Changed() => Version++;
 

@@ -60,6 +60,8 @@ public sealed class EntityCombat
 
     public void BufferDamage(BattleEntity? source, float damage)
     {
+        if (Debug.isDebugBuild && DevConsole.PlayerIsInvincible && (entity.IsLocalPlayer || entity.IsLocalMount)) return;
+
         LastAttackedBy = source;
         bufferedDamage += damage;
     }

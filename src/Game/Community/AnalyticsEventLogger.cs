@@ -1,10 +1,71 @@
 namespace PexloGames;
 
-/// <summary>Counts what players spend their gems on.</summary>
-[Unfinished("nothing is counted")]
+/// <summary>Tells the analytics service what players over 13 spend, and when they rise in rank.</summary>
 public sealed class AnalyticsEventLogger : Component
 {
-    public static void LogEggPurchase(string eggName, int eggCost) { }
-    public static void LogOutfitPurchase(string type, string outfitName, int price) { }
-    public static void LogCompanionPurchase(string compyName, int price) { }
+    static readonly PerGame<AnalyticsEventLogger?> live = new(() => null);
+
+    public OversightModel? oversightModel;
+    public EvolvePopupUI? evolvePopupUI;
+
+    PlayerXpBank? playerXpBank;
+    bool canLogEvents = true;
+
+    static AnalyticsEventLogger? instance => live.Value.Alive();
+
+    public static void LogEggPurchase(string eggName, int eggCost) => instance?.LogSpend(new(eggName, eggCost));
+    public static void LogOutfitPurchase(string type, string outfitName, int price) => instance?.LogSpend(new($"{type}_{outfitName}", price));
+    public static void LogCompanionPurchase(string compyName, int price) => instance?.LogSpend(new(compyName, price));
+
+    public static void LogCustomEvent(string eventName) => Analytics.Log(eventName);
+    public static void LogCustomEvent(string eventName, params IEnumerable<(string Name, object Value)> parameters) => Analytics.Log(eventName, parameters);
+
+    public void LogNewUserAge(bool playerOver13)
+    {
+        if (playerOver13) LogEvent("PlayerOver13Created", ("", ""));
+    }
+
+    public void LogTutorialFrameStart(string eventName, int frameIndex) =>
+        LogEvent(Analytics.TutorialComplete, (Analytics.GroupId, eventName), (Analytics.Index, frameIndex));
+
+    protected override void OnCreated()
+    {
+        live.Value = this;
+        Analytics.Collects = true;
+    }
+
+    protected override void OnStarted()
+    {
+        canLogEvents = PlayerAge.IsOver13;
+        if (!canLogEvents)
+        {
+            Debug.Log("ANALYTICS: Player is under 13, app events will not be logged.");
+            return;
+        }
+        Debug.Log("ANALYTICS: Can log analytics events");
+        playerXpBank = oversightModel.Alive()?.PlayerXpBank;
+        oversightModel.Alive()?.CurrencyBoughtViaPopup += OnCurrencyBought;
+        playerXpBank?.PlayerLevelChanged += OnRankUp;
+        evolvePopupUI.Alive()?.OnGemSpendForEvolve += OnEvolve;
+        if (playerXpBank is null || evolvePopupUI.Alive() is null) Debug.LogError("ANALYTICS: Not all events will be logged");
+    }
+
+    protected override void OnDestroyed()
+    {
+        oversightModel.Alive()?.CurrencyBoughtViaPopup -= OnCurrencyBought;
+        playerXpBank?.PlayerLevelChanged -= OnRankUp;
+        evolvePopupUI.Alive()?.OnGemSpendForEvolve -= OnEvolve;
+    }
+
+    void OnCurrencyBought(object? sender, SpendEventArgs spent) => LogSpend(spent);
+    void OnEvolve(GemEvolveArgs evolved) => LogSpend(new("PurchaseAid_DinoEvolve_" + evolved.dinoToEvolve.characterData.Name, evolved.gemCost));
+    void OnRankUp(object? sender, IntIdEventArgs rank) => LogEvent(Analytics.LevelUp, (Analytics.Level, rank.ID));
+
+    void LogSpend(SpendEventArgs spent) =>
+        LogEvent(Analytics.SpendCurrency, (Analytics.ItemName, spent.Source), (Analytics.Origin, spent.Source), (Analytics.Quantity, (long)spent.Amount));
+
+    void LogEvent(string name, params (string Name, object Value)[] parameters)
+    {
+        if (canLogEvents) Analytics.Log(name, parameters);
+    }
 }

@@ -1,10 +1,42 @@
 namespace PexloGames;
 
-/// <summary>Asks the player to rate the game.</summary>
-[Unfinished("it asks nothing")]
+/// <summary>Asks a player who likes the game to rate it where he got it.</summary>
 public sealed class RateUsPanel : PopupWindow
 {
+    public Button rateUsButton = null!, closeButton = null!;
+    public Label wonHeadingLabel = null!;
+
+    /// <summary>The player has answered, either way.</summary>
+    public event Action? RateUsHidden;
+
     public override bool GoesWhenHidden => true;
 
-    public static void OpenRateLink() { }
+    public static void OpenRateLink() => Platform.OpenUrl(MakersPages.StorePage);
+
+    public override void Show()
+    {
+        ListenToOtherPopups();
+        base.Show();
+    }
+
+    [ByName]
+    public void RateUs()
+    {
+        RateUsHidden?.Invoke();
+        OpenRateLinkAndHide();
+    }
+
+    [ByName]
+    public void Close()
+    {
+        RateUsHidden?.Invoke();
+        Hide();
+    }
+
+    [ByName]
+    public void OpenRateLinkAndHide()
+    {
+        OpenRateLink();
+        Hide();
+    }
 }

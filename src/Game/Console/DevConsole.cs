@@ -1,20 +1,132 @@
 namespace PexloGames;
 
-/// <summary>Commands for whoever tests the game.</summary>
-[Unfinished("there are no commands")]
-public sealed class DevConsole : Component
+/// <summary>
+/// A hidden line for whoever tests the game. What is written there does something if it begins with the console's word, which players
+/// do not know (see <see cref="Settings.ConsoleWord"/>).
+/// </summary>
+public sealed partial class DevConsole : PexloNetBehaviour
 {
+    public const string SKIP_TUTORIAL_KEY = "DevSkipTutorial", TEST_SURVIVAL_KEY = "DevTestSurvival";
+
+    const int fingersToOpen = 4, valueOfShortcuts = 3;
+    const float secondsToShortcut = 2;
+
     static readonly PerGame<DevConsole?> instance = new(() => null);
+    static readonly PerGame<bool> playerIsInvisible = new(() => false, lasting: true);
+    static readonly PerGame<bool> playerIsInvincible = new(() => false, lasting: true);
+    static readonly PerGame<bool> survivalCountersDisabled = new(() => false, lasting: true);
+
+    public SceneObject inputWindow = null!;
+    public TextInput textField = null!;
+
+    /// <summary>Several quick clicks on it open and close the line.</summary>
+    public MultipleButtonPressDetector? clickDetector;
+
+    public SceneReference[] environmentScenes = [];
+    public CharacterData firstDino = null!;
+    public EggStore eggStore = null!;
+    public QuestCompleter questCompleter = null!;
+
+    readonly Dictionary<string, Action<int>> consoleMethods = [];
+    readonly Dictionary<string, Action> actionConsoleMethods = [];
+
+    /// <summary>In the order in which they are looked for.</summary>
+    readonly List<string> consoleCommands = [];
+
+    string prefix = "";
+    bool isDebugBuild;
 
     public static DevConsole? Instance => instance.Value.Alive();
 
-    public void SkipTutorial(int value) { }
-
-    protected override void OnCreated() => instance.Value = this;
-
     /// <summary>Wild dinosaurs do not notice the player.</summary>
-    public static bool PlayerIsInvisible => false;
+    public static bool PlayerIsInvisible { get => playerIsInvisible.Value; private set => playerIsInvisible.Value = value; }
+
+    /// <summary>Nothing hurts the player; only where the game is tested.</summary>
+    public static bool PlayerIsInvincible { get => playerIsInvincible.Value; private set => playerIsInvincible.Value = value; }
 
     /// <summary>Nobody gets hungry or thirsty.</summary>
-    public static bool SurvivalCountersDisabled => false;
+    public static bool SurvivalCountersDisabled { get => survivalCountersDisabled.Value; private set => survivalCountersDisabled.Value = value; }
+
+    /// <summary>For whatever is being tried out.</summary>
+    public bool TestBool { get; private set; }
+
+    [ByName] public void ShowConsole() => ToggleConsole(true);
+    [ByName] public void HideConsole() => ToggleConsole(false);
+
+    public void ToggleConsole() => ToggleConsole(!inputWindow.ActiveSelf);
+
+    public void ToggleConsole(bool switchOn)
+    {
+        inputWindow.ActiveSelf = switchOn && prefix != "";
+        textField.IsSelected = inputWindow.ActiveSelf;
+    }
+
+    [ByName]
+    public void SubmitCommand()
+    {
+        string input = textField.Value.ToLowerInvariant();
+        textField.Value = "";
+        ToggleConsole(false);
+        if (prefix != "" && input.Contains(prefix, StringComparison.Ordinal)) HandleDevCommand(input);
+    }
+
+    public void HandleDevCommand(string inputToLowercase)
+    {
+        string rest = inputToLowercase[Math.Min(prefix.Length, inputToLowercase.Length)..];
+        if (ConsoleLine.Read(rest, consoleCommands) is not { } line) Debug.Log($"\"{rest}\" is not a valid console command.");
+        else if (consoleMethods.TryGetValue(line.Command, out var method)) method(line.Value);
+        else actionConsoleMethods[line.Command]();
+    }
+
+    public bool CheckIfCommandIsValid(string input) => ConsoleLine.Read(input, consoleCommands) is not null;
+
+    /// <summary>Of two commands with the same word the first stays.</summary>
+    public void AddCommand(string command, Action<int> consoleMethod)
+    {
+        if (!actionConsoleMethods.ContainsKey(command) && consoleMethods.TryAdd(command, consoleMethod)) consoleCommands.Add(command);
+    }
+
+    public void AddActionCommand(string command, Action actionMethod)
+    {
+        if (!consoleMethods.ContainsKey(command) && actionConsoleMethods.TryAdd(command, actionMethod)) consoleCommands.Add(command);
+    }
+
+    protected override void OnStarted()
+    {
+        instance.Value = this;
+        prefix = RunningGame.Current.Setup.Settings.ConsoleWord.ToLowerInvariant();
+        _ = new DevCompanions(AddActionCommand);
+        isDebugBuild = Debug.isDebugBuild;
+        clickDetector.Alive()?.MultipleClicksDetected += ToggleConsole;
+        AddFixedCommands();
+        AddSceneCommands();
+        AddHatchCommands();
+        AddActionCommand("loadmining", LoadMiningTest);
+        inputWindow.ActiveSelf = false;
+        if (!isDebugBuild) return;
+
+        RunIfAskedFor(TEST_SURVIVAL_KEY, TestSurvival);
+        RunIfAskedFor(SKIP_TUTORIAL_KEY, SkipTutorial);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        clickDetector.Alive()?.MultipleClicksDetected -= ToggleConsole;
+    }
+
+    protected override void Tick()
+    {
+        if (isDebugBuild && Input.Touches.Count >= fingersToOpen && !inputWindow.ActiveSelf) ToggleConsole(true);
+        mockTimeProvider?.AddSeconds(Time.Delta);
+    }
+
+    /// <summary>A button of the start screen has left a note.</summary>
+    void RunIfAskedFor(string key, Action<int> shortcut)
+    {
+        if (!Preferences.Protected.GetBool(key)) return;
+
+        this.PerformActionAfterRealtimeDelay(() => shortcut(valueOfShortcuts), secondsToShortcut);
+        Preferences.Protected.SetBool(key, false);
+    }
 }

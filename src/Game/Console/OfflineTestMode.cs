@@ -1,8 +1,23 @@
 namespace PexloGames;
 
-/// <summary>Plays a scene alone, without the way through the start of the game.</summary>
-[Unfinished("it cannot be switched on")]
-public static class OfflineTestMode
+/// <summary>Lets a scene be played alone, without the way through the start of the game and without other players.</summary>
+public sealed class OfflineTestMode : PexloNetBehaviour
 {
-    public static bool IsOfflineTestMode => false;
+    const string gameVersion = "OfflineTest", room = "TestRoom";
+
+    static readonly PerGame<bool> isOn = new(() => false, lasting: true);
+
+    /// <summary>Since the first such scene, until the program ends.</summary>
+    public static bool IsOfflineTestMode => isOn.Value;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        isOn.Value = true;
+        Net.OfflineMode = true;
+        Net.Connect(gameVersion);
+    }
+
+    protected override void OnConnectedToMaster() => Net.CreateRoom(room, new());
+    protected override void OnJoinedRoom() => PlayerSpawner.instance?.SpawnPlayer();
 }

@@ -1,21 +1,25 @@
 namespace PexloGames;
 
-/// <summary>For developers: finishes what the story asks for at the moment.</summary>
-public sealed class QuestCompleter(ProgressQuestController controller)
+/// <summary>Finishes objectives without playing them, for whoever tests what comes after.</summary>
+public sealed class QuestCompleter : Component
 {
-    public void MakeQuestsClaimable(QuestModel model)
-    {
-        foreach (var quest in model.GetCurrentUncompletedQuests()) model.CheckQuantityMet(quest, quest.requiredProgress);
-    }
+    public ProgressQuestController questController = null!;
 
-    /// <summary>Without a banner for each.</summary>
+    /// <summary>All that are left of the present group. The next group is not announced.</summary>
     public void CompleteCurrentQuests()
     {
-        if (controller.QuestsModel is not { } model) return;
+        if (questController.QuestsModel is not { } model) return;
 
         var banner = Objects.First<QuestNotifier>();
-        banner.Alive()?.SetDisableQuestNotification(true);
+        banner?.SetDisableQuestNotification(true);
         MakeQuestsClaimable(model);
-        banner.Alive()?.SetDisableQuestNotification(false);
+        banner?.SetDisableQuestNotification(false);
     }
+
+    public void MakeQuestsClaimable(QuestModel model)
+    {
+        foreach (var quest in model.GetCurrentUncompletedQuests()) CompleteQuest(model, quest);
+    }
+
+    static void CompleteQuest(QuestModel model, QuestObjective quest) => model.CheckQuantityMet(quest, quest.requiredProgress);
 }

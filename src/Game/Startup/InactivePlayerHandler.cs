@@ -46,10 +46,26 @@ public sealed class InactivePlayerHandler : Component
         timer.PlayerInactive += HandleInactivePlayer;
         timer.PlayerActive += HandleReactivePlayer;
         timer.StartTimer(true);
+        FollowAnswers();
         if (Objects.First<MenuUI>() is not { } menu) return;
 
         menu.MenuShown += () => SetKeepOpen(true);
         menu.MenuHidden += () => SetKeepOpen(false);
+    }
+
+    /// <summary>Who gives his opinion, or is away in the social network, is not idle.</summary>
+    void FollowAnswers()
+    {
+        if (Objects.First<EarlyFeedbackAsker>() is { } asker)
+        {
+            asker.FeedbackStarted += (_, _) => SetKeepOpen(true);
+            asker.RateUsShown += (_, _) => SetKeepOpen(true);
+            asker.FeedbackFinished += (_, _) => SetKeepOpen(false);
+        }
+        if (Objects.First<SocialNetworkController>() is not { } network) return;
+
+        network.SocialNetworkActivityStarted += () => SetKeepOpen(true);
+        network.SocialNetworkActivityEnded += () => SetKeepOpen(false);
     }
 
     protected override void OnDestroyed()

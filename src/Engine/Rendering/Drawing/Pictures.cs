@@ -7,7 +7,7 @@ public static class Pictures
     {
         public readonly List<Camera> Cameras = [];
         public IPainter? Painter;
-        public int Picture;
+        public int Picture, MostPerSecond;
     }
 
     static readonly PerGame<Studio> studio = new(() => new Studio(), lasting: true);
@@ -17,6 +17,16 @@ public static class Pictures
     {
         get => studio.Value.Painter;
         set => studio.Value.Painter = value;
+    }
+
+    /// <summary>How many were drawn so far.</summary>
+    public static int Count => studio.Value.Picture;
+
+    /// <summary>0 leaves it to the screen. The game itself is always as fast.</summary>
+    public static int MostPerSecond
+    {
+        get => studio.Value.MostPerSecond;
+        set => studio.Value.MostPerSecond = value;
     }
 
     /// <summary>What the player sees, widgets included. Ask at the end of a frame.</summary>

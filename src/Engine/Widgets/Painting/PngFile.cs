@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -8,7 +9,48 @@ static class PngFile
 {
     static readonly Shared<string, (int Width, Rgba[] Pixels)> read = new(Read);
 
+    static ReadOnlySpan<byte> signature => [0x89, (byte)'P', (byte)'N', (byte)'G', (byte)'\r', (byte)'\n', 0x1A, (byte)'\n'];
+
     public static (int Width, Rgba[] Pixels) At(string file) => read[file];
+
+    /// <summary>A whole picture file, for other programs.</summary>
+    public static byte[] Write(int width, int height, ReadOnlySpan<Rgba> pixels)
+    {
+        var packed = new MemoryStream();
+        using (var zip = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            for (int y = 0; y < height; y++)
+            {
+                zip.WriteByte(0); // no filter
+                zip.Write(MemoryMarshal.AsBytes(pixels.Slice(y * width, width)));
+            }
+
+        byte[] head = new byte[13];
+        BinaryPrimitives.WriteInt32BigEndian(head, width);
+        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), height);
+        (head[8], head[9]) = (8, 6);
+        return [.. signature, .. Chunk("IHDR"u8, head), .. Chunk("IDAT"u8, packed.ToArray()), .. Chunk("IEND"u8, [])];
+    }
+
+    static byte[] Chunk(ReadOnlySpan<byte> name, byte[] data)
+    {
+        byte[] chunk = new byte[data.Length + 12];
+        BinaryPrimitives.WriteInt32BigEndian(chunk, data.Length);
+        name.CopyTo(chunk.AsSpan(4));
+        data.CopyTo(chunk, 8);
+        BinaryPrimitives.WriteUInt32BigEndian(chunk.AsSpan(data.Length + 8), CheckSum(chunk.AsSpan(4, data.Length + 4)));
+        return chunk;
+    }
+
+    static uint CheckSum(ReadOnlySpan<byte> bytes)
+    {
+        uint sum = uint.MaxValue;
+        foreach (byte b in bytes)
+        {
+            sum ^= b;
+            for (int bit = 0; bit < 8; bit++) sum = (sum & 1) == 0 ? sum >> 1 : sum >> 1 ^ 0xEDB88320;
+        }
+        return ~sum;
+    }
 
     static (int, Rgba[]) Read(string file)
     {

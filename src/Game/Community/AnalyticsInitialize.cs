@@ -1,0 +1,25 @@
+namespace PexloGames;
+
+/// <summary>Gets the analytics service's client ready when the game starts.</summary>
+public sealed class AnalyticsInitialize : Component
+{
+    static readonly PerGame<bool> isInitialised = new(() => false, lasting: true);
+
+    public static bool initialised => isInitialised.Value;
+
+    protected override void OnCreated()
+    {
+        Debug.Log("Initialising analytics");
+        Analytics.LogLevel = LogLevel.Error;
+        Analytics.CheckReady(status =>
+        {
+            if (status != AnalyticsStatus.Available)
+            {
+                Debug.LogErrorFormat("Could not resolve all analytics dependencies: {0}", status);
+                return;
+            }
+            Debug.Log("Analytics initialized!");
+            isInitialised.Value = true;
+        });
+    }
+}

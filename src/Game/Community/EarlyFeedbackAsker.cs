@@ -1,0 +1,102 @@
+namespace PexloGames;
+
+/// <summary>Asks once whether the player has fun. Who has is asked to rate the game, who has not is asked what is wrong.</summary>
+public class EarlyFeedbackAsker : Component
+{
+    public const string FEEDBACK_KEY = "FeedbackGiven", DATE_STARTED_PLAYING = "DateStartedPlaying";
+
+    const float secondsToRating = 1;
+
+    public Template rateUsPanelPrefab = null!;
+
+    /// <summary>Goes with the rating panel.</summary>
+    public SceneObject? currentParticles;
+
+    /// <summary>The player reads and answers. The last one comes when he closes a question without rating.</summary>
+    public event EventHandler? FeedbackStarted, RateUsShown, FeedbackFinished;
+
+    /// <summary>The player has answered, now or in an earlier run.</summary>
+    protected bool feedbackGiven { get; private set; }
+    protected DateTime dateStartedPlaying { get; private set; }
+
+    public virtual bool CanDisplayFeedbackDialog() => !feedbackGiven && dateStartedPlaying < TimeProvider.Now.Date;
+
+    public void ShowFeedbackDialogue()
+    {
+        if (Ask("Having Fun?", "", "Yes!", "No.") is not { } dialog) return;
+
+        dialog.AddAcceptCallback(() => OnEnjoyingGameButtonSelected(dialog));
+        dialog.AddDeclineCallback(() => AskWhatIsWrong(dialog));
+        FeedbackStarted?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>The game asks again.</summary>
+    public void ResetFeedbackGiven() => feedbackGiven = Preferences.Plain.SetBool(FEEDBACK_KEY, false);
+
+    protected override void OnStarted()
+    {
+        feedbackGiven = Preferences.Plain.GetBool(FEEDBACK_KEY);
+        if (PreferencesUtility.GetDateTime(DATE_STARTED_PLAYING) is { } date) dateStartedPlaying = date;
+        else PreferencesUtility.SaveDateTime(DATE_STARTED_PLAYING, dateStartedPlaying = TimeProvider.Now.Date);
+    }
+
+    protected virtual void OnEnjoyingGameButtonSelected(SystemDialogPopup popup)
+    {
+        RememberAnswer();
+        SoundManager.Instance?.PlayForwardButton();
+        popup.Hide();
+        this.PerformActionAfterDelay(ShowRateUsPanel, secondsToRating);
+    }
+
+    void AskWhatIsWrong(SystemDialogPopup popup)
+    {
+        popup.Hide();
+        SoundManager.Instance?.PlayForwardButton();
+        RememberAnswer();
+        string address = $"[FFFF00FF]{MakersPages.SupportAddress}[-]";
+        if (Ask("We're sorry to hear that.", Terms.Say("Please submit your feedback to us at {ADDRESS} and let us know how we can improve.").Replace("{ADDRESS}", address, StringComparison.Ordinal), "Ok", "") is not { } dialog) return;
+
+        dialog.AddAcceptCallback(() => Close(dialog));
+    }
+
+    SystemDialogPopup? Ask(string header, string body, string accept, string decline)
+    {
+        if (UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.feedbackSystemAlertPopup) is not { } dialog) return null;
+
+        dialog.SetHeaderTerm(header);
+        dialog.SetBodyTerm(body);
+        dialog.SetAcceptButtonTerm(accept);
+        dialog.SetDeclineButtonTerm(decline);
+        dialog.CloseButton?.Clicks.Set(() => Close(dialog));
+        return dialog;
+    }
+
+    void Close(SystemDialogPopup dialog)
+    {
+        dialog.Hide();
+        SoundManager.Instance?.PlayBackButton();
+        FeedbackFinished?.Invoke(this, EventArgs.Empty);
+    }
+
+    void ShowRateUsPanel()
+    {
+        if (UIFramework.Instance is not { } framework) return;
+
+        SoundManager.Instance?.PlayRankUp();
+        var panel = Interface.AddChild(framework.uiRoot, rateUsPanelPrefab).Get<RateUsPanel>()!;
+        panel.RateUsHidden += OnRateUsHidden;
+        panel.Show();
+        RateUsShown?.Invoke(this, EventArgs.Empty);
+    }
+
+    void OnRateUsHidden()
+    {
+        SoundManager.Instance?.PlayBackButton();
+        Objects.Destroy(currentParticles.Alive());
+        currentParticles = null;
+        RememberAnswer();
+        FeedbackFinished?.Invoke(this, EventArgs.Empty);
+    }
+
+    void RememberAnswer() => feedbackGiven = Preferences.Plain.SetBool(FEEDBACK_KEY, true);
+}

@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>Which picture a player shares who has reached a rank.</summary>
+public sealed class LevelUpImageURLDatabase : DataAsset
+{
+    const int ranks = 47, pictures = 7;
+
+    /// <summary>By rank. Nobody has reached rank 0, so there is no picture of it.</summary>
+    public string[] imageUrls = ["null", .. Enumerable.Range(1, ranks).Select(rank => $"{MakersPages.Home}ranks/{(rank - 1) * pictures / ranks + 1}.png")];
+
+    /// <summary>Null for a rank without a picture.</summary>
+    public string? PictureFor(int rank) => imageUrls.ElementAtOrDefault(rank) is { } url && Uri.IsWellFormedUriString(url, UriKind.Absolute) ? url : null;
+}

@@ -1,0 +1,30 @@
+namespace PexloGames;
+
+/// <summary>Where the game and its makers are found on the web. Until there are such pages, the addresses lead nowhere.</summary>
+public static class MakersPages
+{
+    public const string SupportAddress = "support@pexlo.example";
+
+    public const string Home = "https://www.pexlo.example/";
+    public const string Game = Home + "dinosaurs";
+    public const string Forum = "https://forum.pexlo.example/dinosaurs";
+
+    public const string SocialNetwork = "https://social.example/pexlogames";
+    public const string PhotoPage = "https://photos.example/pexlogames";
+    public const string NewsPage = "https://news.example/pexlogames";
+    public const string VideoPage = "https://videos.example/pexlogames";
+
+    /// <summary>A photo that a player has put on the social network.</summary>
+    public const string SocialPhoto = "https://social.example/photo.php?fbid=";
+
+    public const string SecondStore = "com.second.store";
+
+    public const string DefaultStore = "market://details?id=", SecondStorePage = "https://second.store.example/app/";
+
+    const string package = "com.pexlogames.dinosaurs";
+
+    /// <summary>The game is rated where it came from.</summary>
+    public static string StorePage => (CameFromSecondStore ? SecondStorePage : DefaultStore) + package;
+
+    public static bool CameFromSecondStore => Platform.StoreName == SecondStore;
+}

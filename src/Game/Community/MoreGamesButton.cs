@@ -1,0 +1,15 @@
+namespace PexloGames;
+
+/// <summary>Opens the settings at the page with the makers' other games.</summary>
+public sealed class MoreGamesButton : Component
+{
+    public TabUI menuTabs = null!;
+    public int tabNum;
+    public Button button = null!;
+
+    protected override void OnStarted() => button.Clicks.Add(() =>
+    {
+        menuTabs.ChangeTabWhileHidden(tabNum);
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Settings);
+    });
+}

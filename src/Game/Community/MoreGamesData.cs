@@ -1,0 +1,18 @@
+namespace PexloGames;
+
+/// <summary>The makers' other games, in the order in which they are shown.</summary>
+public static class MoreGamesData
+{
+    public static IReadOnlyList<GamePromoInfo> Games =>
+    [
+        new("Reef Riders", "sign/drop", "land/sea", LinksTo("reef"), "Ride a giant turtle from island to island."),
+        new("Mammoth Valley", "sign/home", "land/snow", LinksTo("mammoths"), "Lead your herd through the last winter."),
+        new("Sky Herd", "sign/wing", "land/sky", LinksTo("sky"), "Raise a flock of flying reptiles above the clouds."),
+    ];
+
+    static string[] LinksTo(string game)
+    {
+        string package = "com.pexlogames." + game;
+        return [MakersPages.Home + game, MakersPages.DefaultStore + package, MakersPages.SecondStorePage + package];
+    }
+}

@@ -1,0 +1,9 @@
+namespace PexloGames;
+
+/// <summary>Whether the player has said that he is over 13. Much of what leads out of the game is closed to others.</summary>
+public static class PlayerAge
+{
+    public const string OVER_13_KEY = "PlayerOver13";
+
+    public static bool IsOver13 => Preferences.Plain.GetBool(OVER_13_KEY);
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Leads to the makers' pages, and gives food for the first visit to each and for telling others about the game.</summary>
+public sealed class SocialMediaAwardManager : Component
+{
+    public const string POSTED_PROMOTIONAL_LINK = "hasPostedPromotionalLinkBefore", HAS_VISITED_SOCIAL_NETWORK = "VisitedSocialNetwork", HAS_VISITED_PHOTO_PAGE = "VisitedPhotoPage",
+        HAS_VISITED_NEWS_PAGE = "VisitedNewsPage", HAS_VISITED_VIDEO_PAGE = "VisitedVideoPage";
+
+    const int visitReward = 50, loginReward = 50, promotionReward = 300;
+
+    public SocialNetworkController socialNetworkController = null!;
+    public Supply food = null!;
+    public Label? loginRewardLabel;
+    public Sprite loginRewardSprite = null!;
+    public SocialMediaVisitPanel visitedSocialNetworkPanel = null!, visitedPhotoPagePanel = null!, visitedNewsPagePanel = null!, visitedVideoPagePanel = null!;
+
+    public bool HasPostedPromotionLinkBefore => Has(POSTED_PROMOTIONAL_LINK);
+    public bool HasVisitedSocialNetwork => Has(HAS_VISITED_SOCIAL_NETWORK);
+    public bool HasVisitedPhotoPage => Has(HAS_VISITED_PHOTO_PAGE);
+    public bool HasVisitedNewsPage => Has(HAS_VISITED_NEWS_PAGE);
+    public bool HasVisitedVideoPage => Has(HAS_VISITED_VIDEO_PAGE);
+
+    [ByName] public void SocialNetworkLink() => Visit(MakersPages.SocialNetwork, HAS_VISITED_SOCIAL_NETWORK);
+    [ByName] public void PhotoPageLink() => Visit(MakersPages.PhotoPage, HAS_VISITED_PHOTO_PAGE);
+    [ByName] public void NewsPageLink() => Visit(MakersPages.NewsPage, HAS_VISITED_NEWS_PAGE);
+    [ByName] public void VideoPageLink() => Visit(MakersPages.VideoPage, HAS_VISITED_VIDEO_PAGE);
+
+    [ByName] public void PhotoPageChestLink() => OpenForChest(MakersPages.PhotoPage);
+    [ByName] public void NewsPageChestLink() => OpenForChest(MakersPages.NewsPage);
+    [ByName] public void VideoPageChestLink() => OpenForChest(MakersPages.VideoPage);
+
+    /// <summary>Once in all, whatever it was given for.</summary>
+    [ByName]
+    public void AllocateLinkChestPrize()
+    {
+        if (HasPostedPromotionLinkBefore) return;
+
+        Preferences.SaveTogether(() =>
+        {
+            Preferences.Protected.SetBool(POSTED_PROMOTIONAL_LINK, true);
+            food.AddSupply(promotionReward, updateLabels: true);
+        });
+    }
+
+    protected override void OnStarted()
+    {
+        if (socialNetworkController.HasLoggedInBefore) HideLoginRewardUI();
+        else if (loginRewardLabel.Alive() is { } label) label.text = loginReward.ToString(CultureInfo.InvariantCulture);
+        else Debug.LogWarning("Login Reward Label is not assigned!");
+
+        socialNetworkController.LoginSuccessful += HideLoginRewardUI;
+        socialNetworkController.PromotionalLinkPostSuccessful += AllocateLinkChestPrize;
+        foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel }) panel.SetVisitReward(visitReward);
+        ShowVisits();
+    }
+
+    protected override void OnDestroyed()
+    {
+        socialNetworkController.LoginSuccessful -= HideLoginRewardUI;
+        socialNetworkController.PromotionalLinkPostSuccessful -= AllocateLinkChestPrize;
+    }
+
+    static bool Has(string key) => Preferences.Protected.GetBool(key);
+
+    void Visit(string page, string key)
+    {
+        Platform.OpenUrl(page);
+        if (!Has(key))
+            Preferences.SaveTogether(() =>
+            {
+                Preferences.Protected.SetBool(key, true);
+                FoodRewarder.Instance.RewardFood(visitReward);
+            });
+        ShowVisits();
+    }
+
+    void OpenForChest(string page)
+    {
+        AllocateLinkChestPrize();
+        Platform.OpenUrl(page);
+    }
+
+    void ShowVisits()
+    {
+        visitedSocialNetworkPanel.SetVisitedCheckbox(HasVisitedSocialNetwork);
+        visitedPhotoPagePanel.SetVisitedCheckbox(HasVisitedPhotoPage);
+        visitedNewsPagePanel.SetVisitedCheckbox(HasVisitedNewsPage);
+        visitedVideoPagePanel.SetVisitedCheckbox(HasVisitedVideoPage);
+    }
+
+    void HideLoginRewardUI()
+    {
+        loginRewardLabel.Alive()?.Object.ActiveSelf = false;
+        loginRewardSprite.Object.ActiveSelf = false;
+    }
+}

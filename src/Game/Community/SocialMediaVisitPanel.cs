@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>One of the makers' pages: what the first visit brings, or that it was made.</summary>
+public sealed class SocialMediaVisitPanel : Component
+{
+    public SceneObject rewardParent = null!;
+    public Label rewardCountLabel = null!, visitLabel = null!;
+    public Sprite checkIcon = null!;
+
+    public void SetVisitReward(int reward) => rewardCountLabel.text = reward.ToString(CultureInfo.InvariantCulture);
+
+    public void SetVisitedCheckbox(bool visited)
+    {
+        DynamicLocalizedUILabel.On(visitLabel).SetTextFromTerm(visited ? "CLAIMED!" : "FOLLOW US!");
+        checkIcon.Object.ActiveSelf = visited;
+        rewardParent.ActiveSelf = rewardCountLabel.Object.ActiveSelf = !visited;
+    }
+}

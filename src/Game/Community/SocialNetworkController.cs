@@ -1,0 +1,159 @@
+namespace PexloGames;
+
+/// <summary>The player's way to the social network: logging in, and telling friends about the game. Only for players over 13.</summary>
+public sealed class SocialNetworkController : Component
+{
+    const string LOGGED_IN_KEY = "hasLoggedInBefore", POSTED_KEY = "DidSocialPost";
+    const string promotionName = "Ride dinosaurs with me", promotionCaption = "A valley full of dinosaurs", promotionDescription = "Tame them, ride them and explore their world together.";
+    const string screenshotName = "My ride", promotionPhoto = MakersPages.Home + "promotion.png";
+
+    static readonly string[] perms = ["public_profile", "email", "user_friends"], publishPerms = ["publish_actions"];
+
+    public ScreenshotTaker screenshotTaker = null!;
+
+    /// <summary>The network has confirmed who the player is. Comes before the first time is remembered.</summary>
+    public event Action? LoginSuccessful;
+    public event Action? PromotionalLinkPostSuccessful, ScreenshotShareComplete;
+
+    /// <summary>The player is away in the network's own screens, and back.</summary>
+    public event Action? SocialNetworkActivityStarted, SocialNetworkActivityEnded;
+
+    /// <summary>Ever, on this machine.</summary>
+    public bool HasLoggedInBefore { get; private set; }
+
+    static SocialNetworkClient Client => SocialNetwork.Client;
+
+    [ByName]
+    public void SocialLogin()
+    {
+        if (!MayTakePart()) return;
+
+        Client.LogInToRead(perms, OnLoginResult);
+        Client.LogInToPublish(publishPerms, OnLoginResult);
+        SocialNetworkActivityStarted?.Invoke();
+    }
+
+    [ByName]
+    public void SharePost()
+    {
+        SocialNetworkActivityStarted?.Invoke();
+        ShareFeed(MakersPages.Game, promotionName, promotionCaption, promotionDescription, "", OnFeedResult);
+    }
+
+    [ByName]
+    public void PostPromotionalLink()
+    {
+        SocialNetworkActivityStarted?.Invoke();
+        if (Client.IsLoggedIn) Client.ShareLink(MakersPages.Game, promotionName, "", promotionPhoto, OnLinkResult);
+        else LogInInstead();
+    }
+
+    [ByName]
+    public void ShareLevelUp()
+    {
+        SocialNetworkActivityStarted?.Invoke();
+        if (Client.IsLoggedIn) PostLevelUpPicture();
+        else LogInInstead();
+    }
+
+    [ByName]
+    public void ShareScreenshot()
+    {
+        if (!MayTakePart()) return;
+
+        SocialNetworkActivityStarted?.Invoke();
+        if (Client.IsLoggedIn) screenshotTaker.TakeScreenshot(UploadScreenshot);
+        else SocialLogin();
+        SocialNetworkActivityEnded?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        HasLoggedInBefore = Preferences.Protected.GetBool(LOGGED_IN_KEY);
+        if (Client.IsInitialised) Client.ActivateApp();
+        else Client.Initialise(ActivateIfReady, static isShown => TimeScaleUtility.SetTimeScale(isShown ? 1 : 0));
+    }
+
+    static void ActivateIfReady()
+    {
+        if (Client.IsInitialised) Client.ActivateApp();
+    }
+
+    static bool MayTakePart()
+    {
+        if (PlayerAge.IsOver13) return true;
+
+        OversightModel.Instance.ShowInfo("This function is not available for under thirteens.");
+        return false;
+    }
+
+    /// <summary>Whoever may not log in is not away either.</summary>
+    void LogInInstead()
+    {
+        if (PlayerAge.IsOver13) SocialLogin();
+        else
+        {
+            MayTakePart();
+            SocialNetworkActivityEnded?.Invoke();
+        }
+    }
+
+    void OnLoginResult(SocialResult result)
+    {
+        if (Client.IsLoggedIn)
+        {
+            LoginSuccessful?.Invoke();
+            if (!HasLoggedInBefore) HasLoggedInBefore = Preferences.Protected.SetBool(LOGGED_IN_KEY, true);
+        }
+        else OversightModel.Instance.ShowInfo("You are not logged in");
+        SocialNetworkActivityEnded?.Invoke();
+    }
+
+    void OnLinkResult(SocialResult result)
+    {
+        if (WasShared(result)) PromotionalLinkPostSuccessful?.Invoke();
+        SocialNetworkActivityEnded?.Invoke();
+    }
+
+    void OnFeedResult(SocialResult result)
+    {
+        if (WasShared(result) && result.PostId == "" && Preferences.Plain.GetInt(POSTED_KEY) == 0) Preferences.Plain.SetInt(POSTED_KEY, 1);
+        SocialNetworkActivityEnded?.Invoke();
+    }
+
+    /// <summary>The player hears when nothing was.</summary>
+    static bool WasShared(SocialResult result)
+    {
+        if (result is { IsCancelled: false, Error: "" }) return true;
+
+        OversightModel.Instance.ShowInfo("Nothing was shared");
+        return false;
+    }
+
+    void PostLevelUpPicture()
+    {
+        int rank = OversightModel.Instance.PlayerXpBank.PlayerLevel;
+        if (new LevelUpImageURLDatabase().PictureFor(rank) is { } picture) ShareFeed("", "", "", "", picture, OnFeedResult);
+        SocialNetworkActivityEnded?.Invoke();
+    }
+
+    void UploadScreenshot(Texture picture)
+    {
+        screenshotTaker.ScreenshotTaken -= UploadScreenshot;
+        var form = new Dictionary<string, FormField> { ["image"] = new("Screenshot.png", picture.ToPng()), ["no_story"] = new("true") };
+        Client.Request("photos", "POST", form, OnUploaded);
+    }
+
+    void OnUploaded(SocialResult result)
+    {
+        if (WasShared(result) && result.Values.GetValueOrDefault("id")?.ToString() is { Length: > 0 } photo)
+        {
+            ShareFeed("", screenshotName, promotionCaption, "", MakersPages.SocialPhoto + Uri.EscapeDataString(photo), _ => SocialNetworkActivityEnded?.Invoke());
+            ScreenshotShareComplete?.Invoke();
+        }
+        SocialNetworkActivityEnded?.Invoke();
+    }
+
+    static void ShareFeed(string link, string name, string caption, string description, string picture, Action<SocialResult> done) =>
+        Client.ShareFeed("", link, name, caption, description, picture, "", done);
+}

@@ -1,0 +1,39 @@
+using System.Text;
+
+namespace PexloGames;
+
+// What a tester wants to know about the game and the machine.
+partial class DevConsole
+{
+    /// <summary>Where short answers are shown.</summary>
+    const string answerLabel = "RecentChatLabel";
+
+    public void Help(int value)
+    {
+        var text = new StringBuilder("Console commands: \nPlease check below the console:\n");
+        foreach (string command in consoleCommands) text.Append("   ").Append(prefix).Append(command).Append('\n');
+        Debug.Log(text);
+    }
+
+    public void PrintSafeArea(int value) => Answer(TextOf(Screen.SafeArea));
+
+    public void PrintUIRootViewport(int value)
+    {
+        if (UIFramework.Instance?.uiCamera is { } camera) Answer(TextOf(camera.viewport));
+    }
+
+    public void PrintScreenWidthHeight(int value) => Answer(FormattableString.Invariant($"{Screen.Width},{Screen.Height}"));
+    public void PrintAndroidVersion(int value) => Answer("SDK level: " + Platform.SystemVersion);
+
+    public void AddFramerateCounterToGUI(int num)
+    {
+        if (Object.Get<FrameRateDisplayer>() is null) Object.Add<FrameRateDisplayer>();
+    }
+
+    public void TurnOnMSAA(int num) => GameCamera.Instance.Camera.isMultisampled = true;
+    public void TurnOffMSAA(int num) => GameCamera.Instance.Camera.isMultisampled = false;
+
+    static void Answer(string text) => Objects.Named(answerLabel)?.Get<Label>()?.text = text;
+
+    static string TextOf(Rect area) => FormattableString.Invariant($"(x:{area.X:F2}, y:{area.Y:F2}, width:{area.Width:F2}, height:{area.Height:F2})");
+}

@@ -1,0 +1,90 @@
+namespace PexloGames;
+
+// The clock, what is saved, where the player is, and the connection to others.
+partial class DevConsole
+{
+    const string gameVersion = "2.00", miningScene = "Assets/_SCENES/Mining Test";
+
+    /// <summary>Null while the usual clock counts.</summary>
+    MockTimeProvider? mockTimeProvider;
+
+    public void AddMinutes(int value) => MockTime().AddMinutes(value);
+    public void AddHours(int value) => MockTime().AddHours(value);
+    public void AddDays(int value) => MockTime().AddDays(value);
+
+    public void ResetTime(int value)
+    {
+        TimeProvider.ResetToDefault();
+        mockTimeProvider = null;
+    }
+
+    /// <summary>Deletes all that the player has.</summary>
+    public void Reset(int value)
+    {
+        ResetTime(value);
+        PreferencesUtility.ClearPreferences();
+    }
+
+    public void GoToMainScene(int value) => TransDDOL.Instance?.LoadMainScene();
+
+    /// <summary>From the first scene on, with all that is saved.</summary>
+    public void Restart(int value)
+    {
+        PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Game);
+        if (TransDDOL.Instance is { isLoading: false } switcher) switcher.LoadSceneDirect(SceneNames.INIT_SCENE);
+        else Scenes.StartOver(SceneNames.INIT_SCENE);
+    }
+
+    /// <summary>0 goes online.</summary>
+    public void GoOffline(int value)
+    {
+        if (value == 0)
+        {
+            Net.OfflineMode = false;
+            Net.Connect(gameVersion);
+            return;
+        }
+        if (Net.IsConnected) Net.Disconnect();
+        Net.OfflineMode = true;
+    }
+
+    public void IsOffline(int value) => Debug.Log("Offline mode: " + Net.OfflineMode);
+    public void IsMasterClient(int value) => Debug.Log("Master client: " + Net.IsMaster);
+    public void LogClientState(int value) => Debug.Log("Client state: " + Net.DetailedState);
+
+    public void LogRoomInfo(int value)
+    {
+        if (Net.Room is not { } room) return;
+
+        Debug.LogErrorFormat("roomCount: {0}, roomScene: {1}, room.IsVisible: {2}, profCheck1 {3}, profCheck2: {4}", room.Players.Count,
+            room.Properties.Get(SceneNetProperties.SCENE_KEY, ""), room.IsVisible, !ProfanityCheck.CheckForProfanityHeavy(room.Name), !ProfanityCheck.CheckForProfanityHidden(room.Name));
+    }
+
+    public void LeaveRoom(int value)
+    {
+        if (Net.Room is not { } room) return;
+
+        Debug.Log("Leaving room: " + room.Name);
+        Net.LeaveRoom(inactive: true);
+    }
+
+    public void Disconnect(int num) => Net.Disconnect();
+    public void Inactive(int num) => Objects.First<InactivePlayerHandler>()?.HandleInactivePlayer();
+    public void HideOtherPlayers(int value) => NetPlayersManager.instance?.IsHidingOtherPlayers = true;
+    public void ShowOtherPlayers(int value) => NetPlayersManager.instance?.IsHidingOtherPlayers = false;
+
+    MockTimeProvider MockTime()
+    {
+        if (mockTimeProvider is null) SetMockTimeProvider();
+        return mockTimeProvider!;
+    }
+
+    void SetMockTimeProvider() => TimeProvider.Instance = mockTimeProvider = new MockTimeProvider();
+
+    /// <summary>Not every copy of the game has it, and nobody should wait for what never loads.</summary>
+    static void LoadMiningTest()
+    {
+        if (RunningGame.Current.Setup.Content.Has("scenes/Mining Test")) SceneLoader.PrepareAndLoadNewScene(new(miningScene), RoomType.Normal);
+        else Debug.Log($"There is no scene {miningScene}.");
+    }
+}

@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>Hears when its button is clicked several times in quick succession.</summary>
+public sealed class MultipleButtonPressDetector : Component
+{
+    public Button uiButton = null!;
+    public int numClicksToDetect = 3;
+    public float clickNumResetTime = 0.5f;
+
+    int numClicks;
+    bool timerRunning;
+    float currentTime;
+
+    public event Action? MultipleClicksDetected;
+
+    public void IncrementNumClicks()
+    {
+        numClicks++;
+        timerRunning = true;
+        if (numClicks == numClicksToDetect) MultipleClicksDetected?.Invoke();
+    }
+
+    protected override void OnCreated() => uiButton.Clicks.Add(IncrementNumClicks);
+
+    protected override void Tick()
+    {
+        if (!timerRunning) return;
+
+        currentTime += Time.Delta;
+        if (currentTime > clickNumResetTime) (timerRunning, numClicks, currentTime) = (false, 0, 0);
+    }
+}

@@ -1,0 +1,15 @@
+namespace PexloGames;
+
+/// <summary>E lets the dinosaur eat, I injures it, and both again the other way round.</summary>
+public sealed class DinoAnimationTestComponent : Component
+{
+    public Animator anim = null!;
+
+    protected override void Tick()
+    {
+        if (Input.WentDown(Key.E)) Flip(AnimationManager.EATING);
+        if (Input.WentDown(Key.I)) Flip(AnimationManager.INJURED);
+    }
+
+    void Flip(int parameter) => anim.SetBool(parameter, !anim.GetBool(parameter));
+}

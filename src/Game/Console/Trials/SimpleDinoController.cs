@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>Lets an animal walk on the spot at any speed: Shift doubles it, Alt halves it.</summary>
+public sealed class SimpleDinoController : Component
+{
+    const float walking = 0.5f, running = 2, creeping = 0.5f;
+
+    public float rotateSpeed = 45, damping = 1;
+    public Animator animator = null!;
+    public string speedParameter = "Speed";
+
+    protected override void Tick()
+    {
+        float speed = Input.Axis("Vertical") * walking;
+        if (Input.IsHeld(Key.Shift)) speed *= running;
+        if (Input.IsHeld(Key.Alt)) speed *= creeping;
+        animator.SetFloat(Animator.Hash(speedParameter), speed, damping, Time.Delta);
+        Object.Rotation = Turn.Yaw(Input.Axis("Horizontal") * rotateSpeed * Time.Delta) * Object.Rotation;
+    }
+}

@@ -1,0 +1,14 @@
+namespace PexloGames;
+
+/// <summary>Walks with the keys and turns with the mouse.</summary>
+public sealed class SimplePlayer : Component
+{
+    public float moveSpeed = 1, rotateSpeed = 1;
+    public CharacterController controller = null!;
+
+    protected override void Tick()
+    {
+        Object.LocalRotation *= Turn.Yaw(Input.Axis("Mouse X") * rotateSpeed);
+        controller.SimpleMove(Object.Forward * (moveSpeed * Input.Axis("Vertical")));
+    }
+}

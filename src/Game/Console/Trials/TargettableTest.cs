@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>A target that only says its number when it is acted on.</summary>
+public sealed class TargettableTest : Component, ITargettable, ITargetData
+{
+    public float radius, maxTargetDistance = 10;
+    public string actionSprite = "";
+    public bool useSmallSprite;
+    public int priorityIndex, testNumber;
+
+    public bool IsTargettable { get; set; }
+    public bool IsTargetted => TargettableActionOnPressed is not null;
+    public Action? TargettableActionOnPressed { get; set; }
+    public string ActionSprite { get => actionSprite; set => actionSprite = value; }
+    public bool UseSmallSprite => useSmallSprite;
+    public Action? OnTargetLost { get; set; }
+    public bool greyOutButton { get; set; }
+    public int PriorityIndex { get => priorityIndex; set => priorityIndex = value; }
+    public Vector3 TargetPosition => Object.Position;
+    public bool RequiresFacing => true;
+    public SceneObject Transform => Object;
+    public float Radius => radius;
+    public float MaxTargetDistance => maxTargetDistance;
+
+    public void Target(SceneObject targeter)
+    {
+        if (targeter.Get<TestTargetter>() is { } tester) TargettableActionOnPressed = () => tester.PrintNumber(testNumber);
+    }
+
+    public void EndTargetting() => TargettableActionOnPressed = null;
+    public bool CanTarget(SceneObject targetter) => true;
+}

@@ -1,0 +1,163 @@
+namespace PexloGames.Tests;
+
+public class ConsoleTests
+{
+    static void Type(GameHost game, string line) => game.Do(() =>
+    {
+        var console = DevConsole.Instance!;
+        console.ShowConsole();
+        console.textField.Value = line;
+        console.textField.Submit();
+    });
+
+    static T Ask<T>(GameHost game, Func<T> what) => game.Do(what);
+
+    [Theory]
+    [InlineData("addgems500", "addgems", 500)]
+    [InlineData("addgems 500", "addgems", 1)]
+    [InlineData("qaddgems5", "addgems", 1)]
+    [InlineData("addgems99999999999", "addgems", 1)]
+    [InlineData("invincible0", "invincible", 0)]
+    [InlineData("resettime", "resettime", 1)]
+    [InlineData("reset", "reset", 1)]
+    [InlineData("invisible", "invisible", 1)]
+    [InlineData("visible", "visible", 1)]
+    public void A_line_names_one_command_and_its_number(string line, string command, int value) =>
+        Assert.Equal(new ConsoleLine(command, value), ConsoleLine.Read(line, ["addgems", "reset", "resettime", "invisible", "visible", "invincible"]));
+
+    [Fact]
+    public void What_is_written_happens_to_the_player()
+    {
+        using var game = GameHost.InBase();
+        int gems = Ask(game, () => SupplyContainer.Instance.Gems.Amount);
+        Type(game, "addgems7");
+        Assert.Equal(gems, Ask(game, () => SupplyContainer.Instance.Gems.Amount)); // without the word it is only text
+        Type(game, "VMQAddGems7");
+        Assert.Equal(gems + 7, Ask(game, () => SupplyContainer.Instance.Gems.Amount));
+        Type(game, $"vmqusegems{gems + 8}");
+        Assert.Equal(gems + 7, Ask(game, () => SupplyContainer.Instance.Gems.Amount));
+        Assert.False(Ask(game, () => DevConsole.Instance!.inputWindow.ActiveSelf));
+
+        Type(game, "vmqinvisible");
+        Type(game, "vmqsurvivecounters0");
+        Assert.True(Ask(game, () => DevConsole.PlayerIsInvisible && DevConsole.SurvivalCountersDisabled));
+        Type(game, "vmqvisible");
+        Type(game, "vmqsurvivecounters");
+        Assert.False(Ask(game, () => DevConsole.PlayerIsInvisible || DevConsole.SurvivalCountersDisabled));
+
+        Type(game, "vmqsetlevel4");
+        Type(game, "vmqsetquest2");
+        Assert.Equal((4, 1), Ask(game, () => (OversightModel.Instance.PlayerXpBank.PlayerLevel, OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex)));
+        Type(game, "vmqcompletequests2");
+        game.Run(2);
+        Assert.Equal(3, Ask(game, () => OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex));
+
+        Type(game, "vmqhurt30");
+        game.Run(0.2f);
+        Assert.True(Ask(game, () => Game.LocalRider!.battleEntity.CurrentHealth < Game.LocalRider.battleEntity.Stats.TotalHealth));
+        Type(game, "vmqheal");
+        game.Run(0.2f);
+        Assert.Equal(Ask(game, () => Game.LocalRider!.battleEntity.Stats.TotalHealth), Ask(game, () => Game.LocalRider!.battleEntity.CurrentHealth));
+
+        Type(game, "vmqhelp");
+        Type(game, "vmqnonsense");
+        Type(game, "vmqwidth");
+        Assert.Contains(game.Log, entry => entry.Text.Contains("   vmqcompypip\n") && entry.Text.Contains("   vmqpvpsnow\n") && entry.Text.Contains("   vmqhatchriceb3\n"));
+        Assert.Contains(game.Log, entry => entry.Text.Contains("\"nonsense\""));
+    }
+
+    [Fact]
+    public void The_clock_can_be_put_forward_and_back()
+    {
+        using var game = GameHost.InBase();
+        var before = Ask(game, () => TimeProvider.Now);
+        Type(game, "vmqaddhours2");
+        game.Run(10);
+        Assert.Equal(2 * 3600 + 10, Ask(game, () => TimeProvider.Now - before).TotalSeconds, 0.1);
+        game.Do(() => TimeScaleUtility.SetTimeScale(0));
+        game.Run(5);
+        Assert.Equal(2 * 3600 + 10, Ask(game, () => TimeProvider.Now - before).TotalSeconds, 0.1);
+        Type(game, "vmqresettime");
+        Assert.Equal(15, Ask(game, () => TimeProvider.Now - before).TotalSeconds, 0.1);
+    }
+
+    [Fact]
+    public void Shortcuts_give_dinosaurs_that_can_fight()
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        int dinos = Ask(game, () => CharacterManager.GetAllCharacters().Count);
+        Type(game, "vmqrandomdino9");
+        game.Run(1);
+        Assert.Equal(dinos + 1, Ask(game, () => CharacterManager.GetAllCharacters().Count));
+        Type(game, "vmqhatchrice0");
+        game.Run(1);
+        Type(game, "vmqsellalldinos");
+        game.Run(1);
+        Assert.Equal(["Triceratops"], Ask(game, () => CharacterManager.GetAllCharacters().Select(dino => dino.characterData.species.ToString()).ToArray()));
+    }
+
+    [Fact]
+    public void The_tutorial_can_be_skipped()
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        Type(game, "vmqskiptutorial");
+        Assert.Equal(3, Ask(game, () => OversightModel.Instance.PlayerXpBank.PlayerLevel));
+        Together.RunUntil(() => game.Do(() => SceneLoader.loadingScene || DevConsole.Instance is null), game);
+        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        Assert.True(Ask(game, () => SupplyContainer.Instance.Gems.Amount) >= 99000);
+    }
+
+    [Fact]
+    public void Only_quick_clicks_open_it()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Run(1);
+        var detector = Ask(game, () => DevConsole.Instance!.clickDetector!);
+        game.Do(() => Objects.First<MenuUI>()!.menuTabs.ShowTab(1));
+        game.Run(1);
+        bool IsOpenAfter(params ReadOnlySpan<float> waits)
+        {
+            foreach (float seconds in waits)
+            {
+                game.Do(detector.uiButton.Click);
+                game.Run(seconds);
+            }
+            return Ask(game, () => DevConsole.Instance!.inputWindow.ActiveSelf);
+        }
+
+        Assert.False(IsOpenAfter(0.3f, 0.3f, 1));
+        Assert.True(IsOpenAfter(0.1f, 0.1f, 0.1f, 1));
+    }
+
+    [Fact]
+    public void Nobody_without_its_word_has_a_console()
+    {
+        using var game = GameHost.InBase(settings: new() { ConsoleWord = "" });
+        int gems = Ask(game, () => SupplyContainer.Instance.Gems.Amount);
+        game.Do(() => DevConsole.Instance!.ShowConsole());
+        Assert.False(Ask(game, () => DevConsole.Instance!.inputWindow.ActiveSelf));
+        Type(game, "vmqaddgems7");
+        Assert.Equal(gems, Ask(game, () => SupplyContainer.Instance.Gems.Amount));
+    }
+
+    [Fact]
+    public void A_test_scene_plays_without_the_start_of_the_game()
+    {
+        using var game = new GameHost(null, new Dictionary<string, string> { ["scenes/Alone"] = """{ "children": { "Mode": { "OfflineTestMode": {} } } }""" });
+        game.Do(() => Scenes.Load("Alone"));
+        game.Run(0.5f);
+        Assert.Equal("TestRoom", Ask(game, () => Net.Room?.Name));
+        Assert.True(Ask(game, () => OfflineTestMode.IsOfflineTestMode));
+    }
+
+    [Fact]
+    public void A_leg_bends_as_far_as_it_reaches()
+    {
+        var (upper, lower) = SimpleIKSolver.Bend(3, 4, 5)!.Value;
+        Assert.Equal((53.13f, 90), (MathF.Round(upper, 2), MathF.Round(lower, 2)));
+        Assert.Null(SimpleIKSolver.Bend(3, 4, 8));
+    }
+}
