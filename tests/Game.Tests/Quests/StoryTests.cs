@@ -32,6 +32,12 @@ public class StoryTests
         });
     }
 
+    static void Travel(GameHost game, string area)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 60));
+    }
+
     static void Finish(GameHost game) => game.Do(() => Story.QuestsModel!.CheckQuantityMet(Quest, Quest.requiredProgress));
 
     static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));
@@ -68,11 +74,7 @@ public class StoryTests
     public void Riders_reach_every_place_of_the_story(string area)
     {
         using var game = GameHost.InBase();
-        if (area != SceneNames.BASE_SCENE)
-        {
-            game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
-            Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 60));
-        }
+        if (area != SceneNames.BASE_SCENE) Travel(game, area);
         game.Do(() =>
         {
             var rider = PlayerSpawner.instance!.playerManager!.navMeshAgent;
@@ -257,11 +259,12 @@ public class StoryTests
         GoTo(game, "Tame a Triceratops");
         Assert.InRange(game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER)), 4, 99);
 
-        game.Do(() =>
-        {
-            new AddDinoActivation { dinoData = Assets.Load<CharacterData>("species/TriceratopsA")!, evolution = 1 }.Activate();
-            new RideFirstDinoActivation().Activate();
-        });
+        Assert.Equal(0, game.Do(() => Game.LocalRider!.Object.GetBelow<NetCharacterAppearance>()!.CurrentCharacterAppearanceData.tankIndex));
+
+        GoTo(game, "Feed a Triceratops to level 7");
+        Assert.Equal(Species.Pteranodon, game.Do(() => Assert.Single(habitats.GetAllInhabitants()).characterData.species));
+
+        GoTo(game, "Drive off raptors");
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
 
         GoTo(game, "Sneak past the raptors");
@@ -276,7 +279,48 @@ public class StoryTests
         GoTo(game, "Tame a Velociraptor");
         Assert.True(game.Do(() => habitats.HasValidHabitat(HabitatClass.B)));
 
-        game.Do(() => new SwitchToSceneActivation { sceneToLoad = new(SceneNames.JUNGLE_SCENE) }.Activate());
-        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
+        GoTo(game, "Feed a Triceratops to level 4");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(() => Objects.First<EarlyPVPPrompt>() is not null, 10));
+        game.Do(() => Objects.First<EarlyPVPPrompt>()!.HidePrompt());
+        Assert.True(game.Player.RunUntil(() => Objects.First<EarlyPVPPrompt>() is null, 5));
+    }
+
+    [Fact]
+    public void The_last_gate_leads_home()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "More stories are on their way");
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.BASE_SCENE && !SceneLoader.loadingScene, 30));
+    }
+
+    [Fact]
+    public void A_lost_thing_is_picked_up()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Find the old compass");
+        var quest = game.Do(() => Quest);
+        game.Do(() => Assert.Single(Placed).Get<CraftingResource>()!.GatherResource());
+        game.Run(2);
+        Assert.True(game.Do(() => quest.Complete));
+        Assert.Equal(1, game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.QUEST_ITEM1)));
+    }
+
+    [Fact]
+    public void Whom_the_guard_sees_has_to_come_again()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Tame the guard of the temple road");
+        var guard = game.Do(() => Assert.Single(Placed));
+        Put(game, guard);
+
+        game.Do(() => guard.Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
+        Assert.True(game.Player.RunUntil(() => !guard.IsAlive, 20));
+        game.Run(1);
+
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, Objects.Named("Guard of the temple road/Begin")!.Position)), 0, 3);
+        Assert.NotSame(guard, game.Do(() => Assert.Single(Placed)));
     }
 }
