@@ -6,6 +6,7 @@ public sealed partial class Animator
 {
     readonly List<Attachment> attachments = [];
     readonly LimbReach?[] reaches = new LimbReach?[4];
+    readonly Gaze gaze = new();
 
     StateMachine? machine;
     PoseMixer? mixer;
@@ -83,6 +84,11 @@ public sealed partial class Animator
         {
             if (reaches[i] is not { IsIdle: false } reach || pose.Model.Limbs[i] is not { } limb) continue;
             reach.Step(pose, limb, Object, delta);
+            isReaching = true;
+        }
+        if (LooksAt is not null || !gaze.IsIdle)
+        {
+            gaze.Step(pose, LooksAt, Object, delta);
             isReaching = true;
         }
         if (!isReaching) return;

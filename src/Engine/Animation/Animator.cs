@@ -35,6 +35,9 @@ public sealed partial class Animator : Component
 
     public AnimatorClock clock;
 
+    /// <summary>The head turns toward it.</summary>
+    public SceneObject? LooksAt { get => field.Alive(); set; }
+
     /// <summary>Every update. Whoever listens moves the object instead of the clips, by DeltaPosition or as it likes.</summary>
     public event Action<Animator>? Moved;
 

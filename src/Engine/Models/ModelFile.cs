@@ -32,6 +32,9 @@ public sealed class ModelFile : IFromContent<ModelFile>
     /// <summary>The root and all legs. Hands that stand on the ground are feet.</summary>
     internal int[] LegNodes { get; }
 
+    /// <summary>From the chest to the head.</summary>
+    internal int[] NeckNodes { get; }
+
     /// <summary>Arms and legs that can reach, by Limb. Null where the model has none.</summary>
     internal LimbJoints?[] Limbs { get; }
 
@@ -44,6 +47,7 @@ public sealed class ModelFile : IFromContent<ModelFile>
         Rest = new PoseBuffer(nodes.Length);
         for (int i = 0; i < nodes.Length; i++) (Rest.Moves[i], Rest.Turns[i]) = (nodes[i].Position, nodes[i].Rotation);
         MovedNodes = [.. clips.SelectMany(clip => clip.Tracks).Select(track => track.Node).Distinct().Order()];
+        NeckNodes = [.. Enumerable.Range(0, nodes.Length).Where(i => nodes[i].Kind == ModelNodeKind.Joint && (nodes[i].Name.StartsWith("neck") || nodes[i].Name == "skull"))];
         Limbs = [.. Enum.GetValues<Limb>().Select(limb => LimbJoints.Find(this, limb))];
         LegNodes = [.. MovedNodes.Where(node => nodes[node].Parent < 0).Concat(Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).SelectMany(limb => Below(limb.Root))).Intersect(MovedNodes)];
     }

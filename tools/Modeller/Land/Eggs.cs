@@ -19,6 +19,8 @@ static class Eggs
         var centre = new Vector3(0, high * middle, 0);
         int sides = bench.Fine ? 64 : bench.Coarse ? 10 : 24, rows = bench.Fine ? 44 : bench.Coarse ? 7 : 16;
         int shards = (int)bench.Wish.Number("shards", 1);
+        if (shards > 1 && !bench.Fine) return; // shards of different fineness would not fit together
+
         var pieces = Enumerable.Range(0, shards).Select(i => shards == 1 ? bench.Part(bench.Wish.Name) : bench.Part($"Shell {i}", centre)).ToArray();
         foreach (var piece in pieces) (piece.Gloss, piece.RoundAbout, piece.Roundness) = (0.6f, centre, 1);
 

@@ -20,6 +20,21 @@ static class Hatching
         }
     }
 
+    /// <summary>A stone drum with a nest on it.</summary>
+    public static void Altar(Bench bench)
+    {
+        var altar = bench.Part(bench.Wish.Name);
+        Paint stone = bench.Wish.Paint("rock", "#8A8478"), moss = Paint.Of("#4A6A34", "#86A850");
+        altar.Turned(new(0, -0.2f, 0), [new(1.7f, 0), new(1.62f, 0.4f), new(1.12f, 0.46f), new(1.02f, 0.86f), new(1.14f, 0.94f), new(1.1f, 1.1f), new(0.01f, 1.12f)], bench.Fine ? 18 : 9, stone);
+        for (int i = 0; i < 9 && bench.Fine; i++)
+        {
+            float angle = i * Tau / 9;
+            altar.Box(new(Cos(angle) * 1.06f, 0.46f, Sin(angle) * 1.06f), new(0.1f, 0.26f, 0.34f), i % 3 == 0 ? moss : stone * 1.15f, -angle);
+        }
+        Twigs(altar, new(0, 0.72f, 0), 0.8f, bench.Fine ? 54 : 16);
+        altar.Turned(new(0, 0.9f, 0), [new(0.82f, 0), new(0.7f, 0.16f), new(0.3f, 0.09f), new(0.001f, 0.08f)], 14, Paint.Of("#7C5C38", "#C8A468"));
+    }
+
     /// <summary>A cave seen from within: the dark in which an egg hatches. It is open to no side.</summary>
     public static void Cave(Bench bench)
     {
@@ -160,7 +175,7 @@ static class Hatching
         // In from the side, down, a moment of care, and up and away.
         bench.Move("HatcheryHatch", 4.4f, false, [],
             ("Arm", t => new(
-                new(0, 1.1f - 1.85f * Soft(0.9f, 2.1f, t) + 2.2f * Soft(2.65f, 3.8f, t), 0),
+                new(0, 1.1f - 1.66f * Soft(0.9f, 2.1f, t) + 2.2f * Soft(2.65f, 3.8f, t), 0),
                 new(0, -75 * (1 - Soft(0, 1.25f, t)) + 3 * Sin(t * 9) * Soft(1.1f, 1.3f, t) * (1 - Soft(1.3f, 2.1f, t)) - 95 * Soft(3, 4.3f, t), 0))),
             ("Wheel", t => new(default, new(540 * Soft(0, 4, t), 0, 0))));
     }

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
+using SharpGLTF.Transforms;
 
 namespace Modeller.Land;
 
@@ -26,10 +27,10 @@ static class ModelFile
         {
             var node = scene.CreateNode(part.FullName);
             node.Mesh = Mesh(root, part, material);
-            if (part.Pivot != Vector3.Zero && !inPivot) node.LocalTransform = Matrix4x4.CreateTranslation(TurnOver(part.Pivot));
+            if (part.Pivot != Vector3.Zero && !inPivot) node.LocalTransform = new AffineTransform(null, null, TurnOver(part.Pivot));
         }
         foreach (var mark in model.Marks)
-            scene.CreateNode(mark.Name).LocalTransform = Matrix4x4.CreateRotationY(-mark.Yaw) * Matrix4x4.CreateTranslation(TurnOver(mark.Position));
+            scene.CreateNode(mark.Name).LocalTransform = new AffineTransform(null, Quaternion.CreateFromYawPitchRoll(-mark.Yaw, 0, 0), TurnOver(mark.Position));
         foreach (var movement in model.Movements) Add(root, movement, part => model.Parts.First(other => other.FullName == part).Pivot);
         root.SaveGLB(path);
     }

@@ -23,6 +23,6 @@ public sealed class DinoDetailedInfoWidget : Component
     static void ShowSpell(Sprite icon, BattleEntity battleEntity, int slot)
     {
         icon.Enabled = slot < battleEntity.Spells.Count;
-        if (icon.Enabled) icon.sprite = "ability/" + battleEntity.Spells[slot].Key;
+        if (icon.Enabled) icon.sprite = battleEntity.Spells[slot].SpriteName;
     }
 }

@@ -5,7 +5,10 @@ public sealed partial class EggHatchSequence
     /// <summary>The dinosaur that comes out of the egg, grows, and turns to the player.</summary>
     public sealed class DinoHandler : EggCrackEffect
     {
-        const float atFirst = 0.25f, grows = 1.5f, bulkyScale = 0.8f, looksAsideAtFirst = 60, turnsPerSecond = 70;
+        const float atFirst = 0.25f, grows = 1.5f, bulkyScale = 0.8f, tallest = 1.9f, looksAsideAtFirst = 95, turnsPerSecond = 60, noticesAfter = 1.2f;
+
+        /// <summary>From the side one sees more of it than its nose.</summary>
+        static readonly Quaternion towardPlayer = Turn.Yaw(26);
 
         Dino? dinoInstance;
         bool grow;
@@ -19,15 +22,19 @@ public sealed partial class EggHatchSequence
             var blueprint = DinoBlueprint.CreateDinoBlueprint(dino, 1, evoLevel, -1, storyAIDino: false);
             dinoInstance = DinoSpawner.SpawnDisplayDino(blueprint, place, Vector3.Zero, Turn.Yaw(looksAsideAtFirst), worldPositionStays: false, showSaddle: false, removeColliders: true, keepBattleEntity: false);
             place.LocalScale = new(dino.displayModelScale * (dino.species == Species.Brontosaurus ? bulkyScale : 1));
+            float height = (Skin?.mesh?.Bounds.Size.Y ?? 0) * place.Scale.Y;
+            if (height > tallest) place.LocalScale *= tallest / height; // it must fit into the picture, also when it roars
             dinoInstance.Object.LocalScale = new(atFirst);
             dinoInstance.animator.SetTrigger(AnimationManager.HIT);
             grow = true;
+            After(Wait.Seconds(noticesAfter), LookAtPlayer);
         }
 
         public void SpawnGrown(CharacterData dino, int evoLevel)
         {
             Spawn(dino, evoLevel);
-            (dinoInstance!.Object.LocalScale, dinoInstance.Object.LocalRotation) = (Vector3.One, Quaternion.Identity);
+            (dinoInstance!.Object.LocalScale, dinoInstance.Object.LocalRotation) = (Vector3.One, towardPlayer);
+            LookAtPlayer();
         }
 
         public void Roar()
@@ -46,12 +53,17 @@ public sealed partial class EggHatchSequence
             dinoInstance = null;
         }
 
+        void LookAtPlayer()
+        {
+            if (dinoInstance.Alive() is { } dino) dino.animator.LooksAt = eggCrackSequence.hatchCamera.Object;
+        }
+
         protected override void Tick()
         {
             if (!grow || dinoInstance.Alive() is not { } dino) return;
 
             dino.Object.LocalScale = Vector3.Lerp(dino.Object.LocalScale, Vector3.One, Time.Delta * grows);
-            dino.Object.LocalRotation = Turn.Toward(dino.Object.LocalRotation, Quaternion.Identity, turnsPerSecond * Time.Delta * dino.Object.LocalScale.X);
+            dino.Object.LocalRotation = Turn.Toward(dino.Object.LocalRotation, towardPlayer, turnsPerSecond * Time.Delta * dino.Object.LocalScale.X);
         }
     }
 }

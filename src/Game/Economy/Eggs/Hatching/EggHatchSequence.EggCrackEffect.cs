@@ -21,21 +21,23 @@ public sealed partial class EggHatchSequence
         }
     }
 
-    /// <summary>Opens the show out of the dark.</summary>
+    /// <summary>Covers the picture: with black before the show, with white when the shell bursts.</summary>
     public sealed class ImageFader : EggCrackEffect
     {
         const float speed = 1.4f;
 
-        public void FadeOut()
+        public void Cover(Colour colour)
         {
-            var black = eggCrackSequence.blackBG;
-            black.Object.ActiveSelf = true;
-            Start(Along(speed, t =>
-            {
-                black.alpha = 1 - t;
-                if (t == 1) black.Object.ActiveSelf = false;
-            }));
+            var cover = eggCrackSequence.blackBG;
+            cover.Object.ActiveSelf = true;
+            (cover.Colour, cover.alpha) = (colour, 1);
         }
+
+        public void FadeOut() => Start(Along(speed, t =>
+        {
+            eggCrackSequence.blackBG.alpha = 1 - t;
+            if (t == 1) eggCrackSequence.blackBG.Object.ActiveSelf = false;
+        }));
     }
 
     /// <summary>Moves the camera from one mark to another.</summary>

@@ -38,10 +38,10 @@ public sealed partial class EggHatchSequence
             }
         }
 
-        /// <summary>How strongly the shell shines.</summary>
+        /// <summary>How much brighter the shell is than the light makes it, in fiftieths.</summary>
         public void Glow(float strength)
         {
-            foreach (var part in shell) part.Alive()?.Material.Set("_EmissionAmount", strength);
+            foreach (var part in shell) part.Alive()?.Material.Set("_GlowStrength", strength);
         }
 
         /// <summary>One after the other, all but the cup.</summary>

@@ -120,34 +120,51 @@ public sealed partial class EggHatchSequence
         void Set(float gravity, float times) => (Fire.main.gravity, Fire.emission.rateOverTime) = (gravity, originEmission * times);
     }
 
-    /// <summary>The machine sinks into the dark, and the nest comes out of it.</summary>
+    /// <summary>The machine and the cave sink into the dark, and the nest comes out of it. Later the cave comes back alone.</summary>
     public sealed class MaterialFader : EggCrackEffect
     {
-        const float longest = 2;
+        const float longest = 2, returns = 0.7f, dark = 0.04f;
 
         Renderer[] renderersToFade = [], eggBaseRenderers = [];
+        (Material Material, Colour Colour)[] cave = [];
         Colour originalColor;
+
+        SceneObject Hatchery => eggCrackSequence.hatcherySpawner.spawnedObject!;
 
         public void FadeMaterial() => Start(Along(1 / longest, t => Show(t * longest)));
         public void Blacken() => Show(1);
 
+        /// <summary>The dinosaur sees where it is.</summary>
+        public void BrightenCave() => Start(Along(returns, t => LightCave(float.Lerp(dark, 1, t))));
+
         public void ResetOpacity()
         {
+            Hatchery.ActiveSelf = true;
+            LightCave(1);
             foreach (var renderer in renderersToFade) renderer.Material.Colour = originalColor;
         }
 
         protected override void OnCreated()
         {
             base.OnCreated();
-            renderersToFade = [.. eggCrackSequence.hatcherySpawner.spawnedObject!.GetAllBelow<MeshRenderer>(alsoInactive: true)];
+            renderersToFade = [.. Hatchery.GetAllBelow<MeshRenderer>(alsoInactive: true)];
             originalColor = renderersToFade[0].Material.Colour;
+            cave = [.. eggCrackSequence.cave.GetAllBelow<MeshRenderer>(alsoInactive: true).Select(renderer => (renderer.Material, renderer.Material.Colour))];
             eggBaseRenderers = [.. eggCrackSequence.EggBase.GetAllBelow<MeshRenderer>(alsoInactive: true)];
+        }
+
+        void LightCave(float share)
+        {
+            foreach (var (material, colour) in cave) material.Colour = Colour.Black.Toward(colour, share);
         }
 
         void Show(float t)
         {
-            foreach (var renderer in renderersToFade) renderer.Material.Colour = originalColor.Toward(Colour.Black, Math.Clamp(t, 0, 1));
-            foreach (var renderer in eggBaseRenderers) renderer.Material.Colour = Colour.Black.Toward(Colour.White, Math.Clamp(t, 0, 1));
+            t = Math.Clamp(t, 0, 1);
+            LightCave(float.Lerp(1, dark, t));
+            foreach (var renderer in renderersToFade) renderer.Material.Colour = originalColor.Toward(Colour.Black, t);
+            foreach (var renderer in eggBaseRenderers) renderer.Material.Colour = Colour.Black.Toward(Colour.White, t);
+            if (t == 1) Hatchery.ActiveSelf = false; // what is black still gleams
         }
     }
 }

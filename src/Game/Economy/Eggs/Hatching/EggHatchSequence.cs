@@ -9,7 +9,7 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class EggHatchSequence : Component
 {
-    const float crane = 0.75f, closer = 0.75f, buttonsCome = 1, buttonsGo = 0.0025f, roarVolume = 0.5f;
+    const float craneCamera = 0.375f, nestCamera = 0.19f, emerging = 0.4f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f, roarVolume = 0.5f;
 
     /// <summary>So long the show waits for its machine at most.</summary>
     const int framesForHatchery = 30;
@@ -22,7 +22,7 @@ public sealed partial class EggHatchSequence : Component
 
     /// <summary>Carries the shell, which every kind of egg brings along.</summary>
     public SceneObject Egg = null!;
-    public SceneObject EggBase = null!;
+    public SceneObject EggBase = null!, cave = null!;
 
     /// <summary>The dinosaur stands there, as large as the place says.</summary>
     public SceneObject SpawnPoint = null!;
@@ -73,8 +73,7 @@ public sealed partial class EggHatchSequence : Component
         materialFader.Alive()?.ResetOpacity();
         bloom.ReInit();
         PutIntoShell(egg);
-        blackBG.Object.ActiveSelf = true;
-        blackBG.alpha = 1;
+        imageFader.Cover(Colour.Black);
     }
 
     public void Hatch(CharacterData dino, int evolutionLevel)
@@ -118,7 +117,8 @@ public sealed partial class EggHatchSequence : Component
         skipButton.Object.ActiveSelf = blackBG.Object.ActiveSelf = isInitialized = false;
     }
 
-    [ByName] public void ChangeToShopView() => MainSceneUIManager.Instance?.ChangeView(ViewNames.MenuShop);
+    /// <summary>To the other eggs.</summary>
+    [ByName] public void ChangeToShopView() => Objects.First<ShopUI>()?.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1);
 
     protected override void OnCreated()
     {
@@ -175,7 +175,7 @@ public sealed partial class EggHatchSequence : Component
         if (animationEggBone.Alive() is { } arm) Carry(arm);
         PlaySound("Crane");
         zoomer.Warp(cameraFirstPos);
-        zoomer.ZoomFromTo(cameraFirstPos, cameraStart, crane / 2);
+        zoomer.ZoomFromTo(cameraFirstPos, cameraStart, craneCamera);
         imageFader.FadeOut();
         hatcheryAnimationSequence.Alive()?.PerformEggHatch();
         yield return Wait.Seconds(1);
@@ -183,7 +183,7 @@ public sealed partial class EggHatchSequence : Component
         particleFire.Object.ActiveSelf = true;
         yield return Wait.Seconds(1);
 
-        eggCracker.Glow(0.25f);
+        eggCracker.Glow(shellGlow);
         yield return Wait.Seconds(0.5f);
 
         // It lies in its nest, and everything else sinks into the dark.
@@ -191,7 +191,7 @@ public sealed partial class EggHatchSequence : Component
         materialFader.Alive()?.FadeMaterial();
         Egg.SetParent(eggHome);
         eggMover.Settle();
-        zoomer.ZoomFromTo(cameraStart, cameraEnd, closer / 4);
+        zoomer.ZoomFromTo(cameraStart, cameraEnd, nestCamera);
         particleFireIncrease.Begin();
         yield return Wait.NextFrame;
 
@@ -203,8 +203,10 @@ public sealed partial class EggHatchSequence : Component
 
         eggInnerGlow.Object.ActiveSelf = true;
         PlaySound("Cracking");
+        eggMover.Shake();
         yield return Wait.Seconds(1);
 
+        eggMover.Shake();
         PlaySound("EggBurst");
         bloom.Lerp(2);
         yield return Wait.Seconds(0.5f);
@@ -214,7 +216,11 @@ public sealed partial class EggHatchSequence : Component
         lightShaftsMod.Hide();
         yield return Wait.Seconds(1);
 
+        imageFader.Cover(Colour.White);
+        imageFader.FadeOut();
+        eggInnerGlow.Object.ActiveSelf = false;
         eggCracker.Burst();
+        bloom.Lerp(-emerging);
         dinoManager.Spawn(hatching, hatchingEvolution);
         PlaySound("DinoGrowing");
         yield return Wait.Seconds(2.5f);
@@ -226,7 +232,7 @@ public sealed partial class EggHatchSequence : Component
     {
         HasHatched = true;
         skipButton.Object.ActiveSelf = Egg.ActiveSelf = false;
-        bloom.Lerp(-1);
+        materialFader.Alive()?.BrightenCave();
         dinoManager.Roar();
         yield return Wait.Seconds(0.25f);
 

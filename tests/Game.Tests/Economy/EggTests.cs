@@ -1,0 +1,103 @@
+namespace PexloGames.Tests;
+
+public sealed class EggTests : IDisposable
+{
+    readonly string saves = Directory.CreateTempSubdirectory("eggs").FullName;
+    GameHost game;
+
+    public EggTests() => game = GameHost.InBase(saves: saves);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    static EggStore Page => Objects.First<ShopUI>()!.eggStore;
+    static EggHatchSequence Show => Page.eggHatchSequence;
+    static Egg Speckled => Assets.Load<Egg>("eggs/Common")!;
+    static int Inhabitants => HabitatManager.Instance.builtHabitats.Sum(home => home.InhabitantCount);
+
+    [Theory]
+    [InlineData(0, "TriceratopsA"), InlineData(0.1f, "TriceratopsA"), InlineData(0.4f, "VelociraptorA"), InlineData(0.41f, "Trex"), InlineData(1, "Trex")]
+    public void Chances_are_added_up_from_the_smallest(float roll, string hatches) => game.Do(() =>
+    {
+        var chances = new DinoChanceInEggDictionary { [Kind("Trex")] = 0.6f, [Kind("TriceratopsA")] = 0.1f, [Kind("VelociraptorA")] = 0.3f };
+        var table = Egg.CalculateCumulativeProbabilities<DinoChanceInEggDictionary, CharacterData>(chances);
+        Assert.Equal(hatches, Egg.MakeChoiceFromCumulativeProbabilitiesDict(roll, table).AssetName);
+    });
+
+    [Fact]
+    public void The_first_five_eggs_bring_something_new_each_time_and_who_has_all_gets_something_again() => game.Do(() =>
+    {
+        var egg = new Egg { dinoChances = new() { [Kind("Trex")] = 0.99f, [Kind("TriceratopsA")] = 0.01f }, spawnsEvo3Only = true };
+        string[] hatched = [.. Enumerable.Range(0, 3).Select(_ => egg.Hatch(out int evolution).AssetName + evolution)];
+        Assert.Equal(["Trex3", "TriceratopsA3"], hatched.Take(2).Order(StringComparer.Ordinal));
+        Assert.Contains(hatched[2], hatched.Take(2));
+        Assert.Equal(3, Preferences.Protected.GetInt(Egg.NumEggsHatched));
+    });
+
+    [Fact]
+    public void Every_kind_has_an_egg_at_every_age() => game.Do(() =>
+    {
+        foreach (var kind in CharacterDataContainer.allDinosList)
+            for (int evolution = 1; evolution <= 3; evolution++) Assert.InRange(Page.GetEggIndexBasedOnDino(kind, evolution), 0, Page.eggTypes.Count - 1);
+        Assert.Equal((0, 4), (Page.GetEggIndexBasedOnDino(Kind("DominusTrex"), 1), Page.GetEggIndexBasedOnDino(Kind("TriceratopsA"), 3)));
+    });
+
+    [Fact]
+    public void What_hatches_is_saved_before_the_first_picture_of_the_show()
+    {
+        Buy();
+        int before = game.Do(() => Inhabitants), gems = game.Do(() => SupplyContainer.Instance.Gems.Amount);
+        Assert.Equal(20 - game.Do(() => Speckled.gemCost), gems);
+
+        game.Dispose();
+        game = new GameHost(saves: saves);
+        game.Do(() => Scenes.Load(SceneNames.INIT_SCENE));
+        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        Assert.Equal((before, gems, 1), game.Do(() => (Inhabitants, SupplyContainer.Instance.Gems.Amount, Preferences.Protected.GetInt(Egg.NumEggsHatched))));
+    }
+
+    [Fact]
+    public void The_show_can_be_seen_skipped_repeated_and_left()
+    {
+        Buy();
+        game.Run(7);
+        Assert.False(game.Do(() => Show.finishButton.Object.IsActive));
+        game.Run(2);
+        Assert.True(game.Do(() => Show.HasHatched && Show.finishButton.Object.IsActive && Show.showDinoInHabitatButton.Object.IsActive));
+
+        game.Player.Click("Hatching/Again/Buy");
+        game.Run(2);
+        Assert.Equal((0, false), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Show.HasHatched)));
+        game.Player.Click("Hatching/Skip");
+        game.Run(1);
+        Assert.True(game.Do(() => Show.HasHatched && Show.buyAgainButton.Object.IsActive));
+
+        game.Player.Click("Hatching/Finish");
+        game.Run(2);
+        Assert.Equal(ViewNames.MenuShop, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+        Assert.False(game.Do(() => Show.isInitialized || Show.Object.IsActive || Show.finishButton.Object.IsActive || GameCamera.Instance.Object.Get<Bloom>()!.Enabled));
+    }
+
+    [Fact]
+    public void Without_enough_gems_the_egg_stays_in_the_shop()
+    {
+        int before = game.Do(() => Inhabitants);
+        game.Do(() => SupplyContainer.Instance.Gems.UseSupply(11));
+        Buy();
+        Assert.Equal((9, before, ViewNames.MenuShop), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Inhabitants, MainSceneUIManager.Instance!.CurrentViewName!.Value)));
+    }
+
+    static CharacterData Kind(string name) => Assets.Load<CharacterData>("species/" + name)!;
+
+    /// <summary>The cheapest one.</summary>
+    void Buy()
+    {
+        game.Do(() => Objects.First<ShopUI>()!.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1));
+        game.Run(1);
+        game.Do(() => Page.eggShopPanels[^1].buyButton!.Click());
+        game.Frames(1);
+    }
+}
