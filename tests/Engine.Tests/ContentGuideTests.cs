@@ -24,6 +24,7 @@ public sealed class ValueSample : Component
     public ValueSample? componentOfAnObject;
     public Template? template;
     public DataAsset? dataAsset;
+    public DataAsset? newDataAsset;
     public string picture = "";
     public AudioClip? sound;
     public Calls call = new();

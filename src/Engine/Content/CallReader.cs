@@ -35,6 +35,8 @@ sealed partial class CallReader(References? references)
         }
         if (Target(from, path, type, context.Scope!) is not { } target)
         {
+            if (context.Scope!.IsShownAlone && path.StartsWith('/')) return null;
+
             Mistake.Tell(node, context.Place, path == "" ? $"there is no {typeName} here or above" : $"there is no {typeName} at '{path}'");
             return null;
         }

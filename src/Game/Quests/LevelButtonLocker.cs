@@ -13,6 +13,8 @@ public sealed class LevelButtonLocker : Component
 
     protected override void OnEnabled()
     {
+        if (Objects.First<OversightModel>() is null) return; // a page that is looked at alone
+
         if (OversightModel.Instance.PlayerIsBeyondQuest(unlockLevel, unlockQuest))
         {
             if (isLocked) SetPressable(true);

@@ -10,9 +10,6 @@ public sealed class RecipePanel : Component
     const string researchIcon = "sign/flask";
     const float selectedScale = 1.05f, selectSeconds = 0.33f, secondsBetweenTimes = 5;
 
-    static readonly (int Value, string Letters)[] romanDigits =
-        [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
-
     /// <summary>How many there are, or how long the research still takes.</summary>
     public Label quantityLabel = null!;
     public Sprite sprite = null!;
@@ -76,8 +73,11 @@ public sealed class RecipePanel : Component
     /// <summary>Nothing below 1.</summary>
     public static string IntToRomanNumeral(int number)
     {
+        (int Value, string Letters)[] digits =
+            [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
+
         var text = new StringBuilder();
-        foreach (var (value, letters) in romanDigits)
+        foreach (var (value, letters) in digits)
             for (; number >= value; number -= value) text.Append(letters);
         return text.ToString();
     }
