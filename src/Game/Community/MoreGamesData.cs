@@ -5,9 +5,9 @@ public static class MoreGamesData
 {
     public static IReadOnlyList<GamePromoInfo> Games =>
     [
-        new("Reef Riders", "sign/drop", "land/sea", LinksTo("reef"), "Ride a giant turtle from island to island."),
-        new("Mammoth Valley", "sign/home", "land/snow", LinksTo("mammoths"), "Lead your herd through the last winter."),
-        new("Sky Herd", "sign/wing", "land/sky", LinksTo("sky"), "Raise a flock of flying reptiles above the clouds."),
+        new("Reef Riders", "egg", "land/sea", LinksTo("reef"), "Ride a giant turtle from island to island."),
+        new("Mammoth Valley", "meat", "land/snow", LinksTo("mammoths"), "Lead your herd through the last winter."),
+        new("Sky Herd", "wing", "land/sky", LinksTo("sky"), "Raise a flock of flying reptiles above the clouds."),
     ];
 
     static string[] LinksTo(string game)

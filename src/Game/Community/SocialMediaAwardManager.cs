@@ -50,6 +50,7 @@ public sealed class SocialMediaAwardManager : Component
         else if (loginRewardLabel.Alive() is { } label) label.text = loginReward.ToString(CultureInfo.InvariantCulture);
         else Debug.LogWarning("Login Reward Label is not assigned!");
 
+        socialNetworkController.LoginSuccessful += IssueSocialLoginReward;
         socialNetworkController.LoginSuccessful += HideLoginRewardUI;
         socialNetworkController.PromotionalLinkPostSuccessful += AllocateLinkChestPrize;
         foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel }) panel.SetVisitReward(visitReward);
@@ -58,6 +59,7 @@ public sealed class SocialMediaAwardManager : Component
 
     protected override void OnDestroyed()
     {
+        socialNetworkController.LoginSuccessful -= IssueSocialLoginReward;
         socialNetworkController.LoginSuccessful -= HideLoginRewardUI;
         socialNetworkController.PromotionalLinkPostSuccessful -= AllocateLinkChestPrize;
     }
@@ -88,6 +90,12 @@ public sealed class SocialMediaAwardManager : Component
         visitedPhotoPagePanel.SetVisitedCheckbox(HasVisitedPhotoPage);
         visitedNewsPagePanel.SetVisitedCheckbox(HasVisitedNewsPage);
         visitedVideoPagePanel.SetVisitedCheckbox(HasVisitedVideoPage);
+    }
+
+    /// <summary>Only for the first login ever, which is not yet remembered now.</summary>
+    void IssueSocialLoginReward()
+    {
+        if (!socialNetworkController.HasLoggedInBefore) FoodRewarder.Instance.RewardFood(loginReward);
     }
 
     void HideLoginRewardUI()
