@@ -150,7 +150,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour
 
     protected override void OnDisconnected() => OnLeftRoom();
 
-    /// <summary>Whoever comes on a dinosaur has told the others of it by now, and got his team. Nobody fights on foot who has one at home.</summary>
+    /// <summary>Whoever comes on a dinosaur has told the others of it by now, and got his team.</summary>
     void TakeInPlayerOnFoot()
     {
         const float secondsToMount = 1;
@@ -160,11 +160,6 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour
         if (secondsOnFoot < secondsToMount) return;
 
         secondsOnFoot = 0;
-        if (HabitatManager.Instance.GetAllInhabitants() is [var first, ..])
-        {
-            HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, rider, progressQuest: false, playAsWild: true);
-            return;
-        }
         localPlayer = rider.pvpPlayer;
         SelectTeamForPlayer(rider.pvpPlayer);
     }

@@ -26,11 +26,13 @@ public sealed class MainMenuQuestDisplay : UIParent
     {
         base.OnCreated();
         Story?.OnInitialised += FollowModel;
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
         Story?.OnInitialised -= FollowModel;
         if (Story?.QuestsModel is not { } model) return;
 
@@ -48,6 +50,9 @@ public sealed class MainMenuQuestDisplay : UIParent
         model.OnNewQuests += OnQuestsChanged;
         SetDisplay();
     }
+
+    /// <summary>Matches have other aims.</summary>
+    void OnNewScene(SceneReference scene) => SetDisplay();
 
     void OnQuestsChanged(object? sender, EventArgs args) => SetDisplay();
 

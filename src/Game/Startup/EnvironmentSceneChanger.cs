@@ -324,9 +324,10 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         }
     }
 
-    /// <summary>The dinosaur that the player rode last comes along.</summary>
+    /// <summary>The dinosaur that the player rode last comes along. To a match, another one does if there is none.</summary>
     static void BringLastMountedDino(int dinoID)
     {
+        if (dinoID == -1 && NetworkRoomInfo.IsPvPRoom && HabitatManager.Instance?.GetAllInhabitants() is [var first, ..]) dinoID = first.FacilityEntityID;
         if (Game.LocalRider is not { MountedDino: null } rider || dinoID == -1) return;
         HabitatManager.Instance?.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
     }
