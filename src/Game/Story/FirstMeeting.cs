@@ -68,24 +68,17 @@ public sealed class FirstMeeting : Component
         rider.riderAnim.SetBool(AnimationManager.FORCE_IDLE, false);
         if (rider.MountedDino is null) rider.MountInstant(first);
         if (Objects.First<QuestDialogueHandler>() is { HasPlayedDialogueThisSession: false } story) story.PlayQuestDialogueAfterScene();
-        Start(TeachToRide(rider, first));
+        Start(WaitForRide(rider, first));
     }
 
-    /// <summary>The first steps are the player's own.</summary>
-    static IEnumerator<Wait> TeachToRide(Rider rider, Dino first)
+    /// <summary>The first steps are the player's own. Somebody else tells him how.</summary>
+    static IEnumerator<Wait> WaitForRide(Rider rider, Dino first)
     {
-        const float settles = 2, firstSteps = 12, ridesOn = 6;
+        const float firstSteps = 12;
 
-        yield return Wait.Seconds(settles);
-        yield return Wait.Until(static () => DialogueManager.Instance is not { IsRunning: true });
-        UIFramework.Instance?.ShowInfo("Hold W to ride, and steer with A and D");
         var start = rider.Object.Position;
         yield return Wait.Until(() => !first.IsAlive || rider.MountedDino == first && Vector3.Distance(rider.Object.Position, start) > firstSteps);
-        if (!first.IsAlive) yield break;
-
-        HabitatManager.Instance.TellRide(first);
-        yield return Wait.Seconds(ridesOn);
-        UIFramework.Instance?.ShowInfo("Roads lead to gates, and gates to other lands");
+        if (first.IsAlive) HabitatManager.Instance.TellRide(first);
     }
 
     Dino BringFirstDino(Rider rider)

@@ -12,13 +12,13 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start", 20));
         game.Run(2);
         game.Player.Click("Confirm");
-        WaitFor(game, "Click your dinosaur");
-
-        game.Player.Click(game.Do(static () => TutorialDino.First!.Object.Name) + "/Clickable");
-        WaitFor(game, "Climb into the saddle");
-        game.Player.Click("UI-Ride Button/Disc");
+        Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null && DialogueManager.Instance is { IsRunning: true }, 90));
+        ListenToTheEnd(game);
         WaitFor(game, "Hold W to ride, and steer with A and D");
-        game.Player.Hold(Key.W, 5);
+
+        game.Player.Hold(Key.W, 6);
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true }, 10));
+        ListenToTheEnd(game);
         WaitFor(game, "Here you see what to do next. Click it, and arrows show you the way");
     }
 
@@ -27,6 +27,7 @@ public class FirstPlayTests
     {
         using var game = GameHost.InBase(learns: true);
         Begin<CraftQuest>(game);
+        ListenToTheEnd(game);
         WaitFor(game, "Open your bag");
 
         game.Player.Click("Ways/Bag");
@@ -38,6 +39,41 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(static () => Shown is null && !TutorialManager.Instance!.tutorialIsRunning, 10));
     }
 
+    [Fact]
+    public void Who_gets_into_the_saddle_by_himself_is_not_told_how()
+    {
+        using var game = GameHost.InBase(learns: true);
+        game.Do(() =>
+        {
+            HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1);
+            HabitatManager.Instance.MoveOutOfHabitat(HabitatManager.Instance.GetAllInhabitants()[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            Game.LocalRider!.DismountInstant();
+        });
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Click your dinosaur");
+
+        game.Player.Click(game.Do(static () => TutorialDino.First!.Object.Name) + "/Clickable");
+        WaitFor(game, "Climb into the saddle");
+        game.Player.Click("UI-Ride Button/Disc");
+        WaitFor(game, "Hold W to ride, and steer with A and D");
+
+        game.Do(() => TutorialManager.Instance!.EndTutorial(false, true));
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Hold W to ride, and steer with A and D");
+    }
+
+    static void ListenToTheEnd(GameHost game)
+    {
+        game.Run(2);
+        for (int line = 0; line < 40 && game.Do(static () => DialogueManager.Instance is { IsRunning: true }); line++)
+        {
+            game.Player.Press(Key.Space);
+            game.Run(0.7f);
+        }
+    }
+
     /// <summary>The player comes to the first objective of that kind.</summary>
     static void Begin<T>(GameHost game) where T : QuestObjective => game.Do(() =>
     {
@@ -46,6 +82,8 @@ public class FirstPlayTests
         int rank = Array.FindIndex(ranks, static rank => rank.levelQuests.Any(static group => group.questObjectives.Any(static quest => quest is T)));
         if (oversight.PlayerXpBank.PlayerLevel != rank + 1) oversight.PlayerXpBank.DevSetPlayerLevel(rank + 1);
         oversight.StoryQuestController.SetCurrentQuestGroupIndex(Array.FindIndex(ranks[rank].levelQuests, static group => group.questObjectives.Any(static quest => quest is T)));
+        var model = oversight.StoryQuestController.QuestsModel!;
+        foreach (var earlier in model.GetCurrentUncompletedQuests().TakeWhile(static quest => quest is not T).ToArray()) model.CheckQuantityMet(earlier, earlier.requiredProgress);
     });
 
     static void WaitFor(GameHost game, string words)

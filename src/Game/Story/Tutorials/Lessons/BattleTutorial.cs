@@ -83,7 +83,14 @@ public sealed class BattleTutorial : InSceneTutorial
         if (playerDino is { } mount) Dimmer.Alive()?.BringPanelToFront(mount.Overlay.panel);
     }
 
-    [ByName] public void ReachedBurstAttackChargeStep() => ToggleChargeRing(true);
+    /// <summary>The first blows have left too little strength for a heavy one.</summary>
+    [ByName]
+    public void ReachedBurstAttackChargeStep()
+    {
+        ToggleChargeRing(true);
+        if (playerDino is { } mount) mount.Stamina = MathF.Max(mount.Stamina, EntityStamina.neededForHeavyAttack);
+    }
+
     [ByName] public void StartWaitUntilHeavyAttackCast() => Start(WaitUntilHeavyAttackCast());
 
     [ByName]
@@ -181,12 +188,13 @@ public sealed class BattleTutorial : InSceneTutorial
         if (BattleEntity.All.FirstOrDefault(entity => entity.Dino?.dinoBlueprint == first).Alive() is { } living) living.Overlay.SetHealthBar(living.CurrentHealth, living.GetMaxHP(), instantly: false);
     }
 
-    /// <summary>They never come off cooldown.</summary>
+    /// <summary>They never come off cooldown. Blocking is no spell.</summary>
     static IEnumerator<Wait> PreventSpells(BattleEntity fighter)
     {
         while (fighter.IsAlive)
         {
-            foreach (var spell in fighter.Spells) spell.CurrentCooldown = spell.Cooldown;
+            foreach (var spell in fighter.Spells)
+                if (!spell.IsBasicAbility) spell.CurrentCooldown = spell.Cooldown;
             yield return Wait.NextFrame;
         }
     }

@@ -12,7 +12,7 @@ public sealed class RideDinoTutorial : InSceneTutorial
         if (!isMounted) base.StartTutorial();
         if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is [{ IsSaddled: false } first, ..]) first.SetIsSaddled(true);
         TutorialManager.Instance?.RunTutorial(this, isMounted ? inSaddleStepIndex : 0);
-        StartQuestArrows();
+        if (!isMounted) StartQuestArrows(); // they lead to the dinosaur
     }
 
     [ByName] public void StartQuestArrows() => Objects.First<ActiveQuestManager>()?.PerformGoToForActiveQuest();
