@@ -219,7 +219,7 @@ public sealed class MountingController : PexloNetBehaviour
         rider.riderCombat.OnDinoMounted(dinoToMount);
         UIManager.OnDinoChanged(rider.CurrentBattleEntity);
         this.PerformActionAfterDelay(EnableActionAbilityButtons, buttonsDelay);
-        if (grassCollider is { } grass && dinoToMount.Object.Get<TargettableDino>() is { } size) grass.radius = size.Radius;
+        if (grassCollider is { } grass && dinoToMount.Object.Get<TargettableDino>() is { } size) grass.SetRadius(size.Radius);
     }
 
     public void SetRiderPositionMatchForwardToMount(Vector3 newPosition)

@@ -1,9 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Covers the screen while a dinosaur changes.</summary>
-[Unfinished("it covers nothing")]
+/// <summary>Covers the screen while something changes.</summary>
 public sealed class TransformationUI : Component
 {
-    public void StartFadeIn(Action callback) => callback();
-    public void StartFadeOut(Action callback) => callback();
+    public Tweener backgroundTweener = null!;
+
+    public void StartFadeIn(Action callback)
+    {
+        backgroundTweener.Finished.Set(callback);
+        backgroundTweener.PlayForward();
+    }
+
+    public void StartFadeOut(Action callback)
+    {
+        backgroundTweener.Finished.Set(callback);
+        backgroundTweener.PlayReverse();
+    }
 }

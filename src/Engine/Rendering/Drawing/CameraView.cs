@@ -46,12 +46,15 @@ public sealed class CameraView
 
     internal CameraView(Camera camera) => Camera = camera;
 
+    /// <summary>Again before it draws: whoever hears of that may still change the fog for this camera.</summary>
+    internal void TakeAir() => Air = Air.For(Camera);
+
     internal void Gather(int picture)
     {
         (ToView, Projection, Eye) = (Camera.ToView, Camera.Projection, Camera.Object.Position);
         ToScreen = ToView * Projection;
         Frustum = new Frustum(ToScreen);
-        Air = Air.For(Camera);
+        TakeAir();
         solid.Clear();
         blended.Clear();
         casters.Clear();

@@ -61,6 +61,7 @@ public static class Pictures
 
         camera.TellRendering();
         camera.Object.Tell<ICameraListener>(static one => one.OnPreRender());
+        camera.View.TakeAir();
         here.Painter?.Draw(camera.View);
         camera.Object.Tell<ICameraListener>(static one => one.OnPostRender());
     }

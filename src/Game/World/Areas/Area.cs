@@ -15,7 +15,7 @@ public sealed class Area : Component
     public CraftingResourceManager? craftingResourceManager;
 
     /// <summary>The lowest and the highest rank of the player.</summary>
-    public Vector2 intendedPlayerLevelRange = new(1, 10);
+    public Vector2Int intendedPlayerLevelRange = new(1, 10);
     public AreaKey areaKey;
     public DinoRuntimeSet? dinoRuntimeSet;
 
@@ -30,7 +30,7 @@ public sealed class Area : Component
     public AreaKey AreaKey => areaKey;
     public DinoMob[] DinoMobs => dinoMobs;
     public CraftingResourceManager? CraftingResourceManager => craftingResourceManager.Alive();
-    public Vector2 IntendedPlayerLevelRange => intendedPlayerLevelRange;
+    public Vector2Int IntendedPlayerLevelRange => intendedPlayerLevelRange;
 
     public DinoRuntimeSet? DinoRuntimeSet
     {

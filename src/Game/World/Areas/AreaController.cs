@@ -1,14 +1,21 @@
 namespace PexloGames;
 
-/// <summary>Knows the areas that are loaded at the moment.</summary>
-[Unfinished("it does not know which species lives where")]
+/// <summary>Knows the areas that are loaded at the moment, and which species lives where.</summary>
 public sealed class AreaController : Component
 {
     static readonly PerGame<AreaController?> live = new(() => null);
 
+    public AreaProgressionData areaProgressionData = null!;
+
     public static AreaController? Instance => live.Value.Alive();
 
     public Dictionary<AreaKey, Area> currentlyLoadedAreas { get; } = [];
+
+    /// <summary>The first area in which players meet a species.</summary>
+    public Dictionary<Species, AreaKey> dAreaBySpecies { get; } = [];
+
+    /// <summary>How many areas there are in all.</summary>
+    public int cAreas => areaProgressionData.areaList.Count;
 
     public bool AreaIsLoaded(AreaKey areaKey, out Area? area) => currentlyLoadedAreas.TryGetValue(areaKey, out area);
     public bool AreaIsLoaded(AreaKey areaKey) => currentlyLoadedAreas.ContainsKey(areaKey);
@@ -17,6 +24,8 @@ public sealed class AreaController : Component
     protected override void OnCreated()
     {
         live.Value = this;
+        foreach (var area in areaProgressionData.areaList)
+            foreach (var species in area.SpeciesOfDinosInArea) dAreaBySpecies.TryAdd(species, area.AreaKey);
         Area.OnAreaAdded += OnAreaAdded;
         Area.OnAreaRemoved += OnAreaRemoved;
     }

@@ -1,0 +1,67 @@
+namespace PexloGames;
+
+/// <summary>Who lives in an area, what grows there, and for whom it is meant.</summary>
+[ContentRecord]
+public sealed class AreaData
+{
+    public AreaKey areaKey;
+
+    /// <summary>The lowest and the highest rank of the player.</summary>
+    public Vector2Int intendedPlayerLevelRange = new(1, 10);
+    public List<Species> speciesOfDinosInArea = [];
+    public List<CharacterData> dinoVarietiesInArea = [];
+    public List<CraftingResourcesAndCraftableKeys> resourcesFoundInArea = [];
+
+    /// <summary>What all places of a kind bring together.</summary>
+    public Dictionary<CraftingResourcesAndCraftableKeys, float> averageResourceYields = [];
+
+    /// <summary>How many places there are at which something can be gathered.</summary>
+    public float totalResourceYield;
+
+    public AreaData() { }
+
+    public AreaData(Area area)
+    {
+        areaKey = area.AreaKey;
+        UpdateArea(area);
+    }
+
+    public AreaKey AreaKey => areaKey;
+    public Vector2Int IntendedPlayerLevelRange => intendedPlayerLevelRange;
+    public List<Species> SpeciesOfDinosInArea => speciesOfDinosInArea;
+    public List<CharacterData> DinoVarietiesInArea => dinoVarietiesInArea;
+    public List<CraftingResourcesAndCraftableKeys> ResourcesFoundInArea => resourcesFoundInArea;
+    public Dictionary<CraftingResourcesAndCraftableKeys, float> AverageResourceYields => averageResourceYields;
+    public float TotalResourceYield => totalResourceYield;
+
+    public void UpdateArea(Area area)
+    {
+        UpdateIntendedPlayerLevelRange(area.IntendedPlayerLevelRange);
+        UpdateDinoSpeciesAndVarieties(area);
+        UpdateCraftingResourcesData(area);
+    }
+
+    public void UpdateIntendedPlayerLevelRange(Vector2Int range) => intendedPlayerLevelRange = range;
+
+    /// <summary>Those who still live there keep their places in the list.</summary>
+    public void UpdateDinoSpeciesAndVarieties(Area area)
+    {
+        var current = area.GetDinoVarietiesInArea();
+        dinoVarietiesInArea.RemoveAll(variety => !current.Contains(variety));
+        dinoVarietiesInArea.AddRange(current.Except(dinoVarietiesInArea).ToList());
+        speciesOfDinosInArea = [.. dinoVarietiesInArea.Select(static variety => variety.species).Distinct()];
+    }
+
+    public void UpdateCraftingResourcesData(Area area)
+    {
+        averageResourceYields.Clear();
+        totalResourceYield = 0;
+        foreach (var group in area.CraftingResourceManager?.craftingResourceGroups ?? [])
+        {
+            foreach (var resource in group.craftingResources)
+                averageResourceYields[resource.ResourceType] = averageResourceYields.GetValueOrDefault(resource.ResourceType) + resource.AverageYield;
+            totalResourceYield += group.craftingResources.Count;
+        }
+        resourcesFoundInArea = [.. averageResourceYields.Keys];
+    }
+}

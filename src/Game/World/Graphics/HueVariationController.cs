@@ -1,0 +1,28 @@
+namespace PexloGames;
+
+/// <summary>Lets the leaves of a land pass over into another colour here and there, in four waves.</summary>
+public sealed class HueVariationController : Component
+{
+    public Colour color = new(0.5f, 0.75f, 0.25f);
+
+    // Where each wave runs, as a share of a full turn; how much it counts beside the others; and how long it is.
+    public float angle0, angle1, angle2, angle3;
+    public float strength0, strength1, strength2, strength3;
+    public float size0, size1, size2, size3;
+
+    public void Apply()
+    {
+        var angles = new Vector4(angle0, angle1, angle2, angle3) * MathF.Tau;
+        var sizes = new Vector4(size0, size1, size2, size3);
+        var strengths = new Vector4(strength0, strength1, strength2, strength3);
+        ShaderGlobals.Set("_Hue_Color", color);
+        ShaderGlobals.Set("_HueDirectionX", PerUnit(Vector4.Cos(angles), sizes));
+        ShaderGlobals.Set("_HueDirectionY", PerUnit(Vector4.Sin(angles), sizes));
+        ShaderGlobals.Set("_HueAmplitude", strengths / Vector4.Dot(strengths, Vector4.One));
+    }
+
+    protected override void OnCreated() => Apply();
+
+    /// <summary>A wave without a length is no wave.</summary>
+    static Vector4 PerUnit(Vector4 directions, Vector4 sizes) => Vector4.ConditionalSelect(Vector4.Equals(sizes, Vector4.Zero), Vector4.Zero, directions / sizes);
+}

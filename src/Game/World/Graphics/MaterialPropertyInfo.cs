@@ -1,0 +1,82 @@
+namespace PexloGames;
+
+public enum ShaderPropertyType { Color, Vector, Float, Range, TexEnv, Keyword }
+
+/// <summary>One value that a shader reads, for a material, for a renderer or for everything. Only the value of its type counts.</summary>
+[ContentRecord]
+public sealed class MaterialPropertyInfo
+{
+    const float half = 0.5f;
+
+    public string name = "";
+    public ShaderPropertyType type;
+    public float floatValue = 1;
+    public Colour colorValue = Colour.White;
+    public Vector4 vectorValue = Vector4.One;
+    public Texture? textureValue;
+    public bool keywordValue;
+
+    readonly PropertyBlock propertyBlock = new();
+
+    public MaterialPropertyInfo() { }
+    public MaterialPropertyInfo(string name) => this.name = name;
+    public MaterialPropertyInfo(string name, float floatValue) : this(name) => (type, this.floatValue) = (ShaderPropertyType.Float, floatValue);
+    public MaterialPropertyInfo(string name, Colour colorValue) : this(name) => (type, this.colorValue) = (ShaderPropertyType.Color, colorValue);
+    public MaterialPropertyInfo(string name, Vector4 vectorValue) : this(name) => (type, this.vectorValue) = (ShaderPropertyType.Vector, vectorValue);
+    public MaterialPropertyInfo(string name, Texture? textureValue) : this(name) => (type, this.textureValue) = (ShaderPropertyType.TexEnv, textureValue);
+    public MaterialPropertyInfo(string name, bool keywordValue) : this(name) => (type, this.keywordValue) = (ShaderPropertyType.Keyword, keywordValue);
+
+    public string Name => name;
+
+    public void Apply(Material material)
+    {
+        if (type == ShaderPropertyType.Keyword) material.ToggleKeyword(name, keywordValue);
+        else Write(material.Properties);
+    }
+
+    /// <summary>A block holds no keywords.</summary>
+    public void Apply(PropertyBlock block)
+    {
+        if (type != ShaderPropertyType.Keyword) Write(block);
+    }
+
+    /// <summary>For this renderer alone. What else it has of its own stays.</summary>
+    public void Apply(Renderer renderer)
+    {
+        renderer.ReadBlock(propertyBlock);
+        Apply(propertyBlock);
+        renderer.SetBlock(propertyBlock);
+    }
+
+    public void ApplyGlobal()
+    {
+        if (type == ShaderPropertyType.Keyword) ShaderGlobals.SetKeyword(name, keywordValue);
+        else Write(ShaderGlobals.Values);
+    }
+
+    /// <summary>Sets what lies between this one (weight 0) and the other (1). Textures and keywords change over in the middle.</summary>
+    public void BlendGlobal(MaterialPropertyInfo info, float weight)
+    {
+        weight = Math.Clamp(weight, 0, 1);
+        var nearer = weight <= half ? this : info;
+        switch (type)
+        {
+            case ShaderPropertyType.Color: ShaderGlobals.Set(name, colorValue.Toward(info.colorValue, weight)); break;
+            case ShaderPropertyType.Vector: ShaderGlobals.Set(name, Vector4.Lerp(vectorValue, info.vectorValue, weight)); break;
+            case ShaderPropertyType.TexEnv: ShaderGlobals.Set(name, nearer.textureValue); break;
+            case ShaderPropertyType.Keyword: ShaderGlobals.SetKeyword(name, nearer.keywordValue); break;
+            default: ShaderGlobals.Set(name, float.Lerp(floatValue, info.floatValue, weight)); break;
+        }
+    }
+
+    void Write(ShaderValues to)
+    {
+        switch (type)
+        {
+            case ShaderPropertyType.Color: to.Set(name, colorValue); break;
+            case ShaderPropertyType.Vector: to.Set(name, vectorValue); break;
+            case ShaderPropertyType.TexEnv: to.Set(name, textureValue); break;
+            default: to.Set(name, floatValue); break;
+        }
+    }
+}

@@ -1,0 +1,61 @@
+namespace PexloGames;
+
+/// <summary>A place with air and light of its own. What a camera sees lies between the two places nearest to it.</summary>
+public sealed class RenderSettingsVolume : Component
+{
+    static readonly PerGame<float> factor = new(() => 1);
+    static readonly PerGame<List<RenderSettingsVolume>> active = new(() => []);
+
+    public Colour fogColor = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>The fog begins at this share of the way to its end. How far that is, the player's view distance says.</summary>
+    public float fogStart;
+    public float fogEnd = 300;
+
+    /// <summary>Values for all shaders, each name once.</summary>
+    public List<MaterialPropertyInfo> globalProperties = [];
+
+    readonly Dictionary<string, MaterialPropertyInfo> globalPropertyCache = [];
+
+    /// <summary>Where linear fog ends.</summary>
+    public static float FogDistanceFactor { get => factor.Value; set => factor.Value = value; }
+
+    /// <summary>In the order in which they were enabled.</summary>
+    public static IReadOnlyList<RenderSettingsVolume> ActiveVolumes => active.Value;
+
+    /// <summary>For a camera that is about to draw.</summary>
+    public static void UpdateRenderSettings(Vector3 position)
+    {
+        RenderSettingsVolume? nearest = null, second = null;
+        float toNearest = float.MaxValue, toSecond = float.MaxValue;
+        foreach (var volume in active.Value)
+        {
+            float distance = Vector3.Distance(position, volume.Object.Position);
+            if (distance <= toNearest) (second, toSecond, nearest, toNearest) = (nearest, toNearest, volume, distance);
+            else if (distance <= toSecond) (second, toSecond) = (volume, distance);
+        }
+        nearest.Alive()?.Apply(second, toSecond > 0 ? toNearest / toSecond / 2 : 0);
+    }
+
+    protected override void OnEnabled()
+    {
+        active.Value.Add(this);
+        globalPropertyCache.Clear();
+        foreach (var property in globalProperties)
+            if (!globalPropertyCache.TryAdd(property.Name, property)) Debug.LogError($"{Object.Name} sets {property.Name} twice", this);
+    }
+
+    protected override void OnDisabled() => active.Value.Remove(this);
+
+    void Apply(RenderSettingsVolume? second, float weight)
+    {
+        var other = second ?? this;
+        Fog.Colour = fogColor.Toward(other.fogColor, weight);
+        float start = float.Lerp(fogStart, other.fogStart, weight), end = float.Lerp(fogEnd, other.fogEnd, weight);
+        (Fog.Start, Fog.End) = (start / end * FogDistanceFactor, FogDistanceFactor);
+
+        foreach (var property in globalProperties)
+            if (other.globalPropertyCache.TryGetValue(property.Name, out var next)) property.BlendGlobal(next, weight);
+            else property.ApplyGlobal();
+    }
+}

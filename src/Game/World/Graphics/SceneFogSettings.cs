@@ -1,0 +1,10 @@
+namespace PexloGames;
+
+/// <summary>How the fog was, to bring it back.</summary>
+public readonly record struct SceneFogSettings(bool FogEnabled, FogMode FogMode, Colour FogColor, float FogStartDistance, float FogEndDistance, float FogDensity)
+{
+    public static SceneFogSettings CreateFromRenderSettings() => new(Fog.IsOn, Fog.Mode, Fog.Colour, Fog.Start, Fog.End, Fog.Density);
+
+    public void ApplyToRenderSettings() =>
+        (Fog.IsOn, Fog.Mode, Fog.Colour, Fog.Start, Fog.End, Fog.Density) = (FogEnabled, FogMode, FogColor, FogStartDistance, FogEndDistance, FogDensity);
+}
