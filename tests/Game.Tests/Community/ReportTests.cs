@@ -95,7 +95,7 @@ public class ReportTests
     {
         using var game = Play(true);
         var network = new OpenNetwork { Answer = new() { IsCancelled = true } };
-        int food = game.Do(() => SupplyContainer.Instance.Meat.Amount);
+        int foodBefore = game.Do(() => SupplyContainer.Instance.Meat.Amount);
         var front = game.Do(() => Objects.First<SocialNetworkController>()!);
         var awards = game.Do(() => Objects.First<SocialMediaAwardManager>()!);
         game.Do(() => SocialNetwork.Client = network);
@@ -103,6 +103,8 @@ public class ReportTests
         game.Do(front.PostPromotionalLink);
         Assert.Empty(network.Shared); // he had to log in first
         Assert.Single(Told(game, "social"), "SocialLogins");
+        game.Run(4);
+        int food = foodBefore + 50; // for the first login
         game.Do(front.PostPromotionalLink);
         Assert.Equal(food, game.Do(() => SupplyContainer.Instance.Meat.Amount));
         network.Answer = new();
