@@ -164,4 +164,25 @@ public class LandTests
             Assert.True(real.TotalResourceYield > 0);
         });
     }
+
+    [Fact]
+    public void A_thing_changes_alone_before_a_plain_ground_and_then_all_is_as_before()
+    {
+        using var game = GameHost.InBase();
+        bool hasEnded = false;
+        var (eye, rider) = game.Do(() => (Camera.Main!, Game.LocalRider!.Object));
+        int layer = rider.Layer;
+        game.Do(() =>
+        {
+            var show = Objects.Copy(Assets.Template("world/Transformation")!).Get<TransformationManager>()!;
+            show.SetUpTransformation(eye, rider, displayFinalEffect: false);
+            show.OnTransformationEnd += () => hasEnded = true;
+        });
+        game.Run(0.4f);
+        Assert.Equal((false, LayerTable.Index("SpecialCamera")), game.Do(() => (eye.Object.IsActive, rider.Layer)));
+
+        game.Run(0.6f);
+        Assert.Equal((true, true, layer), game.Do(() => (hasEnded, eye.Object.IsActive, rider.Layer)));
+        Assert.Null(game.Do(() => Objects.First<TransformationUI>()));
+    }
 }

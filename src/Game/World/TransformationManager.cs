@@ -1,0 +1,87 @@
+namespace PexloGames;
+
+/// <summary>Shows one thing of the world alone before a plain ground, for a moment in which it changes. Set it up as soon as it is made.</summary>
+public class TransformationManager : Component
+{
+    /// <summary>Drawn after everything else.</summary>
+    public const int RENDER_QUEUE_TARGET = 6000;
+
+    const string specialLayer = "SpecialCamera";
+
+    public bool displayFinalEffect = true;
+
+    /// <summary>Seconds until the ground fades again.</summary>
+    public float timeForFirstAction = 0.5f;
+    public float fadeDuration = 0.3f;
+    public Template transformationBackUIPrefab = null!;
+
+    /// <summary>Draws the thing in front of the interface.</summary>
+    public Camera transformationCamera = null!;
+    public Template? finalTransformationEffectPrefab;
+    public SceneObject finalTransformationEffectPosition = null!;
+
+    public event Action? OnTransformationEnd;
+
+    TransformationUI? transformationUI;
+    int originalRenderingQueue, originalLayer;
+    bool isShowing;
+
+    Camera? previousCamera { get => field.Alive(); set; }
+    SceneObject? targetObject { get => field.Alive(); set; }
+
+    public virtual void SetUpTransformation(Camera previousCamera, SceneObject targetObject, bool displayFinalEffect)
+    {
+        (this.displayFinalEffect, this.previousCamera, this.targetObject, isShowing) = (displayFinalEffect, previousCamera, targetObject, true);
+        (transformationCamera.Object.Position, transformationCamera.Object.Rotation) = (previousCamera.Object.Position, previousCamera.Object.Rotation);
+        (originalRenderingQueue, originalLayer) = (targetObject.GetRenderQueue(), targetObject.Layer);
+        ActivateObject(targetObject, RENDER_QUEUE_TARGET);
+
+        transformationUI = Interface.AddChild(Interface.Main!.Object, transformationBackUIPrefab).Get<TransformationUI>()!;
+        transformationUI.backgroundTweener.duration = fadeDuration;
+        transformationUI.StartFadeIn(DeactivatePreviousCamera);
+        previousCamera.Object.ActiveSelf = true;
+    }
+
+    public void ChangeTargetObject(SceneObject targetObject) => this.targetObject = targetObject;
+
+    public static void ActivateObject(SceneObject thing, int renderQueue)
+    {
+        thing.ActiveSelf = true;
+        thing.ChangeRenderQueue(renderQueue, includeChildren: true);
+        thing.SetLayer(specialLayer, effectChildren: true);
+    }
+
+    protected virtual void DisplayFirstAction() => FadeOut();
+
+    protected virtual void FadeOut()
+    {
+        previousCamera?.Object.ActiveSelf = true;
+        transformationUI.Alive()?.StartFadeOut(FinishTransformationDisplay);
+    }
+
+    protected virtual void FinishTransformationDisplay()
+    {
+        PutBack();
+        if (displayFinalEffect && finalTransformationEffectPrefab is { } effect) Objects.Copy(effect, finalTransformationEffectPosition.Position);
+        OnTransformationEnd?.Invoke();
+        Objects.Destroy(Object);
+    }
+
+    protected override void OnStarted() => this.PerformActionAfterDelay(DisplayFirstAction, timeForFirstAction);
+
+    protected override void OnDestroyed() => PutBack();
+
+    void DeactivatePreviousCamera() => previousCamera?.Object.ActiveSelf = false;
+
+    /// <summary>Also when the display is broken off: nobody may be left without a picture.</summary>
+    void PutBack()
+    {
+        if (!isShowing) return;
+
+        isShowing = false;
+        previousCamera?.Object.ActiveSelf = true;
+        targetObject?.ChangeRenderQueue(originalRenderingQueue, includeChildren: true);
+        targetObject?.SetLayer(originalLayer, effectChildren: true);
+        Objects.Destroy(transformationUI.Alive()?.Object);
+    }
+}
