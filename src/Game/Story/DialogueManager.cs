@@ -63,9 +63,9 @@ public sealed class DialogueManager : Component
 
     protected override void OnDisabled() => dialogueUI.ConversationFinished -= TellIfAllIsSaid;
 
-    /// <summary>Nobody talks behind the loading screen, nor into a film.</summary>
+    /// <summary>Nobody talks behind the loading screen, nor into a film, nor before the camera has come back from it.</summary>
     bool IsScreenFree => MainSceneUIManager.Instance is not ({ HasPopupWindowWaiting: true } or { CurrentViewName: ViewNames.Cutscene })
-        && LoadingScreenController.Instance is not { IsShowing: true } && !dialogueUI.IsDisplaying;
+        && LoadingScreenController.Instance is not { IsShowing: true } && GameCamera.Instance?.Brain is not { IsBlending: true } && !dialogueUI.IsDisplaying;
 
     IEnumerator<Wait> PlayQueue()
     {
