@@ -185,4 +185,24 @@ public class LandTests
         Assert.Equal((true, true, layer), game.Do(() => (hasEnded, eye.Object.IsActive, rider.Layer)));
         Assert.Null(game.Do(() => Objects.First<TransformationUI>()));
     }
+
+    [Fact]
+    public void A_map_of_shade_lies_over_its_land_and_goes_with_it()
+    {
+        using var game = Scene(""" "Ground": { "template": "areas/Ground", "area": "Base" } """);
+        var map = new RenderTexture(4, 4);
+        var shade = game.Do(() =>
+        {
+            var holder = new SceneObject("Shade") { ActiveSelf = false };
+            var made = holder.Add<ShadowCamera>();
+            (made.terrain, made.updateTexture) = (Terrain.Active!, map);
+            holder.ActiveSelf = true;
+            return made;
+        });
+        Near(new(1 / 1024f, 1 / 1024f, 0.5f, 0.5f), Shown(game, "_TerrainSizeParams"));
+        Assert.Same(map, game.Do(() => ShaderGlobals.Values.Texture("_ShadowHeight")));
+
+        game.Do(() => Objects.DestroyNow(shade.Object));
+        Assert.Null(game.Do(() => ShaderGlobals.Values.Texture("_ShadowHeight")));
+    }
 }
