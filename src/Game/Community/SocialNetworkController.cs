@@ -7,7 +7,8 @@ public sealed class SocialNetworkController : Component
     const string promotionName = "Ride dinosaurs with me", promotionCaption = "A valley full of dinosaurs", promotionDescription = "Tame them, ride them and explore their world together.";
     const string screenshotName = "My ride", promotionPhoto = MakersPages.Home + "promotion.png";
 
-    static readonly string[] perms = ["public_profile", "email", "user_friends"], publishPerms = ["publish_actions"];
+    static string[] Perms => ["public_profile", "email", "user_friends"];
+    static string[] PublishPerms => ["publish_actions"];
 
     public ScreenshotTaker screenshotTaker = null!;
 
@@ -28,8 +29,8 @@ public sealed class SocialNetworkController : Component
     {
         if (!MayTakePart()) return;
 
-        Client.LogInToRead(perms, OnLoginResult);
-        Client.LogInToPublish(publishPerms, OnLoginResult);
+        Client.LogInToRead(Perms, OnLoginResult);
+        Client.LogInToPublish(PublishPerms, OnLoginResult);
         SocialNetworkActivityStarted?.Invoke();
     }
 

@@ -38,7 +38,7 @@ public sealed class TargetingTests : IDisposable
     {
         var far = Wild("StegosaurusA", 13);
         game.Run(2);
-        Assert.Same(far, game.Do(() => Choice.currentTargettable!.Object.Get<Dino>()));
+        Assert.Same(far, game.Do(() => Choice.currentTargettable?.Object.Get<Dino>()));
 
         var near = Wild("VelociraptorA", 8, 2);
         game.Run(1);

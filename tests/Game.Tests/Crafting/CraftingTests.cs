@@ -11,8 +11,9 @@ public sealed class CraftingTests : IDisposable
 
     public CraftingTests()
     {
-        game = GameHost.InBase(saves: saves);
-        game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5));
+        game = GameHost.InBase(saves: saves, prepare: () => Preferences.Protected.SetInt("PlayerLevel", 5));
+        game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
     }
 
     static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
