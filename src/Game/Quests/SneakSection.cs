@@ -75,7 +75,7 @@ public sealed class SneakSection : Component
 
         if (data.MountedDino) SpawnRider(data)?.MountDino(dino);
         dinos.Add(dino);
-        dino.AI!.StartCustomPatrol(new SneakPatrolBehaviour(this, dino, index, dinosRemainIdleUntilStart));
+        dino.AI!.StartCustomPatrol(new SneakPatrolBehaviour(this, dino, index, remainIdleTillStart: dinosRemainIdleUntilStart && !CurrentlySneaking));
         OnDinoSpawned?.Invoke(dino);
     }
 

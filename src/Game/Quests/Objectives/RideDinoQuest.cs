@@ -7,8 +7,12 @@ public sealed class RideDinoQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => false;
 
-    public override void GoTo(QuestController questController) =>
-        questController.StartPointToClosestCoroutine(TutorialDino.First is { IsMounted: false } first ? [first.Object] : []);
+    /// <summary>Who rides already has nowhere to go.</summary>
+    public override void GoTo(QuestController questController)
+    {
+        if (questController.Rider?.MountedDino is not null) return;
+        if (FindMount() is { } mount) questController.StartPointToClosestCoroutine([mount.Object]);
+    }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
     {
@@ -18,6 +22,9 @@ public sealed class RideDinoQuest : QuestObjective
     }
 
     protected override void OnUnloaded() => StopListening();
+
+    static Dino? FindMount() =>
+        HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : Game.CurrentOutOfHabitatDino.Alive();
 
     void OnInhabitantSelected(PlayerDino dino)
     {
