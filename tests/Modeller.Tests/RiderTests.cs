@@ -26,6 +26,6 @@ public class RiderTests
         Assert.Equal(1, Assert.Single(model.Calls("Dismount", "Unmounted")).Time);
         Assert.Single(model.Calls("Whistle", "OnWhistleSound"));
         Assert.Single(model.Calls("ThrowGrenade", "ReachedThrowFrame"));
-        Assert.Equal(1, model.CurveAt("Human_Mining_Animation_Loop", "IKWeight_RightArm", 0));
+        Assert.Equal(1, model.CurveAt("Human_Mining_Animation_Loop", "IKWeight_RightArm", 2)); // as the blow falls
     }
 }
