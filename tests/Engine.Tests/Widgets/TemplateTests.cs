@@ -37,7 +37,8 @@ public class TemplateTests
                 });
                 game.Frames(1);
 
-                Assert.Empty(game.Do(() => LayoutFaults.Below(Interface.Main!.Object)));
+                var faults = game.Do(() => LayoutFaults.Below(Interface.Main!.Object));
+                Assert.True(faults.Count == 0, string.Join("; ", faults));
             }
     }
 }

@@ -12,6 +12,8 @@ public sealed class ContextWheelManager : Component
 
     readonly Dictionary<ContextWheelType, Routine?> delayDisplayContextWheelRoutineDict = [];
 
+    MainSceneUIManager? screens;
+
     /// <summary>A wheel has been given something new to stand over.</summary>
     public event Action<ContextWheelUnit>? ContextWheelToggled;
 
@@ -61,7 +63,17 @@ public sealed class ContextWheelManager : Component
 
     protected override void OnStarted()
     {
+        screens = MainSceneUIManager.Instance;
+        screens.Alive()?.OnViewChanged += HideWithView;
         foreach (var wheels in contextWheelDataPool.Values) wheels.pool = [.. Enumerable.Range(0, Math.Max(0, wheels.maxNumberOfContextWheel)).Select(_ => MakeUnit(wheels))];
+    }
+
+    protected override void OnDestroyed() => screens.Alive()?.OnViewChanged -= HideWithView;
+
+    /// <summary>Pages of the menu lie over what a wheel belongs to.</summary>
+    void HideWithView(ViewNames? before, ViewNames? now)
+    {
+        foreach (var wheels in contextWheelDataPool.Values) HideContextWheels(wheels.pool);
     }
 
     static ContextWheelUnit MakeUnit(ContextWheelDataWrapper wheels)

@@ -37,6 +37,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         objectToUpdatePos.LocalScale = Vector3.One;
         while (targetTrans.IsAlive)
         {
+            uILabel.Object.Parent!.ActiveSelf = IsInSight(targetTrans);
             var target = TutorialUIFollow.PlaceOnScreen(targetTrans) ?? fixedPosition.Position;
             bool isFree = pointFromDirection == Vector3.Zero;
             float between = DistanceAtEdges(targetTrans, isFree ? objectToUpdatePos.Position - target : pointFromDirection);
@@ -46,6 +47,10 @@ public sealed class TutorialUILabel : TutorialIndicator
             yield return Wait.NextFrame;
         }
     }
+
+    /// <summary>Pages of the menu hide the world and the buttons around it.</summary>
+    static bool IsInSight(SceneObject target) =>
+        target.Get<Widget>() is not null ? target.IsActive : MainSceneUIManager.Instance is not { } screens || screens.IsShowingView(ViewNames.Follow) || screens.IsShowingView(ViewNames.Main);
 
     void KeepOnScreen()
     {
