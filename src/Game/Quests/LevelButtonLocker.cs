@@ -13,16 +13,16 @@ public sealed class LevelButtonLocker : Component
 
     protected override void OnEnabled()
     {
-        if (Objects.First<OversightModel>() is null) return; // a page that is looked at alone
+        if (OversightModel.Instance.Alive() is not { } oversight) return; // a page that is looked at alone
 
-        if (OversightModel.Instance.PlayerIsBeyondQuest(unlockLevel, unlockQuest))
+        if (oversight.PlayerIsBeyondQuest(unlockLevel, unlockQuest))
         {
             if (isLocked) SetPressable(true);
             return;
         }
         SetPressable(false);
         questModel?.OnNewQuests -= OnNewQuests;
-        questModel = OversightModel.Instance.StoryQuestController.QuestsModel;
+        questModel = oversight.StoryQuestController.QuestsModel;
         questModel?.OnNewQuests += OnNewQuests;
     }
 
