@@ -1,0 +1,30 @@
+using Engine.Desktop;
+using Raylib_cs;
+
+/// <summary>Many moments of a game in one picture, like a strip of film.</summary>
+sealed class ContactSheet
+{
+    const int width = 1920, gap = 4;
+
+    readonly List<Image> frames = [];
+
+    public void Add(GameWindow window) => frames.Add(window.TakePicture());
+
+    /// <summary>Writes the frames taken so far, and begins a new sheet.</summary>
+    public void Save(string file, int perRow)
+    {
+        if (frames.Count == 0) throw new InvalidOperationException("A sheet needs a frame");
+
+        int cellWidth = width / perRow, cellHeight = cellWidth * frames[0].Height / frames[0].Width;
+        var sheet = Raylib.GenImageColor(width, (frames.Count + perRow - 1) / perRow * cellHeight, Color.Black);
+        foreach (var (place, frame) in frames.Index())
+        {
+            Rectangle cell = new(place % perRow * cellWidth + gap / 2, place / perRow * cellHeight + gap / 2, cellWidth - gap, cellHeight - gap);
+            Raylib.ImageDraw(ref sheet, frame, new(0, 0, frame.Width, frame.Height), cell, Color.White);
+            Raylib.UnloadImage(frame);
+        }
+        frames.Clear();
+        Raylib.ExportImage(sheet, file);
+        Raylib.UnloadImage(sheet);
+    }
+}
