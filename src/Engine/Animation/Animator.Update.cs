@@ -10,6 +10,7 @@ public sealed partial class Animator
 
     StateMachine? machine;
     PoseMixer? mixer;
+    Footing? footing;
     Pose? pose;
     (AnimatorController? Controller, ModelFile? Model) madeFor;
     float nothing;
@@ -68,6 +69,7 @@ public sealed partial class Animator
         DeltaPosition = Vector3.TransformNormal(Vector3.UnitZ * (Carried(now.Current) * (1 - now.Share) + (now.Next is { } next ? Carried(next) * now.Share : 0)), toWorld);
         if (Moved is not null) Raise(Moved);
         else if (movesByClips) Object.Position += DeltaPosition;
+        if (keepsFooting && pose is not null && delta > 0) (footing ??= new(pose)).Step(Object, (now.Next ?? now.Current).Plan.Stands, delta);
         FollowAttachments();
     }
 
@@ -104,6 +106,7 @@ public sealed partial class Animator
         machine = controller is { states.Count: > 0 } ? new StateMachine(this, ControllerPlan.For(controller, model)) : null;
         pose = model is null ? null : new Pose(model);
         mixer = pose is null ? null : new PoseMixer(pose);
+        footing = null;
         ShowAtOnce();
     }
 

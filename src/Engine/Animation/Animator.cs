@@ -33,6 +33,9 @@ public sealed partial class Animator : Component
     /// <summary>The object moves as far as the steps of its clips carry it.</summary>
     public bool movesByClips;
 
+    /// <summary>It goes about in the world: its feet hold on to the ground, and it leans into curves.</summary>
+    public bool keepsFooting;
+
     public AnimatorClock clock;
 
     /// <summary>The head turns toward it.</summary>

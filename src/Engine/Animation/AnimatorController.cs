@@ -23,6 +23,9 @@ public sealed class AnimatorController : DataAsset
     /// </summary>
     public List<Transition> anywhere = [];
 
+    /// <summary>The states in which the character is on its feet.</summary>
+    public List<string> standing = [];
+
     /// <summary>Clip events that someone waits for: they also come when their clip is cut short.</summary>
     public List<string> certainEvents = [];
 

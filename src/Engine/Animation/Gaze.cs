@@ -18,12 +18,7 @@ sealed class Gaze
         if (neck.Length == 0) return;
 
         turned = Numbers.Lerp(turned, target is null ? 0 : Wanted(model.PointFromWorld(target.Position) - pose[neck[^1]].Position), delta * swiftness);
-        var share = Turn.Yaw(turned / neck.Length);
-        foreach (int joint in neck)
-        {
-            var above = pose.Model.Nodes[joint].Parent is >= 0 and var parent ? pose[parent].Rotation : Quaternion.Identity;
-            pose.Local.Turns[joint] = Quaternion.Inverse(above) * share * above * pose.Local.Turns[joint];
-        }
+        pose.Bend(neck, turned);
     }
 
     static float Wanted(Vector3 way)

@@ -44,7 +44,7 @@ sealed class LimbReach
         (position, rotation) = (newPosition, newRotation);
     }
 
-    static void Bend(Pose pose, LimbJoints limb, Vector3 goal, Quaternion turn, float weight, float turnWeight)
+    public static void Bend(Pose pose, LimbJoints limb, Vector3 goal, Quaternion turn, float weight, float turnWeight)
     {
         var (root, rootTurn) = pose[limb.Root];
         var (middle, middleTurn) = pose[limb.Middle];

@@ -45,6 +45,17 @@ public sealed class Pose
         for (int i = 0; i < skin.Joints.Length; i++) into[i] = skin.ToJoint[i] * ToModel(skin.Joints[i]);
     }
 
+    /// <summary>Shares a turn to the right among a chain of joints. It shows when the pose is unfolded.</summary>
+    internal void Bend(int[] chain, float degrees)
+    {
+        var share = Turn.Yaw(degrees / chain.Length);
+        foreach (int joint in chain)
+        {
+            var above = Model.Nodes[joint].Parent is >= 0 and var parent ? turns[parent] : Quaternion.Identity;
+            Local.Turns[joint] = Quaternion.Inverse(above) * share * above * Local.Turns[joint];
+        }
+    }
+
     /// <summary>Works out the places in the model from those beside the parents.</summary>
     internal void Unfold()
     {

@@ -30,6 +30,9 @@ sealed class StatePlan
     public int[] NodesBeneath { get; } = [];
     public bool IsPartial => state.part is not null;
 
+    /// <summary>The character is on its feet in it.</summary>
+    public bool Stands { get; set; }
+
     public bool Loops { get; }
     public bool BeginsAnywhere => state.scattered;
 

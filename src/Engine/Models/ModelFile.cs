@@ -35,6 +35,9 @@ public sealed class ModelFile : IFromContent<ModelFile>
     /// <summary>From the chest to the head.</summary>
     internal int[] NeckNodes { get; }
 
+    /// <summary>From the hips to the tip.</summary>
+    internal int[] TailNodes { get; }
+
     /// <summary>Arms and legs that can reach, by Limb. Null where the model has none.</summary>
     internal LimbJoints?[] Limbs { get; }
 
@@ -47,9 +50,12 @@ public sealed class ModelFile : IFromContent<ModelFile>
         Rest = new PoseBuffer(nodes.Length);
         for (int i = 0; i < nodes.Length; i++) (Rest.Moves[i], Rest.Turns[i]) = (nodes[i].Position, nodes[i].Rotation);
         MovedNodes = [.. clips.SelectMany(clip => clip.Tracks).Select(track => track.Node).Distinct().Order()];
-        NeckNodes = [.. Enumerable.Range(0, nodes.Length).Where(i => nodes[i].Kind == ModelNodeKind.Joint && (nodes[i].Name.StartsWith("neck") || nodes[i].Name == "skull"))];
+        NeckNodes = Joints(joint => joint.StartsWith("neck") || joint == "skull");
+        TailNodes = Joints(joint => joint.StartsWith("tail"));
         Limbs = [.. Enum.GetValues<Limb>().Select(limb => LimbJoints.Find(this, limb))];
         LegNodes = [.. MovedNodes.Where(node => nodes[node].Parent < 0).Concat(Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).SelectMany(limb => Below(limb.Root))).Intersect(MovedNodes)];
+
+        int[] Joints(Func<string, bool> isNamed) => [.. Enumerable.Range(0, nodes.Length).Where(i => nodes[i].Kind == ModelNodeKind.Joint && isNamed(nodes[i].Name))];
     }
 
     /// <summary>The model at a path below content/made: <c>dinosaurs/TriceratopsA</c>. One that is missing or damaged is told and is null.</summary>

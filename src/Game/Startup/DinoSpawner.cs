@@ -79,7 +79,7 @@ public static class DinoSpawner
         dino.AssignBlueprint(dinoBlueprint, true);
         dino.characterData = dinoBlueprint.characterData;
         dino.ToggleEvolutionGeometry(true);
-        dino.Enabled = false;
+        dino.Enabled = dino.animator.keepsFooting = false;
 
         Remove<DinoAI>(dino);
         if (!keepBattleEntity) Remove<BattleEntity>(dino);

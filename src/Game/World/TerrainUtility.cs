@@ -46,9 +46,17 @@ public static class TerrainUtility
 
         var normal = GetNormal(thing, isFlying);
         var forward = thing.Forward with { Y = 0 };
-        var wanted = forward.Length() > 0.1f && normal.Length() > 0.1f ? Turn.FromTo(Vector3.UnitY, normal) * Turn.Look(forward) : now;
+        var wanted = forward.Length() > 0.1f && normal.Length() > 0.1f ? Balanced(Turn.FromTo(Vector3.UnitY, normal) * Turn.Look(forward)) : now;
         var lean = Turn.Angles(Turn.Toward(previousRotation, wanted, inclineRotationPerFrame));
         thing.Rotation = previousRotation = Turn.By(new(lean.X, heading, lean.Z));
+    }
+
+    /// <summary>Along a steep bank an animal does not tip over with the ground: its legs take up the rest.</summary>
+    static Quaternion Balanced(Quaternion onGround)
+    {
+        const float mostPitch = 32, mostRoll = 12;
+        var angles = Turn.Angles(onGround);
+        return Turn.By(new(Math.Clamp(Numbers.AngleTo(0, angles.X), -mostPitch, mostPitch), angles.Y, Math.Clamp(Numbers.AngleTo(0, angles.Z), -mostRoll, mostRoll)));
     }
 
     static bool RayDown(Vector3 from, float reach, out RayHit hit) => Physics.Ray(from, -Vector3.UnitY, out hit, reach, ground, TriggerRule.Ignore);

@@ -36,6 +36,37 @@ public class RideTests
         Assert.Equal(0, paddock.Dino.animator.GetFloat("velY"), 0.05f);
     }
 
+    [Theory]
+    [InlineData("TriceratopsA", 0, 1)]
+    [InlineData("TriceratopsA", 1, 1)]
+    [InlineData("TriceratopsA", 1, 0)]
+    [InlineData("BrontosaurusA", -1, 1)]
+    [InlineData("BrontosaurusA", -1, 0)]
+    [InlineData("Trex", 1, 1)]
+    [InlineData("Trex", 1, 0)]
+    [InlineData("VelociraptorA", 1, 1)]
+    [InlineData("VelociraptorA", 1, 0)]
+    public void Feet_that_are_down_stay_where_they_are(string kind, float sideways, float forward)
+    {
+        using var paddock = Mounted(kind);
+        steering.Direction = new(sideways, forward, 0);
+        paddock.Game.Run(3);
+
+        var animator = paddock.Dino.animator;
+        var rest = new Pose(animator.model!);
+        int[] feet = [.. Enum.GetNames<Limb>().Select(rest.Model.NodeIndex).Where(foot => rest[foot].Position.Y < 0.5f)];
+        Vector3?[] Down() => [.. feet.Select(foot => animator.Pose![foot].Position is var at && at.Y < rest[foot].Position.Y + 0.04f ? animator.Object.PointToWorld(at) : (Vector3?)null)];
+
+        List<float> slips = [];
+        for (int frame = 0; frame < 180; frame++)
+        {
+            var before = Down();
+            paddock.Game.Frames(1);
+            slips.AddRange(before.Zip(Down(), (from, to) => (to - from)?.Length() * Time.FramesPerSecond).OfType<float>());
+        }
+        Assert.InRange(slips.Average(), 0, 0.7f);
+    }
+
     [Fact]
     public void It_dodges_what_is_thin()
     {

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Clips walk straight over level ground. This fits them to the way that a character really goes: a foot stays where it was put
+/// down and stands on the ground as it is there, and the body bends and leans into its curves.
+/// </summary>
+sealed class Footing
+{
+    const float seenWithin = 60, secondsToChange = 0.3f, secondsToEase = 0.6f;
+
+    // In lengths of a leg.
+    const float mostClimb = 0.25f, onLandWithin = 0.3f, leap = 2, fullPace = 1.5f;
+
+    // Degrees for each degree per second of a curve.
+    const float neckBend = 0.12f, tailBend = 0.3f, lean = 0.06f, fastestCurve = 130;
+
+    /// <summary>Degrees by which the body turns to where it is carried, while the head keeps its way.</summary>
+    const float mostDrift = 28;
+
+    readonly Pose pose;
+    readonly Foot[] feet;
+    readonly float legLength;
+
+    Vector3 lastPosition, lastForward;
+    float weight, curve, drift, sunk;
+
+    public Footing(Pose pose)
+    {
+        this.pose = pose;
+        var rest = new Pose(pose.Model);
+        feet = [.. pose.Model.Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).Select(limb => new Foot(limb, rest))];
+        legLength = feet.Length == 0 ? 0 : feet.Average(foot => foot.LegLength);
+    }
+
+    /// <param name="stands">Its clips have it on its feet.</param>
+    public void Step(SceneObject model, bool stands, float delta)
+    {
+        bool isNew = weight == 0;
+        weight = Numbers.Toward(weight, stands && feet.Length > 0 && IsSeen(model) ? 1 : 0, delta / secondsToChange);
+        if (weight == 0) return;
+
+        var toWorld = model.ToWorld;
+        if (!Matrix4x4.Invert(toWorld, out var fromWorld)) return;
+
+        var went = Vector3.TransformNormal(toWorld.Translation - lastPosition, fromWorld);
+        var forward = (model.Forward with { Y = 0 }).Normalised();
+        float turning = Numbers.AngleAbout(lastForward, forward, Vector3.UnitY) / delta;
+        (lastPosition, lastForward) = (toWorld.Translation, forward);
+        if (isNew || went.Length() > leap * legLength || MathF.Abs(turning) > fastestCurve * 10)
+        {
+            foreach (var foot in feet) foot.Begin(Vector3.Transform(foot.In(pose), toWorld));
+            curve = drift = 0;
+            return;
+        }
+
+        float pace = Math.Clamp(went.Z / delta / (fullPace * legLength), 0, 1), ease = Damping.Share(secondsToEase, delta);
+        curve = float.Lerp(curve, Math.Clamp(turning, -fastestCurve, fastestCurve) * pace, ease);
+        drift = float.Lerp(drift, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(went.X, went.Z)), -mostDrift, mostDrift) * pace, ease);
+        var along = Turn.Yaw(drift * weight);
+
+        var land = LandUnder(toWorld, fromWorld);
+        bool isOneLifted = Array.Exists(feet, static foot => foot.IsLifted);
+        float lowest = 0;
+        foreach (var foot in feet)
+        {
+            foot.Step(Vector3.Transform(foot.In(pose), along), toWorld, fromWorld, ref isOneLifted, delta);
+            foot.Ground = land is null ? 0 : Math.Clamp(HeightOf(land, foot.Place, toWorld, fromWorld), -mostClimb * legLength, mostClimb * legLength);
+            lowest = MathF.Min(lowest, foot.Ground);
+        }
+        sunk = float.Lerp(sunk, lowest, ease);
+
+        Carry(along);
+        foreach (var foot in feet) foot.Put(pose, weight);
+        pose.Unfold();
+    }
+
+    /// <summary>The body comes down to its lowest foot, and follows the curve.</summary>
+    void Carry(Quaternion along)
+    {
+        const int hips = 0;
+        pose.Local.Moves[hips] = Vector3.Transform(pose.Local.Moves[hips], along) + Vector3.UnitY * (sunk * weight);
+        float bend = curve * weight;
+        if (MathF.Abs(bend) + MathF.Abs(drift) > 0.1f)
+        {
+            pose.Bend(pose.Model.NeckNodes, bend * neckBend - drift * weight);
+            pose.Bend(pose.Model.TailNodes, -bend * tailBend);
+            pose.Local.Turns[hips] = along * Turn.By(new(0, 0, -bend * lean)) * pose.Local.Turns[hips];
+        }
+        pose.Unfold();
+    }
+
+    /// <summary>Null on a bridge, a floor or a jetty, which are level.</summary>
+    Terrain? LandUnder(in Matrix4x4 toWorld, in Matrix4x4 fromWorld) =>
+        Terrain.Active.Alive() is { } land && MathF.Abs(HeightOf(land, Vector3.Zero, toWorld, fromWorld)) < onLandWithin * legLength ? land : null;
+
+    /// <summary>How high the land lies at a place of the model, as the model sees it.</summary>
+    static float HeightOf(Terrain land, Vector3 place, in Matrix4x4 toWorld, in Matrix4x4 fromWorld)
+    {
+        var there = Vector3.Transform(place with { Y = 0 }, toWorld);
+        return Vector3.Transform(there with { Y = land.Object.Position.Y + land.HeightAt(there) }, fromWorld).Y;
+    }
+
+    static bool IsSeen(SceneObject model) =>
+        Camera.Main.Alive() is not { } camera || Vector3.DistanceSquared(camera.Object.Position, model.Position) < seenWithin * seenWithin;
+}
