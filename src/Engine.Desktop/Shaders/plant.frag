@@ -24,8 +24,10 @@ float open() {
     float length2 = dot(line, line);
     if (length2 < 0.01) return 0.0;
 
-    float aside = distance(way, line * clamp(dot(way, line) / length2, 0.0, 0.85));
-    float between = 1.0 - smoothstep(1.2, 2.8, aside), around = 1.0 - smoothstep(3.0, 5.5, length(way));
+    // What stands beside the player, or behind him, hides nothing.
+    float along = dot(way, line) / length2, reach = min(sqrt(length2) / 11.0, 1.0);
+    float aside = distance(way, line * max(along, 0.0)) / reach;
+    float between = (1.0 - smoothstep(1.2, 2.8, aside)) * (1.0 - smoothstep(0.85, 1.0, along)), around = 1.0 - smoothstep(3.0, 5.5, length(way) / reach);
     return max(between, around) * mix(0.7, 1.05, foliage);
 }
 #endif

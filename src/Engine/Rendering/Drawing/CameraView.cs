@@ -82,9 +82,9 @@ public sealed class CameraView
                 Quads.Close(renderer, renderer.SharedMaterial ?? renderer.UsualMaterial, distance, Camera.SeesWidgets ? renderer.QueueAmongWidgets : null);
                 continue;
             }
-            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer && !Camera.SeesWidgets && distance < roundShadowReach && !IsCarried(renderer.Object))
+            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer { mesh: { } body } && !Camera.SeesWidgets && distance < roundShadowReach && !IsCarried(renderer.Object))
             {
-                GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), MathF.Min(bounds.Size.X, bounds.Size.Z) * 0.62f, Quads);
+                GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size, renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail < away * fewTriangles);
@@ -114,7 +114,7 @@ public sealed class CameraView
     {
         if (!projector.Enabled || projector.material is not { } material || (Camera.cullingMask >> projector.Object.Layer & 1) == 0) return;
 
-        GroundMarks.Lay(projector.Object.Position, projector.orthographicSize, Colour.White, Quads);
+        GroundMarks.Lay(projector.Object.Position, projector.orthographicSize, Colour.White, Eye, Quads);
         Quads.Close(null, material, Vector3.Distance(Eye, projector.Object.Position));
     }
 

@@ -5,38 +5,43 @@ namespace Engine;
 /// <summary>Lays flat pictures on the ground so that they follow its shape: round shadows, rings under targets.</summary>
 static class GroundMarks
 {
-    const int cells = 4;
-    const float above = 0.06f, steppedUp = 1.2f;
+    const int cells = 4, side = cells + 1;
+    const float above = 0.06f, nearer = 0.5f, steppedUp = 1.2f;
 
     static readonly Rgba shadow = new(6, 14, 24, 120);
     static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
 
-    /// <summary>The shadow of an animal. It fades as the animal rises above the ground.</summary>
-    public static void LayShadow(Vector3 feet, float radius, QuadList into)
+    /// <summary>The shadow of an animal, as long and as wide as its body. It fades as the animal rises above the ground.</summary>
+    public static void LayShadow(Vector3 feet, Vector3 bodySize, in Matrix4x4 toWorld, Vector3 eye, QuadList into)
     {
-        const float highest = 12;
+        const float highest = 12, wider = 0.85f, shorter = 0.5f;
         var ground = Ground(feet);
         float height = ground is not null ? feet.Y - ground.Object.Position.Y - ground.HeightAt(feet) : 0, left = 1 - Math.Clamp(height / highest, 0, 1);
-        if (left > 0) Lay(feet, radius, shadow with { A = (byte)(shadow.A * left) }, ground, into);
+        if (left == 0) return;
+
+        float width = MathF.Min(bodySize.X, bodySize.Z) * wider;
+        var ahead = Vector3.TransformNormal(Vector3.UnitZ, toWorld) with { Y = 0 };
+        var right = Vector3.Cross(Vector3.UnitY, ahead);
+        Lay(feet, right * MathF.Max(width, bodySize.X * shorter), ahead * MathF.Max(width, bodySize.Z * shorter), shadow with { A = (byte)(shadow.A * left) }, ground, eye, into);
     }
 
-    public static void Lay(Vector3 middle, float radius, Rgba colour, QuadList into) => Lay(middle, radius, colour, Ground(middle), into);
+    public static void Lay(Vector3 middle, float radius, Rgba colour, Vector3 eye, QuadList into) =>
+        Lay(middle, Vector3.UnitX * radius, Vector3.UnitZ * radius, colour, Ground(middle), eye, into);
 
-    static void Lay(Vector3 middle, float radius, Rgba colour, Terrain? ground, QuadList into)
+    static void Lay(Vector3 middle, Vector3 right, Vector3 ahead, Rgba colour, Terrain? ground, Vector3 eye, QuadList into)
     {
-        Span<float> heights = stackalloc float[(cells + 1) * (cells + 1)];
-        float step = radius * 2 / cells;
-        for (int i = 0; i < heights.Length; i++)
+        Span<QuadVertex> corners = stackalloc QuadVertex[side * side];
+        for (int i = 0; i < corners.Length; i++)
         {
-            var place = middle + new Vector3(i % (cells + 1) * step - radius, 0, i / (cells + 1) * step - radius);
-            heights[i] = (ground is null ? middle.Y : ground.Object.Position.Y + ground.HeightAt(place)) + above;
+            float u = i % side / (float)cells, v = i / side / (float)cells;
+            var place = middle + right * (2 * u - 1) + ahead * (2 * v - 1);
+            place.Y = (ground is null ? middle.Y : ground.Object.Position.Y + ground.HeightAt(place)) + above;
+
+            // Nearer to the eye it looks the same, and no bump between two corners cuts a hole into it.
+            corners[i] = new(Numbers.Toward(place, eye, nearer), new(u, 1 - v), colour);
         }
         for (int z = 0; z < cells; z++)
-            for (int x = 0; x < cells; x++)
-                into.Add(Corner(heights, x, z + 1), Corner(heights, x + 1, z + 1), Corner(heights, x + 1, z), Corner(heights, x, z));
-
-        QuadVertex Corner(Span<float> heights, int x, int z) =>
-            new(new(middle.X + x * step - radius, heights[z * (cells + 1) + x], middle.Z + z * step - radius), new((float)x / cells, 1 - (float)z / cells), colour);
+            for (int at = z * side; at < z * side + cells; at++) into.Add(corners[at + side], corners[at + side + 1], corners[at + 1], corners[at]);
     }
 
     /// <summary>The terrain under a place, unless it is on something built. Who flies marks the land below.</summary>
