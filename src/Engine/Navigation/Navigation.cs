@@ -51,6 +51,15 @@ public static class Navigation
     public static bool CanReach(Vector3 from, Vector3 to, NavFilter filter) =>
         Ends(from, to, filter.Areas, out var map, out var start, out var end) && map.AreConnected(start.Rect, end.Rect, filter.Areas);
 
+    /// <summary>One can walk there in a straight line.</summary>
+    public static bool IsStraight(Vector3 from, Vector3 to, AreaMask areas)
+    {
+        if (!IsFinite(from) || !IsFinite(to) || !NavWorld.Now.Find(from, Reach, areas, out var map, out var start)) return false;
+
+        var (rect, cells) = (start.Rect, map.ToCells(start.Point));
+        return map.Walk(ref rect, ref cells, map.ToCells(to), areas, slides: false);
+    }
+
     internal static bool Ends(Vector3 from, Vector3 to, AreaMask areas, out NavMap map, out NavPlace start, out NavPlace end)
     {
         (map, start, end) = (null!, default, default);

@@ -1,0 +1,19 @@
+namespace PexloGames;
+
+/// <summary>Takes the whistle's place while all of the player's dinosaurs are at home, and opens the page on which he takes one out.</summary>
+public sealed class FetchDinoButton : Component
+{
+    /// <summary>On another object than this one, which must go on looking.</summary>
+    public Button button = null!;
+
+    static bool CanShow =>
+        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { followingDino: null, isInTransition: false } && Game.CurrentOutOfHabitatDino.Alive() is null
+        && HabitatManager.Instance?.builtHabitats.Exists(static habitat => habitat.Characters.Count > 0) == true;
+
+    protected override void OnCreated() => button.Clicks.Add(ShowStrongest);
+
+    protected override void Tick() => button.Object.ActiveSelf = CanShow;
+
+    static void ShowStrongest() =>
+        DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.GetAllInhabitants().MaxBy(dino => (dino.IsSaddled, dino.Level)));
+}

@@ -1,0 +1,44 @@
+namespace PexloGames.Tests;
+
+/// <summary>A player on foot, in the real base, who wants his dinosaur.</summary>
+public sealed class CallingTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+
+    public CallingTests()
+    {
+        game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!).SetIsSaddled(true));
+        game.Run(1);
+        game.Player.Press(Key.R);
+        game.Run(1);
+        game.Player.Click(game.Do(() => Objects.First<DinoIndexRideButton>()!.Object.Path) + "/Ride");
+        game.Run(1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void While_all_are_at_home_the_key_of_the_whistle_leads_into_the_saddle()
+    {
+        Assert.NotNull(game.Do(() => Game.CurrentMountedDino));
+        game.Player.Press(Key.R);
+        Assert.Equal(ViewNames.Follow, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+    }
+
+    [Fact]
+    public void From_far_away_it_comes_to_his_side_and_not_into_the_camera()
+    {
+        var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));
+        game.Do(rider.DismountInstant);
+        game.Run(1);
+        game.Player.Hold(Key.W, 7);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 32, 50);
+        game.Player.Press(Key.R);
+        game.Player.Hold(Key.W, 4);
+        game.Run(8);
+
+        Assert.Equal(dino, rider.followingDino);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 3, 9);
+        game.Do(() => Assert.InRange(MathF.Abs(Camera.Main!.Object.PointFromWorld(dino.Object.Position).X), 2.5f, 9));
+    }
+}
