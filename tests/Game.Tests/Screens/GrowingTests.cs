@@ -90,6 +90,25 @@ public sealed class GrowingTests : IDisposable
         Assert.Equal(2, game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint!.CurrentEvolutionLevel));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void After_one_evolution_it_can_try_the_next(bool looksAwayMeanwhile)
+    {
+        Purse = (500, 0);
+        GrowTo(10);
+        Click(paper + "Evolve");
+        Click(evolve, seconds: looksAwayMeanwhile ? 2 : 8);
+        if (looksAwayMeanwhile)
+        {
+            Click("DinoInfo/Sheet/Tabs/ToBio");
+            Click("DinoInfo/Sheet/Tabs/ToEvolution");
+        }
+        Assert.Equal(2, game.Do(() => Objects.First<EvolvePopupUI>()!.characterModel?.dinoBlueprint!.CurrentEvolutionLevel));
+
+        GrowTo(20);
+        Click(evolve);
+        Assert.Equal((0, 0), Purse);
+    }
+
     [Fact]
     public void Gems_evolve_it_at_once()
     {

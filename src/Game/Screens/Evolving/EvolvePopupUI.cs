@@ -15,6 +15,10 @@ public sealed class EvolvePopupUI : Component
     public EvolveSequence evoSequence = null!;
     public DinoEvolvedEventScriptable dinoEvolvedEventScriptable = null!;
     public ParticleSystem attemptEvolutionEmission = null!;
+    public AudioClip? attemptSound;
+
+    /// <summary>What says nothing about one that is full-grown.</summary>
+    public SceneObject[] aboutNextStep = [];
 
     public Action<GemEvolveArgs>? OnGemSpendForEvolve { get; set; }
 
@@ -36,6 +40,7 @@ public sealed class EvolvePopupUI : Component
         variantLabel.text = DinoTitleUI.VariantAndEvolution(previewCharacter.characterData, evolution);
         charHeaderLabel.text = $"{previewCharacter.characterData.species}[00fffc] LVL {previewCharacter.Level:00}";
         ShowRequiredLevel(previewCharacter);
+        foreach (var part in aboutNextStep) part.ActiveSelf = currentEvolutionRequirements is not null;
         evolveRecipeShelf.Refresh(currentEvolutionRequirements);
         ToggleButton(currentEvolutionRequirements is not null);
         ShowModel(previewCharacter);
@@ -45,7 +50,7 @@ public sealed class EvolvePopupUI : Component
     {
         if (selectedCharacter is not { } dino || currentEvolutionRequirements is not { } step) return;
 
-        if (dino.Level < dino.CurrentLevelCap) UIFramework.Instance?.ShowInfo($"Requires Level {dino.CurrentLevelCap} to Evolve");
+        if (dino.Level < dino.CurrentLevelCap) UIFramework.Instance?.ShowInfo(Terms.Say("Requires Level {LEVEL} to Evolve", ("LEVEL", dino.CurrentLevelCap)));
         else if (step.RequirementsMet()) Attempt(dino);
         else OfferGems(dino, step);
         evolveRecipeShelf.Refresh(step);
@@ -58,6 +63,7 @@ public sealed class EvolvePopupUI : Component
             foreach (var (supply, amount) in resources) supply.UseSupply(Math.Min(supply.Amount, amount));
         dinoToEvolve.Evolve(1);
         Initialise(dinoToEvolve);
+        SoundManager.Instance?.PlayOnce(evoSequence.sound, 1);
         dinoEvolvedEventScriptable.Invoke(dinoToEvolve);
         OnGemSpendForEvolve?.Invoke(new(dinoToEvolve, dinoToEvolve.CurrentEvolutionLevel, NeedMoreCurrencyPopup.GemCostForRecipe(resources)));
     }
@@ -76,13 +82,14 @@ public sealed class EvolvePopupUI : Component
     IEnumerator<Wait> ShowProgress(PlayerDino dino)
     {
         if (!progressBar.Object.IsActive) yield return Wait.Until(() => progressBar.Object.IsActive);
-        if (dino == selectedCharacter) progressBar.SetValue(dino.EvolutionPercent / 100f, isImmediate: true);
+        if (dino == selectedCharacter) progressBar.SetValue(dino.CanEvolve() ? dino.EvolutionPercent / 100f : 1, isImmediate: true);
     }
 
     void Attempt(PlayerDino dino)
     {
         attemptEvolutionEmission.Object.ActiveSelf = true;
         attemptEvolutionEmission.Play();
+        SoundManager.Instance?.PlayOnce(attemptSound, 1);
         if (!dino.TryToEvolve())
         {
             progressBar.SetValue(dino.EvolutionPercent / 100f, onComplete: () => attemptEvolutionEmission.Stop());
@@ -116,12 +123,13 @@ public sealed class EvolvePopupUI : Component
     {
         bool isFullGrown = !dino.CanEvolve(), isReady = !isFullGrown && dino.Level == dino.CurrentLevelCap;
         evolutionRequiredLevelLabel.Object.ActiveSelf = evoLevelSprite.Object.ActiveSelf = !isReady;
-        evolutionRequiredLevelLabel.text = isFullGrown ? "Max evolution" : $"Requires Level {dino.CurrentLevelCap} to evolve";
+        evolutionRequiredLevelLabel.text = Terms.Say(isFullGrown ? "Max evolution" : "Requires Level {LEVEL} to evolve", ("LEVEL", dino.CurrentLevelCap));
     }
 
     void ToggleButton(bool on)
     {
         foreach (var effect in evolveButton.Object.GetAllBelow<IGraphicEffectSwitch>(alsoInactive: true)) effect.SetActive(!on, isImmediate: true);
+        evolveButton.Enabled = on;
         evolveButton.ToggleClickability(on);
     }
 

@@ -12,6 +12,7 @@ public sealed class EvolveSequence : Component
     /// <summary>All below it belongs to the sequence.</summary>
     public SceneObject modelPivot = null!;
     public ParticleSystem evolveEmission = null!;
+    public AudioClip? sound;
 
     Action? roarFinishedHandler, onEnd;
     bool tweenSequenceFinished, roarFinished;
@@ -33,7 +34,8 @@ public sealed class EvolveSequence : Component
         Flood(old, grown);
     }
 
-    /// <summary>The window was closed meanwhile.</summary>
+    /// <summary>Whoever has looked at another page meanwhile comes back to its end.</summary>
+    protected override void OnEnabled() => Finish();
     protected override void OnDisabled() => Clear();
 
     Dino Place(DinoBlueprint blueprint)
@@ -57,6 +59,7 @@ public sealed class EvolveSequence : Component
             {
                 evolveEmission.Object.ActiveSelf = true;
                 evolveEmission.Play();
+                SoundManager.Instance?.PlayOnce(sound, 1);
             })
             .Wait(before)
             .Append(Tweens.To(() => fillIterator, fill =>
@@ -92,9 +95,13 @@ public sealed class EvolveSequence : Component
 
     void TryToFinish()
     {
-        if (!roarFinished || !tweenSequenceFinished) return;
+        if (roarFinished && tweenSequenceFinished) Finish();
+    }
 
+    void Finish()
+    {
         var end = onEnd;
+        onEnd = null;
         Clear();
         end?.Invoke();
     }
@@ -104,6 +111,6 @@ public sealed class EvolveSequence : Component
         Tweens.Kill(Id);
         modelPivot.DestroyAllChildren();
         evolveEmission.Object.ActiveSelf = false;
-        (tweenSequenceFinished, roarFinished, onEnd) = (false, false, null);
+        tweenSequenceFinished = roarFinished = false;
     }
 }
