@@ -56,8 +56,10 @@ public sealed class DinoIndexTests : IDisposable
         // What he does not have of it can be looked at.
         game.Player.Click(paper + "Ages/Third");
         Assert.Equal((("Triceratops", 3), true, false), (Shown, IsOn("Hatch"), IsOn("Riding")));
+        Assert.Equal((false, false), (IsOn("Feed"), IsOn("Window/Healing")));
         game.Player.Click(paper + "Ages/Second");
         Assert.Equal((("Triceratops", 2), false, true, false), (Shown, IsOn("Hatch"), IsOn("Riding"), IsOn("Window/Arrows")));
+        Assert.Equal((true, true), (IsOn("Feed"), IsOn("Window/Healing")));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Feeds the dinosaur on show: one food is one step on its way to the next level.</summary>
 public sealed class CharacterFeeder : Component
 {
-    const int leastPerFeed = 50, feedsPerLevel = 5, smallLevel = 300;
+    const int leastPerFeed = 50, feedsPerLevel = 5, smallLevel = 300, starsPerLevel = 60;
     const float eatingSeconds = 2, secondsToLevel = 0.2f;
 
     public Supply foodSupply = null!;
@@ -11,6 +11,10 @@ public sealed class CharacterFeeder : Component
     public Sprite itemIcon = null!;
     public Label effectLabel = null!, costLabel = null!;
     public Sprite? costLabelBG;
+
+    /// <summary>For a new level.</summary>
+    public ParticleSystem? stars;
+    public AudioClip? levelSound;
 
     PlayerDino? currentChar;
     Routine? stopAfterDelay;
@@ -101,10 +105,17 @@ public sealed class CharacterFeeder : Component
 
         dino.animator.SetBool(AnimationManager.EATING, false);
         dino.PlayRoar();
+        if (change.newLevel > change.previousLevel) Celebrate();
         OversightModel.Instance.StoryQuestController.OnCharacterLevelledUp(dino, change);
     }
 
     void OnCharacterEvoChange(OnEvolutionChangedData change) => RefreshButtonState();
+
+    void Celebrate()
+    {
+        stars.Alive()?.Emit(starsPerLevel);
+        SoundManager.Instance?.PlayOnce(levelSound, 1);
+    }
 
     /// <summary>Until two seconds after the last bite.</summary>
     void Eat()

@@ -30,6 +30,7 @@ public sealed class DinoGrid : Component
     {
         grid.Order = GridCustomSort;
         grid.Reposition();
+        After(Wait.NextFrame, () => Object.GetAbove<ScrollView>()?.ResetPosition());
         var sorted = Object.Children.Where(child => child.Get<DinoCard>() is not null).OrderBy(child => child, Comparer<SceneObject>.Create(GridCustomSort));
         if (sorted.FirstOrDefault()?.Get<DinoCard>() is { } first) DinoIndexViewParent.instance?.DinoSelected(first.dinoSpeciesData, first.isOwned);
     }

@@ -15,14 +15,14 @@ public sealed class DinoIndexEvoButton : Component
     CharacterData? dino;
     bool isOwned;
 
-    /// <summary>Grey if the player has the kind, but not at this age. The great swimmer is only shown full-grown.</summary>
+    /// <summary>Grey if the player has the kind, but not at this age. The great swimmer is only shown full-grown, unless he has a younger one.</summary>
     public void SetDinoToPreview(CharacterData dino)
     {
         this.dino = dino;
         isOwned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpeciesAndEvo(dino, evolutionLevel) > 0;
         dinoHeadSprite.sprite = dino.GetPortraitSprite(evolutionLevel);
 
-        bool exists = dino.species != Species.Mosasaurus || evolutionLevel == 3;
+        bool exists = dino.species != Species.Mosasaurus || evolutionLevel == 3 || isOwned;
         bool ownsOthers = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(dino) > 0;
         if (Object.GetBelow<Button>(alsoInactive: true) is { } button) button.Enabled = exists;
         iconEffectGrayscale.SetActive(!exists || ownsOthers && !isOwned, isImmediate: true);

@@ -82,6 +82,8 @@ public sealed partial class DinoPreviewer
 
     void ShowUnownedDinoUI()
     {
+        StopHearing();
+        characterFeeder.Alive()?.SetCharacterToFeed(null);
         ShowParts(owned: false);
         nextPrevUI.ActiveSelf = breadcrumbGrid.Object.ActiveSelf = sellButton.ActiveSelf = habitatButton.ActiveSelf = false;
     }
@@ -89,6 +91,8 @@ public sealed partial class DinoPreviewer
     void ShowParts(bool owned)
     {
         healthbarAndXP.Object.ActiveSelf = evolutionButton.ActiveSelf = bottomActionBar.ActiveSelf = rideButton.Object.ActiveSelf = wildButton.ActiveSelf = owned;
+        characterFeeder.Alive()?.Object.ActiveSelf = owned;
+        healingUI.Alive()?.Object.ActiveSelf = owned;
         hatchEggButton.Object.ActiveSelf = !owned;
         if (devBuyDinoButton.Alive() is { } gift) gift.ActiveSelf = !owned && Debug.isDebugBuild;
     }

@@ -7,7 +7,7 @@ public sealed class DinoTitleUI : Component
     public Sprite classSprite = null!;
 
     public static string VariantAndEvolution(CharacterData kind, int evolution) =>
-        kind.HasABVariant ? $"Variant {(kind.AssetName.EndsWith('B') ? 'B' : 'A')} - Evo {evolution}" : $"Evo {evolution}";
+        kind.HasABVariant ? Terms.Say("Variant {LETTER} - Evo {EVO}", ("LETTER", kind.AssetName.EndsWith('B') ? 'B' : 'A'), ("EVO", evolution)) : $"Evo {evolution}";
 
     public void Initialize(DinoBlueprint dino, int evolution)
     {
