@@ -24,6 +24,9 @@ public sealed class Companion : Component
     /// <summary>Where it stands on the screen on which players change their look.</summary>
     public Vector3 tabButtonOffset, characterAppearanceUIOffset;
 
+    /// <summary>Wide wings must fit onto that screen.</summary>
+    public float displayScale = 1;
+
     CompanionAI ai = null!;
     CompanionAnimator looks = null!;
     bool initialized;
@@ -32,12 +35,12 @@ public sealed class Companion : Component
     SceneObject? leash { get => field.Alive(); set; }
 
     /// <summary>The player owns it.</summary>
-    public bool Unlocked { get; private set; }
+    public bool Unlocked => startsUnlocked || Preferences.Plain.GetBool(nickname + LOCK_STATUS_SUFFIX);
     public NavAgent nav { get; private set; } = null!;
     public Vector3 Origin => leash?.Position ?? Object.Position;
     public bool IsMoving => nav.DesiredVelocity != Vector3.Zero || nav.Velocity != Vector3.Zero;
 
-    public void Unlock() => Unlocked = Preferences.Plain.SetBool(nickname + LOCK_STATUS_SUFFIX, true);
+    public void Unlock() => Preferences.Plain.SetBool(nickname + LOCK_STATUS_SUFFIX, true);
 
     public void Initialize(SceneObject leash)
     {
@@ -57,7 +60,6 @@ public sealed class Companion : Component
         nav.turnsObject = isFlying;
         looks = new(this, Object.Get<Animator>()!);
         ai = new(this);
-        Unlocked = startsUnlocked || Preferences.Plain.GetBool(nickname + LOCK_STATUS_SUFFIX);
     }
 
     protected override void OnStarted() => nav.Enabled = true;

@@ -28,27 +28,42 @@ public sealed partial class CharacterAppearanceUI
         }
     }
 
-    /// <summary>Without enough gems nothing happens.</summary>
     void ProcessAppearanceOptionGemPurchase(string type, string name, IAppearanceOption selectedOption, Action assignPreviouslySelectedUnlockOption)
     {
-        if (!SupplyContainer.Instance.Gems.UseSupply(selectedOption.GemCost)) return;
+        if (!Pay(selectedOption.GemCost, () => UnlockAccessory(selectedOption))) return;
 
         SocialNetworkAppEventLogger.LogOutfitPurchase(type, name, selectedOption.GemCost);
         AnalyticsEventLogger.LogOutfitPurchase(type, name, selectedOption.GemCost);
-        UnlockAccessory(selectedOption);
         assignPreviouslySelectedUnlockOption();
         RefreshContent(tabSwitcher.CurrentTabIndex);
     }
 
     void ProcessCompanionGemPurchase(Companion companion)
     {
-        if (!SupplyContainer.Instance.Gems.UseSupply(companion.gemCost)) return;
+        if (!Pay(companion.gemCost, companion.Unlock)) return;
 
         SocialNetworkAppEventLogger.LogCompanionPurchase(companion.Object.Name, companion.gemCost);
         AnalyticsEventLogger.LogCompanionPurchase(companion.Object.Name, companion.gemCost);
-        companion.Unlock();
         CompanionManager.SetSelectedCompanion(companion);
         previousSelectedUnlockedCompanion = TemplateOf(companion);
         RefreshContent(tabSwitcher.CurrentTabIndex);
+    }
+
+    /// <summary>Whenever the game ends, the player has either his gems or what they buy.</summary>
+    static bool Pay(int price, Action unlock)
+    {
+        var gems = SupplyContainer.Instance.Gems;
+        if (gems.Amount < price)
+        {
+            UIFramework.Instance?.ShowInfo("Not enough gems!");
+            return false;
+        }
+        Preferences.SaveTogether(() =>
+        {
+            gems.UseSupply(price);
+            unlock();
+        });
+        SoundManager.Instance?.PlaySpendGems();
+        return true;
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class CharacterAppearanceUI
         card.SetLocked(false);
         if (position == 0)
         {
-            card.SetNameLabel("");
+            card.SetNameLabel("Alone");
             card.AddOnClick(() => ChooseCompanion(null, 0));
             return;
         }
@@ -205,18 +205,19 @@ public sealed partial class CharacterAppearanceUI
 
     static Companion SpawnLocalDisplayCompanion(Template companion, SceneObject modelPivot)
     {
-        var copy = Objects.Copy(companion); // in the open, so that it knows whether it is unlocked, wherever it goes then
-        var scale = copy.LocalScale;
+        var copy = Objects.Copy(companion);
+        var shown = copy.Get<Companion>()!;
+        shown.Enabled = false; // it would look for the ground, and rise above it if it flies
+        var scale = copy.LocalScale * shown.displayScale;
         copy.SetParent(modelPivot, keepWorldPlace: false);
-        (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (Vector3.Zero, Quaternion.Identity, scale);
+        (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (shown.tabButtonOffset, Quaternion.Identity, scale);
         copy.SetLayer((int)Layers.Widgets, effectChildren: true);
-        return copy.Get<Companion>()!;
+        return shown;
     }
 
     SceneObject SpawnTabDisplayCompanion(Template companion)
     {
         var copy = SpawnLocalDisplayCompanion(companion, companionTabPivot);
-        copy.Object.LocalPosition = copy.tabButtonOffset;
         ApplyClipModelStuff(copy.Object);
         return copy.Object;
     }

@@ -135,7 +135,7 @@ public sealed partial class CharacterAppearanceUI
             companionPivot.SetAsModel(spawnedCompanion, spawnedCompanion.LocalScale.X);
             spawnedCompanion.LocalPosition = known.characterAppearanceUIOffset;
         }
-        companionBuffText.text = known is null ? "" : $"Bonus [c][00FF00]{known.BuffAmount}%[-][/c] {known.Buff.ToString().ToSentence()}";
+        companionBuffText.text = known is null ? "" : Terms.Say("Bonus [c][00FF00]{AMOUNT}%[-][/c] {BUFF}", ("AMOUNT", known.BuffAmount), ("BUFF", Terms.Say(known.Buff.ToString().ToSentence())));
         tabDisplayCompanion = (companion ?? defaultTabCompanion) is { } onTab ? SpawnTabDisplayCompanion(onTab) : null;
         if (saveSelected) CompanionManager.SetSelectedCompanion(known);
     }
