@@ -105,6 +105,45 @@ public sealed class OfferTests : IDisposable
         game.Do(() => Assert.Equal((55, HabitatLevel.Advanced, 1), (SupplyContainer.Instance.Gems.Amount, HabitatManager.Instance.builtHabitats[0].habitatLevel, HabitatManager.Instance.InhabitantCount)));
     }
 
+    [Fact]
+    public void Arrows_lead_to_the_packs_that_do_not_fit()
+    {
+        const string arrows = "Goods/Shelf/Arrows/";
+        (bool, bool) Shown() => game.Do(() => (Objects.Named(arrows + "Before") is not null, Objects.Named(arrows + "Next") is not null));
+        game.Do(() => Objects.First<ShopUI>()!.ShowPage(ShopPageType.Pack, clearPreviousPopup: false, null, 1));
+        game.Run(1.5f);
+        Assert.Equal((false, true), Shown());
+        game.Player.Click(arrows + "Next");
+        game.Run(1);
+        Assert.Equal((true, false), Shown());
+        game.Player.Click("Builder/Card/Buy");
+        Assert.Equal(12, game.Do(() => SupplyContainer.Instance.Gems.Amount));
+    }
+
+    [Fact]
+    public void A_group_lists_its_offers_and_sells_no_companion_twice()
+    {
+        const string list = "OfferGroup/Sheet/List/";
+        game.Do(() =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 100;
+            Groups.StartOfferGroups();
+            Groups.ShowOfferGroup(0, specialOffer: false);
+            ((PackOffer)Groups.offerGroups[0].offers[^1]).Companions[0].Get<Companion>()!.Unlock();
+        });
+        game.Run(1);
+        foreach (string part in (string[])["Kite/Buy", "A nest/Buy", "Kite"])
+        {
+            game.Player.Click(list + part);
+            game.Run(0.5f);
+        }
+        game.Do(() =>
+        {
+            Assert.Equal((88, 2), (SupplyContainer.Instance.Gems.Amount, Objects.All<PackOfferPanelUI>().Count()));
+            Assert.NotNull(Objects.Named("OfferGroup/Sheet/Offer/Kite"));
+        });
+    }
+
     /// <summary>Whoever comes back and has got somewhere sees the starter pack once; its button then leads to the shop.</summary>
     [Fact]
     public void The_starter_pack_comes_up_once_for_those_who_come_back()
@@ -117,7 +156,7 @@ public sealed class OfferTests : IDisposable
         game.Run(3);
         game.Player.Click("Common/Offers/Pack/PackButton/Button");
         game.Run(1.5f);
-        Assert.Equal((ViewNames.MenuShop, true), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Objects.Named("Goods/Packs/Row/PackPlace/Starter") is not null)));
+        Assert.Equal((ViewNames.MenuShop, true), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Objects.Named("Goods/Shelf/View/Row/PackPlace/Starter") is not null)));
     }
 
     [Fact]

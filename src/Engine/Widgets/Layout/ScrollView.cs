@@ -38,6 +38,11 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         }
     }
 
+    public bool HasMoreToTheLeft => scrolled.X < -margin;
+
+    /// <summary>As it was measured last.</summary>
+    public bool HasMoreToTheRight => scrolled.X > least.X + margin;
+
     /// <summary>How far the content is from where it began, in units to the right and up.</summary>
     public Vector2 Scrolled
     {

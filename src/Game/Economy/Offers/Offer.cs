@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace PexloGames;
 
 /// <summary>Goods that are sold together, perhaps only for some days, and perhaps only once.</summary>
@@ -27,6 +29,7 @@ public abstract class Offer : Component
     public Supply? SupplyToCharge => supplyToCharge;
     public bool Repurchasable => repurchasable;
     public bool CanExpire => canExpire;
+    public string PriceInWords => supplyToCharge is null ? Terms.Say("Free") : cost.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>It can be bought now.</summary>
     public bool Active { get; private set; }

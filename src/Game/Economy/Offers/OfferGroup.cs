@@ -168,6 +168,7 @@ public sealed class OfferGroup : Component
 
         RefreshTheOfferNavigationButtons();
         offerGroupPopup.ShowOffer(offersToDisplay.ElementAtOrDefault(currentOfferIndex));
+        offerGroupPopup.ListOffers(offersToDisplay, currentOfferIndex, GoTo);
     }
 
     protected override void OnCreated() => Initialize();

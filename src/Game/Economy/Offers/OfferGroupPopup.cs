@@ -18,6 +18,10 @@ public sealed class OfferGroupPopup : PopupWindow
     public SceneObject offerPlace = null!;
     public PackOfferController packOfferController = null!;
 
+    /// <summary>All offers of the group stand there in a few words, each under the name of its object.</summary>
+    public Grid list = null!;
+    public Template linePrefab = null!;
+
     PackOfferUI? panel;
     Colour? buyButtonColour;
 
@@ -57,6 +61,23 @@ public sealed class OfferGroupPopup : PopupWindow
         panel = packOfferController.SpawnOfferUIToWidget(offerPlace, pack, soloPopup: false);
         panel.DinoRewardUI?.Show();
         ColourBuyButton();
+    }
+
+    public void ListOffers(IReadOnlyList<Offer> offers, int present, Action<int> tellMore)
+    {
+        list.Object.DestroyAllChildren();
+        foreach (var (i, offer) in offers.Index())
+        {
+            var line = Interface.AddChild(list.Object, linePrefab).Get<PackOfferPanelUI>()!;
+            line.Object.Name = offer.Object.Name;
+            line.SetHeadingLabel(offer.Object.Name);
+            line.SetCostLabel(offer.PriceInWords);
+            line.SetCurrencySprite(offer.SupplyToCharge?.SpriteName ?? "");
+            line.SetChosen(i == present);
+            line.OnBuyButtonPressed += offer.Purchase;
+            line.OnInfoButtonPressed += () => tellMore(i);
+        }
+        list.Reposition();
     }
 
     protected override void OnCreated()

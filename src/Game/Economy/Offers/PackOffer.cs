@@ -25,6 +25,8 @@ public sealed class PackOffer : Offer
 
     public IReadOnlyList<CharacterDataAndEvoLevel> Dinos => giveDino ? characterDataAndEvoLevelList : [];
 
+    bool HasOnlyCompanions => Companions.Length > 0 && !giveHabitat && !giveDino && supplyRewardContainer.Alive() is null;
+
     public override void AllocateOfferItems()
     {
         supplyRewardContainer.Alive()?.AllocateAmountsToSupply();
@@ -34,9 +36,11 @@ public sealed class PackOffer : Offer
         UnlockIfMedicine();
     }
 
-    /// <summary>Every dinosaur needs a home, and a habitat a place to stand.</summary>
+    /// <summary>Every dinosaur needs a home, and a habitat a place to stand. Nobody pays twice for a companion.</summary>
     protected override string? WhyNot()
     {
+        if (HasOnlyCompanions && Companions.All(companion => companion.Get<Companion>()!.Unlocked)) return "You have this already";
+
         var home = HabitatManager.Instance;
         int places = home.buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.None);
         if (giveHabitat && places-- == 0) return "There is no place left for a habitat";

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace PexloGames;
 
@@ -61,7 +60,7 @@ public sealed class PackOfferController : Component
             else Debug.LogError("The offer gives supply/craftable rewards but there is no SupplyRewardUI to display it! Add a supplyRewardUI");
         }
         panel.DinoRewardUI?.Initialize(offer.Dinos);
-        panel.OfferUI.SetCostLabel(offer.SupplyToCharge is null ? Terms.Say("Free") : offer.Cost.ToString(CultureInfo.InvariantCulture));
+        panel.OfferUI.SetCostLabel(offer.PriceInWords);
         panel.OfferUI.SetCurrencySprite(offer.SupplyToCharge?.SpriteName ?? "");
     }
 

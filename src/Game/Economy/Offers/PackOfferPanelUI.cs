@@ -7,6 +7,7 @@ public sealed class PackOfferPanelUI : Component
     public DynamicLocalizedUILabel headingLabel = null!;
     public Label costLabel = null!;
     public Sprite currencySprite = null!;
+    public SceneObject chosen = null!;
 
     public event Action? OnBuyButtonPressed, OnInfoButtonPressed;
 
@@ -15,6 +16,7 @@ public sealed class PackOfferPanelUI : Component
 
     public void SetHeadingLabel(string term) => headingLabel.SetTextFromTerm(term);
     public void SetCostLabel(string text) => costLabel.text = text;
+    public void SetChosen(bool isChosen) => chosen.ActiveSelf = isChosen;
 
     public void SetCurrencySprite(string spriteName)
     {

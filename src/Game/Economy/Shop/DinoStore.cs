@@ -40,6 +40,7 @@ public sealed class DinoStore : Store
         card.SetSelected(cards.Count == 0);
         cards.Add(card);
         Shelf.Get<Grid>()!.Reposition();
+        Shelf.GetAbove<ScrollView>()?.UpdateBars();
     }
 
     void Fill()
