@@ -62,7 +62,7 @@ public sealed class DinoPurchaseHandler : Component
         if (!CanPlebianPurchaseDino(dinoData, cost, evolutionLevel)) return false;
 
         SoundManager.Instance?.PlaySpendGold();
-        Buy(silverSupply, cost, dinoData, evolutionLevel, null);
+        Buy(silverSupply, cost, dinoData, evolutionLevel, () => Welcome(dinoData));
         return true;
     }
 
@@ -91,22 +91,30 @@ public sealed class DinoPurchaseHandler : Component
         if (silverSupply.Amount >= cost) return true;
 
         Refuse("Not enough silver!");
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => HabitatManager.Instance.AddDino(dinoData, evolutionLevel), null, silverSupply, cost, "DialogueBody_NeedMoreGold", showCurrencyParents: true);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(MoveIn, null, silverSupply, cost, "DialogueBody_NeedMoreGold", showCurrencyParents: true);
         return false;
+
+        void MoveIn()
+        {
+            HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
+            Welcome(dinoData);
+        }
     }
 
     /// <summary>Whenever the game ends, the player has either the price or the dinosaur.</summary>
-    void Buy(Supply supply, int cost, CharacterData dinoData, int evolutionLevel, Action? whatComesWithIt)
+    void Buy(Supply supply, int cost, CharacterData dinoData, int evolutionLevel, Action whatComesWithIt)
     {
         Preferences.SaveTogether(() =>
         {
             supply.UseSupply(cost);
-            whatComesWithIt?.Invoke();
+            whatComesWithIt();
             var dino = HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
             dino.ToggleSaddle();
             OnDinoPurchase?.Invoke(new(supply, cost, dino.dinoBlueprint!));
         });
     }
+
+    static void Welcome(CharacterData kind) => OversightModel.Instance.ShowInfo(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
 
     static CraftableItem? SaddleFor(CharacterData dinoData) => CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dinoData.species);
 

@@ -52,7 +52,7 @@ public sealed class DinoSellHandler : Component
     {
         var gold = SupplyContainer.Instance.Gold;
         gold.AddSupply(value, true);
-        ResourceCollectionEmitter.SpawnCounter(gold, value);
+        ResourceCollectionEmitter.SpawnCounter(gold, value, isGivenAlready: true);
         SoundManager.Instance?.PlayOnce(SoundManager.Instance.gainCoins, 1);
     }
 }

@@ -75,6 +75,6 @@ public sealed class RankUpPopup : PopupWindow
     void OnClaimButtonPressed()
     {
         Hide();
-        foreach (var reward in rankUpData?.rankUpRewards.supplyAndQuantity ?? []) ResourceCollectionEmitter.SpawnCounter(reward.supply, reward.quantity);
+        foreach (var reward in rankUpData?.rankUpRewards.supplyAndQuantity ?? []) ResourceCollectionEmitter.SpawnCounter(reward.supply, reward.quantity, isGivenAlready: true);
     }
 }

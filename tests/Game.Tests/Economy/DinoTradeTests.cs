@@ -110,6 +110,8 @@ public sealed class DinoTradeTests : IDisposable
             Assert.Equal((true, false), (DinoSellHandler.Instance!.SellDino(dino), DinoSellHandler.Instance.SellDino(dino)));
             Assert.Equal((0, 1160), (Raptors, Purse.Gold.Amount));
         });
+        game.Run(2.5f);
+        Assert.Equal("1,160", game.Do(() => ResourceCollectionEmitter.allActiveSupplyUI.Single().totalLabel.text));
     }
 
     [Fact]

@@ -69,13 +69,7 @@ public sealed class DinoSaleUI : Component
     protected override void OnCreated()
     {
         gemButton.Clicks.Add(() => Greet(seller.AttemptPremiumPurchase(kind, evolution)));
-        silverButton.Clicks.Add(() =>
-        {
-            if (!seller.AttemptPlebianPurchase(kind, evolution)) return;
-
-            Greet(true);
-            OversightModel.Instance.ShowInfo(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
-        });
+        silverButton.Clicks.Add(() => Greet(seller.AttemptPlebianPurchase(kind, evolution)));
         ownedButton.Clicks.Add(() => DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.GetInhabitantsMatchingSpecies(kind).FirstOrDefault()));
         foreach (var (i, age) in ages.Index()) age.button.Clicks.Add(() => ShowAge(i + 1));
     }

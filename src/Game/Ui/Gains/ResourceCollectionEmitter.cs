@@ -24,7 +24,7 @@ public sealed class ResourceCollectionEmitter : Component
     public static List<ResourceOverlayEmissionBehaviour> allActiveSupplyUI => active.Value;
 
     /// <summary>A negative count is a loss. Without a place it shows over the player's hand.</summary>
-    public static void SpawnCounter(Supply supply, int toCount, SceneObject? targetpoint = null)
+    public static void SpawnCounter(Supply supply, int toCount, SceneObject? targetpoint = null, bool isGivenAlready = false)
     {
         if (instance is not { } emitter || UIFramework.Instance is not { } framework) return;
 
@@ -33,6 +33,7 @@ public sealed class ResourceCollectionEmitter : Component
 
         Replace(kind.resourceType);
         var counter = Interface.AddChild(framework.uiRoot, template).Get<ResourceOverlayEmissionBehaviour>()!;
+        counter.minusAmountBefore |= isGivenAlready;
         counter.SetSupply(supply);
         counter.SetFollowTarget(target);
         allActiveSupplyUI.Add(counter);
