@@ -17,7 +17,7 @@ static class Eggs
     {
         float high = bench.Wish.Number("height", 1.1f);
         var centre = new Vector3(0, high * middle, 0);
-        int sides = bench.Fine ? 64 : bench.Coarse ? 10 : 24, rows = bench.Fine ? 44 : bench.Coarse ? 7 : 16;
+        int sides = bench.Fine ? 100 : bench.Coarse ? 10 : 24, rows = bench.Fine ? 68 : bench.Coarse ? 7 : 16;
         int shards = (int)bench.Wish.Number("shards", 1);
         if (shards > 1 && !bench.Fine) return; // shards of different fineness would not fit together
 
@@ -32,8 +32,9 @@ static class Eggs
             {
                 Vector3 At(int r, int s) => Surface(r / (float)rows, (s % sides + (r % 2) * 0.5f) * Tau / sides, high);
                 Vector3 a = At(row, k), b = At(row, k + 1), c = At(row + 1, k + 1), d = At(row + 1, k);
-                Put(a, d, c);
-                Put(a, c, b);
+                bool isShifted = row % 2 == 1; // cut along the short diagonal, or the drawing smears
+                Put(a, d, isShifted ? c : b);
+                Put(isShifted ? a : d, c, b);
             }
         for (int i = 0; i < shards; i++)
         {

@@ -8,7 +8,7 @@ public sealed class SpeciesHatchChanceEntry : Component
     static readonly Colour impossible = new(0.5f, 0.5f, 0.5f);
 
     public Sprite speciesSprite = null!;
-    public Label speciesChanceLabel = null!;
+    public Label speciesChanceLabel = null!, nameLabel = null!;
 
     /// <summary>From the first evolution to the last.</summary>
     public Label[] evoChanceLabels = [];
@@ -16,12 +16,14 @@ public sealed class SpeciesHatchChanceEntry : Component
     public float durationForCyclingSprites = 4;
 
     DinoSpeciesHatchData? speciesHatchData;
+    Colour possible;
     int currentDinoIndex;
     float timeSinceLastCycle;
 
     public void Initialise(DinoSpeciesHatchData speciesHatchData)
     {
         this.speciesHatchData = speciesHatchData;
+        possible = speciesChanceLabel.Colour;
         speciesSprite.sprite = speciesHatchData.spriteName;
         speciesChanceLabel.text = Percent(speciesHatchData.chance);
         SetEvoSpritesAndChances(speciesHatchData.dinoCharacters[currentDinoIndex = 0]);
@@ -45,13 +47,14 @@ public sealed class SpeciesHatchChanceEntry : Component
     void SetEvoSpritesAndChances(CharacterData dino)
     {
         var egg = speciesHatchData!.egg;
+        nameLabel.text = Terms.Say(dino.Name);
         for (int i = 0; i < evoChanceLabels.Length; i++)
         {
             int evolution = i + 1;
             float chance = egg.spawnsEvo3Only ? evolution > 2 ? 1 : 0 : egg.dinoToEvoLevelProbabilities.GetValueOrDefault(dino)?.GetValueOrDefault(evolution) ?? 0;
             evoChanceLabels[i].text = Percent(chance);
             dinoEvoSprites[i].sprite = dino.GetPortraitSprite(evolution);
-            if (chance <= 0) evoChanceLabels[i].Colour = dinoEvoSprites[i].Colour = impossible;
+            (evoChanceLabels[i].Colour, dinoEvoSprites[i].Colour) = chance > 0 ? (possible, Colour.White) : (impossible, impossible);
         }
     }
 

@@ -5,7 +5,7 @@ public sealed partial class EggHatchSequence
     /// <summary>The dinosaur that comes out of the egg, grows, and turns to the player.</summary>
     public sealed class DinoHandler : EggCrackEffect
     {
-        const float atFirst = 0.25f, grows = 1.5f, bulkyScale = 0.8f, tallest = 1.9f, looksAsideAtFirst = 95, turnsPerSecond = 60, noticesAfter = 1.2f;
+        const float atFirst = 0.25f, grows = 1.5f, bulkyScale = 0.8f, tallest = 1.55f, looksAsideAtFirst = 95, turnsPerSecond = 60, noticesAfter = 1.2f;
 
         /// <summary>From the side one sees more of it than its nose.</summary>
         static readonly Quaternion towardPlayer = Turn.Yaw(26);
