@@ -11,7 +11,8 @@ public sealed class LocationCard : Component
 
     bool isSelected;
 
-    public string LocationName => nameLabel.text;
+    /// <summary>In English, whatever its label shows.</summary>
+    public string LocationName => nameLabel.Object.Get<LocalisedLabel>()?.Term ?? nameLabel.text;
     public bool ContinuesFromLastPlace { get; private set; }
 
     public void SetSelected(bool isSelected)
