@@ -29,6 +29,26 @@ public class TermTests
             }
     }
 
+    /// <summary>What stands in a language's folder may have its English where it is used, in the story or in the code.</summary>
+    [Fact]
+    public void More_of_a_language_translates_what_the_game_says_with_the_same_parameters()
+    {
+        var english = Words("English");
+        string game = string.Concat(((string[])["assets", "templates", "scenes"]).SelectMany(folder => Files(Path.Combine(content, folder), "*.json"))
+            .Concat(Files(Repository.Folder("src/Game"), "*.cs")).Select(File.ReadAllText)).Replace("\\\"", "\"");
+        List<string> mistakes = [];
+        foreach (string file in Directory.GetDirectories(Path.Combine(content, "texts")).SelectMany(folder => Files(folder, "*.json")))
+            foreach (var (term, words) in Read(file).Fields)
+            {
+                string? original = english.GetValueOrDefault(term)?.Text ?? (game.Contains(term.ReplaceLineEndings("\\n"), StringComparison.Ordinal) ? term : null);
+                if (original is null) mistakes.Add($"'{term}' ({Path.GetFileName(file)}) is neither in English.json nor said anywhere");
+                else if (!Parameters(original).SequenceEqual(Parameters(words.Text))) mistakes.Add($"'{term}' ({Path.GetFileName(file)}) has other parameters in English");
+            }
+        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+    }
+
+    static string[] Files(string folder, string pattern) => Directory.GetFiles(folder, pattern, SearchOption.AllDirectories);
+
     static OrderedDictionary<string, ContentNode> Words(string language) => Read(Path.Combine(content, "texts", language + ".json")).Fields;
 
     static ContentNode Read(string file) => ContentNode.Parse(file, File.ReadAllText(file));
