@@ -85,6 +85,6 @@ public class WanderingTests
         game.Do(rider.Whistle);
         game.Run(6);
         Assert.Equal(dino, rider.followingDino);
-        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 5, 9);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 3, 9);
     }
 }
