@@ -50,6 +50,34 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void Who_asks_for_the_next_piece_as_the_last_one_falls_gets_it()
+    {
+        var node = GoTo(CraftingResourcesAndCraftableKeys.EMBER);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => Objects.First<MiningBeam>()?.Object.IsActive == true, 8));
+        Assert.True(game.Player.RunUntil(() => node.Amount == 1, 8));
+        Assert.Null(game.Do(() => node.Object.GetBelow<MiningBeam>()));
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => node.Amount == 0, 4));
+    }
+
+    [Theory]
+    [InlineData(CraftingResourcesAndCraftableKeys.IRON)]
+    [InlineData(CraftingResourcesAndCraftableKeys.HERB)]
+    public void Who_walks_off_stops_working_and_keeps_his_piece(CraftingResourcesAndCraftableKeys kind)
+    {
+        var node = GoTo(kind);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => node.PerformingGather, 8));
+        game.Run(0.8f);
+        game.Player.Press(Key.Space);
+        game.Player.Hold(Key.S, 0.2f);
+        Assert.False(game.Do(() => Game.LocalRider!.riderAnim.GetBool(AnimationManager.MINING) || Game.LocalRider.riderAnim.GetBool(AnimationManager.GATHER)));
+        game.Run(6);
+        Assert.Equal((1, false), game.Do(() => (node.Amount, GameCamera.Instance!.InputDisabled)));
+    }
+
+    [Fact]
     public void A_part_of_each_group_shows_and_what_is_used_up_is_replaced()
     {
         int Showing(CraftingResourceGroup group) => group.CraftingResources.Count(node => node.Object.IsActive);

@@ -8,6 +8,8 @@ partial class CraftingResource
 
     static readonly int IKWeightRightArm = Animator.Hash("IKWeight_RightArm");
 
+    MiningBeam? beam { get => field.Alive(); set; }
+
     /// <summary>How strong things are where this one stands.</summary>
     public float GetMaxStrengthForArea() => potencyValue < 30 ? 30 : potencyValue < 60 ? 60 : MAX_DINO_STRENGTH;
 
@@ -49,14 +51,25 @@ partial class CraftingResource
         while (delay > 0 && miner.Alive() is { } rider && IsMining(rider))
         {
             Reach(rider);
+            ShowBeam(rider);
             yield return Wait.EndOfFrame;
             delay -= Time.Delta;
         }
+        beam?.Object.ActiveSelf = false;
         if (miner.Alive() is { } done) (done.RigIK.rightHandTarget, done.RigIK.rightHandWeight) = (null, 0);
         Collect();
     }
 
     static bool IsMining(Rider rider) => rider.riderAnim.State.Is("MiningLoop");
+
+    void ShowBeam(Rider rider)
+    {
+        if (Data.beam is not { } look || rider.riderAnim.Object.Get<EntityRigTracking>()?.Get(Point.ItemRHand) is not { } hand) return;
+
+        beam ??= Objects.Copy(look, Object).Get<MiningBeam>()!;
+        beam.Object.ActiveSelf = true;
+        beam.Aim(hand.Position);
+    }
 
     void Reach(Rider rider)
     {

@@ -64,6 +64,10 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     public float AverageYield => (Data.ResourceAmountMinMax.X + Data.ResourceAmountMinMax.Y) / 2;
     public bool PerformingGather { get; private set; }
 
+    /// <summary>For a moment after a gather. Who asks for the next piece now gets it right afterwards.</summary>
+    public bool IsResting => PerformingGather && !isBusy;
+    public Action? AfterRest { get; set; }
+
     /// <summary>The player wants to go on as soon as this one is done.</summary>
     public bool queuedGather { get; set; }
 
@@ -153,7 +157,8 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     protected override void OnEnabled()
     {
         if (needsRescaling) Object.LocalScale = scale;
-        needsRescaling = PerformingGather = false;
+        needsRescaling = PerformingGather = queuedGather = false;
+        AfterRest = null;
         RefreshPotency();
         SetAmount(0);
     }
@@ -174,6 +179,13 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     {
         isBusy = false;
         OnGatheringFinished?.Invoke();
+    }
+
+    void EndRest()
+    {
+        var next = AfterRest;
+        (PerformingGather, AfterRest) = (false, null);
+        if (IsTargetted) next?.Invoke();
     }
 
     IEnumerator<Wait> Pick(float delay)
@@ -200,7 +212,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         if (queuedGather && Amount > 0) GatherResource();
         else
         {
-            this.PerformActionAfterDelay(() => PerformingGather = false, restAfterGather);
+            this.PerformActionAfterDelay(EndRest, restAfterGather);
             Finish();
         }
     }

@@ -27,6 +27,9 @@ public sealed class CraftingResourceData : DataAsset
     /// <summary>It is mined and not picked.</summary>
     public bool isOre;
 
+    /// <summary>Shows while it is mined. See <see cref="MiningBeam"/>.</summary>
+    public Template? beam;
+
     /// <summary>While it is the rider's target.</summary>
     public Material? outlineMaterial;
 

@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>The rider goes to what he shall gather and sets to work. Until he is done, the camera and the screen keep still.</summary>
 public sealed class RiderResourceGathering(Rider rider)
 {
-    Action? stopMiningHandler;
-
     TargetActionAI targetActionAI => rider.targetActionAI;
     JoyPawn joyPawn => rider.joyPawn;
     Animator riderAnim => rider.riderAnim;
@@ -12,6 +10,11 @@ public sealed class RiderResourceGathering(Rider rider)
     public void GoGatherResource(CraftingResource resource)
     {
         if (targetActionAI.performingAction && !resource.PerformingGather) return;
+        if (resource.IsResting)
+        {
+            resource.AfterRest = () => GoGatherResource(resource);
+            return;
+        }
 
         if (resource.PerformingGather) PerformResourceGather(resource);
         else targetActionAI.PerformActionOnTargetWhenInRange(joyPawn.animator.Object, resource, resource.Radius, new TargetAction
@@ -27,20 +30,36 @@ public sealed class RiderResourceGathering(Rider rider)
     public void PerformResourceGather(CraftingResource resource)
     {
         if (resource.PerformingGather) resource.queuedGather |= riderAnim.GetBool(AnimationManager.MINING);
-        else if (resource.Amount > 0)
+        else if (resource.Amount > 0) SetToWork(resource);
+    }
+
+    /// <summary>Until the piece is off, or until the player steers him away.</summary>
+    void SetToWork(CraftingResource resource)
+    {
+        bool works = true;
+        riderAnim.SetBool(resource.Data.IsOre ? AnimationManager.MINING : AnimationManager.GATHER, true);
+        resource.GatherResource();
+        resource.OnGatheringFinished += Stop;
+        targetActionAI.OnFinished += Stop;
+        joyPawn.StopMoving();
+        rider.PerformActionAtEndOfFrame(() =>
         {
-            riderAnim.SetBool(resource.Data.IsOre ? AnimationManager.MINING : AnimationManager.GATHER, true);
-            resource.GatherResource();
-            stopMiningHandler = () => StopMiningAnim(resource);
-            resource.OnGatheringFinished += stopMiningHandler;
-            joyPawn.StopMoving();
-            rider.PerformActionAtEndOfFrame(() => MainSceneUIManager.Instance?.DisableNavigation());
+            if (works) MainSceneUIManager.Instance?.DisableNavigation();
+        });
+
+        void Stop()
+        {
+            if (!works) return;
+
+            works = resource.queuedGather = false;
+            resource.OnGatheringFinished -= Stop;
+            targetActionAI.OnFinished -= Stop;
+            StopMiningAnim(resource);
         }
     }
 
-    public void StopMiningAnim(CraftingResource resource)
+    void StopMiningAnim(CraftingResource resource)
     {
-        resource.OnGatheringFinished -= stopMiningHandler;
         if (!rider.IsAlive) return;
 
         if (resource.Data.IsOre)
