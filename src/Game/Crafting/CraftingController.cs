@@ -38,7 +38,6 @@ public sealed class CraftingController : Component
             Make(recipe, additionalActionToPerform);
         }
         else ShowNeedMoreCurrencyIfNeeded(recipe, () => Make(recipe, additionalActionToPerform));
-        craftingUI.craftingRecipeInfoParent.UpdateInfo(recipe);
     }
 
     public bool CheckIfCanCraft(CraftingRecipe recipe) =>
@@ -78,10 +77,10 @@ public sealed class CraftingController : Component
 
     public void CalculateRequiredQuestQuantities()
     {
-        foreach (var recipe in questRecipeQuantities.Keys) craftingUI.RemoveRecipe(recipe.ID, questRecipe: true);
+        foreach (var recipe in questRecipeQuantities.Keys) craftingUI.RemoveRecipe(recipe.ID);
         questRecipeQuantities.Clear();
         foreach (var recipe in Recipes.RecipeList) recipe.quest = null;
-        foreach (var quest in progressQuests.Concat(dailyQuests)) AddQuestRecipe(quest.RecipeToCraft.ID, quest.requiredProgress - quest.Progress, quest);
+        foreach (var quest in progressQuests.Concat(dailyQuests)) AddQuestRecipe(quest.RecipeToCraft, quest.requiredProgress - quest.Progress, quest);
     }
 
     protected override void OnStarted()
@@ -129,6 +128,7 @@ public sealed class CraftingController : Component
                 ChosenHabitat.Alive()?.TryToUpgradeHabitat();
                 break;
         }
+        craftingUI.RefreshIfSelected(recipe.ID);
         if (recipe.quest is not null) OnQuestItemCrafted?.Invoke(this, new(recipe.ID));
         additionalActionToPerform?.Invoke();
     }
@@ -178,17 +178,15 @@ public sealed class CraftingController : Component
     }
 
     /// <summary>Also what it is made of, if that too is only made for quests.</summary>
-    void AddQuestRecipe(int recipeID, int quantityNeeded, QuestObjective? quest)
+    void AddQuestRecipe(CraftingRecipe recipe, int quantityNeeded, QuestObjective? quest)
     {
-        if (Recipes.GetRecipe(recipeID) is not { } recipe) return;
-
         recipe.quest ??= quest; // a quest may ask for a part of what another one asks for
         if (recipe.RecipeType != RecipeType.QUEST) return;
 
         if (!questRecipeQuantities.TryGetValue(recipe, out int before))
         {
             questRecipeQuantities.Add(recipe, quest is null ? quantityNeeded : 0); // a quest counts for itself
-            craftingUI.AddRecipe(recipeID, questRecipe: true, refreshTabs: true);
+            craftingUI.AddRecipe(recipe.ID, questRecipe: true, refreshTabs: true);
         }
         else if (quest is null) questRecipeQuantities[recipe] = before + quantityNeeded;
 
@@ -197,7 +195,7 @@ public sealed class CraftingController : Component
             if (supply is not CraftableItem { IsRawResource: false } item || Recipes.GetItemRecipe(item.Craftable) is not { RecipeType: RecipeType.QUEST } part) continue;
 
             int quantity = questRecipeQuantities.ContainsKey(part) ? amount : amount - item.Amount;
-            if (quantity > 0) AddQuestRecipe(part.ID, quantity, null);
+            if (quantity > 0) AddQuestRecipe(part, quantity, null);
         }
     }
 
@@ -208,7 +206,7 @@ public sealed class CraftingController : Component
         if (!Craftables.AddAmount(recipe.Item, recipe.Quantity)) Debug.LogError("Could not get the quest item from the craftableItem dictionary!!!!!!");
         if (left > 0 || recipe.quest is { } quest && quest.Progress < quest.requiredProgress) return;
 
-        craftingUI.RemoveRecipe(recipe.ID, questRecipe: true);
+        craftingUI.RemoveRecipe(recipe.ID);
         questRecipeQuantities.Remove(recipe);
     }
 }

@@ -83,6 +83,60 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void A_tool_that_was_paid_with_gems_is_not_offered_again()
+    {
+        Open("Gathering", "Simple Pickaxe");
+        game.Player.Click(make);
+        game.Run(1);
+        game.Do(() => Objects.First<NeedMoreCurrencyPopup>()!.spendButton.Click());
+        game.Run(1);
+        Assert.Equal((false, true), game.Do(() => (Objects.Named(make) is not null, Objects.Named(page + "Paper/Recipe/Why") is not null)));
+    }
+
+    [Fact]
+    public void The_page_makes_what_it_shows_after_something_else_was_made_in_a_popup()
+    {
+        Has((HERB, 20), (IRON, 20));
+        Open("Medicines", "Basic Medkit");
+        var popup = game.Do(() => Objects.First<CraftingUI>()!.ShowUIIfRecipeVisible(CraftingData.Instance!.Recipes.GetItemRecipe(TRICERATOPS_SADDLE)!.ID, null, null)!);
+        game.Run(1);
+        game.Do(popup.craftButton.Click);
+        game.Run(1);
+        Assert.Equal((1, "Basic Medkit"), game.Do(() => (Bag.GetAmount(TRICERATOPS_SADDLE), Objects.Named(page + "Paper/Recipe/Name")!.Get<Label>()!.text)));
+    }
+
+    [Fact]
+    public void The_bar_of_research_keeps_up_with_the_clock()
+    {
+        var clock = new DateTime(2030, 1, 1, 12, 0, 0);
+        game.Do(() => TimeProvider.Instance = new SetClock(clock));
+        Has((HERB, 20));
+        Open("Medicines", "Herbal Medicine");
+        game.Player.Click(make);
+        game.Do(() => TimeProvider.Instance = new SetClock(clock.AddMinutes(1)));
+        game.Run(1);
+        Assert.Equal("50%", game.Do(() => Objects.Named(page + "Paper/Recipe/Research/Percent")!.Get<Label>()!.text));
+    }
+
+    [Fact]
+    public void Every_recipe_opens_before_the_story_ends_and_its_tab_before_the_story_asks_for_it() => game.Do(() =>
+    {
+        var ranks = Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel;
+        var tabs = Objects.First<CraftingUI>()!.tabSwitcher.tabs;
+        Assert.All(CraftingData.Instance!.Recipes.RecipeList, recipe => Assert.InRange(recipe.unlockRequirements.PlayerLevelPrerequisite, 0, ranks.Count));
+        foreach (var (before, rank) in ranks.Index())
+            foreach (var (place, group) in rank.LevelQuests.Index())
+                foreach (var quest in group.QuestObjectives)
+                {
+                    if (((quest as CraftQuest)?.RecipeToCraft ?? (quest as ResearchQuest)?.RecipeToResearch) is not { } recipe) continue;
+
+                    int tab = CraftingUI.Tabs.GetValueOrDefault(recipe.RecipeCategory, CraftingUI.Tabs[RecipeCategory.TOOLS]);
+                    var opens = tabs[tab].tabButton.Object.Get<LevelButtonLocker>() is { } locker ? (locker.unlockLevel, locker.unlockQuest) : (0, 0);
+                    Assert.True(opens.CompareTo((before + 1, place)) <= 0 && recipe.unlockRequirements.PlayerLevelPrerequisite <= before + 1, recipe.AssetName);
+                }
+    });
+
+    [Fact]
     public void Research_goes_on_while_the_game_is_closed_and_leads_to_something_new()
     {
         var clock = new DateTime(2030, 1, 1, 12, 0, 0);

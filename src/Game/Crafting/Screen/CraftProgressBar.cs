@@ -15,7 +15,7 @@ public sealed class CraftProgressBar : SpriteProgressBar
 
     public void Show(CraftingRecipe recipe, int loopCount)
     {
-        craftLabel.text = $"{Terms.Translation(recipe.AssetName) ?? recipe.AssetName}\n{Terms.Translation("Crafting...") ?? "Crafting..."}";
+        craftLabel.text = $"{Terms.Say(recipe.AssetName)}\n{Terms.Say("Crafting...")}";
         ResetBar();
         Start(Display(loopCount));
     }

@@ -4,9 +4,15 @@ namespace PexloGames;
 public sealed class CraftingRecipeInfoParent : Component
 {
     const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research";
+    const float secondsToAppear = 0.2f;
 
     public Label recipeNameLabel = null!, recipeDescLabel = null!;
     public Sprite recipeSprite = null!;
+    public RecipeGround recipeGround = null!;
+
+    /// <summary>How long research and building take.</summary>
+    public SceneObject durationParent = null!;
+    public Label durationLabel = null!;
     public Button craftButton = null!;
     public Label craftButtonLabel = null!;
 
@@ -24,24 +30,25 @@ public sealed class CraftingRecipeInfoParent : Component
 
     public SceneObject noSelectionLabel = null!, infoParent = null!;
 
-    /// <summary>Who can live in a habitat.</summary>
-    public CharacterDataList characterData = null!;
+    /// <summary>Who can live in a habitat, or what research leads to.</summary>
     public Grid habitatDinoGrid = null!;
-    public Template dinoSilhouettePrefab = null!;
+    public Label gridCaption = null!;
+    public CharacterDataList characterData = null!;
+    public Template dinoSilhouettePrefab = null!, rewardPrefab = null!;
 
-    CraftingUI craftingUI = null!;
     CraftingController craftingController = null!;
     CraftingRecipe? selectedRecipe;
+    int shownPercent;
 
     static ResearchContainer Research => CraftingData.Instance!.Research;
 
     /// <summary>The page's own.</summary>
     public void Initialise(CraftingUI ui, CraftingController controller)
     {
-        (craftingUI, craftingController) = (ui, controller);
-        craftButton.Clicks.Set(craftingUI.Craft);
-        Research.OnResearchStarted += ResearchStarted;
-        Research.OnResearchCompleted += ResearchStarted;
+        craftingController = controller;
+        craftButton.Clicks.Set(ui.Craft);
+        Research.OnResearchStarted += ResearchChanged;
+        Research.OnResearchCompleted += ResearchChanged;
         researchTimerUI.TimeDelayFinished += ResearchFinished;
         researchTimerUI.TimeDelaySkipped += ResearchSkipped;
     }
@@ -50,11 +57,7 @@ public sealed class CraftingRecipeInfoParent : Component
     public void Initialise(CraftingUI ui, CraftingController controller, CraftingRecipe recipe, Action actionToPerform)
     {
         Initialise(ui, controller);
-        craftButton.Clicks.Set(() =>
-        {
-            if (recipe.RecipeType == RecipeType.RESEARCH && Research.ReadyToComplete(recipe.ResearchID)) Research.CompleteResearch(recipe.ResearchID);
-            else controller.Craft(recipe, actionToPerform);
-        });
+        craftButton.Clicks.Set(() => ui.Craft(recipe, actionToPerform));
         UpdateInfo(recipe);
     }
 
@@ -62,35 +65,58 @@ public sealed class CraftingRecipeInfoParent : Component
     public void UpdateInfo(CraftingRecipe? recipe)
     {
         selectedRecipe = recipe;
-        infoParent.ActiveSelf = recipe is not null;
-        noSelectionLabel.ActiveSelf = recipe is null;
+        Show(infoParent, recipe is not null);
+        Show(noSelectionLabel, recipe is null);
         if (recipe is null) return;
 
         Write(recipeNameLabel, recipe.AssetName);
         Write(recipeDescLabel, (recipe.RecipeType == RecipeType.RESEARCH ? RESEARCH_PREFIX : "") + RECIPE_DESC_PREFIX + recipe.AssetName);
         recipeSprite.sprite = recipe.SpriteName;
-        ShowWhoLivesThere(recipe);
-        requirementsParent.Object.ActiveSelf = !recipe.Unlocked;
+        recipeGround.Show(recipe);
+        durationParent.ActiveSelf = recipe.MinutesToComplete > 0;
+        durationLabel.text = RecipePanel.ShortTime(TimeSpan.FromMinutes(recipe.MinutesToComplete));
+        ShowWhatItIsGoodFor(recipe);
+        Show(requirementsParent.Object, !recipe.Unlocked);
         if (!recipe.Unlocked) ShowLockedRecipeUI(recipe);
         else if (recipe.RecipeType == RecipeType.RESEARCH) ShowCorrectUIForResearchRecipe(recipe);
         else ShowCorrectUIForRecipe(recipe);
+    }
+
+    /// <summary>The bar keeps up with the clock.</summary>
+    protected override void Tick()
+    {
+        if (researchTimerUI.timeDelayRef is { } delay && PercentDone(delay) is var percent && percent != shownPercent) ShowProgress(percent);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (selectedRecipe is not null) UpdateInfo(selectedRecipe);
     }
 
     protected override void OnDestroyed()
     {
         if (CraftingData.Instance is null) return;
 
-        Research.OnResearchStarted -= ResearchStarted;
-        Research.OnResearchCompleted -= ResearchStarted;
+        Research.OnResearchStarted -= ResearchChanged;
+        Research.OnResearchCompleted -= ResearchChanged;
     }
 
-    void ShowWhoLivesThere(CraftingRecipe recipe)
+    void ShowWhatItIsGoodFor(CraftingRecipe recipe)
     {
         habitatDinoGrid.Object.DestroyAllChildren();
-        if (recipe.RecipeCategory != RecipeCategory.HABITAT || recipe.RecipeType != RecipeType.HABITAT) return;
+        gridCaption.Object.ActiveSelf = recipe.RecipeType is RecipeType.HABITAT or RecipeType.RESEARCH;
+        if (recipe.RecipeType == RecipeType.HABITAT)
+            ShowPictures("Room for", dinoSilhouettePrefab, characterData.characters.Where(dino => dino.GetHabitatForChar() == recipe.HabitatClass)
+                .DistinctBy(static dino => dino.species).Select(static dino => dino.silhouetteSprite));
+        else if (recipe.RecipeType == RecipeType.RESEARCH)
+            ShowPictures("Leads to", rewardPrefab, recipe.ResearchRewards.Select(id => craftingController.Recipes.RecipeList[id])
+                .Where(static reward => reward.RecipeType != RecipeType.RESEARCH).Select(static reward => reward.SpriteName));
+    }
 
-        foreach (var dino in characterData.characters.Where(dino => dino.GetHabitatForChar() == recipe.HabitatClass).DistinctBy(static dino => dino.species))
-            Interface.AddChild(habitatDinoGrid.Object, dinoSilhouettePrefab).Get<Sprite>()!.sprite = dino.silhouetteSprite;
+    void ShowPictures(string caption, Template look, IEnumerable<string> sprites)
+    {
+        Write(gridCaption, caption);
+        foreach (string sprite in sprites) Interface.AddChild(habitatDinoGrid.Object, look).Get<Sprite>()!.sprite = sprite;
         habitatDinoGrid.Reposition();
     }
 
@@ -115,7 +141,7 @@ public sealed class CraftingRecipeInfoParent : Component
     void ShowCorrectUIForResearchRecipe(CraftingRecipe recipe)
     {
         bool isRunning = Research.CurrentlyResearching(recipe.ResearchID);
-        researchTimerParent.ActiveSelf = isRunning;
+        Show(researchTimerParent, isRunning);
         ingredientsParent.ShowRecipeIngredients(isRunning ? null : recipe.Ingredients);
         if (isRunning) ShowRunningResearch(recipe.ResearchID);
         else
@@ -135,7 +161,7 @@ public sealed class CraftingRecipeInfoParent : Component
         if (isReady)
         {
             researchTimerUI.SetTimeDelay(null);
-            researchProgressBar.Alive()?.SetValue(1);
+            ShowProgress(100);
             Offer("Complete!");
         }
         else
@@ -154,20 +180,29 @@ public sealed class CraftingRecipeInfoParent : Component
             return;
         }
         researchTimerUI.SetTimeDelay(delay);
-        if (delay.TotalTimeToWait > 0) researchProgressBar.Alive()?.SetValue(Math.Clamp(1 - (float)(delay.CompletionTime - TimeProvider.Now).TotalMinutes / delay.TotalTimeToWait, 0, 1));
+        ShowProgress(PercentDone(delay));
+    }
+
+    static int PercentDone(TimeDelay delay) =>
+        delay.TotalTimeToWait > 0 ? Math.Clamp((int)(100 - 100 * (delay.CompletionTime - TimeProvider.Now).TotalMinutes / delay.TotalTimeToWait), 0, 100) : 100;
+
+    void ShowProgress(int percent)
+    {
+        shownPercent = percent;
+        researchProgressBar.Alive()?.SetValue(percent / 100f);
     }
 
     void SayWhatIsResearched()
     {
         Say("");
         string name = Research.GetRecipe(Research.CurrentResearchProjects.Values.First())?.AssetName ?? "";
-        DynamicLocalizedUILabel.On(cantCraftLabel).SetTextFromTerm("RESEARCH", "\n" + (Terms.Translation(name) ?? name), "Already researching");
+        DynamicLocalizedUILabel.On(cantCraftLabel).SetTextFromTerm("RESEARCH", "\n" + Terms.Say(name), "Already researching");
     }
 
     /// <summary>The button with that word, or none.</summary>
     void Offer(string? word)
     {
-        craftButton.Object.ActiveSelf = word is not null;
+        Show(craftButton.Object, word is not null);
         if (word is null) return;
 
         Write(craftButtonLabel, word);
@@ -177,16 +212,27 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>Why there is no button, or nothing.</summary>
     void Say(string? words)
     {
-        cantCraftLabel.Object.ActiveSelf = words is not null;
+        Show(cantCraftLabel.Object, words is not null);
         if (words is null) return;
 
         Write(cantCraftLabel, words);
         craftButton.Object.ActiveSelf = false;
     }
 
+    /// <summary>What was hidden fades in, also while the game stands still.</summary>
+    static void Show(SceneObject part, bool isShown)
+    {
+        if (isShown && !part.ActiveSelf && part.Get<Widget>() is { } widget)
+        {
+            widget.alpha = 0;
+            widget.FadeTo(1, secondsToAppear).InRealTime();
+        }
+        part.ActiveSelf = isShown;
+    }
+
     static void Write(Label label, string term) => DynamicLocalizedUILabel.On(label).SetTextFromTerm(term);
 
-    void ResearchStarted(int researchID)
+    void ResearchChanged(int researchID)
     {
         if (selectedRecipe?.RecipeType == RecipeType.RESEARCH) UpdateInfo(selectedRecipe);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>What the player must do before he can make something.</summary>
@@ -13,10 +11,10 @@ public sealed class CraftingRequirementsParent : Component
         var needed = recipe.unlockRequirements;
         var research = needed.HasResearchPrerequisite ? needed.researchPrerequisites.FindAll(static before => !CraftingData.Instance!.Research.IsComplete(before.ResearchID)) : [];
         requirementsLabel.Object.ActiveSelf = research.Count > 0;
-        DynamicLocalizedUILabel.On(requirementsLabel).SetText(string.Join('\n', research.Select(static before => $"{Terms.Translation("Research")} {Terms.Translation(before.AssetName) ?? before.AssetName}")));
+        DynamicLocalizedUILabel.On(requirementsLabel).SetText(string.Join('\n', research.Select(static before => $"{Terms.Say("Research")} {Terms.Say(before.AssetName)}")));
 
         bool asksForRank = needed.HasPlayerLevelPrerequisite && needed.PlayerLevelPrerequisite > OversightModel.Instance.PlayerXpBank.PlayerLevel;
         playerLevelParent.ActiveSelf = asksForRank;
-        if (asksForRank) playerLevelLabel.text = string.Create(CultureInfo.InvariantCulture, $"Requires Rank {needed.PlayerLevelPrerequisite}");
+        if (asksForRank) playerLevelLabel.text = Terms.Say("Requires Rank {0}", ("0", needed.PlayerLevelPrerequisite));
     }
 }

@@ -81,11 +81,11 @@ public sealed class CraftingUI : UIParent
         panel.InitialisePanel(this, recipe, tab);
         panel.DeselectPanel();
         craftablePanels.Add(panel);
-        SelectIfResearchReward(recipe, panel);
+        SelectIfResearchReward(panel);
         if (refreshTabs) RefreshTabs();
     }
 
-    public void RemoveRecipe(int recipeID, bool questRecipe)
+    public void RemoveRecipe(int recipeID)
     {
         if (GetRecipePanel(recipeID) is { } panel)
         {
@@ -178,14 +178,21 @@ public sealed class CraftingUI : UIParent
         if (selectedRecipe?.RecipeType == RecipeType.HABITAT) craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
     }
 
-    /// <summary>Makes what is chosen. Research that is done is only looked at.</summary>
+    /// <summary>Makes what is chosen.</summary>
     public void Craft()
     {
-        if (selectedRecipe is not { } recipe) return;
+        if (selectedRecipe is { } recipe) Craft(recipe, null);
+    }
 
-        if (recipe.RecipeType == RecipeType.RESEARCH && Research.ReadyToComplete(recipe.ResearchID)) Research.CompleteResearch(recipe.ResearchID);
-        else CraftingController.Craft(recipe, null);
-        craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
+    /// <summary>Research whose time is over is completed instead.</summary>
+    public void Craft(CraftingRecipe recipe, Action? afterwards)
+    {
+        if (recipe.RecipeType == RecipeType.RESEARCH && Research.ReadyToComplete(recipe.ResearchID))
+        {
+            SoundManager.Instance?.PlayRankUp();
+            Research.CompleteResearch(recipe.ResearchID);
+        }
+        else CraftingController.Craft(recipe, afterwards);
     }
 
     /// <summary>Of what the thing is made.</summary>
@@ -209,6 +216,7 @@ public sealed class CraftingUI : UIParent
 
             Debug.Log($"Incomplete prerequisite is not visible: {research.AssetName}");
         }
+        UIFramework.Instance?.ShowInfo("It takes more research to make this");
         return null;
     }
 
@@ -258,13 +266,21 @@ public sealed class CraftingUI : UIParent
     /// <summary>What it led to has its card already, and is chosen in its place.</summary>
     void RemoveResearchPanel(int researchID)
     {
-        if (Research.GetRecipe(researchID) is { } recipe) RemoveRecipe(recipe.ID, questRecipe: false);
+        if (Research.GetRecipe(researchID) is { } recipe) RemoveRecipe(recipe.ID);
     }
 
-    void Recipes_OnNewRecipeUnlocked(object? sender, IntIdEventArgs recipe) => GetRecipePanel(recipe.ID)?.RefreshPanel();
-
-    void SelectIfResearchReward(CraftingRecipe recipe, RecipePanel panel)
+    /// <summary>Its card gets its colours, and moves up to those that can be made.</summary>
+    void Recipes_OnNewRecipeUnlocked(object? sender, IntIdEventArgs recipe)
     {
-        if (Showing && selectedRecipe is { RecipeType: RecipeType.RESEARCH } research && recipe.VisibilityRequirements.researchPrerequisites.Contains(research)) SelectRecipe(recipe.ID, panel);
+        if (GetRecipePanel(recipe.ID) is not { } panel) return;
+
+        panel.RefreshPanel();
+        SelectIfResearchReward(panel);
+        RefreshTabs();
+    }
+
+    void SelectIfResearchReward(RecipePanel panel)
+    {
+        if (Showing && selectedRecipe?.ResearchRewards.Contains(panel.RecipeID) == true) SelectRecipe(panel.RecipeID, panel);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace PexloGames;
 
 /// <summary>How much of one thing is needed, and how much the player has.</summary>
@@ -7,7 +9,7 @@ public sealed class IngredientPanel : Component
     public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
 
     public Sprite Icon = null!;
-    public Label AmountLabel = null!;
+    public Label NameLabel = null!, AmountLabel = null!;
 
     Supply? ingredient;
     int needAmount;
@@ -22,13 +24,14 @@ public sealed class IngredientPanel : Component
 
         ingredient.SupplyAmountChanged += UpdateIngredientQuantity;
         Icon.sprite = ingredient.SpriteName;
+        DynamicLocalizedUILabel.On(NameLabel).SetTextFromTerm(ingredient.AssetName);
         AmountLabel.text = FormatLabel(ingredient.Amount, need);
     }
 
     /// <summary>Who has enough need not know how much more he has.</summary>
     public string FormatLabel(int haveCount, int needCount) => haveCount < needCount
-        ? string.Create(System.Globalization.CultureInfo.InvariantCulture, $"[{NeedMoreColourCode}]{haveCount}[-] / {needCount}")
-        : string.Create(System.Globalization.CultureInfo.InvariantCulture, $"[{HaveEnoughColorCode}]{needCount} / {needCount}[-]");
+        ? string.Create(CultureInfo.InvariantCulture, $"[{NeedMoreColourCode}]{haveCount}[-] / {needCount}")
+        : string.Create(CultureInfo.InvariantCulture, $"[{HaveEnoughColorCode}]{needCount} / {needCount}[-]");
 
     protected override void OnDestroyed() => ingredient?.SupplyAmountChanged -= UpdateIngredientQuantity;
 

@@ -6,13 +6,13 @@ namespace PexloGames;
 /// <summary>The card of one recipe: what comes of it, how many of them the player has, and what is missing before he can make it.</summary>
 public sealed class RecipePanel : Component
 {
-    const int behindUnlocked = 999;
     const string researchIcon = "sign/flask";
     const float selectedScale = 1.05f, selectSeconds = 0.33f, secondsBetweenTimes = 5;
 
     /// <summary>How many there are, or how long the research still takes.</summary>
     public Label quantityLabel = null!;
     public Sprite sprite = null!;
+    public RecipeGround ground = null!;
     public Label nameLabel = null!, tierLabel = null!;
 
     /// <summary>On a saddle, with the species that it fits, and on research.</summary>
@@ -34,7 +34,7 @@ public sealed class RecipePanel : Component
     public bool Unlocked { get; private set; }
 
     /// <summary>What can be made comes first, the simplest before the others.</summary>
-    public int Place => recipe.ItemTier + (Unlocked ? 0 : behindUnlocked);
+    public (bool IsLocked, int Tier, int ID) Place => (!Unlocked, recipe.ItemTier, recipe.ID);
 
     public void InitialisePanel(CraftingUI ui, CraftingRecipe recipe, int tabNum)
     {
@@ -53,13 +53,14 @@ public sealed class RecipePanel : Component
         var needed = recipe.unlockRequirements;
         Unlocked = recipe.Unlocked || needed.CheckIfRequirementsMet();
         sprite.Object.Get<IconEffectGrayscale>()?.SetActive(!Unlocked, isImmediate: true);
+        ground.Show(recipe);
         bool asksForRank = !Unlocked && needed.HasPlayerLevelPrerequisite;
         lockedIcon.Object.ActiveSelf = !Unlocked && !asksForRank;
         rankReqIcon.Object.ActiveSelf = asksForRank;
         rankReqLabel.text = asksForRank ? needed.PlayerLevelPrerequisite.ToString(CultureInfo.InvariantCulture) : "";
     }
 
-    /// <summary>While the research runs, the card shows how long it takes.</summary>
+    /// <summary>While the research runs, the card shows how long it takes, and then that it waits for the player.</summary>
     public void SetTimeDelay(TimeDelay timeDelay)
     {
         researchTimeDelay = timeDelay;
@@ -148,6 +149,7 @@ public sealed class RecipePanel : Component
             yield return Wait.Seconds(secondsBetweenTimes);
         }
         quantityLabel.text = "";
+        tickIcon.Object.ActiveSelf = true;
         researchTimeDelay = null;
     }
 
