@@ -39,6 +39,14 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
     void OnConversationFinished(object? sender, ConversationArgs talk)
     {
         DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
-        if (CanDisplayFeedbackDialog()) this.PerformActionAfterDelay(ShowFeedbackDialogue, secondsToQuestion);
+        if (CanDisplayFeedbackDialog()) Start(AskInAQuietMoment());
+    }
+
+    /// <summary>Not over another question or the next talk.</summary>
+    IEnumerator<Wait> AskInAQuietMoment()
+    {
+        do yield return Wait.Seconds(secondsToQuestion);
+        while (MainSceneUIManager.Instance?.CurrentPopup is not null || DialogueManager.Instance?.IsRunning == true);
+        ShowFeedbackDialogue();
     }
 }

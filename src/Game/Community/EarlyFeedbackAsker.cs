@@ -5,6 +5,7 @@ public class EarlyFeedbackAsker : Component
 {
     public const string FEEDBACK_KEY = "FeedbackGiven", DATE_STARTED_PLAYING = "DateStartedPlaying";
 
+    const string pictureInPlaceOfWords = "Sheet/Picture";
     const float secondsToRating = 1;
 
     public Template rateUsPanelPrefab = null!;
@@ -65,6 +66,7 @@ public class EarlyFeedbackAsker : Component
 
         dialog.SetHeaderTerm(header);
         dialog.SetBodyTerm(body);
+        dialog.Object.Find(pictureInPlaceOfWords)?.ActiveSelf = body == "";
         dialog.SetAcceptButtonTerm(accept);
         dialog.SetDeclineButtonTerm(decline);
         dialog.CloseButton?.Clicks.Set(() => Close(dialog));
