@@ -15,7 +15,7 @@ public static class MakersPages
     public const string VideoPage = "https://videos.example/pexlogames";
 
     /// <summary>A photo that a player has put on the social network.</summary>
-    public const string SocialPhoto = "https://social.example/photo.php?fbid=";
+    public const string SocialPhoto = "https://social.example/photos/";
 
     public const string SecondStore = "com.second.store";
 

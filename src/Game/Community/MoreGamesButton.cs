@@ -9,7 +9,11 @@ public sealed class MoreGamesButton : Component
 
     protected override void OnStarted() => button.Clicks.Add(() =>
     {
-        menuTabs.ChangeTabWhileHidden(tabNum);
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Settings);
+        if (menuTabs.Showing) menuTabs.ShowTab(tabNum);
+        else
+        {
+            menuTabs.ChangeTabWhileHidden(tabNum);
+            MainSceneUIManager.Instance?.ChangeView(ViewNames.Settings);
+        }
     });
 }

@@ -16,6 +16,9 @@ public sealed class SocialMediaAwardManager : Component
     public Sprite loginRewardSprite = null!;
     public SocialMediaVisitPanel visitedSocialNetworkPanel = null!, visitedPhotoPagePanel = null!, visitedNewsPagePanel = null!, visitedVideoPagePanel = null!;
 
+    /// <summary>The one prize for telling friends, or for any of the chest's buttons.</summary>
+    public SocialMediaVisitPanel chestPanel = null!;
+
     public bool HasPostedPromotionLinkBefore => Has(POSTED_PROMOTIONAL_LINK);
     public bool HasVisitedSocialNetwork => Has(HAS_VISITED_SOCIAL_NETWORK);
     public bool HasVisitedPhotoPage => Has(HAS_VISITED_PHOTO_PAGE);
@@ -42,6 +45,7 @@ public sealed class SocialMediaAwardManager : Component
             Preferences.Protected.SetBool(POSTED_PROMOTIONAL_LINK, true);
             food.AddSupply(promotionReward, updateLabels: true);
         });
+        ShowVisits();
     }
 
     protected override void OnStarted()
@@ -54,6 +58,7 @@ public sealed class SocialMediaAwardManager : Component
         socialNetworkController.LoginSuccessful += HideLoginRewardUI;
         socialNetworkController.PromotionalLinkPostSuccessful += AllocateLinkChestPrize;
         foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel }) panel.SetVisitReward(visitReward);
+        chestPanel.SetVisitReward(promotionReward);
         ShowVisits();
     }
 
@@ -90,6 +95,7 @@ public sealed class SocialMediaAwardManager : Component
         visitedPhotoPagePanel.SetVisitedCheckbox(HasVisitedPhotoPage);
         visitedNewsPagePanel.SetVisitedCheckbox(HasVisitedNewsPage);
         visitedVideoPagePanel.SetVisitedCheckbox(HasVisitedVideoPage);
+        chestPanel.SetVisitedCheckbox(HasPostedPromotionLinkBefore);
     }
 
     /// <summary>Only for the first login ever, which is not yet remembered now.</summary>

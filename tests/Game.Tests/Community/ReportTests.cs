@@ -141,6 +141,19 @@ public class ReportTests
         Assert.Empty(network.Shared);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_other_games_are_shown_to_everybody_but_only_older_players_are_led_to_a_store(bool isOver13)
+    {
+        using var game = Play(isOver13);
+        game.Do(() => Objects.First<SocialMediaAwardManager>()!.Object.Get<PopupWindow>()!.Show());
+        game.Run(1);
+        game.Player.Click("Friends/Games");
+        game.Run(2);
+        Assert.Equal([isOver13, isOver13, isOver13], game.Do(() => Objects.All<GamePromoDisplay>().Select(card => card.downloadButton.Object.IsActive).ToArray()));
+    }
+
     [Fact]
     public void Who_knows_the_game_is_asked_once_after_a_talk()
     {
