@@ -75,16 +75,9 @@ partial class DevConsole
 
     MockTimeProvider MockTime()
     {
-        if (mockTimeProvider is null) SetMockTimeProvider();
-        return mockTimeProvider!;
+        if (mockTimeProvider is null) TimeProvider.Instance = mockTimeProvider = new MockTimeProvider();
+        return mockTimeProvider;
     }
 
-    void SetMockTimeProvider() => TimeProvider.Instance = mockTimeProvider = new MockTimeProvider();
-
-    /// <summary>Not every copy of the game has it, and nobody should wait for what never loads.</summary>
-    static void LoadMiningTest()
-    {
-        if (RunningGame.Current.Setup.Content.Has("scenes/Mining Test")) SceneLoader.PrepareAndLoadNewScene(new(miningScene), RoomType.Normal);
-        else Debug.Log($"There is no scene {miningScene}.");
-    }
+    static void LoadMiningTest() => SceneLoader.PrepareAndLoadNewScene(new(miningScene), RoomType.Normal);
 }

@@ -97,6 +97,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
         prefix = RunningGame.Current.Setup.Settings.ConsoleWord.ToLowerInvariant();
         _ = new DevCompanions(AddActionCommand);
         isDebugBuild = Debug.isDebugBuild;
+        mockTimeProvider = TimeProvider.Instance as MockTimeProvider; // of the console before; it would stand still
         clickDetector.Alive()?.MultipleClicksDetected += ToggleConsole;
         AddFixedCommands();
         AddSceneCommands();

@@ -102,11 +102,16 @@ public class ConsoleTests
     {
         using var game = GameHost.InBase();
         game.Run(1);
+        Type(game, "vmqaddhours1");
         Type(game, "vmqskiptutorial");
         Assert.Equal(3, Ask(game, () => OversightModel.Instance.PlayerXpBank.PlayerLevel));
         Together.RunUntil(() => game.Do(() => SceneLoader.loadingScene || DevConsole.Instance is null), game);
         Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
         Assert.True(Ask(game, () => SupplyContainer.Instance.Gems.Amount) >= 99000);
+
+        var then = Ask(game, () => TimeProvider.Now);
+        game.Run(1);
+        Assert.True(Ask(game, () => TimeProvider.Now) > then); // a clock that was put forward runs on after the new start
     }
 
     [Fact]
@@ -151,6 +156,20 @@ public class ConsoleTests
         game.Run(0.5f);
         Assert.Equal("TestRoom", Ask(game, () => Net.Room?.Name));
         Assert.True(Ask(game, () => OfflineTestMode.IsOfflineTestMode));
+    }
+
+    [Fact]
+    public void The_keys_move_the_bodies_of_the_trials()
+    {
+        using var game = new GameHost("Trials");
+        var (walker, dinosaur) = game.Do(() => (Objects.Named("Walker")!, Objects.Named("Dinosaur")!.Get<Animator>()!));
+        game.Player.Press(Key.E);
+        game.Player.Hold(Key.W, 3);
+        Assert.True(Ask(game, () => dinosaur.GetBool(AnimationManager.EATING)));
+        Assert.InRange(Ask(game, () => dinosaur.GetFloat(Animator.Hash("velY"))), 0.3f, 0.5f);
+        game.Run(2);
+        Assert.InRange(Ask(game, () => walker.Position.Z), 10, 14);
+        Assert.Equal(7, Ask(game, () => walker.Position.Z - Camera.Main!.Object.Position.Z), 0.1);
     }
 
     [Fact]
