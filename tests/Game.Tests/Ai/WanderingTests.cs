@@ -39,7 +39,7 @@ public class WanderingTests
         });
         game.Run(10);
         Assert.Equal(dino, rider.followingDino);
-        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 3, 9);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 5, 9);
 
         game.Do(() => rider.ToggleLead(dino));
         Assert.Null(rider.followingDino);
