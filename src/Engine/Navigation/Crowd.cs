@@ -8,7 +8,7 @@ sealed class Crowd
     static readonly PerGame<Crowd> now = new(() => new Crowd(), lasting: true);
 
     /// <summary>What others see of an agent, or of a thing in the way.</summary>
-    readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, int Priority, bool Stands, bool Avoids, NavAgent? Agent);
+    readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, Vector2 Spine, int Priority, bool Stands, bool Avoids, NavAgent? Agent);
 
     readonly List<Figure> figures = [];
 
@@ -25,7 +25,7 @@ sealed class Crowd
         {
             if (obstacle.isCarving) continue;
             var bounds = obstacle.Bounds;
-            figures.Add(new(new(bounds.Centre.X, bounds.Centre.Z), bounds.Min.Y, default, MathF.Max(bounds.Size.X, bounds.Size.Z) / 2, 0, true, true, null));
+            figures.Add(new(new(bounds.Centre.X, bounds.Centre.Z), bounds.Min.Y, default, MathF.Max(bounds.Size.X, bounds.Size.Z) / 2, default, 0, true, true, null));
         }
 
         for (int i = 0; i < agents; i++) figures[i].Agent!.Step(this, i);
@@ -34,7 +34,7 @@ sealed class Crowd
     }
 
     static Figure Look(NavAgent agent) => new(
-        new(agent.Ground.X, agent.Ground.Z), agent.Ground.Y, new(agent.Velocity.X, agent.Velocity.Z), agent.radius,
+        new(agent.Ground.X, agent.Ground.Z), agent.Ground.Y, new(agent.Velocity.X, agent.Velocity.Z), agent.radius, agent.Spine,
         agent.priority, !agent.IsUnderWay, agent.avoidsOthers && agent.IsOnMesh && !agent.Squeezes, agent);
 
     /// <summary>Bends a wish so that it passes by whoever would be in the way soon. Those who meet head-on both keep right.</summary>
@@ -50,19 +50,26 @@ sealed class Crowd
         {
             var other = figures[i];
             var between = other.Place - me.Place;
-            if (i == self || !other.Avoids || between.LengthSquared() > far * far || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+            float spines = me.Spine.Length() + other.Spine.Length();
+            if (i == self || !other.Avoids || between.Length() > far + spines || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
 
             var approach = wish - other.Velocity;
-            float time = Vector2.Dot(between, approach) / approach.LengthSquared(), room = me.Radius + other.Radius + gap;
-            if (!(time > 0 && time < ahead)) continue;
+            float pace = approach.Length();
+            if (pace == 0) continue;
+
+            var along = approach / pace;
+            Vector2 right = new(along.Y, -along.X);
+            float time = Vector2.Dot(between, along) / pace;
+            float untilTheyMeet = time - (me.Spine.Length() + MathF.Abs(Vector2.Dot(other.Spine, along))) / pace;
+            if (!(time > 0 && untilTheyMeet < ahead)) continue;
 
             var miss = between - approach * time;
-            float distance = miss.Length();
+            float distance = miss.Length(), room = me.Radius + other.Radius + MathF.Abs(Vector2.Dot(other.Spine, right)) + gap;
             if (distance >= room) continue;
 
-            var aside = distance > 0.05f ? -miss / distance : new Vector2(approach.Y, -approach.X) / approach.Length();
+            var aside = distance > 0.05f ? -miss / distance : right;
             float share = other.Stands || me.Priority > other.Priority ? 1 : me.Priority < other.Priority ? 0 : 0.5f;
-            bent += aside * (share * (room - distance) / MathF.Max(time, soonest));
+            bent += aside * (share * (room - distance) / MathF.Max(untilTheyMeet, soonest));
         }
         float length = bent.Length();
         return length > most ? bent * (most / length) : bent;
@@ -76,7 +83,7 @@ sealed class Crowd
         for (int i = 0; i < figures.Count; i++)
         {
             var other = figures[i];
-            if (i == self || !other.Stands || other.Agent.Alive() is not { } rests || Vector2.Distance(me.Place, other.Place) > me.Radius + other.Radius + touching) continue;
+            if (i == self || !other.Stands || other.Agent.Alive() is not { } rests || Apart(me, other).Length() > me.Radius + other.Radius + touching) continue;
             if (Vector3.Distance(rests.PathEnd, agent.PathEnd) < sameGoal && Vector3.Distance(rests.Ground, agent.PathEnd) < Vector3.Distance(agent.Ground, agent.PathEnd)) return true;
         }
         return false;
@@ -94,17 +101,35 @@ sealed class Crowd
         {
             var other = figures[i];
             if (i == self || !other.Avoids || me.Stands && !other.Stands || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+            if (Vector2.Distance(me.Place, other.Place) > me.Radius + other.Radius + me.Spine.Length() + other.Spine.Length()) continue;
 
-            var away = me.Place - other.Place;
+            var away = Apart(me, other);
             float distance = away.Length(), overlap = me.Radius + other.Radius - distance;
             if (overlap <= 0.01f) continue;
 
-            if (distance < 0.001f) away = new(MathF.Cos(self), MathF.Sin(self)); // on the same spot: each its own way
+            if (distance < 0.001f) away = me.Place - other.Place;
+            if (away.Length() < 0.001f) away = new(MathF.Cos(self), MathF.Sin(self)); // on the same spot: each its own way
             way += away.Length() == 0 ? default : away / away.Length() * (overlap * (other.Stands == me.Stands ? 0.5f : 1));
         }
         float most = quickest * Time.Delta;
         if (way == Vector2.Zero) return;
         if (way.Length() > most) way *= most / way.Length();
         me.Agent!.GiveWay(way);
+    }
+
+    /// <summary>From the other's spine to one's own, where they are nearest.</summary>
+    static Vector2 Apart(in Figure me, in Figure other)
+    {
+        const int rounds = 3;
+        var (mine, his) = (me.Place, other.Place);
+        for (int i = 0; i < rounds; i++)
+        {
+            his = Nearest(other, mine);
+            mine = Nearest(me, his);
+        }
+        return mine - his;
+
+        static Vector2 Nearest(in Figure body, Vector2 to) =>
+            body.Spine == Vector2.Zero ? body.Place : body.Place + body.Spine * Math.Clamp(Vector2.Dot(to - body.Place, body.Spine) / body.Spine.LengthSquared(), -1, 1);
     }
 }

@@ -21,6 +21,17 @@ public sealed partial class NavAgent
     /// <summary>There is no way around somebody, so they squeeze past each other.</summary>
     internal bool Squeezes => squeezesFor > 0;
 
+    bool IsLong => length > 2 * radius;
+
+    Vector2 Heading
+    {
+        get
+        {
+            var ahead = (Object.Forward with { Y = 0 }).Normalised();
+            return new(ahead.X, ahead.Z);
+        }
+    }
+
     Vector3 Lift
     {
         get
@@ -32,6 +43,9 @@ public sealed partial class NavAgent
 
     /// <summary>Where it stands, without the offset.</summary>
     internal Vector3 Ground => ground;
+
+    /// <summary>From the middle of a long body to the middle of its round front.</summary>
+    internal Vector2 Spine => IsLong ? Heading * (length / 2 - radius) : Vector2.Zero;
     internal bool IsUnderWay => HasPath && !IsStopped && RemainingDistance > stoppingDistance;
 
     internal void Take(NavPath found)
@@ -169,6 +183,11 @@ public sealed partial class NavAgent
         float most = wish.Length();
         if (most > 0) wish = crowd.Avoid(self, wish, sideways);
         DesiredVelocity = new(wish.X, 0, wish.Y);
+        if (IsLong && turnsObject)
+        {
+            float share = ShareOfPace(wish);
+            (wish, most) = (wish * share, most * share);
+        }
 
         var now = new Vector2(Velocity.X, Velocity.Z);
         var change = wish - now;
@@ -188,6 +207,15 @@ public sealed partial class NavAgent
 
         // Others may have pushed it to where it no longer sees its next corner.
         if (!isFree && HasPath && !IsPathPending && !path.IsLink(next) && !Sees(path.Corners[next])) NavPlanner.Now.Ask(this);
+    }
+
+    /// <summary>A long body does not go sideways: it turns first, all but for its last step.</summary>
+    float ShareOfPace(Vector2 wish)
+    {
+        const float fullPaceWithin = 15, standsBeyond = 50, lastStep = 0.3f;
+        if (RemainingDistance - stoppingDistance < lastStep) return 1;
+
+        return 1 - Numbers.Share(fullPaceWithin, standsBeyond, Numbers.Angle(Object.Forward with { Y = 0 }, new(wish.X, 0, wish.Y)));
     }
 
     /// <summary>Corners that it can cut no longer matter.</summary>
@@ -225,7 +253,7 @@ public sealed partial class NavAgent
         if (length < 1e-4f) return Vector2.Zero;
 
         float pace = MathF.Min(speed, MathF.Min(MathF.Sqrt(2 * acceleration * left), left / Time.Delta));
-        if (turnsObject)
+        if (turnsObject && !IsLong)
         {
             var forward = Object.Forward;
             float facing = Vector2.Dot(new Vector2(forward.X, forward.Z), way / length);
@@ -264,7 +292,7 @@ public sealed partial class NavAgent
     void TurnObject()
     {
         const float calm = 9; // the last degrees take their time, so that nobody trembles
-        var way = Velocity.Length() > 0.3f ? Velocity : DesiredVelocity;
+        var way = !IsLong && Velocity.Length() > 0.3f ? Velocity : DesiredVelocity;
         var forward = Object.Forward;
         float turn = 0;
         if (way.Length() > 0.05f)

@@ -18,6 +18,9 @@ public sealed partial class NavAgent : Component
     public float stoppingDistance;
     public float radius = 0.5f;
 
+    /// <summary>From front to back, for a body that is not round. It needs room all along, and turns before it goes.</summary>
+    public float length;
+
     /// <summary>How far the object stands above the ground, times its scale.</summary>
     public float baseOffset;
 

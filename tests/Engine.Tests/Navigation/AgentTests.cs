@@ -37,6 +37,29 @@ public class AgentTests
         Assert.True(rests && Vector3.Distance(place, new(60, 5, 50)) < 0.1f, $"{place}");
     }
 
+    [Fact]
+    public void A_long_body_turns_before_it_goes_and_walks_round_the_whole_of_another()
+    {
+        using var game = new GameHost();
+        var (walker, other) = game.Do(() =>
+        {
+            Field();
+            var (walker, other) = (Agent(new(50, 5, 35), speed: 2), Agent(new(53, 5, 50)));
+            (walker.radius, walker.length, walker.angularSpeed, other.radius, other.length) = (1, 7, 40, 1, 7);
+            (walker.Object.Rotation, other.Object.Rotation) = (Turn.Yaw(180), Turn.Yaw(90)); // its tail lies across the way
+            walker.Destination = new(50, 5, 65);
+            return (walker, other);
+        });
+        for (int i = 0; i < 250; i++)
+        {
+            game.Frames(6);
+            var (place, ahead) = (walker.Object.Position, walker.Object.Forward);
+            if (walker.Velocity.Length() > 0.5f) Assert.InRange(Numbers.Angle(ahead, walker.Velocity), 0, 50);
+            Assert.True(Vector3.Distance(place + ahead * 2.5f, other.Object.Position - other.Object.Forward * 2.5f) > 1.8f, $"{place}");
+        }
+        Assert.InRange(Vector3.Distance(walker.Object.Position, new(50, 5, 65)), 0, 0.1f);
+    }
+
     [Theory]
     [InlineData(45, 12)]
     [InlineData(20, 4)]
