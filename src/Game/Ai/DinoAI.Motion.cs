@@ -5,9 +5,12 @@ public sealed partial class DinoAI
 {
     const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f, wayHolds = 0.3f, hurry = 3;
 
+    /// <summary>Degrees a second: as it turns when it is calm, and where turning is all that its legs do.</summary>
+    const float calmTurn = 120, fullTurn = 40;
+
     readonly NavPath navMeshPath = new();
     Vector3[] navPathResults = new Vector3[32];
-    Vector3 lastPos;
+    Vector3 lastPos, lastAhead;
     long lastMeasured;
     bool isComingToRest;
     SceneObject? measuredTarget;
@@ -18,7 +21,11 @@ public sealed partial class DinoAI
     public Vector2 Velocity { get; private set; }
 
     /// <summary>Fear and anger make quick.</summary>
-    internal void Hurry(bool hurries) => navMeshAgent.acceleration = dino.movementProfile.characterAcceleration * (hurries ? hurry : 1);
+    internal void Hurry(bool hurries)
+    {
+        navMeshAgent.acceleration = dino.movementProfile.characterAcceleration * (hurries ? hurry : 1);
+        navMeshAgent.angularSpeed = calmTurn + (hurries ? dino.movementProfile.tankRotationSpeed : 0);
+    }
 
     /// <summary>Nobody aims at players who fly, or who look at something else than the world.</summary>
     public bool BasicCanTargetRider(Rider rider) =>
@@ -59,6 +66,7 @@ public sealed partial class DinoAI
 
     void ComeToRest()
     {
+        Velocity = Vector2.Zero;
         animator.UpdateFloatOverTime(AnimationManager.VELY, 0, dampTime);
         animator.UpdateFloatOverTime(AnimationManager.VELX, 0, dampTime);
         isComingToRest = animator.GetFloat(AnimationManager.VELY) != 0 || animator.GetFloat(AnimationManager.VELX) != 0;
@@ -68,19 +76,25 @@ public sealed partial class DinoAI
     public void UpdateMovingAnimParameters()
     {
         // Whatever carried it while it did something else was no walk.
-        var moved = Time.Frame - lastMeasured > 1 ? Vector3.Zero : Object.Position - lastPos;
         var (right, ahead) = (Object.Right, Object.Forward);
+        if (Time.Frame - lastMeasured > 1) (lastPos, lastAhead) = (Object.Position, ahead);
+        var moved = Object.Position - lastPos;
+        float turn = 0;
         if (Time.Delta > 0.00001f)
         {
             float aside = Math.Clamp(Vector3.Dot(moved, right) / Time.Delta, -1, 1), forward = Vector3.Dot(moved, ahead) / Time.Delta;
             Velocity = new(aside, MathF.Min(forward < -mostBackward ? mostBackward : forward, dino.movementProfile.groundMoveSpeed));
+            turn = Numbers.AngleAbout(lastAhead with { Y = 0 }, ahead with { Y = 0 }, Vector3.UnitY) / Time.Delta / fullTurn;
         }
-        (lastPos, lastMeasured, isComingToRest) = (Object.Position, Time.Frame, false);
+        (lastPos, lastAhead, lastMeasured, isComingToRest) = (Object.Position, ahead, Time.Frame, false);
 
         bool wasMoving = animator.GetFloat(AnimationManager.VELX) != 0 || animator.GetFloat(AnimationManager.VELY) != 0;
         bool moves = Velocity.LengthSquared() > standing * standing;
-        float angle = navMeshAgent.HasPath ? Numbers.AngleAbout(ahead with { Y = 0 }, right * Velocity.X + ahead * Velocity.Y, Vector3.UnitY) : 0;
-        animator.SetFloat(AnimationManager.VELX, moves ? angle / 180 * 3 : 0);
+        float angle = moves ? Numbers.AngleAbout(ahead with { Y = 0 }, right * Velocity.X + ahead * Velocity.Y, Vector3.UnitY) : 0;
+
+        // The slower it goes, the more it has to step round.
+        float stepsRound = float.Lerp(Math.Clamp(turn, -1, 1), angle / 180 * 3, MathF.Min(1, Velocity.Length()));
+        animator.UpdateFloatOverTime(AnimationManager.VELX, navMeshAgent.HasPath ? stepsRound : 0, dampTime);
         animator.SetFloat(AnimationManager.VELY, moves ? Velocity.Y : 0);
         animator.SetBool(AnimationManager.MOVING, moves || wasMoving);
     }
@@ -100,7 +114,7 @@ public sealed partial class DinoAI
 
         isComingToRest = false;
         float facing = Vector3.Dot(wanted, Object.Forward);
-        float turn = facing > threshold || share == 0 ? 0 : Vector3.Dot(Object.Right, wanted) < 0 ? 1 : -1;
+        float turn = facing > threshold || share == 0 ? 0 : Vector3.Dot(Object.Right, wanted) < 0 ? -1 : 1;
         if (share != 1 && turn != 0) turn *= MathF.Max(share, slowestTurn);
         animator.UpdateFloatOverTime(AnimationManager.VELY, 0, dampTime);
         animator.UpdateFloatOverTime(AnimationManager.VELX, turn, turnDampTime);

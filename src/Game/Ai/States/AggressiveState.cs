@@ -8,8 +8,12 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
     public const float COOLDOWN_TIME = 15, REACTION_TIME = 0.5f;
 
     const float MIN_AGGRESSIVE_TIME = 3, MAX_AGGRESSIVE_TIME = 10, FACING_ANGLE_LIMIT = 20, STOPPING_DISTANCE_AGGRESSIVE = 3, takingTheStance = 0.3f;
+    const float longestApproach = 15;
 
-    float formerStoppingDistance, aggrTimeDuration, currentAggrTime;
+    /// <summary>Small ones come to rest just at the edge of their reach.</summary>
+    const float nearEnough = 0.5f;
+
+    float formerStoppingDistance, aggrTimeDuration, currentAggrTime, approachedFor;
     bool isAnimating;
 
     /// <summary>It may play at once.</summary>
@@ -23,7 +27,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.Enabled = true;
         formerStoppingDistance = navMeshAgent.stoppingDistance;
         navMeshAgent.stoppingDistance = STOPPING_DISTANCE_AGGRESSIVE;
-        currentAggrTime = 0;
+        currentAggrTime = approachedFor = 0;
         aggrTimeDuration = Chance.Range(MIN_AGGRESSIVE_TIME, MAX_AGGRESSIVE_TIME);
     }
 
@@ -36,6 +40,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
         }
         else if (isAnimating) RunAggrTimer();
         else if (IsClose(opponent)) FaceThenThreaten(opponent.Object);
+        else if ((approachedFor += Time.Delta) > longestApproach) dinoAI.StartPatrolling(); // others stand between them, or it has been taken out
         else
         {
             if (dinoAI.HasFinishedMoving())
@@ -96,6 +101,6 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
         if (opponent.Object.Get<ITargetData>() is not { } size) return false;
 
         float reach = size.Radius * opponent.Object.LocalScale.Z + dinoAI.dinoRadius * dinoTransform.LocalScale.Z + STOPPING_DISTANCE_AGGRESSIVE;
-        return (opponent.Object.Position - dinoTransform.Position).x0z().Length() < reach;
+        return (opponent.Object.Position - dinoTransform.Position).x0z().Length() < reach + nearEnough;
     }
 }
