@@ -19,6 +19,7 @@ public sealed partial class DinoAI
     {
         InitialiseIfNeeded();
         Enabled = true;
+        if (tamedState == TamedState.Tamed) LookOut(true); // it has broken free
         tamedState = TamedState.Wild;
         StartPatrolling();
     }
@@ -33,9 +34,7 @@ public sealed partial class DinoAI
         if (dino.Injured) SetToInjured();
         else StartPatrolling();
 
-        Objects.Destroy(angleBasedDetection);
-        alertableBySound?.Enabled = false;
-        if (Object.Get<SoundListener>() is { } ears) ears.Enabled = false;
+        LookOut(false);
         if (Object.Get<SoundMaker>() is { } steps) steps.Enabled = false;
     }
 
@@ -65,7 +64,7 @@ public sealed partial class DinoAI
     /// <summary>A play-fight between dinosaurs of one home. Without a target it picks one itself.</summary>
     public bool StartAggressiveBehaviour(Dino? targetDino)
     {
-        if (tamedState != TamedState.Tamed || state == DinoAIState.Injured || state == DinoAIState.Eating && !eatingState.IsMovingToEatPosition()) return false;
+        if (tamedState != TamedState.Tamed || BeingTamed || state == DinoAIState.Injured || state == DinoAIState.Eating && !eatingState.IsMovingToEatPosition()) return false;
         if (aggressiveState.TimeSinceLastAggressive <= AggressiveState.COOLDOWN_TIME) return false;
 
         aiState = DinoAIState.Aggressive;
@@ -183,6 +182,19 @@ public sealed partial class DinoAI
         aiState = DinoAIState.Patrolling;
         navMeshAgent.ResetPathIfEnabled();
         navMeshAgent.Enabled = false;
+    }
+
+    /// <summary>A wild one that is hurt out of the blue knows whom to blame.</summary>
+    internal void FightBack()
+    {
+        if (tamedState == TamedState.Wild && !battleEntity.IsDead && Game.LocalRider is { } rider) StartAttacking(rider, false);
+    }
+
+    void LookOut(bool looksOut)
+    {
+        angleBasedDetection?.Enabled = looksOut;
+        alertableBySound?.Enabled = looksOut;
+        alertableBySound?.soundListener?.Enabled = looksOut;
     }
 
     void PrepareToWalk()

@@ -44,7 +44,6 @@ public sealed partial class DinoAI : NetBehaviour
     public RotateOnIncline? rotateOnIncline { get => field.Alive(); private set; }
     public ThreatCreatureProperties? threatCreatureProps { get => field.Alive(); private set; }
 
-    /// <summary>Tame ones have no use for eyes like these.</summary>
     public AngleBasedDetection? angleBasedDetection { get => field.Alive(); private set; }
     public ThreatenedBySound? alertableBySound { get => field.Alive(); private set; }
     public BattleEntity battleEntity { get; private set; } = null!;
@@ -67,6 +66,9 @@ public sealed partial class DinoAI : NetBehaviour
 
     /// <summary>Whom it sees or feels.</summary>
     internal SceneObject? NoticedTarget => angleBasedDetection?.Target ?? collidedTarget;
+
+    /// <summary>The same, if it is somebody at whom it may aim.</summary>
+    internal Rider? NoticedRider => NoticedTarget.Alive()?.GetAbove<Rider>() is { } rider && BasicCanTargetRider(rider) ? rider : null;
 
     public float WanderRadius
     {
@@ -195,7 +197,10 @@ public sealed partial class DinoAI : NetBehaviour
         }
         bool isBusy = state is DinoAIState.Aggressive or DinoAIState.Injured or DinoAIState.Attacking or DinoAIState.FollowingPlayer or DinoAIState.Alerted
             || state == DinoAIState.Eating && eatingState.IsEating();
-        if (!isBusy) StartPatrolling();
+        if (isBusy) return;
+
+        if (state == DinoAIState.MonitorState) battleEntity.SetInCombat(false);
+        StartPatrolling();
     }
 
     void OnDinoPositionChange(Dino dino)

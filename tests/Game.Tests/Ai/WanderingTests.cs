@@ -2,13 +2,16 @@ namespace PexloGames.Tests;
 
 public class WanderingTests
 {
-    [Fact]
-    public void A_wild_dinosaur_walks_about_near_its_place_and_rests_in_between()
+    [Theory]
+    [InlineData(10)]
+    [InlineData(4)] // as in a habitat: hardly more than its own length
+    public void A_dinosaur_walks_about_near_its_place_and_rests_in_between(float radius)
     {
         using var paddock = new Paddock();
         var (game, home) = (paddock.Game, new Vector3(30, 0, 30));
         var dino = paddock.AddDino("TriceratopsA", home);
         game.Frames(2);
+        game.Do(() => dino.AI!.WanderRadius = radius);
 
         var (walked, rested, before) = (0f, 0f, home);
         for (int i = 0; i < 60 * 10; i++)

@@ -54,15 +54,56 @@ public sealed class WildLifeTests : IDisposable
         Assert.Equal(DinoAIState.Attacking, bold.AI!.aiState);
         game.Do(bold.DestroyDino);
 
-        game.Do(() =>
-        {
-            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/Trex")!, 5, 1, -1, false));
-            Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
-        });
-        game.Run(1);
+        RideTyrant();
         var timid = Meet("VelociraptorA", distance: 15);
         Assert.True(game.Player.RunUntil(() => timid.AI!.aiState == DinoAIState.Fleeing, 3));
         Assert.True(game.Player.RunUntil(() => Vector3.Distance(Rider.Object.Position, timid.Object.Position) > 25, 8));
+    }
+
+    [Theory]
+    [InlineData(0.5f)] // while it roars
+    [InlineData(4)]
+    public void An_attacker_that_is_gone_no_longer_follows_what_the_player_does(float secondsOfFight)
+    {
+        var hunter = Meet("VelociraptorA", distance: 18);
+        game.Frames(2);
+        game.Do(() => hunter.AI!.StartAttacking(Rider, showCutscene: false));
+        game.Run(secondsOfFight);
+        game.Do(() => Objects.Destroy(hunter.Object));
+        game.Frames(2);
+
+        RideTyrant();
+        Assert.DoesNotContain(game.Log, entry => entry.Text.Contains("VelociraptorA") && entry.Level != LogLevel.Info);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_that_is_hurt_while_it_grazes_or_listens_comes_for_the_player(bool hasHeardHim)
+    {
+        var dino = Meet("TriceratopsA", distance: 14, fromBehind: true);
+        game.Frames(2);
+        game.Do(dino.AI!.Graze);
+        Move(speed: hasHeardHim ? 10 : 0, seconds: 0.5f);
+        Assert.Equal(hasHeardHim ? DinoAIState.Alerted : DinoAIState.Eating, dino.AI.aiState);
+
+        game.Do(() => dino.battleEntity!.ApplyDamage(Rider.battleEntity, 10));
+        game.Frames(2);
+        Assert.Equal(DinoAIState.Attacking, dino.AI.aiState);
+        Assert.True(game.Player.RunUntil(() => Vector3.Distance(Rider.Object.Position, dino.Object.Position) < 7, 10));
+    }
+
+    [Fact]
+    public void One_that_got_away_from_a_tamer_sees_again()
+    {
+        var dino = Meet("TriceratopsA", distance: 15);
+        game.Frames(2);
+        game.Do(dino.AI!.StartTamedDinoBehaviour);
+        game.Frames(2);
+        game.Do(dino.AI.StartWildDinoBehaviour);
+        game.Do(() => Rider.joyPawn.MoveTo(dino.Object.Position + dino.Object.Forward * 15));
+        game.Do(dino.AI.Graze);
+        Assert.True(game.Player.RunUntil(() => dino.AI.aiState == DinoAIState.MonitorState, 3));
     }
 
     [Fact]
@@ -88,6 +129,16 @@ public sealed class WildLifeTests : IDisposable
         });
         game.Do(() => Rider.joyPawn.MoveTo(meadow + new Vector3(0, 0, fromBehind ? -distance : distance)));
         return dino;
+    }
+
+    void RideTyrant()
+    {
+        game.Do(() =>
+        {
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/Trex")!, 5, 1, -1, false));
+            Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
+        });
+        game.Run(1);
     }
 
     /// <summary>On the spot, as far as ears can tell.</summary>

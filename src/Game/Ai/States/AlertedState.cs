@@ -18,6 +18,7 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
     public override void StartState()
     {
         timeSinceAlerted = 0;
+        dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
         if (dinoAI.alertableBySound?.TargetSoundMaker is not { } maker)
         {
             GoToPatrol();
@@ -48,11 +49,12 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
             else dinoAI.UpdateMovingAnimParameters();
             UpdateThreatOverlay(suspect.Object);
         }
-        if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } seen && dinoAI.BasicCanTargetRider(seen)) dinoAI.StartMonitoring(seen);
+        if (dinoAI.NoticedRider is { } seen) dinoAI.StartMonitoring(seen);
     }
 
     public override void StateEnd()
     {
+        dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
         percTillDetection = 0;
         dinoAI.threatOverlay?.SetVisionAmount(0);
     }

@@ -107,7 +107,12 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         SwitchToSubState(null);
     }
 
-    public override void OnDisabled() => attackTarget?.RemoveTarget(dinoTransform);
+    /// <summary>It may be gone for good, so it lets go of the player and of all that it waits for.</summary>
+    public override void OnDisabled()
+    {
+        attackTarget?.RemoveTarget(dinoTransform);
+        SwitchToSubState(new PausedSubState(this, showCutscene: false));
+    }
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 

@@ -19,8 +19,10 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     public bool IsEating() => eatingSubState is EatingSubState.FedByPlayer or EatingSubState.Eating;
     public bool IsMovingToEatPosition() => eatingSubState == EatingSubState.MovingToEatPos;
 
-    public void StartEatingImmediately() => EatHere(FED_BY_PLAYER_EAT_TIME);
-    public void Graze() => EatHere(Chance.Range(EAT_MIN_TIME, EAT_MAX_TIME));
+    public void StartEatingImmediately() => EatHere(FED_BY_PLAYER_EAT_TIME, disableAgent: true);
+
+    /// <summary>Its agent stays on: the herd has to walk round it, and it may have to run at any moment.</summary>
+    public void Graze() => EatHere(Chance.Range(EAT_MIN_TIME, EAT_MAX_TIME), disableAgent: false);
 
     public void EatFrom(EatableFood foodSource)
     {
@@ -38,6 +40,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     {
         formerStoppingDistance = navMeshAgent.stoppingDistance;
         navMeshAgent.stoppingDistance = EAT_POS_STOP_DISTANCE;
+        dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
     }
 
     public override void StateUpdate()
@@ -50,16 +53,18 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
 
     public override void StateEnd()
     {
+        dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
         SetEatingBool(false);
         DisableNavMeshObstacle();
+        if (dinoAI.tamedState == TamedState.Wild) navMeshAgent.Enabled = true;
         navMeshAgent.stoppingDistance = formerStoppingDistance;
         currentFoodSource?.currentEater = null;
         currentFoodSource = null;
     }
 
-    void EatHere(float seconds)
+    void EatHere(float seconds, bool disableAgent)
     {
-        StopNavMeshAgent(disableAgent: true);
+        StopNavMeshAgent(disableAgent);
         StartState();
         dinoAI.StopAnimatorMoving();
         SetEatingBool(true);
@@ -124,11 +129,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     {
         if (!dinoAI.CanAttack || Time.SinceStart < dinoAI.IsCuriousFrom) return;
 
-        if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } rider && dinoAI.BasicCanTargetRider(rider))
-        {
-            navMeshAgent.Enabled = true;
-            dinoAI.StartMonitoring(rider);
-        }
+        if (dinoAI.NoticedRider is { } rider) dinoAI.StartMonitoring(rider);
         else if (dinoAI.alertableBySound is { ThreatPercent: > 0, TargetSoundMaker: not null }) dinoAI.StartAlert();
     }
 

@@ -11,14 +11,12 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
     static readonly LayerMask ground = LayerMask.Of("Terrain", "floor");
 
     readonly NavFilter filter = navMeshAgent.CreateQueryFilter();
-    bool finished;
 
     Rider? rider { get => field.Alive(); set; }
 
     public void Initialize(Rider rider)
     {
         this.rider = rider;
-        finished = false;
         dinoAI.battleEntity.OnHealthChanged -= AttackRider;
         dinoAI.battleEntity.OnHealthChanged += AttackRider;
         dinoAI.battleEntity.SetInCombat(false);
@@ -32,8 +30,8 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
     {
         dinoAI.UpdateMovingAnimParameters();
         if (rider is not { } hunter) dinoAI.StartPatrolling();
-        else if (!finished && !navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < nearlyThere) FleeOrAttack(hunter);
         else if (SquareDistance(hunter) > dinoAI.chaseDistanceSqrd) dinoAI.StartGoBackToSpawnState(hunter);
+        else if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < nearlyThere) FleeOrAttack(hunter);
     }
 
     public override void StateEnd()
@@ -60,7 +58,6 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
 
         Debug.Log(dinoTransform.Name + " Is starting to attack!!!");
         dinoAI.StartAttacking(hunter, false);
-        finished = true;
     }
 
     /// <summary>Away from him, a little to the left or the right first, then more and more aside.</summary>

@@ -32,7 +32,13 @@ public sealed class InjuredState(DinoAI dinoAI, Animator animator, NavAgent navM
         isGettingUp = true;
         DisableNavMeshObstacle();
         SetInjuredBool(false);
-        dinoAI.PerformActionAfterRealtimeDelay(dinoAI.StartTamedDinoBehaviour, gettingUp);
+        dinoAI.PerformActionAfterRealtimeDelay(GetUp, gettingUp);
+    }
+
+    /// <summary>Unless it has been mounted or called meanwhile.</summary>
+    void GetUp()
+    {
+        if (dinoAI.aiState == DinoAIState.Injured) dinoAI.StartTamedDinoBehaviour();
     }
 
     public void SetInjuredBool(bool injured) => animator.SetBool(AnimationManager.INJURED, injured);

@@ -11,17 +11,17 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
     public const float MIN_IDLE_TIME = 8, MAX_IDLE_TIME = 12;
 
-    const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f;
+    const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f, snout = 1, patience = 6;
     const int mostTries = 30, triesPerFrame = 3;
 
-    static readonly LayerMask dinoLayerMask = LayerMask.Of(nameof(Layers.Horse));
+    static readonly LayerMask inTheWay = LayerMask.Of(nameof(Layers.Horse), "Obstacle", "Tree");
 
     readonly NavPath navMeshPath = new();
-    readonly Collider[] cachedSpherOverlapColliders = new Collider[1];
+    readonly Collider[] cachedSpherOverlapColliders = new Collider[4];
 
     Vector3 startPos = dinoAI.Object.Position, previousPos;
     int tries;
-    float idleTimeDuration, currentIdlingTime, cachedSpeed, cachedAngularSpeed = 120;
+    float idleTimeDuration, currentIdlingTime, cachedSpeed, cachedAngularSpeed = 120, leastLeft, noNearerFor;
     bool hasPatrolDestination, correctingWanderPosition;
 
     public PatrolState CurrentPatrolState { get; private set; }
@@ -40,9 +40,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         (navMeshAgent.speed, navMeshAgent.angularSpeed) = (walkSpeed, angularSpeed);
         previousPos = startPos;
         SetToPatrolMoving();
-
-        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
-        if (dinoAI.tamedState == TamedState.Wild) dinoAI.battleEntity.OnHealthChanged += AttackRider;
+        dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
     }
 
     public override void StateUpdate()
@@ -63,7 +61,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         CurrentPatrolState = PatrolState.Idle;
         navMeshAgent.ResetPathIfEnabled();
         if (navMeshAgent.IsAlive) (navMeshAgent.speed, navMeshAgent.angularSpeed) = (cachedSpeed, cachedAngularSpeed);
-        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+        dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
     }
 
     /// <summary>Along its route, or to any free place around.</summary>
@@ -78,6 +76,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.IsStopped = false;
         navMeshAgent.Follow(navMeshPath);
         hasPatrolDestination = true;
+        (leastLeft, noNearerFor) = (float.PositiveInfinity, 0);
     }
 
     /// <summary>False without any tries when there can be none.</summary>
@@ -100,10 +99,19 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         for (int end = tries + triesPerFrame; tries < end; tries++)
         {
             var place = RandomPositionHandler.RandomNavSphere(startPos, WanderRadius);
-            if (float.IsFinite(place.X) && Physics.OverlapSphere(place, ownRoom, cachedSpherOverlapColliders, dinoLayerMask) == 0
-                && navMeshAgent.FindPath(place, navMeshPath) && dinoAI.PathWithinWanderDistance(navMeshPath)) return true;
+            if (float.IsFinite(place.X) && HasRoomAt(place) && navMeshAgent.FindPath(place, navMeshPath) && dinoAI.PathWithinWanderDistance(navMeshPath)) return true;
         }
         return false;
+    }
+
+    /// <summary>For snout and tail, too, wherever it will look. Where there is no such place it makes do with less and less.</summary>
+    bool HasRoomAt(Vector3 place)
+    {
+        float room = float.Lerp(MathF.Max(ownRoom, navMeshAgent.length / 2 + snout), ownRoom, (float)tries / mostTries);
+        int count = Physics.OverlapSphere(place, room, cachedSpherOverlapColliders, inTheWay);
+        for (int i = 0; i < count; i++)
+            if (cachedSpherOverlapColliders[i].Object.GetAbove<DinoAI>() != dinoAI) return false;
+        return true;
     }
 
     void PatrolIdleLogic()
@@ -131,11 +139,19 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
             correctingWanderPosition = true;
             SetToPatrolIdle();
         }
-        else if (dinoAI.HasFinishedMoving())
+        else if (dinoAI.HasFinishedMoving() || GetsNoNearer())
         {
             correctingWanderPosition = false;
             SetToPatrolIdle();
         }
+    }
+
+    /// <summary>Somebody stands where it wanted to go, or in the only way there.</summary>
+    bool GetsNoNearer()
+    {
+        const float progress = 0.5f;
+        if (navMeshAgent.RemainingDistance < leastLeft - progress) (leastLeft, noNearerFor) = (navMeshAgent.RemainingDistance, 0);
+        return (noNearerFor += Time.Delta) > patience;
     }
 
     void SetToPatrolMoving()
@@ -154,10 +170,5 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.IsStopped = true;
         currentIdlingTime = 0;
         idleTimeDuration = Route?.CurrentPatrolPoint.Alive() is { } point ? Chance.Range(point.waitTimeMin, point.waitTimeMax) : Chance.Range(MIN_IDLE_TIME, MAX_IDLE_TIME);
-    }
-
-    void AttackRider()
-    {
-        if (!dinoAI.battleEntity.IsDead && Game.LocalRider is { } rider) dinoAI.StartAttacking(rider, false);
     }
 }

@@ -6,7 +6,11 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
 {
     const float arriving = 1;
 
+    /// <summary>It does not run back to what it has just run from.</summary>
+    const float waryPace = 2;
+
     Rider? rider;
+    float formerSpeed;
 
     public void StartMovingToPoint(Vector3 destination, Rider rider)
     {
@@ -19,19 +23,23 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
         this.rider = rider;
     }
 
-    public override void StartState() { }
+    public override void StartState() => (formerSpeed, navMeshAgent.speed) = (navMeshAgent.speed, waryPace);
 
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
         if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arriving) dinoAI.StartPatrolling();
-        else if (dinoAI.NoticedTarget.Alive()?.GetAbove<Rider>() is { } seen && dinoAI.BasicCanTargetRider(seen)) dinoAI.StartMonitoring(seen);
+        else if (dinoAI.NoticedRider is { } seen) dinoAI.StartMonitoring(seen);
     }
 
-    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+    public override void StateEnd()
+    {
+        navMeshAgent.speed = formerSpeed;
+        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+    }
 
     void AttackRider()
     {
-        if (rider.Alive() is { } attacker) dinoAI.StartAttacking(attacker, false);
+        if (!dinoAI.battleEntity.IsDead && rider.Alive() is { } attacker) dinoAI.StartAttacking(attacker, false);
     }
 }
