@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>A herd of wild dinosaurs. They are there as long as the player is near; who dies or is tamed is replaced.</summary>
 public sealed class DinoMob : Component, IDinoSpawner
 {
-    const int levelsPerEvolution = 10;
+    const int levelsPerEvolution = 10, placesForNewcomer = 6;
 
     public SpawnArea spawnArea = null!;
 
@@ -75,7 +75,9 @@ public sealed class DinoMob : Component, IDinoSpawner
         Enabled = false;
     }
 
-    public void SpawnDino()
+    public void SpawnDino() => SpawnDinoAt(GetRandomSpawnPoint());
+
+    void SpawnDinoAt(Vector3 place)
     {
         var species = CharacterDataContainer.GetCharacterData((int)dinoIdsToSpawn[Chance.Range(0, dinoIdsToSpawn.Length)]);
         int level = UseLevel
@@ -83,13 +85,14 @@ public sealed class DinoMob : Component, IDinoSpawner
             : StrengthCalculator.CalculateLevelFromStrength(Chance.Range(strengthRange.X, strengthRange.Y), species.strengthIndex);
         if (!useCustomeEvolution) evolution = (level + levelsPerEvolution - 1) / levelsPerEvolution;
 
-        var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), Turn.Yaw(Chance.Range(0, 360)));
+        var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), place, Turn.Yaw(Chance.Range(0, 360)));
         dino.AI!.WanderRadius = maxWanderDistance;
         dino.OnDeath += ReplaceDinoAfterTime;
         dino.OnDeath += FoodRewarder.Instance.RewardFood;
         dino.OnDinoTamed += ReplaceDinoAfterTime;
         CurrentDinos.Add(dino);
         if (riddenByNPC) SpawnNPC()?.MountDino(dino);
+        if (Object.Get<SphereCollider>() is { } range) dino.Object.Add<HerdHaze>().Begin(range);
         Enlist(dino);
     }
 
@@ -102,14 +105,14 @@ public sealed class DinoMob : Component, IDinoSpawner
         var blueprint = DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoLevel, evolutionLevel, -1, storyAIDino: true);
         var dino = isDisplayDino
             ? DinoSpawner.SpawnDisplayDino(blueprint, Object, GetRandomSpawnPoint(), Quaternion.Identity, worldPositionStays: true, showSaddle: false, removeColliders: false, keepBattleEntity: false)
-            : Put(blueprint, Quaternion.Identity);
+            : Put(blueprint, GetRandomSpawnPoint(), Quaternion.Identity);
         Enlist(dino);
         return dino;
     }
 
     public Dino SpawnDinoIntoMob(CharacterData dinoToSpawn, float dinoStrength, int evolutionLevel)
     {
-        var dino = Put(DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoStrength, evolutionLevel), Quaternion.Identity);
+        var dino = Put(DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoStrength, evolutionLevel), GetRandomSpawnPoint(), Quaternion.Identity);
         Enlist(dino);
         return dino;
     }
@@ -126,7 +129,14 @@ public sealed class DinoMob : Component, IDinoSpawner
         CurrentDinos.Remove(dino);
         dino.OnDeath -= ReplaceDinoAfterTime;
         dino.OnDinoTamed -= ReplaceDinoAfterTime;
-        this.PerformActionAfterDelay(SpawnDino, m_spawnDelaySeconds);
+        this.PerformActionAfterDelay(SpawnReplacement, m_spawnDelaySeconds);
+    }
+
+    /// <summary>Not under the player's nose.</summary>
+    void SpawnReplacement()
+    {
+        var player = Game.LocalRider?.Object.Position ?? Object.Position;
+        SpawnDinoAt(Enumerable.Range(0, placesForNewcomer).Select(_ => GetRandomSpawnPoint()).MaxBy(place => Vector3.DistanceSquared(place, player)));
     }
 
     public NPC? SpawnNPC()
@@ -182,8 +192,8 @@ public sealed class DinoMob : Component, IDinoSpawner
     /// <summary>Some of them lead to the nearest herd.</summary>
     static void TellQuests() => OversightModel.Instance.StoryQuestController.RaiseUpdateQuestDestination();
 
-    Dino Put(DinoBlueprint blueprint, Quaternion rotation) =>
-        DinoSpawner.SpawnAIDino(blueprint, Object, GetRandomSpawnPoint(), rotation, worldPositionStays: true, isOwnedByPlayer: false);
+    Dino Put(DinoBlueprint blueprint, Vector3 place, Quaternion rotation) =>
+        DinoSpawner.SpawnAIDino(blueprint, Object, place, rotation, worldPositionStays: true, isOwnedByPlayer: false);
 
     void Enlist(Dino dino)
     {
