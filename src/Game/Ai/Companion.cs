@@ -40,13 +40,15 @@ public sealed class Companion : Component
     public Vector3 Origin => leash?.Position ?? Object.Position;
     public bool IsMoving => nav.DesiredVelocity != Vector3.Zero || nav.Velocity != Vector3.Zero;
 
+    Vector3 StartPlace => ai.PlaceAround(startsAt) + Vector3.UnitY * (nav.baseOffset * Object.LocalScale.Y);
+
     public void Unlock() => Preferences.Plain.SetBool(nickname + LOCK_STATUS_SUFFIX, true);
 
     public void Initialize(SceneObject leash)
     {
         this.leash = leash;
         ai.SetNewRandomDestination();
-        Object.Position = ai.PlaceAround(startsAt);
+        Object.Position = StartPlace;
         initialized = true;
     }
 
@@ -68,8 +70,10 @@ public sealed class Companion : Component
     {
         if (!initialized) return;
 
-        float distance = Vector3.Distance(Object.Position, Origin);
-        if (distance > lostBeyond) nav.Warp(ai.PlaceAround(startsAt)); // the player has travelled
+        float distance = (Object.Position - Origin).x0z().Length();
+        if (distance > lostBeyond || !nav.IsOnMesh) nav.Warp(StartPlace); // the player has travelled
+        if (!nav.IsOnMesh) return;
+
         ai.Update();
         looks.Update();
         if (!isFlying) TurnAhead();

@@ -4,6 +4,9 @@ namespace PexloGames;
 public sealed class CompanionAI
 {
     const int numCircles = 24;
+    const float highestStep = 2, deepestDrop = 300;
+
+    static readonly LayerMask ground = LayerMask.Of("Terrain", "floor");
 
     readonly Companion compy;
     readonly int randomDiffMin, randomDiffMax;
@@ -35,5 +38,10 @@ public sealed class CompanionAI
         currentOffset = Vector3.Transform(Vector3.UnitZ * compy.radius, Turn.Yaw(circleIndex * 360f / numCircles)) + new Vector3(aside.X, 0, aside.Y);
     }
 
-    public Vector3 PlaceAround(float share) => compy.Origin + currentOffset * share;
+    /// <summary>On the ground, however high its owner sits or flies.</summary>
+    public Vector3 PlaceAround(float share)
+    {
+        var place = compy.Origin + currentOffset * share;
+        return Physics.Ray(place + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground, TriggerRule.Ignore) ? hit.Point : place;
+    }
 }

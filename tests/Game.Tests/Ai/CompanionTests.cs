@@ -36,6 +36,25 @@ public class CompanionTests
         float Distance() => game.Do(() => Vector3.Distance(pip.Object.Position, Rider.Object.Position));
     }
 
+    [Theory]
+    [InlineData("Pip")]
+    [InlineData("Kite")]
+    public void It_keeps_up_with_who_sits_high_in_the_saddle(string name)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/BrontosaurusA")!, 25, 3, -1, false));
+            Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
+        });
+        game.Run(1);
+        game.Do(() => Rider.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab(name), null));
+        game.Run(1);
+        game.Do(() => Rider.joyPawn.MoveTo(new(-90, 8, -158)));
+        game.Run(2);
+        Assert.InRange(game.Do(() => Vector3.Distance(Objects.All<Companion>().Single().Object.Position, Rider.Object.Position)), 0, 9);
+    }
+
     [Fact]
     public void Others_see_it_too_also_who_comes_later()
     {
