@@ -185,6 +185,7 @@ public sealed class TamingCaptureState : TamingState
     void TriggerDinoGasReaction(float captureDelta)
     {
         dino.DisableDinoAI();
+        dino.AI?.navMeshAgent.Enabled = true; // its herd walks round it
         dino.animator.SetTrigger(AnimationManager.HIT);
         dino.animator.SetBool(AnimationManager.STUNNED, true);
     }

@@ -12,9 +12,13 @@ public sealed class TurningSubState(AttackingState attackingState) : IState
         if (attackingState is not { attackTarget.Object: var target, targettedRider: { } rider }) return;
 
         if (!attackingState.Body.IsFacingTarget(target, facesHim)) attackingState.Mind.FaceTowardsTarget(target, 1);
-        else if (attackingState.playCutscene && attackingState.Scenes?.ShouldPerformBattleCutscene(rider, attackingState.thisDino) == true) attackingState.SwitchToCutscenePlaying();
+        else if (IsShown(rider)) attackingState.SwitchToCutscenePlaying();
         else attackingState.SwitchToRoaring();
     }
 
     public void StateEnd() { }
+
+    /// <summary>Never while he tames another one: that needs the screen.</summary>
+    bool IsShown(Rider rider) =>
+        attackingState.playCutscene && TamingStateMachine.instance is not { IsRunning: true } && attackingState.Scenes?.ShouldPerformBattleCutscene(rider, attackingState.thisDino) == true;
 }
