@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur of a quest that lies hurt in the world until the player gives it what it needs.</summary>
 public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10;
+    const float secondsToStay = 10, secondsToFade = 1.5f;
 
     public float radius = 5, maxTargetDistance = 10;
     public string actionSprite = "medkit_B";
@@ -67,8 +67,19 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         IsTargettable = false;
         animator.Alive()?.SetBool(AnimationManager.INJURED, false);
         Objects.Destroy(Object, secondsToStay);
+        Start(FadeAway());
         DinoHealed?.Invoke(quest);
         OnTargetLost?.Invoke();
         Debug.Log("Quest dino rescued.");
+    }
+
+    IEnumerator<Wait> FadeAway()
+    {
+        yield return Wait.Seconds(secondsToStay - secondsToFade);
+        for (float gone = 0; gone < 1; gone += Time.Delta / secondsToFade)
+        {
+            Dither.Set(Object, gone);
+            yield return Wait.NextFrame;
+        }
     }
 }

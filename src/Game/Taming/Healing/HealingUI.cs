@@ -29,7 +29,7 @@ public sealed class HealingUI : Component
         foreach (var old in medicineButtons) Objects.Destroy(old.Object);
         medicineButtons.Clear();
         for (int i = 0; i < Medicines.Length; i++)
-            if (Medicines[i] is { IsRawResource: false } medicine) AddButton(medicine);
+            if (Medicines[i] is { IsRawResource: false } medicine && DinoHealer.RecipeOf(medicine) is not null) AddButton(medicine);
 
         if (Medicines.Length > 0) primaryMedicineButton.SetMedicine(0, Medicines[0], this, showLabel: true);
         if (!IsInitialized) primaryMedicineButton.Button.Clicks.Add(Heal);
@@ -58,6 +58,11 @@ public sealed class HealingUI : Component
         foreach (var button in medicineButtons) button.RefreshButtonState();
     }
 
+    protected override void OnEnabled() => CraftingData.Instance?.Research.OnResearchCompleted += ShowNewRecipe;
+    protected override void OnDisabled() => CraftingData.Instance?.Research.OnResearchCompleted -= ShowNewRecipe;
+
+    void ShowNewRecipe(int researchID) => RefreshButtons();
+
     void AddButton(CraftableItem medicine)
     {
         var button = Interface.AddChild(medicineGrid.Object, medicineButtonPrefab).Get<MedicineButton>()!;
@@ -69,7 +74,7 @@ public sealed class HealingUI : Component
 
     void Heal()
     {
-        if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine) DinoHealer.Instance?.HealDino(dino, medicine);
+        if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true) healEffect.Alive()?.Play();
         RefreshButtons();
     }
 
