@@ -54,7 +54,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     {
         attackTarget?.RemoveTarget(dinoTransform);
         attackTarget = null;
-        if (battleEntity.IsDead) return;
+        if (!Body.IsAlive || battleEntity.IsDead) return; // it may have gone with its area
 
         battleEntity.SetInCombat(false);
         dinoAI.StartMovingToPoint(dinoAI.spawnPos);

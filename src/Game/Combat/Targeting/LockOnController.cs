@@ -52,7 +52,9 @@ public sealed class LockOnController : Component
 
     protected override void Tick()
     {
-        if (Target is { } enemy && rider.Alive() is { } player && !IsInReach(player, enemy)) LockOffTarget();
+        if (rider.Alive() is not { } player) return;
+
+        if (Target is { } enemy ? !IsInReach(player, enemy) : player.lockedOn) LockOffTarget(); // he may have gone with his area
     }
 
     protected override void OnDestroyed()
