@@ -63,9 +63,10 @@ public sealed class DialogueManager : Component
 
     protected override void OnDisabled() => dialogueUI.ConversationFinished -= TellIfAllIsSaid;
 
-    /// <summary>Nobody talks behind the loading screen, nor into a film, nor before the camera has come back from it.</summary>
+    /// <summary>Nobody talks behind the loading screen, nor into a film, nor before the camera has come back from it, nor into the blow that wins a fight.</summary>
     bool IsScreenFree => MainSceneUIManager.Instance is not ({ HasPopupWindowWaiting: true } or { CurrentViewName: ViewNames.Cutscene })
-        && LoadingScreenController.Instance is not { IsShowing: true } && GameCamera.Instance?.Brain is not { IsBlending: true } && !dialogueUI.IsDisplaying;
+        && LoadingScreenController.Instance is not { IsShowing: true } && GameCamera.Instance?.Brain is not { IsBlending: true } && !dialogueUI.IsDisplaying
+        && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true };
 
     IEnumerator<Wait> PlayQueue()
     {

@@ -61,6 +61,7 @@ public sealed class DialogueUI : PopupWindow
         if (!IsDisplaying) return;
 
         StopAll();
+        currentConversationCoroutine = null;
         UIFramework.Instance?.StartHide();
         HideChildren();
         UIFramework.Instance?.EndHide();
@@ -74,10 +75,12 @@ public sealed class DialogueUI : PopupWindow
         else MainSceneUIManager.Instance?.HidePopupWindow(this, uiParentsToShow);
     }
 
+    /// <summary>Closed by others in the middle, the conversation counts as skipped: nobody could tap it to its end.</summary>
     public override void Hide()
     {
         if (!Showing) return;
 
+        if (currentConversationCoroutine is not null) StopDialogueInstant();
         BobTheGarbo.CollectGarbage();
         base.Hide();
     }
@@ -170,6 +173,7 @@ public sealed class DialogueUI : PopupWindow
 
     void Finish()
     {
+        currentConversationCoroutine = null;
         ConversationFinished?.Invoke(this, EventArgs.Empty);
         IsDisplaying = false;
     }

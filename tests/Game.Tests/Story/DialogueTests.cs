@@ -61,6 +61,18 @@ public sealed class DialogueTests : IDisposable
         Assert.True(allIsSaid);
     }
 
+    [Fact]
+    public void A_conversation_that_others_close_counts_as_skipped_and_the_next_one_follows()
+    {
+        Say(("Mara", "First"));
+        Say(("Mara", "Second"));
+        game.Run(1);
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups()); // as a death does
+
+        Assert.True(game.Player.RunUntil(() => Talk.dialogueUI.Showing && Talk.currentConvo!.Lines[0].Text == "Second", 3));
+        Assert.Equal(["First"], finished);
+    }
+
     [Theory]
     [InlineData("Hello Robin", "Hello Rexa")]
     [InlineData("Give [HorseName] an apple", "Give my horse an apple")]
