@@ -18,6 +18,8 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
     public virtual void Disable() => Enabled = false;
     public virtual void RaiseTutorialFinished() => TutorialFinished?.Invoke();
 
+    [ByName] public void StartQuestArrows() => Objects.First<ActiveQuestManager>()?.PerformGoToForActiveQuest();
+
     [ByName]
     public void DisableButtonsToDeactivate()
     {

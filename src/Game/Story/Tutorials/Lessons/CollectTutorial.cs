@@ -17,7 +17,7 @@ public sealed class CollectTutorial : InSceneTutorial
     public override void StartTutorial()
     {
         StartQuestArrows();
-        if (Game.LocalRider is not { MountedDino: { battleEntity: { } mount } } player)
+        if (Game.LocalRider is not { MountedDino: { } mount } player)
         {
             RaiseTutorialFinished();
             return;
@@ -25,7 +25,7 @@ public sealed class CollectTutorial : InSceneTutorial
         StopListening();
         rider = player;
         ContextWheelManager.Instance?.ContextWheelToggled += OnContextWheelToggled;
-        (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(mount.Overlay.Object);
+        (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(TutorialDino.BackOf(mount));
         rider.OnTargetChanged += HandleTargetChange;
         rider.OnMountedDinoChanged += OnMountedDinoChanged;
         mineEmberStep = tutorialSteps.ElementAtOrDefault(mineEmberStepIndex) as TutorialUIStep;
@@ -37,8 +37,6 @@ public sealed class CollectTutorial : InSceneTutorial
         StopListening();
         base.RaiseTutorialFinished();
     }
-
-    [ByName] public void StartQuestArrows() => Objects.First<ActiveQuestManager>()?.PerformGoToForActiveQuest();
 
     protected override void OnDestroyed() => StopListening();
 
@@ -53,10 +51,10 @@ public sealed class CollectTutorial : InSceneTutorial
     {
         if (wheel is not DinoContextWheelUnit ofDino) return;
 
-        ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
         var dismount = ofDino.uIContextWheelHorseSerializable.contextWheelElements.Find(static element => element.buttonToUse.Alive()?.Name == "UI-UnMount Button");
         (tutorialSteps[dismountStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(dismount?.buttonToUse);
         onContextWheelShown.Run();
+        TutorialManager.Instance?.ShowUIForCurrentStep(); // he may have closed one before
     }
 
     /// <summary>However he got off: then he needs no wheel any more.</summary>
@@ -66,7 +64,7 @@ public sealed class CollectTutorial : InSceneTutorial
 
         player.OnMountedDinoChanged -= OnMountedDinoChanged;
         ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
-        if (TutorialManager.Instance is { currentStep: tapOnDinoStepIndex }) onContextWheelShown.Run();
+        onContextWheelShown.Run();
         onPlayerDismounted.Run();
     }
 

@@ -24,6 +24,9 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         }
     }
 
+    /// <summary>In the menu the buttons stand below each other: there the words find their own place.</summary>
+    public override Vector3 IndicateFromDirection => Ui.Alive()?.CurrentView is MenuView ? Vector3.Zero : indicateFromDirection;
+
     static MainSceneUIManager? Ui => MainSceneUIManager.Instance;
     bool IsThere => Matches(Ui.Alive()?.CurrentViewName);
 

@@ -16,7 +16,6 @@ public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionS
     public GeneralTutorialStep? previousStep;
 
     UIFollowTarget? invisibleFollowTarget { get => field.Alive(); set; }
-    SceneObject? inWorldTarget { get => field.Alive(); set; }
 
     public string LabelText => stepText;
     public int LabelMaxWidth => labelMaxWidth;
@@ -26,14 +25,7 @@ public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionS
     public bool UseOkButton => false;
     public SceneObject? ActionTarget => actionTarget.Resolve();
 
-    public SceneObject? IndicatorTarget
-    {
-        get
-        {
-            if (inWorldTarget is null) SpawnInvisibleOverlay();
-            return inWorldTarget;
-        }
-    }
+    public SceneObject? IndicatorTarget => (invisibleFollowTarget ??= TutorialDino.Mark(invisibleUIOverlayPrefab))?.Object;
 
     public override void StartStep()
     {
@@ -63,14 +55,5 @@ public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionS
             follower.Enabled = shown == ViewNames.Main;
             if (!follower.Enabled && previousStep?.IndicatorTarget is { } earlier) follower.Object.Position = earlier.Position;
         }
-    }
-
-    void SpawnInvisibleOverlay()
-    {
-        if (TutorialDino.First is not { } first || MainSceneUIManager.Instance is not { uiOverlayDisplayer: { } overlays } ui) return;
-
-        ui.mainViewNavigator?.MoveToLookAt(first.Object);
-        invisibleFollowTarget = overlays.SpawnUIOverlayForTransform(first.Object, invisibleUIOverlayPrefab, null, 0);
-        inWorldTarget = invisibleFollowTarget.Object;
     }
 }

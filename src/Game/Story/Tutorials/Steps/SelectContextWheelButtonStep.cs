@@ -1,28 +1,14 @@
 namespace PexloGames;
 
 /// <summary>The player presses Ride on a dinosaur's wheel. There is nothing else on it meanwhile.</summary>
-public sealed class SelectContextWheelButtonStep : TutorialStepHost, ITutorialUIStep
+public sealed class SelectContextWheelButtonStep : EventStep
 {
     const string rideButton = "UI-Ride Button";
-
-    public string labelText = "";
-    public int labelMaxWidth = 200;
-    public bool showLabelInFixedPosition;
-    public SceneObject? labelOverridePosition;
-    public SceneObject? indicatorTarget;
-    public Vector3 indicateFromDirection;
 
     Rider? heardRider;
 
     /// <summary>The one that was opened last.</summary>
     public DinoContextWheelUnit? cachedContextWheel { get => field.Alive(); private set; }
-
-    public string LabelText => labelText;
-    public int LabelMaxWidth => labelMaxWidth;
-    public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
-    public SceneObject? LabelOverridePosition => labelOverridePosition;
-    public SceneObject? IndicatorTarget => indicatorTarget.Alive();
-    public Vector3 IndicateFromDirection => indicateFromDirection;
 
     IEnumerable<ContextWheelElementSettings> Elements => cachedContextWheel?.uIContextWheelHorseSerializable.contextWheelElements ?? Enumerable.Empty<ContextWheelElementSettings>();
 
@@ -30,9 +16,8 @@ public sealed class SelectContextWheelButtonStep : TutorialStepHost, ITutorialUI
     {
         base.StartStep();
         HearWheels();
-        heardRider.Alive()?.OnMountedDinoChanged -= OnMountedDinoChanged;
         heardRider = Game.LocalRider;
-        heardRider.Alive()?.OnMountedDinoChanged += OnMountedDinoChanged;
+        heardRider.Alive()?.OnMountedDinoChanged += Finish;
         PointAtRide();
     }
 
@@ -40,7 +25,7 @@ public sealed class SelectContextWheelButtonStep : TutorialStepHost, ITutorialUI
     {
         base.UnsubscribeEvents();
         ContextWheelManager.Instance?.ContextWheelToggled -= CacheContextWheel;
-        heardRider.Alive()?.OnMountedDinoChanged -= OnMountedDinoChanged;
+        heardRider.Alive()?.OnMountedDinoChanged -= Finish;
         foreach (var element in Elements) element.buttonToUse.Alive()?.Get<ContextButton>()?.TutorialHidden = false;
     }
 
@@ -60,10 +45,10 @@ public sealed class SelectContextWheelButtonStep : TutorialStepHost, ITutorialUI
         if (wheel is not DinoContextWheelUnit ofDino) return;
 
         cachedContextWheel = ofDino;
-        if (TutorialManager.Instance is not { } manager || manager.CurrentStep != this) return;
+        if (!IsWaiting) return;
 
         PointAtRide();
-        manager.ShowUIForStep(this);
+        TutorialManager.Instance?.ShowUIForStep(this);
     }
 
     void PointAtRide()
@@ -76,11 +61,5 @@ public sealed class SelectContextWheelButtonStep : TutorialStepHost, ITutorialUI
             if (isRide) indicatorTarget = button;
             button.Get<ContextButton>()?.TutorialHidden = !isRide;
         }
-    }
-
-    void OnMountedDinoChanged()
-    {
-        UnsubscribeEvents();
-        RaiseStepFinished();
     }
 }

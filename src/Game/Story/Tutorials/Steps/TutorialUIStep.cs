@@ -1,23 +1,13 @@
 namespace PexloGames;
 
 /// <summary>A step in a scene that points at something, and is over when the player has used it or has pressed OK.</summary>
-public class TutorialUIStep : TutorialStepHost, ITutorialUIActionStep
+public class TutorialUIStep : PointingStep, ITutorialUIActionStep
 {
     public string stepText = "";
-    public int labelMaxWidth = 200;
-    public bool showLabelInFixedPosition;
-    public SceneObject? labelOverridePosition;
-    public SceneObject? indicatorTarget;
-    public Vector3 indicateFromDirection;
     public bool useOkButton = true;
     public SceneObject? actionTarget;
 
-    public string LabelText => stepText;
-    public int LabelMaxWidth => labelMaxWidth;
-    public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
-    public SceneObject? LabelOverridePosition => labelOverridePosition;
-    public virtual SceneObject? IndicatorTarget => indicatorTarget.Alive();
-    public Vector3 IndicateFromDirection => indicateFromDirection;
+    public override string LabelText => stepText;
     public bool UseOkButton => useOkButton;
     public SceneObject? ActionTarget => actionTarget.Alive();
 
@@ -40,8 +30,6 @@ public class TutorialUIStep : TutorialStepHost, ITutorialUIActionStep
         base.UnsubscribeEvents();
         if (actionTargetSubscribed) StopListening();
     }
-
-    public void SetIndicatorTarget(SceneObject? target) => indicatorTarget = target;
 
     /// <summary>From now on only this counts, and no OK.</summary>
     public void SetActionTarget(SceneObject? target) => (actionTarget, useOkButton) = (target, false);

@@ -14,5 +14,5 @@ public abstract class TutorialUIStepScriptable : TutorialStepScriptable, ITutori
     public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
     public SceneObject? LabelOverridePosition => labelOverridePos.Resolve();
     public abstract SceneObject? IndicatorTarget { get; }
-    public Vector3 IndicateFromDirection => indicateFromDirection;
+    public virtual Vector3 IndicateFromDirection => indicateFromDirection;
 }
