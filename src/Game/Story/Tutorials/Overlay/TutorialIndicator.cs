@@ -4,10 +4,13 @@ namespace PexloGames;
 public class TutorialIndicator : Component
 {
     /// <summary>As wide as the circle is by itself.</summary>
-    const float circleRadius = 1.6f, roomAround = 8;
+    const float circleRadius = 1.6f, roomAround = 8, corner = 20;
 
     public Sprite? indicatorSprite;
     public SceneObject objectToUpdatePos = null!;
+
+    /// <summary>Lies around the target while that can be seen. Unlike the sparks it beats on when the game stands still.</summary>
+    public Sprite? frame;
 
     /// <summary>From the target, in units of the interface.</summary>
     public float offsetDistance;
@@ -49,7 +52,10 @@ public class TutorialIndicator : Component
         objectToUpdatePos.LocalScale = Vector3.One;
         while (Enabled && emissionInstance is { } circle && targetTrans.IsAlive)
         {
+            var place = TutorialUIFollow.PlaceOnScreen(targetTrans);
+            circle.Object.ActiveSelf = place is not null;
             circle.Object.Position = targetTrans.Position;
+            Frame(targetTrans, place);
             yield return Wait.NextFrame;
         }
         DestroyCurrentParticleEmission();
@@ -59,6 +65,7 @@ public class TutorialIndicator : Component
     {
         if (emissionInstance is { } circle) Objects.Destroy(circle.Object);
         emissionInstance = null;
+        frame.Alive()?.Enabled = false;
     }
 
     public void ChangeSprite(string name) => indicatorSprite.Alive()?.sprite = name;
@@ -74,6 +81,18 @@ public class TutorialIndicator : Component
         if (targetTransform is { } target) PointToUIObject(target);
     }
 
+    void Frame(SceneObject target, Vector3? place)
+    {
+        if (frame.Alive() is not { } line) return;
+
+        line.Enabled = place is not null;
+        if (place is not { } middle) return;
+
+        var size = TutorialUIFollow.SizeOnScreen(target) + new Vector2(2 * roomAround);
+        (line.width, line.height, line.round) = (size.X, size.Y, size.X == size.Y ? size.X / 2 : corner);
+        objectToUpdatePos.Position = middle with { Z = objectToUpdatePos.Position.Z };
+    }
+
     /// <summary>On the screen it lies upright and as wide as the widget; in the world, on the ground.</summary>
     void SpawnCircle(SceneObject target)
     {
@@ -86,7 +105,7 @@ public class TutorialIndicator : Component
         }
         if (emissionInstance is not { } circle || !isOnScreen) return;
 
-        var size = (target.Get<Widget>()?.Size ?? default) / 2 + new Vector2(roomAround);
+        var size = TutorialUIFollow.SizeOnScreen(target) / 2 + new Vector2(roomAround);
         circle.Object.SetLayerBelow(LayerTable.Widgets);
         circle.Object.Rotation = Quaternion.Identity;
         circle.Object.LocalScale = new Vector3(size, MathF.Min(size.X, size.Y)) / circleRadius;

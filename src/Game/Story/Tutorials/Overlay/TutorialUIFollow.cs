@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>How the words of a tutorial move, in units of the interface. They move on while the game stands still.</summary>
 public static class TutorialUIFollow
 {
-    const float near = 0.001f;
+    const float near = 0.001f, faint = 0.5f, fingertip = 56;
 
     /// <summary>Towards the target, and not nearer than the distance.</summary>
     public static void UpdatePosition(Vector3 targetPos, SceneObject objectToUpdate, float offsetDistance, float moveSpeed)
@@ -34,14 +34,30 @@ public static class TutorialUIFollow
 
     public static bool IsOnScreen(SceneObject thing) => thing.GetAbove<Interface>() is not null;
 
-    /// <summary>Where the player sees it. Null behind him.</summary>
+    /// <summary>No menu, popup or film has taken its place.</summary>
+    public static bool IsWorldInSight => MainSceneUIManager.Instance is null or { CurrentViewName: ViewNames.Follow or ViewNames.Main, CurrentPopup: null };
+
+    /// <summary>Where the player sees it, if he does.</summary>
     public static Vector3? PlaceOnScreen(SceneObject thing)
     {
-        if (IsOnScreen(thing)) return thing.Position;
-        if (UIFramework.Instance?.uiCamera is not { } screen || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye) return null;
+        if (!thing.IsActive) return null;
+        if (IsOnScreen(thing)) return IsUncovered(thing) ? thing.Position : null;
+        if (!IsWorldInSight || UIFramework.Instance?.uiCamera is not { } screen || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye) return null;
 
         var point = eye.ToViewport(thing.Position);
         return point.Z > 0 && UIFollowTarget.IsInsideViewportBoundsXY(point) ? screen.FromViewport(point) with { Z = 0 } : null;
+    }
+
+    /// <summary>Things of the world count as large as a fingertip.</summary>
+    public static Vector2 SizeOnScreen(SceneObject thing) => thing.Get<Widget>() is { } widget ? widget.Size * thing.LocalScale.X : new(fingertip);
+
+    static bool IsUncovered(SceneObject widget)
+    {
+        if (MainSceneUIManager.Instance?.CurrentPopup is { } popup && widget.GetAbove<PopupWindow>() != popup) return false;
+
+        for (SceneObject? next = widget; next.Alive() is { } here; next = here.Parent)
+            if (here.Get<Widget>() is { alpha: < faint } || here.Get<Panel>() is { alpha: < faint } || here.Get<UIFollowTarget>() is { IsVisible: false }) return false;
+        return true;
     }
 
     static void Approach(SceneObject moved, Vector3 goal, float speed)

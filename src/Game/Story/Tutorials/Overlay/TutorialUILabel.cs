@@ -1,9 +1,12 @@
 namespace PexloGames;
 
-/// <summary>The words of a tutorial. They go to what they are about, and stop beside it.</summary>
+/// <summary>
+/// The words of a tutorial. They go to what they are about, and stop beside it. They are not in the way: neither on a screen that they
+/// are not about, nor of a player who has read them and rides on.
+/// </summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
-    const float speed = 720;
+    const float speed = 1400, secondsToRead = 9, secondsToFade = 0.2f, secondsOfRest = 1.5f, sheetCorner = 26;
 
     /// <summary>Around the words.</summary>
     static readonly Vector2 sheetMargin = new(20, 13);
@@ -13,12 +16,31 @@ public sealed class TutorialUILabel : TutorialIndicator
     /// <summary>Their place when they are about nothing that can be seen.</summary>
     public SceneObject fixedPosition = null!;
 
+    /// <summary>Fades them, with all that belongs to them.</summary>
+    public Panel panel = null!;
+
+    /// <summary>On the edge of the sheet, towards the target.</summary>
+    public Sprite tip = null!;
+
+    /// <summary>While it shows, they keep below it.</summary>
+    public Widget? banner;
+
+    float secondsRead, secondsStood;
+    Vector3 playersPlace;
+
+    /// <summary>They stand beside their target; else they are for a player who sees the world.</summary>
+    bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
+                       || TutorialUIFollow.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
+
+    Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
+
     /// <summary>A backslash with an n begins a new line.</summary>
     public void SetText(string text, int labelMaxWidth)
     {
         uILabel.lineWidth = labelMaxWidth;
         DynamicLocalizedUILabel.On(uILabel).SetTextFromTerm(text);
         uILabel.text = uILabel.text.Replace("\\n", "\n");
+        (secondsRead, panel.alpha, tip.Enabled) = (0, 0, false);
     }
 
     public void SetToFixedPosition(SceneObject? overridePosition) => objectToUpdatePos.Position = (overridePosition.Alive() ?? fixedPosition).Position;
@@ -31,40 +53,77 @@ public sealed class TutorialUILabel : TutorialIndicator
         if (Enabled && objectToUpdatePos.IsActive) StartTrackingCoroutine();
     }
 
-    /// <summary>What is gone leaves them where they are.</summary>
+    /// <summary>While the target is out of sight, or when it is gone, they go to their fixed place.</summary>
     public override IEnumerator<Wait> LerpToPos(SceneObject targetTrans)
     {
         objectToUpdatePos.LocalScale = Vector3.One;
-        while (targetTrans.IsAlive)
+        while (true)
         {
-            uILabel.Object.Parent!.ActiveSelf = IsInSight(targetTrans);
-            var target = TutorialUIFollow.PlaceOnScreen(targetTrans) ?? fixedPosition.Position;
-            bool isFree = pointFromDirection == Vector3.Zero;
-            float between = DistanceAtEdges(targetTrans, isFree ? objectToUpdatePos.Position - target : pointFromDirection);
-            if (isFree) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance + between, speed);
-            else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, speed);
-            KeepOnScreen();
+            if (targetTrans.IsAlive && TutorialUIFollow.PlaceOnScreen(targetTrans) is { } target) GoBeside(target, TutorialUIFollow.SizeOnScreen(targetTrans));
+            else
+            {
+                tip.Enabled = false;
+                if (AreInPlace) TutorialUIFollow.UpdatePosition(fixedPosition.Position, objectToUpdatePos, 0, speed);
+            }
             yield return Wait.NextFrame;
         }
     }
 
-    /// <summary>Pages of the menu hide the world and the buttons around it.</summary>
-    static bool IsInSight(SceneObject target) =>
-        target.Get<Widget>() is not null ? target.IsActive : MainSceneUIManager.Instance is not { } screens || screens.IsShowingView(ViewNames.Follow) || screens.IsShowingView(ViewNames.Main);
+    protected override void Tick()
+    {
+        bool areInPlace = AreInPlace;
+        var place = Game.LocalRider?.Object.Position ?? playersPlace;
+        secondsStood = place.Near(playersPlace) ? secondsStood + Time.RealDelta : 0;
+        playersPlace = place;
+        if (areInPlace) secondsRead += Time.RealDelta;
+
+        bool areWanted = areInPlace && (secondsRead < secondsToRead || secondsStood > secondsOfRest);
+        panel.alpha = Math.Clamp(panel.alpha + (areWanted ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+    }
+
+    void GoBeside(Vector3 target, Vector2 size)
+    {
+        bool isFree = pointFromDirection == Vector3.Zero;
+        float between = DistanceAtEdges(size, isFree ? objectToUpdatePos.Position - target : pointFromDirection);
+        if (isFree) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance + between, speed);
+        else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, speed);
+        KeepOnScreen();
+        KeepBelowBanner();
+        TurnTipTo(target);
+    }
 
     void KeepOnScreen()
     {
-        var most = Vector2.Max(Vector2.Zero, (Interface.Size - uILabel.Size) / 2 - sheetMargin - new Vector2(offsetDistance));
+        var most = Vector2.Max(Vector2.Zero, Interface.Size / 2 - HalfSheet - new Vector2(offsetDistance));
         var place = objectToUpdatePos.Position - fixedPosition.GetAbove<Interface>()!.Object.Position;
         var kept = new Vector3(Math.Clamp(place.X, -most.X, most.X), Math.Clamp(place.Y, -most.Y, most.Y), place.Z);
         if (kept != place) objectToUpdatePos.Position += kept - place;
     }
 
+    void KeepBelowBanner()
+    {
+        if (banner.Alive() is not { IsActive: true } above) return;
+
+        var way = objectToUpdatePos.Position - above.Object.Position;
+        var room = above.Size / 2 + HalfSheet + new Vector2(offsetDistance / 2);
+        if (MathF.Abs(way.X) < room.X && MathF.Abs(way.Y) < room.Y) objectToUpdatePos.Position -= Vector3.UnitY * (room.Y + way.Y);
+    }
+
+    void TurnTipTo(Vector3 target)
+    {
+        var way = (target - objectToUpdatePos.Position).AsVector2();
+        var beyond = Vector2.Abs(way) - HalfSheet;
+        var straight = Vector2.Max(Vector2.Zero, HalfSheet - new Vector2(sheetCorner));
+        var along = Vector2.Clamp(way, -straight, straight);
+        tip.Enabled = beyond.X > 0 || beyond.Y > 0;
+        tip.PutAt(beyond.X > beyond.Y ? along with { X = MathF.CopySign(HalfSheet.X - 2, way.X) } : along with { Y = MathF.CopySign(HalfSheet.Y - 3, way.Y) });
+    }
+
     /// <summary>From middle to middle when they just touch: words never cover what they are about.</summary>
-    float DistanceAtEdges(SceneObject target, Vector3 direction)
+    float DistanceAtEdges(Vector2 targetSize, Vector3 direction)
     {
         var way = (direction with { Z = 0 }).Normalised();
-        var room = (uILabel.Size + 2 * sheetMargin + (target.Get<Widget>()?.Size ?? default)) / 2;
-        return MathF.Min(way.X == 0 ? float.MaxValue : room.X / MathF.Abs(way.X), way.Y == 0 ? room.Y : room.Y / MathF.Abs(way.Y));
+        var room = HalfSheet + targetSize / 2;
+        return way == Vector3.Zero ? room.Y : 1 / MathF.Max(MathF.Abs(way.X) / room.X, MathF.Abs(way.Y) / room.Y);
     }
 }

@@ -69,6 +69,9 @@ public sealed class TutorialUIUnit : Component
 
     protected override void OnCreated() => LabelParent = tutorialUILabel.objectToUpdatePos.Get<UIParent>()!;
 
+    /// <summary>Nobody says OK to what he cannot read.</summary>
+    protected override void Tick() => tutorialOkButton.Collider.Enabled = tutorialUILabel.panel.alpha > 0;
+
     void ShowIndicator(SceneObject target, ITutorialUIStep step)
     {
         indicatorParent.Show();
