@@ -65,6 +65,8 @@ public sealed class CutsceneTitleUIParent : UIParent
 
     public override void HideChildren()
     {
+        if (blackingOut) return; // the black stays over the end of the cutscene, and takes all with it when it goes
+
         base.HideChildren();
         Objects.Destroy(Object, secondsToLeave);
     }

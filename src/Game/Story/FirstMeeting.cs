@@ -40,6 +40,7 @@ public sealed class FirstMeeting : Component
     {
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= Begin;
         film.Alive()?.CutsceneFinished -= End;
+        film.Alive()?.sequel.Alive()?.CutsceneFinished -= LetRide;
     }
 
     void Begin(SceneReference scene)
@@ -67,6 +68,14 @@ public sealed class FirstMeeting : Component
 
         rider.riderAnim.SetBool(AnimationManager.FORCE_IDLE, false);
         if (rider.MountedDino is null) rider.MountInstant(first);
+        if (film.sequel.Alive() is { Object.IsActive: true } prologue) prologue.CutsceneFinished += LetRide;
+        else LetRide();
+    }
+
+    void LetRide()
+    {
+        if (dino is not { } first || Game.LocalRider is not { } rider) return;
+
         if (Objects.First<QuestDialogueHandler>() is { HasPlayedDialogueThisSession: false } story) story.PlayQuestDialogueAfterScene();
         Start(WaitForRide(rider, first));
     }

@@ -13,7 +13,10 @@ public sealed class ShowScrollingTextForCutscene : Component
         if (NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(uiPrefabToShowNameReference) is not { } template) return;
 
         titleParent = Interface.AddChild(UIFramework.Instance!.uiRoot, template).Get<CutsceneTitleUIParent>();
-        if (titleParent.Alive() is { moveOnStart: true } title) title.Object.LocalPosition = title.startingPosition;
+        if (titleParent.Alive() is not { } title) return;
+
+        if (title.moveOnStart) title.Object.LocalPosition = title.startingPosition;
+        title.Show();
     }
 
     protected override void OnDisabled() => titleParent.Alive()?.Hide();

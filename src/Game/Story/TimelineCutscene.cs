@@ -12,6 +12,9 @@ public sealed class TimelineCutscene : Component
     public VirtualCamera virtualCamera = null!;
     public bool cutSceneWithText;
 
+    /// <summary>Follows without a break, unless this one is skipped.</summary>
+    public TimelineCutscene? sequel;
+
     /// <summary>Played out or skipped.</summary>
     public event Action? CutsceneFinished;
 
@@ -37,7 +40,7 @@ public sealed class TimelineCutscene : Component
     [ByName]
     public void SkipCutscene()
     {
-        if (cutSceneWithText) End();
+        if (cutSceneWithText) End(null);
         else playableDirector.Alive()?.Stop();
     }
 
@@ -73,16 +76,24 @@ public sealed class TimelineCutscene : Component
     void Finish(Director director)
     {
         director.Stopped -= Finish;
-        if (IsAlive && !App.IsQuitting) End();
+        if (IsAlive && !App.IsQuitting) End(director.Time >= director.Duration ? sequel : null);
     }
 
-    void End()
+    void End(TimelineCutscene? next)
     {
         if (!Object.ActiveSelf) return;
 
         Object.ActiveSelf = false;
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
-        LetPlay(true);
+        if (next.Alive() is { } following)
+        {
+            CutsceneSkipper.Instance?.ShowForCutscene(following);
+            following.PlayCutscene();
+        }
+        else
+        {
+            MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+            LetPlay(true);
+        }
         CutsceneFinished?.Invoke();
     }
 }

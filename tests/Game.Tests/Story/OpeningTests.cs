@@ -12,7 +12,7 @@ public class OpeningTests
     {
         using var game = NewPlayer();
         game.Run(skippedAfter ?? 31);
-        if (skippedAfter is not null) game.Player.Press(Key.Space);
+        for (int presses = skippedAfter is null ? 3 : 1; presses > 0; presses--) game.Player.Press(Key.Space); // after the whole film come three pages
         game.Run(1);
 
         game.Do(() =>
