@@ -144,6 +144,9 @@ public sealed class TutorialManager : Component
 
     void FollowView(ViewNames? previous, ViewNames? shown)
     {
+        // A scene has taken the buttons away. Unless a tutorial holds them back, no step will come to bring them.
+        if (previous == ViewNames.Cutscene && PreviouslyActiveTutorial is not { RunDisableUIElements: true }) uiDisabler.EnableAllUIElements();
+
         bool isCovered = HideTutorialUIForThisView(shown);
         if (isCovered == hiddenDueToView) return;
 

@@ -12,6 +12,8 @@ public sealed class BattleTutorial : InSceneTutorial
     const float buttonGrows = 1.5f, growSeconds = 0.5f, moveSeconds = 2, sweepSeconds = 1;
     const string attackSprite = "ability_attack";
 
+    /// <summary>In every frame in the saddle. He may come to the lesson on foot.</summary>
+    public Calls onPlayerMounted = new();
     public Calls onBasicAttackAssigned = new(), onEnemyDinoTookDamageFirstTime = new(), onEnemyDinoTookBasicAttackDamage = new();
     public Calls onEnemyDinoTookDamageHeavyAttack = new(), onHeavyAttackCast = new();
     public Calls onEnemyDinoEnteredBlockingWindow = new(), onEnemyDinoEnteredBlockingWindow2ndTime = new();
@@ -20,6 +22,7 @@ public sealed class BattleTutorial : InSceneTutorial
 
     /// <summary>They point at the stamina of the player's dinosaur.</summary>
     public TutorialUIStep[] stepsToIndicateStaminaBar = [];
+    public PointingStep[] stepsToIndicateEnemy = [];
     public Button blockButton = null!;
     public WidgetCollider? secondAbilityButtonCollider;
     public Species enemySpecies = Species.Stegosaurus;
@@ -27,12 +30,15 @@ public sealed class BattleTutorial : InSceneTutorial
     ButtonDisabler? buttonDisabler;
     BlockingIndicator? blockingIndicator;
     TutorialButtonEffects? blockAbilityEffects;
-    Routine? enemyDinoAbilityPreventer, playerDinoAbilityPreventer;
     Vector3 originalButtonPosition;
-    bool hasBlocked, hasLandedBlock, hasEnemyDinoTakenDamage, isRunning, isButtonAway;
+    bool hasBlocked, hasLandedBlock, hasEnemyDinoTakenDamage, hasLandedHeavyHit;
+    bool isRunning, isButtonAway, holdsPlayersSpells;
 
     public BattleEntity? playerDino { get => field.Alive(); private set; }
     public Dino? enemyDino { get => field.Alive(); private set; }
+
+    /// <summary>The enemy; until the fight begins, who it will likely be.</summary>
+    BattleEntity? heldEnemy { get => field.Alive(); set; }
 
     static ActionUI? Actions => GameManager.Instance?.riderActionUI.Alive();
     static ActionButton? MainButton => Actions.Alive()?.mainActionButton.Alive();
@@ -40,22 +46,14 @@ public sealed class BattleTutorial : InSceneTutorial
 
     public override void StartTutorial()
     {
-        isRunning = true;
+        isRunning = holdsPlayersSpells = true;
+        hasBlocked = hasLandedBlock = hasEnemyDinoTakenDamage = hasLandedHeavyHit = false;
         HealFirstDino();
         Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
         Actions.Alive()?.ActionButtonAssigned += OnActionButtonAssigned;
         AssignPlayerDinoReference();
         playerDino?.Stamina = 0;
-        if (BattleEntity.All.FirstOrDefault(entity => entity is { IsDead: false, IsNPC: true, Dino: { } dino } && dino.species == enemySpecies).Alive() is { } enemy)
-        {
-            enemy.ClearTalents();
-            enemyDinoAbilityPreventer = Start(PreventSpells(enemy));
-        }
-        if (playerDino is { } mount)
-        {
-            foreach (var step in stepsToIndicateStaminaBar) step.SetIndicatorTarget(mount.Overlay.Object);
-            playerDinoAbilityPreventer = Start(PreventSpells(mount));
-        }
+        HoldEnemy(BattleEntity.All.FirstOrDefault(entity => entity is { IsDead: false, IsNPC: true, Dino: { } dino } && dino.species == enemySpecies));
         if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } guide) guide.PerformGoToForActiveQuest();
         base.StartTutorial();
 
@@ -64,8 +62,6 @@ public sealed class BattleTutorial : InSceneTutorial
         blockingIndicator = blockButton.Object.GetBelow<BlockingIndicator>(alsoInactive: true);
         blockAbilityEffects = blockButton.Object.Get<TutorialButtonEffects>();
         blockButton.Object.ActiveSelf = false;
-        buttonDisabler = Objects.First<ButtonDisabler>();
-        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
         GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(true);
         PlayerSpawner.instance?.localPlayerJoyPawn?.CanMove = true;
     }
@@ -113,7 +109,7 @@ public sealed class BattleTutorial : InSceneTutorial
     public void PointOutBlockButtonIndicator()
     {
         Dimmer.Alive()?.Dim();
-        if (blockButton.Object.GetAbove<Panel>() is { } panel) Dimmer.Alive()?.BringPanelToFront(panel);
+        foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.BringWidgetToFront(widget);
         (originalButtonPosition, isButtonAway) = (blockButton.Object.Position, true);
         blockAbilityEffects.Alive()?.IncreaseSize(buttonGrows, growSeconds);
         blockAbilityEffects.Alive()?.MoveToPosition(new(0, 0, originalButtonPosition.Z), moveSeconds);
@@ -127,7 +123,7 @@ public sealed class BattleTutorial : InSceneTutorial
         if (!isButtonAway) return;
 
         isButtonAway = false;
-        if (blockButton.Object.GetAbove<Panel>() is { } panel) Dimmer.Alive()?.RestoreDepth(panel);
+        foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.RestoreDepth(widget);
         blockingIndicator.Alive()?.KillTweenAndResetFill();
         blockAbilityEffects.Alive()?.MoveToPosition(originalButtonPosition, moveSeconds);
         blockAbilityEffects.Alive()?.RestoreSize();
@@ -144,7 +140,7 @@ public sealed class BattleTutorial : InSceneTutorial
     public void MakeSuperAvailableStep()
     {
         onFinishedCastingBlock.Run();
-        Stop(playerDinoAbilityPreventer);
+        holdsPlayersSpells = false;
         MakeSuperAvailable();
         StaminaBar.isInBattleTutorial = false;
     }
@@ -164,12 +160,24 @@ public sealed class BattleTutorial : InSceneTutorial
         foreach (var spell in playerDino?.Spells ?? []) spell.CurrentCooldown = 0;
     }
 
-    [ByName] public void AssignPlayerDinoReference() => playerDino = Game.LocalDinoBattleEntity ?? playerDino;
+    [ByName]
+    public void AssignPlayerDinoReference()
+    {
+        if (Game.LocalDinoBattleEntity is not { } mount) return;
+
+        playerDino = mount;
+        foreach (var step in stepsToIndicateStaminaBar) step.SetIndicatorTarget(mount.Overlay.Object);
+    }
 
     protected override void Tick()
     {
-        if (!isRunning || playerDino is not { IsDead: false } mount) return;
+        if (!isRunning) return;
 
+        if (Game.LocalDinoBattleEntity is not null) onPlayerMounted.Run();
+        if (heldEnemy is { } enemy) PreventSpells(enemy);
+        if (playerDino is not { IsDead: false } mount) return;
+
+        if (holdsPlayersSpells) PreventSpells(mount);
         float least = healthFloor * mount.GetMaxHP();
         if (mount.CurrentHealth < least) mount.Heal(least - mount.CurrentHealth);
     }
@@ -189,20 +197,22 @@ public sealed class BattleTutorial : InSceneTutorial
     }
 
     /// <summary>They never come off cooldown. Blocking is no spell.</summary>
-    static IEnumerator<Wait> PreventSpells(BattleEntity fighter)
+    static void PreventSpells(BattleEntity fighter)
     {
-        while (fighter.IsAlive)
-        {
-            foreach (var spell in fighter.Spells)
-                if (!spell.IsBasicAbility) spell.CurrentCooldown = spell.Cooldown;
-            yield return Wait.NextFrame;
-        }
+        foreach (var spell in fighter.Spells)
+            if (!spell.IsBasicAbility) spell.CurrentCooldown = spell.Cooldown;
+    }
+
+    void HoldEnemy(BattleEntity? enemy)
+    {
+        heldEnemy = enemy;
+        heldEnemy?.ClearTalents();
     }
 
     /// <summary>Until there is somebody to attack.</summary>
     void OnActionButtonAssigned(ITargettable target)
     {
-        if (target is not TargettableDino) return;
+        if (target is not TargettableDino || Game.LocalDinoBattleEntity is null) return;
 
         AssignPlayerDinoReference();
         playerDino?.Stamina = firstStamina;
@@ -213,7 +223,13 @@ public sealed class BattleTutorial : InSceneTutorial
         fighter.OnHealthChanged += OnEnemyDamaged;
         fighter.OnDeath += OnEnemyDefeated;
         Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
+        HoldEnemy(fighter);
+        blockButton.Object.ActiveSelf = false; // mounting brings it back
+        foreach (var step in stepsToIndicateEnemy) step.SetIndicatorTarget(TutorialDino.BackOf(enemy));
         DisableButtonsToDeactivate();
+        buttonDisabler = Objects.First<ButtonDisabler>();
+        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
+        onPlayerMounted.Run();
         onBasicAttackAssigned.Run();
     }
 
@@ -223,6 +239,9 @@ public sealed class BattleTutorial : InSceneTutorial
 
         if (attack.IsHeavy)
         {
+            if (hasLandedHeavyHit) return; // only one step gives the button back
+
+            hasLandedHeavyHit = true;
             enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, holdsStillAfterHeavyHit);
             Later(ReactToHeavyHit, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY);
         }
@@ -258,7 +277,7 @@ public sealed class BattleTutorial : InSceneTutorial
             Dimmer.Alive()?.Undim();
             secondAbilityButtonCollider.Alive()?.Enabled = true;
             onEnemyDinoDefeated.Run();
-            if (TutorialManager.Instance is { } manager && manager.currentTutorial == this && manager.currentStep < tutorialSteps.Length - 1) manager.EndTutorial(false, true);
+            if (TutorialManager.Instance is { } manager && manager.currentTutorial == this && manager.currentStep < tutorialSteps.Length - 1) manager.EndTutorial(true, true);
         }, DINO_DEFEATED_STEP_COMPLETE_DELAY);
     }
 
@@ -272,10 +291,13 @@ public sealed class BattleTutorial : InSceneTutorial
         onHeavyAttackCast.Run();
     }
 
-    /// <summary>There must be time enough to react.</summary>
+    /// <summary>There must be time enough to react, and a dinosaur under the player that is free to: the game will wait for its block.</summary>
+    bool CanBlockNow => enemyDino?.battleEntity?.AsBlockable is { IsAttacking: true, InBlockingWindow: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
+                        && Game.LocalDinoBattleEntity is { Stunned: false } && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null };
+
     IEnumerator<Wait> WaitForBlockableAttack()
     {
-        while (enemyDino?.battleEntity?.AsBlockable is not { IsAttacking: true, InBlockingWindow: true } attacker || attacker.GetTimeBeforeCastingFrame() < timeToReact) yield return Wait.NextFrame;
+        while (!CanBlockNow) yield return Wait.NextFrame;
 
         blockButton.Collider.Enabled = true;
         (hasBlocked ? onEnemyDinoEnteredBlockingWindow2ndTime : onEnemyDinoEnteredBlockingWindow).Run();
@@ -319,7 +341,8 @@ public sealed class BattleTutorial : InSceneTutorial
         StaminaBar.isInBattleTutorial = false;
         blockButton.Object.ActiveSelf = true;
         MakeBlockAvailableAfterSuper();
-        playerDino = null;
+        playerDino = heldEnemy = null;
+        enemyDino = null;
     }
 
     void Undim()

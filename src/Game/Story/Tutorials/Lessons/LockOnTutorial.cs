@@ -19,6 +19,10 @@ public sealed class LockOnTutorial : Component, IInSceneTutorial
         Enabled = true;
         lockOnController = Object.GetAbove<LockOnController>();
         lockOnController.Alive()?.OnTargetChanged += OnTargetChanged;
+        this.PerformActionNextFrame(() =>
+        {
+            if (Enabled && lockOnController.Alive()?.Target is { } chosenBefore) OnTargetChanged(chosenBefore);
+        });
     }
 
     public void Disable()
