@@ -12,13 +12,24 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start", 20));
         game.Run(2);
         game.Player.Click("Confirm");
-        Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null && DialogueManager.Instance is { IsRunning: true }, 90));
+        Assert.True(game.Player.RunUntil(static () => Objects.Named("Forward") is not null, 90));
+        for (int page = 0; page < 3; page++)
+        {
+            game.Run(1);
+            game.Player.Click("Forward");
+        }
+        Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null && DialogueManager.Instance is { IsRunning: true }, 5));
         ListenToTheEnd(game);
         WaitFor(game, "Hold W to ride, and steer with A and D");
 
         game.Player.Hold(Key.W, 6);
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true }, 10));
         ListenToTheEnd(game);
+        WaitFor(game, "Here you see what to do next. Click it, and arrows show you the way");
+
+        game.Run(10);
+        game.Player.Hold(Key.S, 1);
+        Assert.Null(game.Do(static () => Shown)); // he has read it, and rides on
         WaitFor(game, "Here you see what to do next. Click it, and arrows show you the way");
     }
 
@@ -32,6 +43,10 @@ public class FirstPlayTests
 
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things that you can make. Your quest needs one of them");
+        game.Player.Press(Key.Escape);
+        WaitFor(game, "Open your bag");
+        game.Player.Click("Ways/Bag");
+        WaitFor(game, "These are the things that you can make. Your quest needs one of them");
         game.Run(1);
         game.Player.Click(ok);
         WaitFor(game, "You have all it takes? Then make it!");
@@ -42,16 +57,10 @@ public class FirstPlayTests
     [Fact]
     public void Who_gets_into_the_saddle_by_himself_is_not_told_how()
     {
-        using var game = GameHost.InBase(learns: true);
-        game.Do(() =>
-        {
-            HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1);
-            HabitatManager.Instance.MoveOutOfHabitat(HabitatManager.Instance.GetAllInhabitants()[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
-            Game.LocalRider!.DismountInstant();
-        });
+        using var game = BesideHisDino();
         Begin<RideDinoQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Click your dinosaur");
+        WaitFor(game, "Go to your dinosaur and click it");
 
         game.Player.Click(game.Do(static () => TutorialDino.First!.Object.Name) + "/Clickable");
         WaitFor(game, "Climb into the saddle");
@@ -62,6 +71,82 @@ public class FirstPlayTests
         Begin<RideDinoQuest>(game);
         ListenToTheEnd(game);
         WaitFor(game, "Hold W to ride, and steer with A and D");
+    }
+
+    [Fact]
+    public void The_first_fight_is_taught_from_the_saddle_to_the_heavy_blow_and_anew_to_whoever_leaves_in_the_middle()
+    {
+        using var game = BesideHisDino();
+        Begin<BattleQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Nobody fights on foot. Click your dinosaur and get on, or choose it in the dino index");
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        FightUntilTheBlock(game);
+
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        game.Run(5);
+        Assert.Equal((null, false, 1), game.Do(static () => (Shown, TutorialManager.Instance!.tutorialIsRunning, Time.Scale)));
+        Assert.NotNull(game.Do(static () => Objects.Named("Status/Skills/Button")));
+
+        Travel(game, SceneNames.BASE_SCENE);
+        FightUntilTheBlock(game);
+        game.Player.Press(Key.Digit3);
+        WaitFor(game, "Well blocked! Now hold the button until the ring is full");
+        game.Player.Hold(Key.Space, 2.3f);
+        Assert.True(game.Player.RunUntil(static () => Shown != "Well blocked! Now hold the button until the ring is full", 1));
+    }
+
+    [Fact]
+    public void Every_lesson_belongs_to_an_objective_of_the_story_and_can_be_read_in_every_language()
+    {
+        using var game = GameHost.InBase(learns: true);
+        game.Do(static () =>
+        {
+            var lessons = Objects.First<StoryTutorials>()!;
+            var objectives = lessons.progressQuestController.questListsForEachLevel.questListForEachLevel.SelectMany(static rank => rank.levelQuests).SelectMany(static group => group.questObjectives);
+            Assert.All(lessons.lessons.Keys, key => Assert.Contains(objectives, quest => quest.AssetName == key || quest.GetType().Name == key));
+
+            Languages.Set("Deutsch");
+            var steps = lessons.lessons.Values.SelectMany(static lesson => lesson.tutorialToRun.TutorialSteps).Concat(lessons.Object.GetAllBelow<TutorialStepHost>().ToArray());
+            Assert.All(steps.OfType<ITutorialUIStep>(), static step => Assert.True(step.LabelText == "" || Terms.Exists(step.LabelText), step.LabelText));
+        });
+    }
+
+    static GameHost BesideHisDino()
+    {
+        var game = GameHost.InBase(learns: true);
+        game.Do(static () =>
+        {
+            var home = HabitatManager.Instance;
+            home.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1);
+            home.GetAllInhabitants()[0].SetIsSaddled(true);
+            home.MoveOutOfHabitat(home.GetAllInhabitants()[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            Game.LocalRider!.DismountInstant();
+        });
+        return game;
+    }
+
+    static void FightUntilTheBlock(GameHost game)
+    {
+        WaitFor(game, "Follow the arrows, and ride up to your enemy");
+        game.Do(static () =>
+        {
+            var raptor = Objects.Named("Quest Dino VelociraptorA")!;
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before the raptor") { Position = raptor.Position - 8 * Vector3.UnitZ });
+        });
+        WaitFor(game, "Click your enemy to keep it in sight");
+        game.Player.Press(Key.Space); // striking does that too
+        WaitFor(game, "Every blow takes strength. The yellow bar shows how much is left");
+        game.Player.Press(Key.Enter);
+        WaitFor(game, "Your enemy strikes too. Block when it does");
+        game.Player.Click(ok);
+        WaitFor(game, "Now! Block!");
+    }
+
+    static void Travel(GameHost game, string area)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 60));
     }
 
     static void ListenToTheEnd(GameHost game)
@@ -94,5 +179,5 @@ public class FirstPlayTests
     }
 
     /// <summary>What the player reads.</summary>
-    static string? Shown => TutorialManager.Instance is { tutorialUIUnit: { LabelParent.Showing: true } unit } ? unit.tutorialUILabel.uILabel.text : null;
+    static string? Shown => TutorialManager.Instance is { tutorialUIUnit: { LabelParent.Showing: true, tutorialUILabel.panel.alpha: > 0 } unit } ? unit.tutorialUILabel.uILabel.text : null;
 }

@@ -2,25 +2,40 @@ namespace PexloGames;
 
 /// <summary>
 /// Teaches each thing when the story asks for it for the first time, and no longer than until the player has done it. So whoever knows
-/// it already is left alone, and whoever left in the middle begins with it again.
+/// it already is left alone, and whoever left in the middle begins with it again. Lessons are given in the home valley only.
 /// </summary>
 public sealed class StoryTutorials : Component
 {
     public ProgressQuestController progressQuestController = null!;
 
-    /// <summary>By the kind of the objective.</summary>
+    /// <summary>By the name of an objective, or by a kind: then for the first of that kind.</summary>
     public OrderedDictionary<string, RunTutorialActivation> lessons = [];
 
     QuestObjective? taught;
 
     ProgressQuestModel? Story => progressQuestController.Alive()?.QuestsModel;
 
-    protected override void OnCreated() => progressQuestController.Alive()?.OnInitialised += Begin;
+    protected override void OnCreated()
+    {
+        progressQuestController.Alive()?.OnInitialised += Begin;
+        SceneLoader.OnBeginLoadScreen += OnLeaving;
+        EnvironmentSceneChanger.NewSceneLoaded += OnArrived;
+    }
+
+    /// <summary>Who closes the page of a lesson is led there again.</summary>
+    protected override void Tick()
+    {
+        if (TutorialManager.Instance is not { currentTutorial: InSceneTutorial, PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] } }) return;
+
+        if (taught is not null && TutorialUIFollow.IsWorldInSight) TeachNext();
+    }
 
     protected override void OnDestroyed()
     {
         if (!App.IsQuitting) EndLesson();
         progressQuestController.Alive()?.OnInitialised -= Begin;
+        SceneLoader.OnBeginLoadScreen -= OnLeaving;
+        EnvironmentSceneChanger.NewSceneLoaded -= OnArrived;
         Story?.OnNewQuests -= OnNewQuests;
         Story?.OnQuestCompleted -= OnQuestCompleted;
     }
@@ -33,47 +48,40 @@ public sealed class StoryTutorials : Component
         TeachNext();
     }
 
-    void OnNewQuests(object? sender, EventArgs args)
-    {
-        EndLesson();
-        TeachNext();
-    }
+    void OnLeaving(SceneReference scene) => EndLesson();
+    void OnArrived(SceneReference scene) => TeachNext();
+    void OnNewQuests(object? sender, EventArgs args) => TeachNext();
 
     void OnQuestCompleted(object? sender, QuestEventArgs args)
     {
-        if (args.quest != taught) return;
-
-        EndLesson();
-        TeachNext();
+        if (args.quest == taught) TeachNext();
     }
 
     void TeachNext()
     {
-        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && IsFirstOfItsKind(quest));
-        if (taught is not { } quest) return;
+        EndLesson();
+        if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) return;
 
-        LessonFor(quest)!.ResetActivation();
-        LessonFor(quest)!.Activate();
+        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null);
+        if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
+
+        lesson.ResetActivation();
+        lesson.Activate();
     }
 
+    /// <summary>Also one that has come to its end by itself may still hold buttons back.</summary>
     void EndLesson()
     {
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
         taught = null;
         lesson.StopActivation();
-        if (TutorialManager.Instance is { tutorialIsRunning: true } manager && manager.PreviouslyActiveTutorial == lesson.tutorialToRun) manager.EndTutorial(true, true);
+        TutorialManager.Instance?.EndTutorial(true, true);
     }
 
-    RunTutorialActivation? LessonFor(QuestObjective quest) => lessons.GetValueOrDefault(KindOf(quest));
+    RunTutorialActivation? LessonFor(QuestObjective quest) =>
+        lessons.GetValueOrDefault(quest.AssetName) ?? (IsFirstOfItsKind(quest) ? lessons.GetValueOrDefault(quest.GetType().Name) : null);
 
-    bool IsFirstOfItsKind(QuestObjective quest)
-    {
-        string kind = KindOf(quest);
-        return progressQuestController.questListsForEachLevel.questListForEachLevel
-            .SelectMany(static rank => rank.levelQuests).SelectMany(static group => group.questObjectives).First(other => KindOf(other) == kind) == quest;
-    }
-
-    /// <summary>Building is made in the workshop too, but it is another thing to learn.</summary>
-    static string KindOf(QuestObjective quest) => quest is CraftQuest { RecipeToCraft.RecipeCategory: RecipeCategory.HABITAT } ? "BuildQuest" : quest.GetType().Name;
+    bool IsFirstOfItsKind(QuestObjective quest) => progressQuestController.questListsForEachLevel.questListForEachLevel
+        .SelectMany(static rank => rank.levelQuests).SelectMany(static group => group.questObjectives).FirstOrDefault(other => other.GetType() == quest.GetType()) == quest;
 }

@@ -8,7 +8,7 @@ public sealed class CraftTutorial : InSceneTutorial
     /// <summary>Without one it is what the story asks for.</summary>
     public CraftingRecipe? recipeToCraft;
 
-    CraftingRecipe? Recipe => recipeToCraft ?? (Objects.First<ActiveQuestManager>()?.ActiveQuest as CraftQuest)?.RecipeToCraft;
+    CraftingRecipe? Recipe => recipeToCraft ?? (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() as CraftQuest)?.RecipeToCraft;
 
     public override void StartTutorial()
     {
@@ -22,7 +22,7 @@ public sealed class CraftTutorial : InSceneTutorial
     public override void RaiseTutorialFinished()
     {
         StopWaiting();
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting } ui) ui.ChangeView(ViewNames.Follow); // a new habitat is shown from above
         base.RaiseTutorialFinished();
     }
 

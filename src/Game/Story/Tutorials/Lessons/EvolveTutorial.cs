@@ -8,7 +8,12 @@ public sealed class EvolveTutorial : InSceneTutorial
     public override void RaiseTutorialFinished()
     {
         base.RaiseTutorialFinished();
-        TutorialManager.Instance?.PerformActionAfterRealtimeDelay(ShowEvolvedDino, admires);
+        if (MainSceneUIManager.Instance?.CurrentPopup is not { } window) return;
+
+        TutorialManager.Instance?.PerformActionAfterRealtimeDelay(() =>
+        {
+            if (MainSceneUIManager.Instance?.CurrentPopup == window) ShowEvolvedDino(); // else he has closed it himself, and somebody may be talking by now
+        }, admires);
     }
 
     [ByName] public void ShowEvolvedDino() => MainSceneUIManager.Instance?.ClearAllPopups();

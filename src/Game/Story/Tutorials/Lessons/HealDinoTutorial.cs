@@ -22,6 +22,7 @@ public sealed class HealDinoTutorial : InSceneTutorial
             FindTutorialDino();
             SetHealButtonTarget();
             TutorialManager.Instance?.RunTutorial(this, 1);
+            if (tutorialDino is { } dino && dino.CurrentHealth >= dino.GetMaxHP()) StartQuestArrows(); // without a scratch, a look at it is all that the story asks
         }
         else
         {

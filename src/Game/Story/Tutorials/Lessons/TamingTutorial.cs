@@ -40,11 +40,11 @@ public sealed class TamingTutorial : InSceneTutorial
 
     void OnViewChanged(ViewNames? previous, ViewNames? shown)
     {
-        if (shown != ViewNames.Capture) return;
-
-        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
-        Begin();
+        if (shown == ViewNames.Capture) Begin();
     }
+
+    /// <summary>Without a dinosaur before him there is nothing to throw at.</summary>
+    void EndWithCapture(ViewNames? previous, ViewNames? shown) => TutorialManager.Instance?.EndTutorial(false, true);
 
     void Begin()
     {
@@ -54,6 +54,7 @@ public sealed class TamingTutorial : InSceneTutorial
         captureUIParent.CaptureBarComplete += OnBarComplete;
         captureSuccessPopup = TamingStateMachine.instance?.SuccessState.successPopup;
         captureSuccessPopup.Alive()?.OnPopUpShow += OnPopupShown;
+        MainSceneUIManager.Instance?.OnViewChanged += EndWithCapture;
         DeactivateThrowCanisterButton();
         base.StartTutorial();
     }
@@ -61,6 +62,7 @@ public sealed class TamingTutorial : InSceneTutorial
     void StopListening()
     {
         MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
+        MainSceneUIManager.Instance?.OnViewChanged -= EndWithCapture;
         captureUIParent.Alive()?.CaptureBarChanged -= OnBarChanged;
         captureUIParent.Alive()?.CaptureBarComplete -= OnBarComplete;
         captureSuccessPopup.Alive()?.OnPopUpShow -= OnPopupShown;
