@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
+[Flags]
+public enum TerrainChanges { Heights = 1, Trees = 2 }
+
 /// <summary>
 /// The ground of an area with the trunks of its trees. Its object marks the corner where x, y and z are lowest; turning and scaling
 /// it changes nothing.
@@ -18,6 +21,8 @@ public sealed partial class Terrain : Collider
     public float detailDistance = 100;
     public float detailDensity = 1;
     public bool drawsTreesAndDetails = true;
+
+    public event Action<TerrainChanges>? Changed;
 
     public static IReadOnlyList<Terrain> All => all.Value;
 
@@ -45,6 +50,9 @@ public sealed partial class Terrain : Collider
 
     /// <summary>Whose edges this one meets: toward lower x, higher z, higher x and lower z.</summary>
     public void SetNeighbours(Terrain? left, Terrain? top, Terrain? right, Terrain? bottom) => (Left, Top, Right, Bottom) = (left, top, right, bottom);
+
+    /// <summary>A tool has written to the data.</summary>
+    public void NoteChange(TerrainChanges changes) => Changed?.Invoke(changes);
 
     /// <summary>How high the ground is there, over the terrain's own y.</summary>
     public float HeightAt(Vector3 point)

@@ -38,6 +38,9 @@ public sealed class TerrainData : IFromContent<TerrainData>
     public int Rows => Heights.GetLength(0);
     public int Columns => Heights.GetLength(1);
 
+    /// <summary>How many cells of small plants there are each way. Without any yet, as many as the ground has.</summary>
+    public int DetailResolution => Details.Count > 0 ? Details[0].Counts.GetLength(0) : Rows - 1;
+
     /// <summary>From one height to the next, and what a height of 1 amounts to.</summary>
     public Vector3 Scale => new(Size.X / (Columns - 1), Size.Y, Size.Z / (Rows - 1));
 

@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>A kind of small plant as an asset of its own, apart from any terrain.</summary>
+public sealed class DetailPrototypeData : DataAsset
+{
+    /// <summary>Paths below content/made; <see cref="usePrototypeMesh"/> says which of them is drawn.</summary>
+    public string prototype = "", prototypeTexture = "";
+    public float minWidth = 1, maxWidth = 2, minHeight = 1, maxHeight = 2;
+    public float noiseSpread = 0.1f, bendFactor = 0.1f;
+    public Colour healthyColor = new Rgba(67, 249, 42), dryColor = new Rgba(205, 188, 26);
+    public DetailLook renderMode = DetailLook.Grass;
+    public bool usePrototypeMesh;
+
+    public static DetailPrototypeData Create(DetailPrototype detailPrototype) => new()
+    {
+        prototype = detailPrototype.UsesMesh ? detailPrototype.Look : "",
+        prototypeTexture = detailPrototype.UsesMesh ? "" : detailPrototype.Look,
+        minWidth = detailPrototype.MinWidth,
+        maxWidth = detailPrototype.MaxWidth,
+        minHeight = detailPrototype.MinHeight,
+        maxHeight = detailPrototype.MaxHeight,
+        noiseSpread = detailPrototype.NoiseSpread,
+        bendFactor = detailPrototype.BendFactor,
+        healthyColor = detailPrototype.Healthy,
+        dryColor = detailPrototype.Dry,
+        renderMode = detailPrototype.RenderMode,
+        usePrototypeMesh = detailPrototype.UsesMesh,
+    };
+
+    public DetailPrototype ToDetailPrototype() => new()
+    {
+        Look = usePrototypeMesh ? prototype : prototypeTexture,
+        MinWidth = minWidth,
+        MaxWidth = maxWidth,
+        MinHeight = minHeight,
+        MaxHeight = maxHeight,
+        NoiseSpread = noiseSpread,
+        BendFactor = bendFactor,
+        Healthy = healthyColor,
+        Dry = dryColor,
+        RenderMode = renderMode,
+        UsesMesh = usePrototypeMesh,
+    };
+
+    /// <summary>Prototypes never change: the layer gets a new one.</summary>
+    public void ApplyToDetailPrototype(DetailLayer layer) => layer.Prototype = ToDetailPrototype();
+}

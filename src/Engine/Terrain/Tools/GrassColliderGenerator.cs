@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Puts a trigger around every patch of one kind of grass on the terrain beside it, while its area is built.</summary>
+public sealed class GrassColliderGenerator : Component
+{
+    /// <summary>The detail layer that needs colliders.</summary>
+    public int targetLayerIndex;
+    public string colliderLayerName = "SneakGrass", colliderTagName = "SneakGrass";
+
+    /// <summary>What it made the last time.</summary>
+    [FromCode] public List<SceneObject> gameObjects = [];
+
+    public void Generate()
+    {
+        foreach (var old in gameObjects) Objects.DestroyNow(old);
+        gameObjects.Clear();
+
+        var data = Object.Get<Terrain>()!.data;
+        var patches = new DetailPatches(data.Details[targetLayerIndex]);
+        var largest = new Vector3(patches.Prototype.MaxWidth, patches.Prototype.MaxHeight, patches.Prototype.MaxWidth);
+        foreach (var mesh in patches.Build(PlantAt, isDrawn: false))
+        {
+            var patch = DetailPatches.ObjectFor(mesh, Object);
+            (patch.Layer, patch.Tag) = (LayerTable.Index(colliderLayerName), colliderTagName);
+            var trigger = patch.Add<MeshCollider>();
+            (trigger.mesh, trigger.isConvex, trigger.isTrigger) = (mesh, true, true);
+            gameObjects.Add(patch);
+        }
+
+        IEnumerable<DetailPatches.Vertex> PlantAt(int x, int y)
+        {
+            float u = x / (float)patches.Side, v = y / (float)patches.Side;
+            var foot = new Vector3(u * data.Size.X, data.HeightAt(u, v), v * data.Size.Z);
+            return patches.Plant.Positions.Select(corner => new DetailPatches.Vertex(foot + corner * largest));
+        }
+    }
+}

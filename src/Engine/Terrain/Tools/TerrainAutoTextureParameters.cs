@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>Where a layer is painted: on some slopes, at some heights, in patches, or all of these.</summary>
+[ContentRecord]
+public sealed class TerrainAutoTextureParameters
+{
+    public TerrainLayer terrainLayer = null!;
+    public bool enabled;
+
+    /// <summary>In degrees.</summary>
+    public float minSlope, maxSlope;
+    public bool useSlope;
+
+    /// <summary>Above the terrain's lowest possible point.</summary>
+    public float minHeight, maxHeight;
+    public bool useHeight;
+
+    /// <summary>The curve takes the sum of the noise's octaves as it is.</summary>
+    public Curve noiseCurve = Curve.Constant(1);
+    public FractalNoise noise = new();
+    public bool useNoise;
+
+    public TerrainAutoTextureParameters() { }
+
+    public TerrainAutoTextureParameters(TerrainLayer terrainLayer) => this.terrainLayer = terrainLayer;
+
+    internal float WeightAt(float x, float z, float slope, float height)
+    {
+        if (!enabled || useSlope && (slope < minSlope || slope > maxSlope) || useHeight && (height < minHeight || height > maxHeight)) return 0;
+        return useNoise ? noiseCurve.At(noise.SampleCached(x, z)) : 1;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Engine;
+
+/// <summary>Paints the terrain beside it by rules, one for each layer, while its area is built.</summary>
+public sealed class TerrainTextureUpdater : Component
+{
+    /// <summary>Paints again whenever the trees have changed.</summary>
+    public bool autoRegenerate;
+    public bool autoNormalize;
+
+    /// <summary>Otherwise the paint of earlier times stays where a rule does not hold any more.</summary>
+    public bool autoClear;
+    public TerrainAutoTextureParameters[] textureParameters = [];
+
+    Terrain terrain = null!;
+    float[,,] alphamaps = new float[0, 0, 0];
+
+    public void Regenerate()
+    {
+        var (data, origin) = (terrain.data, terrain.Object.Position);
+        int rows = data.Weights.GetLength(0), columns = data.Weights.GetLength(1), layers = textureParameters.Length;
+        foreach (var rule in textureParameters) rule.noise.Recalculate();
+        data.Layers.Clear();
+        data.Layers.AddRange(textureParameters.Select(rule => rule.terrainLayer));
+        if (autoClear || (alphamaps.GetLength(0), alphamaps.GetLength(1), alphamaps.GetLength(2)) != (rows, columns, layers)) alphamaps = new float[rows, columns, layers];
+
+        Parallel.For(0, rows, row =>
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                float u = column / (float)columns, v = row / (float)rows, slope = data.SteepnessAt(u, v), height = data.HeightAt(u, v);
+                float x = origin.X + data.Size.X / columns * (column + 0.5f), z = origin.Z + data.Size.Z / rows * (row + 0.5f);
+                for (int layer = 0; layer < layers; layer++)
+                    if (textureParameters[layer].WeightAt(x, z, slope, height) is > 0 and var weight) alphamaps[row, column, layer] = weight;
+            }
+        });
+        data.Weights = new float[rows, columns, layers];
+        data.ApplyAlphaMapsWithUndo(alphamaps, 0, 0);
+        if (autoNormalize) Normalize();
+    }
+
+    public void Normalize() => terrain.data.NormalizeAlphaMaps();
+
+    /// <summary>The next painting begins with nothing. The terrain stays as it is until then.</summary>
+    public void Clear() => Array.Clear(alphamaps);
+
+    /// <summary>A blank rule for each layer that the terrain has.</summary>
+    public void PopulateFromTerrain() => textureParameters = [.. terrain.data.Layers.Select(layer => new TerrainAutoTextureParameters(layer))];
+
+    protected internal override void OnEnabled()
+    {
+        terrain = Object.Get<Terrain>()!;
+        terrain.Changed += OnTerrainChanged;
+    }
+
+    protected internal override void OnDisabled() => terrain.Changed -= OnTerrainChanged;
+
+    void OnTerrainChanged(TerrainChanges changes)
+    {
+        if (autoRegenerate && changes.HasFlag(TerrainChanges.Trees)) Regenerate();
+    }
+}
