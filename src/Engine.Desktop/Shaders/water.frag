@@ -1,18 +1,17 @@
 #include air.glsl
 in vec3 place;
-in float depth;
+in float fromShore, depth;
 in vec4 air, onScreen;
 out vec4 result;
 uniform sampler2D map, strokes, mirror;
 uniform vec4 toMap;
 uniform vec4 _Shallow, _Deep;
-uniform float _Ice;
 
 void main() {
     vec3 toEye = normalize(eye - place);
-    float away = distance(eye, place), moves = 1.0 - _Ice;
-    vec4 a = texture(strokes, place.xz * 0.045 + vec2(time * 0.010, time * 0.006) * moves);
-    vec4 b = texture(strokes, place.zx * 0.071 - vec2(time * 0.012, -time * 0.008) * moves);
+    float away = distance(eye, place);
+    vec4 a = texture(strokes, place.xz * 0.045 + vec2(time * 0.010, time * 0.006));
+    vec4 b = texture(strokes, place.zx * 0.071 - vec2(time * 0.012, -time * 0.008));
     vec2 ripple = (vec2(a.r + b.g, a.g + b.r) - 1.0) * 0.30 / (1.0 + away * 0.012);
     vec3 n = normalize(vec3(ripple.x, 1.0, ripple.y));
     float sun = texture(map, place.xz * toMap.xy + toMap.zw).a;
@@ -29,22 +28,15 @@ void main() {
 #endif
 
     float cover = clamp(0.45 + depth * 0.8, 0.0, 1.0);
-    if (_Ice > 0.5) {
-        float cracks = smoothstep(0.045, 0.0, abs(texture(strokes, place.xz * 0.017).g - 0.5)) * 0.8 + smoothstep(0.03, 0.0, abs(texture(strokes, place.zx * 0.041).g - 0.52)) * 0.5;
-        float snow = smoothstep(0.50, 0.68, texture(strokes, place.xz * 0.009 + 0.3).g + (a.r - 0.5) * 0.25);
-        c = mix(c, linear(_Shallow.rgb) * 1.15, cracks * 0.75);
-        c = mix(c, sky, glance * 0.75);
-        c = mix(c, vec3(0.80, 0.87, 0.97) * (0.62 + 0.5 * sun), max(snow, smoothstep(1.0, 0.25, depth + (a.r - 0.5) * 0.6)));
-        cover = 1.0;
-    } else {
-        // A still rim of foam, and rings that run to the shore.
-        c = mix(c, sky, glance);
-        float wave = sin(depth * 5.5 + time * 1.1 + a.g * 5.0);
-        float foam = smoothstep(0.30, 0.12, depth + (a.r - 0.5) * 0.30) + smoothstep(0.72, 0.95, wave + (b.r - 0.5) * 0.6) * smoothstep(1.25, 0.2, depth) * 0.75;
-        foam = clamp(foam, 0.0, 1.0);
-        c = mix(c, vec3(1.0, 1.0, 0.97) * (0.55 + 0.5 * sun), foam * 0.92);
-        cover = max(cover, foam * 0.95);
-    }
+
+    // A still rim of foam, and rings that run to the shore.
+    c = mix(c, sky, glance);
+    float wave = sin(depth * 3.0 + fromShore * 2.2 + time * 1.1 + a.g * 5.0);
+    float foam = smoothstep(0.30, 0.12, depth + (a.r - 0.5) * 0.30) + smoothstep(0.72, 0.95, wave + (b.r - 0.5) * 0.6) * smoothstep(1.25, 0.2, depth) * 0.75;
+    foam = clamp(foam, 0.0, 1.0);
+    c = mix(c, vec3(1.0, 1.0, 0.97) * (0.55 + 0.5 * sun), foam * 0.92);
+    cover = max(cover, foam * 0.95);
+
     float sparkle = pow(max(dot(reflect(-toEye, normalize(vec3(ripple.x * 2.2, 1.0, ripple.y * 2.2))), toSun), 0.0), 180.0);
     c += sunLight * sparkle * 0.8 * sun * smoothstep(0.66, 0.80, a.b + b.b * 0.4);
     cover *= smoothstep(-0.02, 0.06, depth);

@@ -1,12 +1,18 @@
 #include air.glsl
 layout(location = 0) in vec3 atPlace;
+layout(location = 1) in vec4 atNormal;
+layout(location = 3) in vec2 atCourse;   // of a river: units along, share across
 layout(location = 4) in vec2 atShore;    // distance from the shore, depth
 uniform mat4 toWorld, toScreen;
-out vec3 place;
-out float depth;
+out vec3 place, upward;
+out vec2 course;
+out float fromShore, depth;
 out vec4 air, onScreen;
 void main() {
     place = (toWorld * vec4(atPlace, 1)).xyz;
+    upward = atNormal.xyz;
+    course = atCourse;
+    fromShore = atShore.x;
     depth = atShore.y;
     air = airBefore(place);
     gl_Position = onScreen = toScreen * vec4(place, 1);

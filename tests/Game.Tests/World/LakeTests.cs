@@ -11,7 +11,7 @@ public class LakeTests
         game.Player.Hold(Key.W, 6);
         Assert.InRange(rider.Object.Position.Y, -1.5f, -0.5f);
 
-        var water = game.Do(() => Objects.First<Water>()!.Object.Get<MeshRenderer>()!);
+        var water = game.Do(() => Objects.First<WaterGenerator>()!.Object.Get<MeshRenderer>()!);
         Assert.Equal(0, water.Bounds.Max.Y);
         Assert.InRange(water.Mesh!.Triangles.Length / 3, 10_000, 60_000);
     }
