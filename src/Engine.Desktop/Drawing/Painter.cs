@@ -191,16 +191,18 @@ sealed class Painter : IPainter, IDisposable
         level = 0;
         foreach (ref readonly var model in view.Blended)
         {
-            if (model.Material.shader != "Water") continue;
+            if (model.Material.shader != "Water" || Flows(model.Material)) continue;
             level = model.Renderer.Bounds.Max.Y;
             return view.Eye.Y > level;
         }
         return false;
     }
 
+    static bool Flows(Material water) => water.Float("_Flow") != 0;
+
     void DrawWater(CameraView view, in SeenModel model)
     {
-        var program = brush.Use("water.vert", "water.frag");
+        var program = brush.Use("water.vert", Flows(model.Material) ? "river.frag" : "water.frag");
         if (mirror is not null) program.Set("mirror", 2, mirror.Texture);
         land.Describe(program, view.Land.IsEmpty ? null : view.Land[0]);
         program.Set("toWorld", model.Renderer.Object.ToWorld);

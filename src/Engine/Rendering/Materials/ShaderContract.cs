@@ -12,7 +12,7 @@ static class ShaderContract
     static readonly FrozenDictionary<string, FrozenSet<string>> special = new Dictionary<string, FrozenSet<string>>
     {
         ["Outline"] = FrozenSet.Create("_OutlineColor"),
-        ["Water"] = FrozenSet.Create("_Shallow", "_Deep", "_Ice"),
+        ["Water"] = FrozenSet.Create("_Shallow", "_Deep", "_Flow", "_FoamOnly"),
         ["Particle"] = FrozenSet.Create("_Additive"),
         ["Line"] = FrozenSet.Create("_Additive"),
         ["Grass"] = FrozenSet.Create("_Scale"),

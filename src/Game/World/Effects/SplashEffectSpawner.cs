@@ -28,8 +28,9 @@ public sealed class SplashEffectSpawner : Component
 
     protected override void OnStarted()
     {
+        // A brook runs downhill: the box around it is mostly dry land.
         foreach (var water in TagUtility.FindGameObjectsWithTag(Tags.Water))
-            if (water.Get<Renderer>() is { Bounds: var bounds })
+            if (water.Get<River>() is null && water.Get<Renderer>() is { Bounds: var bounds })
                 waterBoundsList.Add(Bounds.Around(bounds.Centre - Vector3.UnitY * Depth / 2, bounds.Size with { Y = Depth }));
     }
 

@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The middle line of a river: bent by the handles of its points, or softly through them without any.</summary>
+[ContentRecord]
+public sealed class RiverSpline : Spline<RiverPoint>
+{
+    public SplineType splineType = SplineType.Bezier;
+    public SplineInterpolation interpolation = SplineInterpolation.Quadratic;
+
+    public Vector3 GetPoint(float t)
+    {
+        var (i, f) = StretchAt(t);
+        var (from, leaving, arriving, to) = Handles(i);
+        float g = 1 - f;
+        return Form switch
+        {
+            SplineInterpolation.Linear => from + (to - from) * f,
+            SplineInterpolation.Quadratic => g * g * from + 2 * f * g * leaving + f * f * to,
+            SplineInterpolation.Cubic => g * g * g * from + 3 * f * g * g * leaving + 3 * f * f * g * arriving + f * f * f * to,
+            _ => throw UnknownForm(),
+        };
+    }
+
+    /// <summary>Where the water goes there, one unit long.</summary>
+    public Vector3 GetTangent(float t)
+    {
+        var (i, f) = StretchAt(t);
+        var (from, leaving, arriving, to) = Handles(i);
+        float g = 1 - f;
+        return (Form switch
+        {
+            SplineInterpolation.Linear => Straight(Math.Clamp(i, 0, points.Count - 2)),
+            SplineInterpolation.Quadratic => 2 * g * (leaving - from) + 2 * f * (to - leaving),
+            SplineInterpolation.Cubic => 3 * g * g * (leaving - from) + 6 * f * g * (arriving - leaving) + 3 * f * f * (to - arriving),
+            _ => throw UnknownForm(),
+        }).Normalised();
+    }
+
+    /// <summary>Across the river; the steeper it falls, the shorter.</summary>
+    public Vector3 GetBinormal(float t, Vector3 up) => Vector3.Cross(up, GetTangent(t));
+
+    /// <summary>Out of the water, as near to up as may be.</summary>
+    public Vector3 GetNormal(float t, Vector3 up) => Vector3.Cross(GetTangent(t), GetBinormal(t, up).Normalised()).Normalised();
+
+    /// <summary>The same for a line that is drawn in x and y.</summary>
+    public Vector3 GetNormal2D(float t)
+    {
+        var tangent = GetTangent(t);
+        return new(-tangent.Y, tangent.X, 0);
+    }
+
+    /// <summary>How long the line is up to each of so many even steps of t.</summary>
+    public float[] CalcLengthTableInto(int segments)
+    {
+        var lengths = new float[segments];
+        var before = points[0].position;
+        for (int i = 1; i < segments; i++)
+        {
+            var here = GetPoint(i / (segments - 1f));
+            lengths[i] = lengths[i - 1] + Vector3.Distance(before, here);
+            before = here;
+        }
+        return lengths;
+    }
+
+    /// <summary>A line through bare points is a cubic one whose handles follow from each point's neighbours.</summary>
+    SplineInterpolation Form => splineType == SplineType.CatmullRom ? SplineInterpolation.Cubic : interpolation;
+
+    (Vector3 From, Vector3 Leaving, Vector3 Arriving, Vector3 To) Handles(int i)
+    {
+        var (from, to) = (PointAt(i), PointAt(i + 1));
+        return splineType == SplineType.CatmullRom
+            ? (from.position, from.position + (to.position - PointAt(i - 1).position) / 6, to.position - (PointAt(i + 2).position - from.position) / 6, to.position)
+            : (from.position, from.outTangent, to.inTangent, to.position);
+    }
+
+    Vector3 Straight(int i) => points[i + 1].position - points[i].position;
+
+    NotImplementedException UnknownForm() => new($"There is no spline with the interpolation {interpolation}");
+}
