@@ -39,6 +39,9 @@ public class Texture : IFromContent<Texture>
     /// <summary>The bytes of a picture file. Only for what has its pixels at hand.</summary>
     public byte[] ToPng() => PngFile.Write(Width, Height, Pixels);
 
+    /// <summary>Its own or its file's. What a camera draws into has none.</summary>
+    public Rgba[]? ReadPixels() => Pixels ?? (File is null ? null : PngFile.At(File).Pixels);
+
     /// <summary>The pixels were written to.</summary>
     public void Changed() => Version++;
 

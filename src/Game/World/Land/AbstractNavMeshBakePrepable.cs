@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>Changes its object just before the walkable ground is worked out, and takes that back just after.</summary>
+public abstract class AbstractNavMeshBakePrepable : Component, IBakeStep
+{
+    public abstract void PrepareForBake();
+    public abstract void PostBake();
+
+    public void SetMeshRenderer(bool value)
+    {
+        if (Object.Get<MeshRenderer>() is { } renderer) renderer.Enabled = value;
+    }
+}
