@@ -5,7 +5,8 @@ public static class TerrainUtility
 {
     public const float MIN_MOVE_DISTANCE_FOR_UPDATE = 0.1f, MIN_ROTATION_FOR_UPDATE = 0.01f;
 
-    static readonly LayerMask ground = LayerMask.Of("Default", "Terrain");
+    /// <summary>Who is on a bridge leans with that, not with the bank below it.</summary>
+    static readonly LayerMask ground = LayerMask.Of("Default", "Terrain", "floor");
 
     /// <summary>The ground below a point lifted by an offset. Without any, the point is infinite.</summary>
     public static Vector3 GetDownwardTerrainIntersect(Vector3 startPos, float detectionRange, float yOffset) =>

@@ -126,6 +126,14 @@ static class Works
                 bridge.Beam(foot - new Vector3(0, 0.35f, 0), end - new Vector3(0, 0.35f, 0), 0.32f, 0.42f, timber.Wood);
             }
         if (!bench.Fine) return;
+
+        // Never drawn: what the ways over the bridge are found on. It has none of the gaps between the planks.
+        var deck = bench.Part("Deck");
+        for (int i = 0; i < planks; i++)
+        {
+            float from = i * 2f / planks - 1, to = (i + 1) * 2f / planks - 1;
+            deck.Quad(Deck(from, -wide / 2), Deck(to, -wide / 2), Deck(to, wide / 2), Deck(from, wide / 2), timber.Board);
+        }
         foreach (int x in (ReadOnlySpan<int>)[-1, 1])
             foreach (int z in (ReadOnlySpan<int>)[-1, 1])
                 bridge.Stone(new(x * wide / 2, -0.7f, z * length * 0.49f), new(1.3f, 1.1f, 1.2f), 1, 10, timber.Stone, timber.Stone.High * 1.1f, x + z * 2 + 5);
