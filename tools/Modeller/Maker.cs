@@ -3,9 +3,10 @@ using System.Text;
 
 /// <summary>
 /// Makes one kind of thing from its descriptions, and only when these or the code have changed since the last time.
-/// It is named after its folders: content/source/NAME and tools/Modeller/NAME. It may use what another one has made before it.
+/// It is named after its folders: content/source/NAME and tools/Modeller/NAME. It may use what another one has made before it,
+/// and tools that lie in further folders.
 /// </summary>
-sealed record Maker(string Name, Action<string, string> Make, string? Uses = null)
+sealed record Maker(string Name, Action<string, string> Make, string? Uses = null, string[]? Tools = null)
 {
     /// <summary>Both folders are full paths; the maker reads below the first and writes below the second.</summary>
     public void MakeIfChanged(string root)
@@ -22,7 +23,8 @@ sealed record Maker(string Name, Action<string, string> Make, string? Uses = nul
     string Stamp(string root, string source, string code)
     {
         var all = new StringBuilder();
-        foreach (string file in Files(source).Concat(Files(code, SearchOption.TopDirectoryOnly)).Concat(Files(Path.Combine(code, "Shared"))).Concat(Files(Path.Combine(code, Name))))
+        var tools = (Tools ?? []).SelectMany(folder => Files(Path.Combine(root, folder)));
+        foreach (string file in Files(source).Concat(Files(code, SearchOption.TopDirectoryOnly)).Concat(Files(Path.Combine(code, "Shared"))).Concat(Files(Path.Combine(code, Name))).Concat(tools))
             all.Append(Path.GetRelativePath(root, file)).AppendLine(Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file))));
         if (Uses != null) all.AppendLine(File.ReadAllText(Path.Combine(root, "content/made/stamps", Uses)));
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all.ToString())));

@@ -7,13 +7,20 @@ public sealed class Area
 {
     static readonly JsonSerializerOptions plain = new() { WriteIndented = true, IndentSize = 1 };
 
-    public Area(string name, AreaPlan plan, Things things)
+    public Area(string name, AreaPlan plan, Things things, Workshop workshop)
     {
         (Name, Plan, Things) = (name, plan, things);
         Settlement = new Settlement(plan, things);
         Ground = new Ground(plan, Settlement.Floors);
-        Surface = new Surface(plan, Ground);
+        Waters = new Waters(plan, Ground, workshop);
+        Surface = new Surface(plan, Ground, workshop);
         Planting = new Planting(plan, Ground, Surface, Settlement.Taken);
+        Terrain = TerrainMaker.Make(this);
+        HighGrass = workshop.On(Terrain, terrain =>
+        {
+            Meadows.Sow(terrain, plan);
+            return Areas.HighGrass.Grow(terrain, plan, Ground);
+        });
     }
 
     public string Name { get; }
@@ -23,15 +30,21 @@ public sealed class Area
     public Surface Surface { get; }
     public Planting Planting { get; }
     public Settlement Settlement { get; }
+    public Waters Waters { get; }
+    public HighGrass[] HighGrass { get; }
+    public Engine.TerrainData Terrain { get; }
 
-    public static Area Read(string file, Things things) => new(Path.GetFileNameWithoutExtension(file), AreaPlan.Read(file), things);
+    /// <summary>The file lies in content/source/land/areas.</summary>
+    public static Area Read(string file, Things things) =>
+        new(Path.GetFileNameWithoutExtension(file), AreaPlan.Read(file), things, new Workshop(Path.GetFullPath("../../../..", Path.GetFullPath(file))));
 
     public void Write(string folder)
     {
         Directory.CreateDirectory(folder);
         for (int i = 0; i < Plan.Fences.Length; i++) ModelFile.Write(Path.Combine(folder, $"{Name}Fence{i}.glb"), "Fence", Settlement.Fence(Plan.Fences[i], Ground));
-        using (var file = File.Create(Path.Combine(folder, Name + ".terrain"))) TerrainMaker.Make(this).Save(file);
+        for (int i = 0; i < HighGrass.Length; i++) ModelFile.Write(Path.Combine(folder, $"{Name}HighGrass{i}.glb"), "High grass", HighGrass[i].Hull());
+        using (var file = File.Create(Path.Combine(folder, Name + ".terrain"))) Terrain.Save(file);
         new AreaPicture(this).Map(Path.Combine(folder, Name + ".map.png"));
-        File.WriteAllText(Path.Combine(folder, Name + ".places.json"), Settlement.Write(Name, Ground).ToJsonString(plain));
+        File.WriteAllText(Path.Combine(folder, Name + ".places.json"), Settlement.Write(this).ToJsonString(plain));
     }
 }

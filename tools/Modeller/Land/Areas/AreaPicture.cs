@@ -61,20 +61,20 @@ sealed class AreaPicture(Area area)
     IEnumerable<Corner[]> Details(Vector3 eye, Vector3 ahead)
     {
         const float Reach = 50;
-        for (int kind = 0; kind < area.Plan.Details.Length; kind++)
-            for (int row = 0; row < Planting.DetailSide; row++)
-                for (int column = 0; column < Planting.DetailSide; column++)
+        for (int kind = 0; kind < area.Terrain.Details.Count; kind++)
+            for (int row = 0; row < area.Terrain.DetailResolution; row++)
+                for (int column = 0; column < area.Terrain.DetailResolution; column++)
                 {
                     float x = column * Ground.Cell - Ground.Size / 2, z = row * Ground.Cell - Ground.Size / 2;
-                    int count = area.Planting.Details[kind][row * Planting.DetailSide + column];
+                    int count = area.Terrain.Details[kind].Counts[row, column];
                     if (count == 0 || Abs(x - eye.X) > Reach || Abs(z - eye.Z) > Reach || Vector3.Dot(new Vector3(x, eye.Y, z) - eye, ahead) < -3) continue;
 
-                    var growth = area.Plan.Details[kind];
+                    var plant = area.Terrain.Details[kind].Prototype;
                     for (int i = 0; i < count; i++)
                     {
                         float px = x + Relief.Hash(column, row, i * 5 + kind) * Ground.Cell, pz = z + Relief.Hash(column, row, i * 5 + kind + 1) * Ground.Cell;
-                        var place = Matrix4x4.CreateScale(float.Lerp(growth.From, growth.To, Relief.Hash(column, row, i))) * Matrix4x4.CreateRotationY(Relief.Hash(column, row, i + 3) * Tau) * Matrix4x4.CreateTranslation(px, area.Ground.At(px, pz), pz);
-                        yield return Placed(area.Things.All[growth.Things[i % growth.Things.Length]], (new Vector3(px, eye.Y, pz) - eye).Length() < 18 ? 0 : 1, place);
+                        var place = Matrix4x4.CreateScale(float.Lerp(plant.MinHeight, plant.MaxHeight, Relief.Hash(column, row, i))) * Matrix4x4.CreateRotationY(Relief.Hash(column, row, i + 3) * Tau) * Matrix4x4.CreateTranslation(px, area.Ground.At(px, pz), pz);
+                        yield return Placed(area.Things.All[Path.GetFileName(plant.Look)], (new Vector3(px, eye.Y, pz) - eye).Length() < 18 ? 0 : 1, place);
                     }
                 }
     }
@@ -143,6 +143,7 @@ sealed class AreaPicture(Area area)
             sum += colours[Surface.Layers[layer]] * float.Lerp(near, far, v);
         }
         float height = area.Ground.At(x, z);
+        sum = Vector3.Lerp(sum, colours["Shallow"], Curves.Step(0.3f, -0.7f, area.Ground.BrookMap.Distance(x, z)));
         if (colours.TryGetValue("Peak", out var peak)) sum = Vector3.Lerp(sum, peak, Curves.Step(95, 115, height + 12 * Relief.Hills(x / 20, z / 20, 4)));
         return sum * (0.95f + 0.07f * Relief.Hills(x * 0.8f, z * 0.8f, 6));
     }

@@ -20,23 +20,30 @@ public sealed class AreaPlan
     public Lake[] Lakes { get; init; } = [];
     public Stream[] Rivers { get; init; } = [];
 
+    /// <summary>Shallow water that runs down the land as it is, from its spring to a lake or river. Ways cross it at fords.</summary>
+    public Stream[] Brooks { get; init; } = [];
+
     /// <summary>Broad passages through hills and mountains, and how far their sides reach.</summary>
     public float ValleySides { get; init; } = 75;
     public Stream[] Valleys { get; init; } = [];
     public Flat[] Flats { get; init; } = [];
     public Stream[] Paths { get; init; } = [];
     public Dictionary<string, string> Colours { get; init; } = [];
+
+    /// <summary>What is painted over the meadow, before woods, shores, cliffs and ways are.</summary>
+    public Coat[] Coats { get; init; } = [];
     public bool Frozen { get; init; }
     /// <summary>Plants are multiplied by something between these two, cool and sunny.</summary>
     public string[] Tints { get; init; } = ["#D6FAE0", "#FFFFFF"];
     public Growth[] Trees { get; init; } = [];
-    public Growth[] Details { get; init; } = [];
+    public Sowing[] Details { get; init; } = [];
     public FenceLine[] Fences { get; init; } = [];
     public Dictionary<string, Dictionary<string, JsonNode>> Places { get; init; } = [];
     public Treasure[] Treasures { get; init; } = [];
 
     /// <summary>High grass that hides who creeps through it.</summary>
     public Flat[] HighGrass { get; init; } = [];
+    public string HighGrassThing { get; init; } = "";
 
     /// <summary>Where players play with or against each other.</summary>
     public PlayingField[] PlayingFields { get; init; } = [];
@@ -84,7 +91,19 @@ public sealed record FenceLine(Vector2[] Points, string Kind = "Fence", float He
 /// open, on steep ground or on the shore. Patches makes it grow in groups of that width.
 /// </summary>
 public sealed record Growth(
-    string[] Things, float Every = 10, float Woods = 0, float Open = 0, float Steep = 0, float Shore = 0, float Patches = 0, float From = 0.8f, float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95, bool Hides = false);
+    string[] Things, float Every = 10, float Woods = 0, float Open = 0, float Steep = 0, float Shore = 0, float Patches = 0, float From = 0.8f, float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95);
+
+/// <summary>Noise of about that width, 0 to 1 and mostly near a half: patches begin where it is at one value, and are full at the other.</summary>
+public sealed record Patches(float Width, float From, float To)
+{
+    public Engine.Curve Curve => Engine.Curve.EaseInOut(From, 0, To, 1);
+}
+
+/// <summary>A layer of the ground: in patches, above some height, or both.</summary>
+public sealed record Coat(string Layer, Patches? Patches = null, float? Above = null);
+
+/// <summary>Grass or a flower: the most that stand on a cell, what share of that on each layer of the ground, and between which sizes.</summary>
+public sealed record Sowing(string Thing, float Most, Dictionary<string, float> On, Patches? Patches = null, float From = 0.8f, float To = 1.3f);
 
 /// <summary>A group of things to gather, strewn around a place.</summary>
 public sealed record Treasure(string Thing, Vector2 At, int Count = 5, float Radius = 12, float Potency = 10);

@@ -7,6 +7,12 @@ public sealed class Ground
 {
     public const int Size = 1024, Cell = 2, Side = Size / Cell + 1;
 
+    /// <summary>How far the ground may rise from its lowest possible point.</summary>
+    const float Range = 300;
+
+    /// <summary>Where x, y and z are lowest. The terrain's object stands there.</summary>
+    public static readonly Vector3 Corner = new(-Size / 2, -10, -Size / 2);
+
     readonly AreaPlan plan;
     readonly float[] heights = new float[Side * Side];
 
@@ -22,14 +28,41 @@ public sealed class Ground
         foreach (var floor in levelled) Level(floor);
         LayPaths();
         PathMap = new WayMap(Paths, 14);
+        BrookMap = new WayMap(plan.Brooks.Select(brook => new Way(brook)), 14);
         foreach (var floor in levelled) Straighten(floor, PathMap);
         // No way fills a river: there are bridges.
         Shape((x, z, height) => Min(height, float.Lerp(-2.2f, height, Curves.Step(-0.5f, 5, rivers.Distance(x, z)))));
     }
 
-    public IReadOnlyList<float> Heights => heights;
     public Way[] Paths { get; }
     public WayMap PathMap { get; }
+    public WayMap BrookMap { get; }
+
+    /// <summary>The heights as the engine keeps them.</summary>
+    public Engine.TerrainData ToTerrain()
+    {
+        var data = new Engine.TerrainData { Size = new(Size, Range, Size), Heights = new float[Side, Side] };
+        for (int i = 0; i < heights.Length; i++) data.Heights[i / Side, i % Side] = (heights[i] - Corner.Y) / Range;
+        return data;
+    }
+
+    /// <summary>Takes them back, after a tool has worked on them.</summary>
+    public void Take(Engine.TerrainData data)
+    {
+        for (int i = 0; i < heights.Length; i++) heights[i] = data.Heights[i / Side, i % Side] * Range + Corner.Y;
+    }
+
+    /// <summary>The land beside a brook comes down or up to the height of its banks. What lies under water is never raised.</summary>
+    public void MakeRoom(Stream brook, Vector3[] banks)
+    {
+        const float Level = 3, Shoulder = 14;
+        var map = new WayMap([new Way(brook)], Shoulder + brook.Width, way => [.. way.Steps.Select(step => banks.MinBy(bank => (new Vector2(bank.X, bank.Z) - step).Length()).Y)]);
+        Shape((x, z, height) =>
+        {
+            float graded = float.Lerp(map.Value(x, z), height, Curves.Step(Level, Shoulder, map.Distance(x, z)));
+            return height < 0 ? Min(height, graded) : graded;
+        });
+    }
 
     /// <summary>The height of the ground under a place, as the two triangles of its cell give it.</summary>
     public float At(float x, float z)

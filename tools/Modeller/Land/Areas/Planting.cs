@@ -18,20 +18,13 @@ public sealed class Planting
     {
         (this.plan, this.ground, this.surface) = (plan, ground, surface);
         (cool, sunny) = (Paint.Read(plan.Tints[0]), Paint.Read(plan.Tints[1]));
-        this.taken = [.. taken, .. plan.Flats.Select(flat => new Vector3(flat.At.X, flat.Radius, flat.At.Y))];
+        this.taken = [.. taken, .. plan.Flats.Concat(plan.HighGrass).Select(flat => new Vector3(flat.At.X, flat.Radius, flat.At.Y))];
         var grown = new Planted[plan.Trees.Length][];
         Parallel.For(0, grown.Length, i => grown[i] = [.. Grow(plan.Trees[i], i * 17 + 100)]);
         Trees = [.. grown.SelectMany(kind => kind)];
-        Details = new byte[plan.Details.Length][];
-        Parallel.For(0, Details.Length, i => Details[i] = Strew(plan.Details[i], i * 23 + 900));
     }
 
     public Planted[] Trees { get; }
-
-    /// <summary>For each kind of grass and flower, how many stand on each cell of the ground.</summary>
-    public byte[][] Details { get; }
-
-    public const int DetailSide = Ground.Size / Ground.Cell;
 
     IEnumerable<Planted> Grow(Growth growth, int seed)
     {
@@ -52,7 +45,9 @@ public sealed class Planting
     float Share(Growth growth, float x, float z, int seed)
     {
         float height = ground.At(x, z), steep = ground.Steepness(x, z);
-        if (growth.Shore > 0) return height is > -0.5f and < 1.2f && steep < 25 ? growth.Shore * Patch(growth, x, z, seed) : 0;
+        float fromBrook = ground.BrookMap.Distance(x, z);
+        if (fromBrook < growth.Clear + (growth.Shore > 0 ? -0.5f : 1.5f)) return 0;
+        if (growth.Shore > 0) return (height is > -0.5f and < 1.2f || fromBrook < growth.Clear + 2 && height > 0) && steep < 25 ? growth.Shore * Patch(growth, x, z, seed) : 0;
         if (height < 0.9f || height > growth.HighestAt) return 0;
         if (steep > 36) return growth.Steep * Curves.Step(36, 44, steep);
 
@@ -71,23 +66,5 @@ public sealed class Planting
             if ((x - circle.X) * (x - circle.X) + (z - circle.Z) * (z - circle.Z) < reach * reach) return true;
         }
         return false;
-    }
-
-    byte[] Strew(Growth growth, int seed)
-    {
-        var counts = new byte[DetailSide * DetailSide];
-        Parallel.For(0, DetailSide, row =>
-        {
-            for (int column = 0; column < DetailSide; column++)
-            {
-                float x = (column + 0.5f) * Ground.Cell - Ground.Size / 2, z = (row + 0.5f) * Ground.Cell - Ground.Size / 2;
-                float bare = surface.At(x, z, Surface.Path) + surface.At(x, z, Surface.Rock) + (growth.Shore > 0 ? 0 : surface.At(x, z, Surface.Shore));
-                float share = Share(growth, x, z, seed);
-                if (growth.Hides) foreach (var grass in plan.HighGrass) share = Max(share, 2.2f * Curves.Step(grass.Radius + 1, grass.Radius - 1, (new Vector2(x, z) - grass.At).Length()));
-                float many = share * (1 - Math.Clamp(bare * 1.6f, 0, 1)) * growth.Every;
-                counts[row * DetailSide + column] = (byte)Math.Min(255, many + Relief.Hash(column, row, seed + 2));
-            }
-        });
-        return counts;
     }
 }

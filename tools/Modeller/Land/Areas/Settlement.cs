@@ -39,15 +39,15 @@ public sealed class Settlement
             .Concat(plan.PlayingFields.Where(one => one.Cleared).Select(one => new Vector3(one.At.X, one.Radius, one.At.Y)));
 
     /// <summary>The places as one template whose children are the things, in the form of all content.</summary>
-    public JsonObject Write(string area, Ground ground)
+    public JsonObject Write(Area area)
     {
+        var ground = area.Ground;
         var children = new JsonObject();
         foreach (var (name, words) in plan.Places)
         {
             var child = new JsonObject { ["template"] = (string?)words.GetValueOrDefault("template") ?? "areas/Thing" };
             if (words.TryGetValue("thing", out var thing)) child["thing"] = (string)thing!;
-            var position = Position(words, ground);
-            child["position"] = new JsonArray(Round(position.X), Round(position.Y), Round(position.Z));
+            child["position"] = Write(Position(words, ground));
             if (words.ContainsKey("yaw") || words.ContainsKey("pitch")) child["rotation"] = new JsonArray(Round(Number(words, "pitch")), Round(Number(words, "yaw")), 0);
             if (Number(words, "scale", 1) is var scale and not 1) child["scale"] = Round(scale);
             foreach (var (word, value) in words) if (!ownWords.Contains(word) && word != "template") child[word] = value.DeepClone();
@@ -56,9 +56,9 @@ public sealed class Settlement
         for (int i = 0; i < plan.Fences.Length; i++)
         {
             var foot = plan.Fences[i].Points[0];
-            children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area}Fence{i}", ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
+            children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area.Name}Fence{i}", ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
         }
-        foreach (var (name, child) in Added(ground)) children[name] = child;
+        foreach (var (name, child) in Added(ground).Concat(area.Waters.Write()).Concat(HidingPlaces(area))) children[name] = child;
         return new JsonObject { ["CraftingResourceManager"] = new JsonObject { ["craftingResourceGroups"] = Groups(ground) }, ["children"] = children };
     }
 
@@ -67,14 +67,18 @@ public sealed class Settlement
     {
         foreach (var (i, treasure, at, yaw) in Strewn(ground))
             yield return (NameOf(treasure, i), Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("potency", treasure.Potency)));
-        for (int i = 0; i < plan.HighGrass.Length; i++)
-            yield return ($"High grass {i}", Child("SneakGrass", ground, plan.HighGrass[i].At, 0, ("radius", plan.HighGrass[i].Radius)));
         foreach (var field in plan.PlayingFields)
         {
             yield return ($"{field.RoomType} field", new JsonObject { ["template"] = "matches/Field", ["roomType"] = field.RoomType, ["children"] = Border(field, ground) });
             if (field.Food > 0) yield return ("Food", new JsonObject { ["template"] = "matches/Food", ["children"] = Food(field, ground) });
         }
     }
+
+    static IEnumerable<(string Name, JsonObject Child)> HidingPlaces(Area area) => area.HighGrass.Select((grass, i) => ($"High grass {i}", new JsonObject
+    {
+        ["template"] = "areas/SneakGrass", ["position"] = Write(grass.Foot), ["hull"] = $"areas/{area.Name}HighGrass{i}",
+        ["size"] = Write(Engine.Bounds.Of(grass.Outline).Size with { Y = 2 * grass.Height }),
+    }));
 
     string NameOf(Treasure treasure, int index) => $"{treasure.Thing} {Array.IndexOf(plan.Treasures, treasure)}-{index}";
 
@@ -135,7 +139,8 @@ public sealed class Settlement
             {
                 float angle = i * 2.39996f, far = treasure.Radius * MathF.Sqrt((i * 7 % 61 + 0.5f) / 61);
                 var at = treasure.At + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
-                if (ground.At(at) < 0.8f || ground.Steepness(at.X, at.Y) > 24 || ground.PathMap.Distance(at.X, at.Y) < 2 || found.Exists(other => (other - at).Length() < 3.6f)) continue;
+                if (ground.At(at) < 0.8f || ground.Steepness(at.X, at.Y) > 24 || ground.PathMap.Distance(at.X, at.Y) < 2) continue;
+                if (ground.BrookMap.Distance(at.X, at.Y) < 2 || found.Exists(other => (other - at).Length() < 3.6f)) continue;
                 yield return (found.Count, treasure, at, i * 47 % 360);
                 found.Add(at);
             }
@@ -195,6 +200,8 @@ public sealed class Settlement
     static Vector2 At(Dictionary<string, JsonNode> words) => new((float)words["at"][0]!, (float)words["at"][1]!);
 
     static float Number(Dictionary<string, JsonNode> words, string word, float usual = 0) => (float?)words.GetValueOrDefault(word) ?? usual;
+
+    public static JsonArray Write(Vector3 place) => new(Round(place.X), Round(place.Y), Round(place.Z));
 
     static JsonNode Round(float value) => decimal.Parse(value.ToString("0.###", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
 }

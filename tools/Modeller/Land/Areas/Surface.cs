@@ -1,3 +1,4 @@
+using Engine;
 using static System.MathF;
 
 namespace Modeller.Land.Areas;
@@ -12,9 +13,13 @@ public sealed class Surface
     readonly Ground ground;
     readonly AreaPlan plan;
 
-    public Surface(AreaPlan plan, Ground ground)
+    /// <summary>How thick each coat of the plan is: [row, column, coat].</summary>
+    readonly float[,,] coats;
+
+    public Surface(AreaPlan plan, Ground ground, Workshop workshop)
     {
         (this.plan, this.ground) = (plan, ground);
+        coats = workshop.On(ground.ToTerrain(), PaintCoats);
         Parallel.For(0, Ground.Size, row =>
         {
             for (int column = 0; column < Ground.Size; column++) Cover(column, row);
@@ -36,6 +41,26 @@ public sealed class Surface
         return Curves.Step(-0.04f, 0.24f, Relief.Rough(x / 85, z / 85, 3, 60) + Curves.Step(130, 340, far) * 0.42f - 0.06f) * Curves.Step(1, 3, ground.At(x, z));
     }
 
+    float[,,] PaintCoats(Terrain terrain)
+    {
+        terrain.data.Weights = new float[Ground.Size, Ground.Size, 0];
+        var painter = terrain.Object.Add<TerrainTextureUpdater>();
+        painter.textureParameters = [.. plan.Coats.Select(Rule)];
+        painter.Regenerate();
+        return terrain.data.Weights;
+    }
+
+    static TerrainAutoTextureParameters Rule(Coat coat)
+    {
+        var rule = new TerrainAutoTextureParameters(new(coat.Layer, Colour.White)) { enabled = true };
+        if (coat.Above is { } lowest) (rule.useHeight, rule.minHeight, rule.maxHeight) = (true, lowest - Ground.Corner.Y, float.MaxValue);
+        if (coat.Patches is not { } patches) return rule;
+
+        (rule.useNoise, rule.noiseCurve, rule.noise.wavelength, rule.noise.octaves) = (true, patches.Curve, patches.Width, 4);
+        rule.noise.amplitude = rule.noise.FractalBounds;
+        return rule;
+    }
+
     void Cover(int column, int row)
     {
         float x = column + 0.5f - Ground.Size / 2, z = row + 0.5f - Ground.Size / 2, height = ground.At(x, z), steep = ground.Steepness(x, z);
@@ -43,9 +68,10 @@ public sealed class Surface
         float waver = Relief.Rough(x / 7, z / 7, 2, 90);
         Span<float> share = stackalloc float[Layers.Length];
         share[Meadow] = 1;
-        Paint(share, Lush, Curves.Step(-0.08f, 0.1f, Relief.Rough(x / 38, z / 38, 2, 14) + waver * 0.12f));
+        for (int coat = 0; coat < plan.Coats.Length; coat++) Paint(share, Array.IndexOf(Layers, plan.Coats[coat].Layer), coats[row, column, coat]);
         Paint(share, Litter, Curves.Step(0.45f, 0.8f, Woods(x, z) + waver * 0.3f) * 0.8f);
         Paint(share, Shore, plan.Frozen ? Curves.Step(0.35f, 0.12f, height) : Curves.Step(2.1f, 1.3f, height + waver * 0.8f));
+        Paint(share, Shore, Curves.Step(1.8f, 0.4f, ground.BrookMap.Distance(x, z) + waver * 1.6f));
         Paint(share, Rock, Curves.Step(38, 45, steep + waver * 8));
         Paint(share, Path, Curves.Step(1.1f, -0.4f, ground.PathMap.Distance(x, z) + waver * 1.6f) * Curves.Step(-0.3f, 0.2f, height));
         foreach (var flat in plan.Flats)

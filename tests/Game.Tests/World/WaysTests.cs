@@ -1,0 +1,137 @@
+namespace PexloGames.Tests;
+
+public class WaysTests
+{
+    static GameHost In(string area) => new("Place", new Dictionary<string, string>
+    {
+        ["scenes/Place"] = $$"""{ "children": { "Ground": { "template": "areas/Ground", "area": "{{area}}" }, "Places": { "template": "../made/areas/{{area}}.places" } } }""",
+    });
+
+    static Dino Ride(GameHost game, Vector3 from, float yaw)
+    {
+        var mount = game.Do(() =>
+        {
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 5, 1, -1, false));
+            var made = DinoSpawner.SpawnOnline(record, Game.LocalRider!, Game.LocalRider!.Object.Position, Quaternion.Identity);
+            Game.LocalRider!.MountInstant(made);
+            return made;
+        });
+        game.Run(2);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Start") { Position = from, Rotation = Turn.Yaw(yaw) }));
+        game.Run(2);
+        return mount;
+    }
+
+    static float LengthOfWay(Vector3 from, Vector3 to)
+    {
+        var path = new NavPath();
+        if (!Navigation.Sample(from, out from, 4) || !Navigation.Sample(to, out to, 4) || !Navigation.FindPath(from, to, path) || path.Status != PathStatus.Complete) return float.PositiveInfinity;
+        return path.Corners.Zip(path.Corners.Skip(1), Vector3.Distance).Sum();
+    }
+
+    [Theory]
+    [InlineData("Base")]
+    [InlineData("Jungle")]
+    [InlineData("Snow")]
+    public void One_walks_over_every_bridge_and_on_to_every_place_of_arrival(string area)
+    {
+        using var game = In(area);
+        game.Do(() =>
+        {
+            foreach (var deck in Objects.All<NavMeshBridge>().ToArray())
+            {
+                var (middle, half) = (deck.Object.Position, deck.Object.Forward * (deck.Object.Get<MeshHolder>()!.mesh!.Bounds.Max.Z + 2));
+                Assert.True(LengthOfWay(middle - half, middle + half) < half.Length() * 2.3f, $"{deck.Object.Path} leads nowhere");
+                Assert.False(deck.Object.Get<MeshRenderer>()!.Enabled);
+            }
+
+            SceneObject[] arrivals = [.. Objects.Named("Places")!.Children.Where(place => place.Name.EndsWith(" spawn") || place.Name.StartsWith("Survival ") && place.Name != "Survival field")];
+            Assert.All(arrivals, arrival => Assert.True(float.IsFinite(LengthOfWay(arrivals[0].Position, arrival.Position)), $"No way leads to {arrival.Name}"));
+        });
+    }
+
+    [Theory]
+    [InlineData("Base")]
+    [InlineData("Jungle")]
+    [InlineData("Snow")]
+    public void Who_fights_to_survive_finds_water_near_the_middle_of_the_field(string area)
+    {
+        using var game = In(area);
+        game.Do(() =>
+        {
+            var middle = Bounds.Of([.. Objects.Named("Places")!.Children.Single(place => place.Name == "Survival field").Children.Select(post => post.Position)]).Centre;
+            Assert.InRange(Objects.All<TargettableWater>().Min(water => Vector3.Distance(water.NearestVertexTo(middle), middle)), 0, 100);
+        });
+    }
+
+    [Theory]
+    [InlineData("Base")]
+    [InlineData("Jungle")]
+    [InlineData("Snow")]
+    public void From_no_side_does_one_see_who_crouches_in_high_grass(string area)
+    {
+        using var game = In(area);
+        game.Do(() =>
+        {
+            SceneObject[] patches = [.. Objects.WithTag("SneakGrass")];
+            Assert.NotEmpty(patches);
+            foreach (var patch in patches)
+                for (int side = 0; side < 8; side++)
+                {
+                    Vector3 hidden = Over(patch.Position, 0.5f), eye = Over(patch.Position + Vector3.Transform(Vector3.UnitZ * 16, Turn.Yaw(side * 45)), 2);
+                    Assert.True(Physics.Ray(eye, hidden - eye, out _, Vector3.Distance(eye, hidden), LayerMask.Of("SneakGrass")), $"{patch.Name} hides nobody from {eye}");
+                }
+        });
+
+        static Vector3 Over(Vector3 place, float height) => place with { Y = Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place) + height };
+    }
+
+    [Fact]
+    public void A_mount_stays_level_on_the_long_bridge_and_gets_over_it()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 60));
+        var mount = Ride(game, from: new(-112, 3, 230), yaw: 90);
+
+        game.Do(() => Input.Set(Key.W, true));
+        for (int step = 0; step < 100 && mount.Object.Position.X < -76; step++)
+        {
+            game.Run(0.1f);
+            Assert.InRange(Numbers.Angle(mount.Object.Up, Vector3.UnitY), 0, 20);
+        }
+        Assert.InRange(mount.Object.Position.X, -76, 0);
+    }
+
+    [Fact]
+    public void Who_rides_through_the_ford_splashes_and_hears_the_brook_beside_him()
+    {
+        using var game = GameHost.InBase();
+        var mount = Ride(game, from: new(102, 7, -17), yaw: -100);
+        game.Do(() => Input.Set(Key.W, true));
+        Assert.True(game.Player.RunUntil(() => Objects.All<ParticleSystem>().Any(spray => spray.Object.Name.StartsWith("Splash") && spray.Object.Position.Y > 3), 4));
+
+        var murmur = game.Do(() => Objects.Named("Farm brook")!.GetBelow<AudioSource>()!);
+        Assert.True(murmur.IsPlaying);
+        Assert.InRange(Vector3.Distance(murmur.Object.Position, mount.Object.Position), 0, 5);
+        Assert.True(game.Player.RunUntil(() => mount.Object.Position.X < 80, 5));
+    }
+
+    [Theory]
+    [InlineData("Base", "Farm brook")]
+    [InlineData("Jungle", "Falling brook")]
+    public void A_brook_lies_in_its_bed_and_is_in_nobodys_way(string area, string name)
+    {
+        using var game = In(area);
+        game.Do(() =>
+        {
+            var (line, ground) = (Objects.Named(name)!.Get<River>()!.spline, Terrain.Active!);
+            for (float t = 0.4f; t < 0.85f; t += 0.05f)
+            {
+                var (middle, aside) = (line.GetPoint(t), line.GetBinormal(t, Vector3.UnitY) * 6);
+                Assert.InRange(middle.Y - ground.HeightAt(middle) - ground.Object.Position.Y, 0.3f, 0.7f);
+                Assert.InRange(LengthOfWay(middle - aside, middle + aside), 8, 16);
+            }
+        });
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace Modeller.Land.Areas;
+
+/// <summary>Sows an area's grass and flowers by the rules of its plan.</summary>
+static class Meadows
+{
+    static readonly Curve notOnCliffs = Curve.EaseInOut(30, 1, 38, 0);
+
+    public static void Sow(Terrain terrain, AreaPlan plan)
+    {
+        var sower = terrain.Object.Add<TerrainDetailController>();
+        (sower.terrain, sower.detailPlacementData) = (terrain, DetailPlacementData.Create([.. plan.Details.Select(sowing => Rule(sowing, plan))]));
+        sower.GenerateDetail();
+    }
+
+    public static DetailPrototypeData Plant(string thing, float from, float to, AreaPlan plan) => new()
+    {
+        prototype = "land/" + thing, usePrototypeMesh = true,
+        minWidth = from, maxWidth = to, minHeight = from, maxHeight = to,
+        noiseSpread = 0.025f, bendFactor = 1, healthyColor = TerrainMaker.Colour(plan.Tints[0]), dryColor = TerrainMaker.Colour(plan.Tints[1]),
+    };
+
+    static TerrainDetailData Rule(Sowing sowing, AreaPlan plan) => new()
+    {
+        prototypeData = Plant(sowing.Thing, sowing.From, sowing.To, plan),
+        placementData = new()
+        {
+            maxDensity = sowing.Most,
+            slopeCurve = notOnCliffs,
+            noiseData = new() { wavelength = sowing.Patches?.Width ?? 1, octaves = sowing.Patches is null ? 0 : 2 },
+            noiseCurve = sowing.Patches?.Curve ?? Curve.Constant(1),
+            terrainLayerCurves = [.. sowing.On.Select(soil => new TerrainLayerCurve { terrainLayer = soil.Key, animationCurve = Curve.Linear(0, 0, 1, soil.Value) })],
+        },
+    };
+}

@@ -1,0 +1,76 @@
+using System.Text.Json.Nodes;
+using Engine;
+
+namespace Modeller.Land.Areas;
+
+/// <summary>All that flows: brooks, which dig their own beds down the hills, and the currents on the rivers.</summary>
+public sealed class Waters
+{
+    const float BrookDepth = 0.6f, BankHeight = 0.4f, BankWidth = 3, SpringWidth = 1.6f;
+
+    /// <summary>A current lies just over the still water that fills the river.</summary>
+    const float CurrentHeight = 0.02f;
+
+    readonly List<(string Name, string Template, RiverSpline Line)> all = [];
+
+    public Waters(AreaPlan plan, Ground ground, Workshop workshop)
+    {
+        foreach (var brook in plan.Brooks) all.Add((brook.Name!, "Brook", workshop.On(ground.ToTerrain(), terrain => Dig(brook, ground, terrain))));
+        if (!plan.Frozen) all.AddRange(plan.Rivers.Select(river => (river.Name!, "Current", Current(river, plan.Lakes))));
+    }
+
+    /// <summary>As children of the area's places.</summary>
+    public IEnumerable<(string Name, JsonObject Child)> Write() => all.Select(water => (water.Name, new JsonObject
+    {
+        ["template"] = "areas/" + water.Template,
+        ["River"] = new JsonObject
+        {
+            ["segments"] = Segments(water.Line, every: water.Template == "Brook" ? 1.5f : 5),
+            ["spline"] = new JsonObject { ["splineType"] = water.Line.splineType.ToString(), ["points"] = new JsonArray([.. water.Line.points.Select(Write)]) },
+        },
+    }));
+
+    static JsonNode Write(RiverPoint point) => new JsonObject { ["position"] = Settlement.Write(point.position), ["width"] = point.width, ["depth"] = point.depth };
+
+    /// <summary>The brook finds its heights on the land, the land gives way around it, and then it gets its bed.</summary>
+    static RiverSpline Dig(Stream brook, Ground ground, Terrain terrain)
+    {
+        var holder = new SceneObject(brook.Name!);
+        holder.Add<MeshHolder>();
+        var river = holder.Add<River>();
+        river.spline = Line(brook, (i, _) => new() { width = i == 0 ? SpringWidth : brook.Width / 2, depth = BrookDepth });
+        (river.segments, river.widthSegments, river.shoreWidth, river.shoreHeight) = (Segments(river.spline, every: 1), 12, BankWidth, BankHeight);
+
+        river.SnapToTerrain();
+        foreach (var point in river.spline.points) point.position.Y -= BankHeight;
+        river.EnsureDownhillConsistency();
+
+        Vector3[] banks = [.. Enumerable.Range(0, river.segments * 2 + 1).Select(i => river.spline.GetPoint(i / (river.segments * 2f)) + Vector3.UnitY * BankHeight)];
+        ground.MakeRoom(brook, banks);
+        terrain.data = ground.ToTerrain();
+        river.GenerateShoreCollider();
+        ground.Take(terrain.data);
+        return river.spline;
+    }
+
+    /// <summary>Its depth says how strong it is: in a lake it dies down.</summary>
+    static RiverSpline Current(Stream river, Lake[] lakes) => Line(river, (_, at) => new()
+    {
+        position = Vector3.UnitY * CurrentHeight,
+        width = river.Width / 2 + 2,
+        depth = lakes.Any(lake => ((at - lake.At) / lake.Size).Length() < 0.95f) ? 0 : 1,
+    });
+
+    static RiverSpline Line(Stream stream, Func<int, Vector2, RiverPoint> pointAt) => new()
+    {
+        splineType = SplineType.CatmullRom,
+        points = [.. stream.Points.Select((at, i) =>
+        {
+            var point = pointAt(i, at);
+            point.position += new Vector3(at.X, 0, at.Y);
+            return point;
+        })],
+    };
+
+    static int Segments(RiverSpline line, float every) => (int)(line.CalcLengthTableInto(200)[^1] / every);
+}
