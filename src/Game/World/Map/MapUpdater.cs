@@ -123,6 +123,18 @@ public sealed class MapUpdater : Component
         EnvironmentSceneChanger.NewSceneLoaded -= TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded -= Hide;
         if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown -= Hide;
+        if (TeamPvPManager.Instance is { } match)
+        {
+            match.OnOtherPlayerJoined -= AddNewPlayerToMap;
+            match.OnOtherPlayerLeft -= RemovePlayerFromMap;
+            match.OnLocalPlayerLeft -= ClearAllPlayerSprites;
+        }
+        if (SurvivalManager.Instance is { } survival)
+        {
+            survival.OnOtherPlayerJoined -= AddNewPlayerToMap;
+            survival.OnOtherPlayerLeft -= RemovePlayerFromMap;
+            survival.OnLocalPlayerLeft -= ClearAllPlayerSprites;
+        }
     }
 
     protected override void Tick()
