@@ -22,6 +22,8 @@ enum Control
     Grip,
     /// <summary>How far the eyes are shut.</summary>
     Lids,
+    /// <summary>How far the whole creature, feet and all, has swung round to the left about its middle.</summary>
+    Whirl,
 }
 
 /// <summary>The value of each control at a moment.</summary>

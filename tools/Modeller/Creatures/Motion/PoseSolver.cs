@@ -43,6 +43,15 @@ sealed class PoseSolver
         foreach (var limb in rig.Limbs) Place(limb, controls, amounts, gait, phase);
         pose.Update();
         if (rig.HasWings) WingFold.Apply(rig, pose, 1 - amounts.Open);
+        if (controls[Control.Whirl].X != 0) Whirl(controls[Control.Whirl].X);
+    }
+
+    void Whirl(float degrees)
+    {
+        var round = Turn.By(new(0, degrees, 0));
+        var middle = TurningPoint(rig.Limbs[0], rig.Limbs[0].Rest);
+        (pose.Turns[0], pose.Offsets[0]) = (round * pose.Turns[0], middle + Vector3.Transform(pose.Offsets[0] - middle, round));
+        pose.Update();
     }
 
     void MoveTrunk(Controls controls, Amounts amounts)
