@@ -21,11 +21,10 @@ public sealed class FreeLookCamera : VirtualCamera
     public Recentring headingRecentring = new();
     public Recentring verticalRecentring = new();
 
-    /// <summary>What it does not look through. People, animals and plants are no hindrance.</summary>
-    public LayerMask hindrances = LayerMask.Of("Default", "Terrain", "floor");
-
     Vector3 centre;
-    float heading, lift, free = 1, aimedFree = 1;
+    float heading, lift;
+
+    public FreeLookCamera() => hindrances = LayerMask.Of("Default", "Terrain", "floor");
 
     internal override void Place(float delta, bool isNew)
     {
@@ -49,7 +48,7 @@ public sealed class FreeLookCamera : VirtualCamera
         place.Y += Lift(place, height, delta, isNew);
         Object.Position = place;
         LookAtTarget(place, aim + lookOffset, delta, isNew);
-        if (hindrances != 0) KeepSight(centre + Vector3.UnitY * Math.Max(height * 0.5f, 1), delta, isNew);
+        KeepSight(centre, height, delta, isNew);
     }
 
     /// <summary>On the way downhill it stands higher, and still looks over the grass. It climbs no cliffs.</summary>
@@ -58,41 +57,6 @@ public sealed class FreeLookCamera : VirtualCamera
         const float seconds = 0.6f;
         float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Clamp(ground + height - place.Y, 0, height) : 0;
         return lift = float.Lerp(lift, wanted, isNew ? 1 : Damping.Share(seconds, delta));
-    }
-
-    /// <summary>Comes nearer when something steps between, goes back slowly, and stays above the ground.</summary>
-    void KeepSight(Vector3 target, float delta, bool isNew)
-    {
-        const float margin = 0.35f, nearerSeconds = 0.3f, backSeconds = 1.2f;
-        var way = Object.Position - target;
-        float length = way.Length(), clear = length;
-        var side = Vector3.Cross(Vector3.UnitY, way).Normalised() * margin;
-        foreach (var shift in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side, new(0, -margin, 0)])
-            clear = Math.Min(clear, Math.Max(0, Reach(target, way + shift, length + margin) - margin));
-
-        // In two steps, so that it also sets out softly.
-        float wanted = length > 0 ? clear / length : 1;
-        float share = isNew ? 1 : Damping.Share(wanted < free ? nearerSeconds : backSeconds, delta);
-        aimedFree = float.Lerp(aimedFree, wanted, share);
-        free = float.Lerp(free, aimedFree, share);
-
-        var place = target + way * free;
-        if (Terrain.GroundUnder(place, out float ground)) place.Y = Math.Max(place.Y, ground + margin);
-        Object.Position = place;
-    }
-
-    /// <summary>How far one can look along a way. One looks past the trunks of trees.</summary>
-    float Reach(Vector3 from, Vector3 way, float length)
-    {
-        const float aboveGround = 0.5f, behindTrunk = 1.5f;
-        var direction = way.Normalised();
-        for (float passed = 0; passed < length;)
-        {
-            if (!Physics.Ray(from + direction * passed, direction, out var hit, length - passed, hindrances, TriggerRule.Ignore)) break;
-            if (hit.Terrain.Alive() is null || !Terrain.GroundUnder(hit.Point, out float ground) || hit.Point.Y < ground + aboveGround) return passed + hit.Distance;
-            passed += hit.Distance + behindTrunk;
-        }
-        return length;
     }
 }
 

@@ -30,6 +30,11 @@ public class VirtualCamera : Component
     /// <summary>When it looks at a target group, it moves back until all members fit into this part of the picture. 0 does not care.</summary>
     public float groupFit;
 
+    /// <summary>What it does not look through. People, animals and plants are no hindrance.</summary>
+    public LayerMask hindrances;
+
+    readonly ClearSight sight = new();
+
     long lastUpdate = -2;
     int enabledAt;
     Vector3 seenPoint;
@@ -69,6 +74,13 @@ public class VirtualCamera : Component
             Object.Position = place = Damping.Follow(place, wanted, isNew ? 0 : followDamping, delta);
         }
         LookAtTarget(Object.Position, lookOffset, delta, isNew);
+        if (follow.Alive() is { } kept) KeepSight(kept.Position, followOffset.Y, delta, isNew);
+    }
+
+    /// <summary>Comes nearer where something stands between it and the feet that it follows at this height.</summary>
+    internal void KeepSight(Vector3 feet, float height, float delta, bool isNew)
+    {
+        if (hindrances != 0) Object.Position = sight.Keep(Object.Position, feet + Vector3.UnitY * Math.Max(height * 0.5f, 1), hindrances, delta, isNew);
     }
 
     /// <summary>Turns to the target, and steps back if a group does not fit into the picture.</summary>

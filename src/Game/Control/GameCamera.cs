@@ -9,7 +9,7 @@ public sealed class GameCamera : Component
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
-    const float restsAfterDrag = 1, mixesPerSecond = 4;
+    const float restsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f, watchesFall = 2.2f;
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
@@ -21,7 +21,8 @@ public sealed class GameCamera : Component
 
     readonly List<FreeLookCamera> freeLookCams = [];
     bool isInitialized, isTamingDino, isDragging;
-    float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring;
+    float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, sinceLock;
+    BattleEntity? enemy;
     CameraProperties? activeCameraProperties;
 
     /// <summary>Scenes in which somebody plays have one.</summary>
@@ -109,6 +110,7 @@ public sealed class GameCamera : Component
             (orbit.height, orbit.radius, orbit.aimOffset) = (settings.height, settings.radius, camSettings.trackedObjectOffset);
         orbits[1].yawDamping = camSettings.yawDampening;
         camera.xAxis.value = setDirection;
+        riderCameras!.FitFightTo(camSettings);
     }
 
     protected override void OnCreated()
@@ -150,10 +152,11 @@ public sealed class GameCamera : Component
         CollectFreeLooks(live.Object);
 
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras) return;
+        bool moves = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
         if (rider.MountedDino is null) cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
-        else SwingBehindDino(cameras.mountedFreeCam.xAxis, rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default);
-        bool isLockedOn = rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null;
-        cameras.Mix(isLockedOn, Time.Delta * mixesPerSecond);
+        else SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
+        cameras.Mix(WatchesFight(rider, moves), Time.Delta * mixesPerSecond);
+        Camera.sightWidth = Numbers.Lerp(1, sightWidthInFight, cameras.FightShare);
     }
 
     void Init()
@@ -199,6 +202,19 @@ public sealed class GameCamera : Component
     {
         if (o.Get<FreeLookCamera>() is { } camera) freeLookCams.Add(camera);
         for (int i = 0; i < o.Children.Count; i++) CollectFreeLooks(o.Children[i]);
+    }
+
+    /// <summary>While he is locked on an enemy; and to see him fall, unless the player has something else in mind.</summary>
+    bool WatchesFight(Rider rider, bool moves)
+    {
+        if (rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is { } locked)
+        {
+            (enemy, sinceLock) = (locked.Get<BattleEntity>(), 0);
+            return true;
+        }
+        sinceLock += Time.Delta;
+        if (moves || isDragging || sinceLock > watchesFall) enemy = null;
+        return enemy.Alive() is { IsDead: true };
     }
 
     /// <summary>While he rides on, and has not turned the view for a second.</summary>

@@ -20,6 +20,15 @@ public sealed class RiderCameras : Component
     /// <summary>Is turned along with whichever camera is live.</summary>
     public FreeLookCamera playerLookCam = null!;
 
+    /// <summary>Sees both fighters from the side.</summary>
+    public VirtualCamera fightCam = null!;
+
+    /// <summary>Where it stands, in distances of the usual view from the saddle.</summary>
+    public Vector3 fightOffset;
+
+    /// <summary>How much of the view is that of a fight, 0 to 1.</summary>
+    public float FightShare => MountedStateBlender.weights[2];
+
     /// <summary>From now on they follow him, and look at the group around him.</summary>
     public void Follow(Rider rider, TargetGroup group)
     {
@@ -27,6 +36,10 @@ public sealed class RiderCameras : Component
         foreach (var camera in RiderStateBlender.Object.GetAllBelow<VirtualCamera>(alsoInactive: true))
             (camera.follow, camera.lookAt) = (rider.Object, group.Object);
     }
+
+    /// <summary>The fights of a larger dinosaur are seen from farther away.</summary>
+    public void FitFightTo(GroundFollowCamSettings mount) =>
+        (fightCam.followOffset, fightCam.lookOffset) = (fightOffset * mount.MiddleRig.radius, mount.trackedObjectOffset);
 
     /// <summary>Blends toward the usual view, or toward the enemy.</summary>
     public void Mix(bool isLockedOn, float share)
