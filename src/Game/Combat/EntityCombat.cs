@@ -44,11 +44,11 @@ public sealed class EntityCombat
         else entity.Net!.PushCastSpell(packet);
     }
 
-    /// <summary>Everybody in the room plays the same strike with the same luck.</summary>
+    /// <summary>Everybody in the room plays the same strike with the same luck. A heavy one is always of the tail.</summary>
     public void UseBasicAttack(BattleEntity? target)
     {
         bool isHeavy = entity.BasicAttack.Alive() is { IsHeavy: true };
-        var packet = entity.Net!.BuildBasicAttackPacket(target, RandomAttackAnim(), Chance.Range(0, rolls), isHeavy);
+        var packet = entity.Net!.BuildBasicAttackPacket(target, isHeavy ? BasicAttack.tailWhip : RandomAttackAnim(), Chance.Range(0, rolls), isHeavy);
         if (NetworkRoomInfo.IsStoryRoom) entity.CastBasicAttack(target, packet);
         else entity.Net!.PushCastBasicAttack(packet);
         entity.SetInCombat(true);
@@ -58,8 +58,10 @@ public sealed class EntityCombat
 
     public bool InMeleeRange(BattleEntity target) => Vector3.Distance(entity.Object.Position, target.Object.Position) < entity.attackRange;
 
+    /// <summary>The dead take nothing: it would meet them when they come back.</summary>
     public void BufferDamage(BattleEntity? source, float damage)
     {
+        if (entity.IsDead) return;
         if (Debug.isDebugBuild && DevConsole.PlayerIsInvincible && (entity.IsLocalPlayer || entity.IsLocalMount)) return;
 
         LastAttackedBy = source;
@@ -69,7 +71,10 @@ public sealed class EntityCombat
     /// <summary>Taken off the damage of this frame, or of the next one in which there is any.</summary>
     public void Block(float damage) => totalBlockedDamage += damage;
 
-    public void Heal(float heal) => bufferedHeal += heal;
+    public void Heal(float heal)
+    {
+        if (!entity.IsDead) bufferedHeal += heal;
+    }
 
     /// <summary>A dinosaur that fights by itself winces, but not at every blow.</summary>
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)

@@ -26,6 +26,7 @@ public sealed class EntityStatus
     /// <summary>A shorter one never cuts one that runs.</summary>
     public void ApplyBuff(Buff buff, float time)
     {
+        if (entity.IsDead) return;
         if (buff == Buff.FreezeCasting) Freeze();
         if (HasBuff(Buff.Invincibility)) return;
 

@@ -50,6 +50,23 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void What_is_done_to_the_dead_does_not_meet_them_when_they_come_back()
+    {
+        var (victim, other) = (Fighter(2000, 100), Fighter(100, 100));
+        game.Do(() => victim.ApplyDamage(other, 100));
+        game.Frames(2);
+        game.Do(() =>
+        {
+            victim.ApplyDamage(other, 500);
+            victim.ApplyBuff(Buff.Stun, 5);
+            Assert.False(victim.Stunned);
+            victim.RevivePVE();
+        });
+        game.Frames(2);
+        Assert.Equal(200, victim.CurrentHealth);
+    }
+
+    [Fact]
     public void Who_is_killed_by_nobody_dies_all_the_same()
     {
         game.Expect("attacker is null");

@@ -145,7 +145,12 @@ public sealed class AbilityManager
             if (talent.Level > 0) talent.OnTick();
     }
 
-    public void OnDead() => ResetCooldowns();
+    /// <summary>Nothing that he has begun goes on in his next life.</summary>
+    public void OnDead()
+    {
+        Finish(CurrentSpell is not null, BasicAttack.IsBusy);
+        ResetCooldowns();
+    }
 
     bool IsValidAbilitySlot(int slot) =>
         slot >= 0 && slot < spells.Count && (CurrentSpell is null || CurrentSpell.GetType() != spells[slot].GetType());

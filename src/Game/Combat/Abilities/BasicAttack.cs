@@ -6,9 +6,11 @@ namespace PexloGames.Abilities;
 /// </summary>
 public sealed class BasicAttack : Ability
 {
+    /// <summary>The number of its animation. The bite has 0.</summary>
+    public const int tailWhip = 1;
+
     const float REGULAR_ATTACK_STAMINA_COST = 0.05f, HEAVY_ATTACK_STAMINA_COST = 0.5f;
     const float slowly = 0.8f, heavyDamage = 4, damageInFear = 0.8f, hitEffectSeconds = 1;
-    const int tailWhip = 1;
 
     public Template heavyAttackEffect = null!, heavyAttackWindupEffect = null!;
 
@@ -27,10 +29,12 @@ public sealed class BasicAttack : Ability
     public override bool IsBasicAbility => true;
     public override CastType CastType => CastType.Target;
     public override float Cooldown => 2;
-    public override float StaminaCost => IsHeavy ? HEAVY_ATTACK_STAMINA_COST : REGULAR_ATTACK_STAMINA_COST;
+    public override float StaminaCost => CostOf(IsHeavy);
 
     /// <summary>What it deals now.</summary>
     public int Damage => (int)GetDamage();
+
+    public static float CostOf(bool isHeavy) => isHeavy ? HEAVY_ATTACK_STAMINA_COST : REGULAR_ATTACK_STAMINA_COST;
 
     public void Perform(BattleEntity? target, BasicAttackPacket packet)
     {

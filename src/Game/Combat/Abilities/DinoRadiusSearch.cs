@@ -1,13 +1,13 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Finds fighters around a point. Who asks brings the list, so that searching makes no garbage.</summary>
+/// <summary>Finds living fighters around a point. Who asks brings the list, so that searching makes no garbage.</summary>
 public static class DinoRadiusSearch
 {
     public static List<BattleEntity> GetDinosInRadius(Vector3 point, float radius, List<BattleEntity> into)
     {
         into.Clear();
         for (int i = 0; i < BattleEntity.All.Count; i++)
-            if (BattleEntity.All[i].Alive() is { } entity && Vector3.Distance(entity.Object.Position, point) < radius) into.Add(entity);
+            if (BattleEntity.All[i].Alive() is { IsDead: false } entity && Vector3.Distance(entity.Object.Position, point) < radius) into.Add(entity);
         return into;
     }
 

@@ -76,11 +76,11 @@ public sealed class Charge : Ability
     }
 
     bool IsInReach(BattleEntity other) =>
-        Caster.IsEnemy(other) && !other.HasBuff(Buff.Slow) && Vector3.Distance(other.Object.Position, Caster.Object.Position) < reach;
+        !other.IsDead && Caster.IsEnemy(other) && !other.HasBuff(Buff.Slow) && Vector3.Distance(other.Object.Position, Caster.Object.Position) < reach;
 
     void Hit(BattleEntity other)
     {
-        SpawnEffect(impactEffect, other.RigPoint(Point.Head), impactSeconds);
+        SpawnEffect(impactEffect, Caster.RigPoint(Point.Head), impactSeconds);
         other.ApplyDamage(Caster, TotalDamage(Level));
         other.ApplyBuff(Buff.Slow, slowSeconds);
     }

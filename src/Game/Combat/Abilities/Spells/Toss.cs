@@ -8,6 +8,9 @@ public sealed class Toss : Ability
 
     readonly List<BattleEntity> enemies = [];
 
+    BattleEntity? inAir { get => field.Alive(); set; }
+    Vector3 landing;
+
     public override CastType CastType => CastType.Target;
     public override float Duration => 3;
     public override float Cooldown => 40;
@@ -30,53 +33,55 @@ public sealed class Toss : Ability
         if (Target is { } thrown) Start(ProcessToss(thrown));
     }
 
-    protected override void OnComplete()
-    {
-        StopAll();
-        if (Target is { } thrown) SetCollider(thrown, true);
-        Caster.ResetAttackAnimation();
-    }
+    protected override void OnComplete() => Caster.ResetAttackAnimation();
+
+    /// <summary>However the cast ends, nobody stays in the air.</summary>
+    protected override void OnDisabled() => PutDown();
 
     static int TotalDamage(int level) => 30 * level + 300;
 
-    static void SetCollider(BattleEntity thrown, bool on) => thrown.Object.Get<Collider>()?.Enabled = on;
+    static float RadiusOf(BattleEntity fighter) => fighter.Object.Get<ITargetData>()?.Radius ?? 0;
 
     IEnumerator<Wait> ProcessToss(BattleEntity thrown)
     {
-        SetCollider(thrown, false);
-        var (start, end) = (thrown.Position, LandingPlace(thrown));
-        var top = Vector3.Lerp(start, end, 0.5f);
-        top.Y += height;
-        for (float time = 0; time < tossSeconds; time = MathF.Min(time + Time.Delta, tossSeconds))
-        {
-            if (!thrown.IsAlive) yield break;
+        var struck = NearestEnemyAhead(thrown) ?? thrown;
+        var (start, end) = (thrown.Position, struck.Position);
 
-            float share = time / tossSeconds;
-            thrown.Position = Vector3.Lerp(Vector3.Lerp(start, top, share), Vector3.Lerp(top, end, share), share);
+        // He comes down against the other, not inside him.
+        float way = Vector3.Distance(start, end), shortOfIt = MathF.Min(way, RadiusOf(thrown) + RadiusOf(struck));
+        (inAir, landing) = (thrown, end + (start - end).Normalised() * shortOfIt);
+        if (landing != start && Navigation.Sample(landing, out var onGround, radius)) landing = onGround;
+        thrown.Object.Get<Collider>()?.Enabled = false;
+
+        var top = Vector3.Lerp(start, landing, 0.5f) + height * Vector3.UnitY;
+        for (float share = 0; share < 1 && inAir is not null; share += Time.Delta / tossSeconds)
+        {
+            thrown.Position = Vector3.Lerp(Vector3.Lerp(start, top, share), Vector3.Lerp(top, landing, share), share);
             yield return Wait.NextFrame;
         }
-        if (!thrown.IsAlive) yield break;
+        if (inAir is null) yield break;
 
-        thrown.Position = end;
+        PutDown();
         foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies))
         {
             enemy.ApplyBuff(Buff.Stun, stunSeconds);
             enemy.ApplyDamage(Caster, TotalDamage(Level));
         }
-        SpawnEffect(effect, end, stunSeconds);
-        SetCollider(thrown, true);
+        SpawnEffect(effect, landing, stunSeconds);
     }
 
-    /// <summary>Without anybody ahead, the target comes down where it was.</summary>
-    Vector3 LandingPlace(BattleEntity thrown)
+    void PutDown()
     {
-        var start = thrown.Position;
-        var (place, nearest) = (start, float.PositiveInfinity);
-        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, Caster.Object.Position, reach, enemies))
-        {
-            float distance = Vector3.Distance(enemy.Position, start);
-            if (enemy != thrown && distance < nearest && Caster.Object.PointFromWorld(enemy.Position).Z > 0) (place, nearest) = (enemy.Position, distance);
-        }
-        return place;
+        if (inAir is not { } thrown) return;
+
+        inAir = null;
+        thrown.Position = landing;
+        thrown.Object.Get<Collider>()?.Enabled = true;
     }
+
+    /// <summary>Without one, the target comes down where it was.</summary>
+    BattleEntity? NearestEnemyAhead(BattleEntity thrown) =>
+        DinoRadiusSearch.GetEnemyDinosInRadius(Caster, Caster.Object.Position, reach, enemies)
+            .Where(enemy => enemy != thrown && Caster.Object.PointFromWorld(enemy.Position).Z > 0)
+            .MinBy(enemy => Vector3.Distance(enemy.Position, thrown.Position));
 }
