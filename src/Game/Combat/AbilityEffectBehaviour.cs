@@ -3,8 +3,22 @@ namespace PexloGames;
 /// <summary>Something to be seen between two fighters. It ends with the one it is about.</summary>
 public class AbilityEffectBehaviour : Component
 {
+    const string SHADER_FEAT_FLOODFILL = "_FLOODFILL_ON", MAT_PROP_FLOODFILL = "_FloodFill", MAT_PROP_FLOODFILLTINT = "_FloodFillTint";
+
     BattleEntity? targetEntity { get => field.Alive(); set; }
     float effectDuration;
+
+    /// <summary>Floods a body with one colour: 0 is not at all, 1 leaves nothing of its own.</summary>
+    public static void SetFloodFill(Renderer renderer, float amount, Colour colour)
+    {
+        var skins = renderer.OwnMaterials;
+        for (int i = 0; i < skins.Count; i++)
+        {
+            skins[i].Set(MAT_PROP_FLOODFILLTINT, colour);
+            skins[i].Set(MAT_PROP_FLOODFILL, amount);
+            skins[i].SetKeyword(SHADER_FEAT_FLOODFILL, amount > 0);
+        }
+    }
 
     /// <summary>Without a duration it stays until somebody ends it.</summary>
     public virtual void Init(BattleEntity target, Renderer? casterRenderer, Renderer? targetRenderer, float effectDuration)

@@ -126,6 +126,63 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
+    public void The_thrown_one_comes_down_against_the_nearest_living_enemy_ahead()
+    {
+        var (one, thrown) = Face("Toss", 1);
+        var (far, near, behind, dead) = (Put(0, 28), Put(0, 18), Put(0, -3), Put(3, 9));
+        Game.Do(() =>
+        {
+            dead.ApplyDamage(one, 1e6f);
+            one.UseAbility(one.Spells[0], thrown);
+        });
+        Game.Run(2.5f);
+        Assert.Equal((true, true, false, false), (thrown.Stunned, near.Stunned, far.Stunned, behind.Stunned));
+        Assert.InRange(Vector3.Distance(thrown.Position, near.Position), 3, 5);
+
+        BattleEntity Put(float x, float z) => arena.Put("VelociraptorA", 1, new(x, 0, z));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_stays_in_the_air_when_the_thrower_is_gone(bool dies)
+    {
+        var (one, thrown) = Face("Toss", 1);
+        Game.Do(() => one.UseAbility(one.Spells[0], thrown));
+        Assert.True(Game.Player.RunUntil(() => thrown.Position.Y > 3, 3));
+        Game.Do(() =>
+        {
+            if (dies) one.ApplyDamage(thrown, 1e6f);
+            else Objects.Destroy(one.Object);
+        });
+        Game.Frames(3);
+        Assert.Equal((0, true), (thrown.Position.Y, thrown.Object.Get<Collider>()!.Enabled));
+    }
+
+    [Theory]
+    [InlineData("TriceratopsA")]
+    [InlineData("AnkylosaurusA")]
+    [InlineData("BrontosaurusA")]
+    [InlineData("Trex")]
+    [InlineData("VelociraptorA")]
+    [InlineData("Mosasaurus")]
+    public void The_tail_is_ahead_when_its_blow_lands_and_the_one_it_meets_lights_up(string kind)
+    {
+        var (one, other) = (arena.Put(kind, 1, default), arena.Put("StegosaurusA", 1, new(0, 0, 5), 180));
+        Game.Frames(2);
+        Game.Do(() => one.CastBasicAttack(other, new(0, BasicAttack.tailWhip, 0, false)));
+        Assert.True(Game.Player.RunUntil(() => other.GetHP() < other.GetMaxHP(), 3));
+
+        var tip = Game.Do(() => one.RigPoint(Point.TailTip).Position);
+        Assert.True(tip.Z > MathF.Abs(tip.X), $"The tip is at {tip}");
+        Assert.True(IsLit());
+        Game.Run(0.5f);
+        Assert.False(IsLit());
+
+        bool IsLit() => Game.Do(() => other.Dino!.dinoMeshRenderer!.Material.HasKeyword("_FLOODFILL_ON"));
+    }
+
+    [Fact]
     public void Every_dinosaur_knows_what_its_class_knows()
     {
         Game.Do(() =>

@@ -16,7 +16,7 @@ public sealed class Zeal : Ability
     protected override void OnBegin(AbilityPacket packet)
     {
         Caster.ApplyBuff(Buff.Haste, Duration);
-        SpawnEffect(effect, Caster.RigPoint(Point.Center), Duration);
+        SpawnEffectFacing(effect, Caster.RigPoint(Point.Center), Caster.Object.Forward, Duration);
     }
 
     public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack) => target.ApplyDamage(Caster, Percent(DamagePercent(Level)) * attack.Damage);
