@@ -112,6 +112,63 @@ public sealed class TargetingTests : IDisposable
         Assert.Equal((false, null), Lock());
     }
 
+    [Fact]
+    public void When_the_locked_enemy_vanishes_the_next_one_is_found()
+    {
+        var (one, other) = (Wild("StegosaurusA", 12, -6), Wild("StegosaurusA", 14, 6));
+        Ride();
+        Tap(one);
+        game.Do(one.DestroyDino);
+        game.Run(0.2f);
+        Assert.Equal((false, other.Object), game.Do(() => (Player.lockedOn, Choice.currentTargettable?.Object)));
+    }
+
+    [Fact]
+    public void A_heavy_blow_that_was_never_struck_does_not_make_the_light_one_dear()
+    {
+        Wild("StegosaurusA", 18);
+        Ride();
+        game.Do(() => Input.Set(Key.Space, true));
+        Assert.True(game.Player.RunUntil(() => Player.targetActionAI.HasTarget, 3));
+        game.Do(() => Input.Set(Key.Space, false));
+        game.Player.Hold(Key.W, 0.1f);
+
+        var ridden = game.Do(() => Player.CurrentBattleEntity);
+        game.Do(() => ridden.Stamina = 0.2f);
+        Assert.True(game.Do(() => ridden.CanUseAbility(ridden.BasicAttack!)));
+    }
+
+    [Fact]
+    public void The_button_arrives_in_its_place_even_if_it_begins_to_tremble_on_the_way()
+    {
+        Ride();
+        var first = Wild("StegosaurusA", 12);
+        game.Run(1);
+        game.Do(first.DestroyDino);
+        game.Run(1);
+        Wild("StegosaurusA", 12);
+        game.Run(2);
+        Assert.Equal(0, game.Do(() => Button.Object.LocalPosition.X - Button.chargeFillSprite!.Object.LocalPosition.X), 3f);
+    }
+
+    [Fact]
+    public void The_view_shows_the_fight_from_the_side_until_the_enemy_has_fallen()
+    {
+        var enemy = Wild("StegosaurusA", 9);
+        Ride();
+        game.Player.Press(Key.Space);
+        game.Run(3);
+        Assert.InRange(DegreesFromBehind(), 40, 75);
+
+        game.Do(() => enemy.battleEntity!.ApplyDamage(Player.CurrentBattleEntity, 1e6f));
+        game.Run(1.5f);
+        Assert.InRange(DegreesFromBehind(), 40, 75);
+        game.Run(2.5f);
+        Assert.InRange(DegreesFromBehind(), 0, 15);
+
+        float DegreesFromBehind() => game.Do(() => Numbers.Angle(GameCamera.Instance.Object.Forward.x0z(), Player.Object.Forward.x0z()));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

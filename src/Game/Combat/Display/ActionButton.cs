@@ -225,8 +225,10 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         if (shakes == isShaking) return;
 
         isShaking = shakes;
-        if (shakes) Object.ShakePosition(shakeSeconds, shakeStrength, shakeVibrato).Loop();
-        else Tweens.KillOf(Object, complete: true);
+
+        // Only the picture: the button itself may be sliding in, and a shake holds on to the place where it began.
+        if (shakes) actionIconSprite.Object.ShakePosition(shakeSeconds, shakeStrength, shakeVibrato).Loop();
+        else Tweens.KillOf(actionIconSprite.Object, complete: true);
     }
 
     static void Play(ParticleSystem? particles, bool on)

@@ -52,9 +52,8 @@ public sealed class LockOnController : Component
 
     protected override void Tick()
     {
-        if (rider.Alive() is not { } player) return;
-
-        if (Target is { } enemy ? !IsInReach(player, enemy) : player.lockedOn) LockOffTarget(); // he may have gone with his area
+        // A lock on somebody who has vanished would keep the player from every other target.
+        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) : player.lockedOn)) LockOffTarget();
     }
 
     protected override void OnDestroyed()

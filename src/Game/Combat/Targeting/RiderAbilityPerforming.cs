@@ -21,13 +21,10 @@ public sealed class RiderAbilityPerforming(Rider rider)
     {
         if (rider.MountedDino is not { battleEntity: { } caster } dino || targetBattleEntity.IsDead || rider.targetActionAI.HasTarget) return;
 
-        if (ability is BasicAttack attack) attack.IsHeavy = rider.riderActionUI?.mainActionButton.HasButtonPressBeenChargedFully == true;
-        if (!caster.CanUseAbility(ability))
-        {
-            if (caster.Stamina < ability.StaminaCost) UIManager.OnAbilityFailedInsufficientStamina(caster);
-            return;
-        }
-        if (targetBattleEntity.Object.Get<ITargettable>() is not { } target) return;
+        bool isHeavy = ability is BasicAttack && rider.riderActionUI?.mainActionButton.HasButtonPressBeenChargedFully == true;
+        float cost = ability is BasicAttack ? BasicAttack.CostOf(isHeavy) : ability.StaminaCost;
+        if (caster.Stamina < cost) UIManager.OnAbilityFailedInsufficientStamina(caster);
+        if (!CanCast() || targetBattleEntity.Object.Get<ITargettable>() is not { } target) return;
 
         float distance = targetBattleEntity.Object.Get<ITargetData>()!.Radius + (rider.Object.GetBelow<RiderTargettable>()?.Radius ?? 0);
         rider.targetActionAI.PerformActionOnTargetWhenInRange(dino.Object, target, distance, new TargetAction
@@ -38,11 +35,18 @@ public sealed class RiderAbilityPerforming(Rider rider)
         });
         rider.OnStartActionOnTarget?.Invoke(target);
 
-        // On the way there something may have come between.
+        bool CanCast() => caster.Stamina >= cost && caster.CanUseAbility(ability);
+
+        // On the way there something may have come between. A blow becomes heavy only now, so that none stays so that was never struck.
         void Cast()
         {
-            if (targetBattleEntity is { IsAlive: true, IsDead: false } && caster.CanUseAbility(ability)) caster.UseAbility(ability, targetBattleEntity);
-            else rider.targetActionAI.Cancel();
+            if (targetBattleEntity is not { IsAlive: true, IsDead: false } || !CanCast())
+            {
+                rider.targetActionAI.Cancel();
+                return;
+            }
+            if (ability is BasicAttack attack) attack.IsHeavy = isHeavy;
+            caster.UseAbility(ability, targetBattleEntity);
         }
     }
 }
