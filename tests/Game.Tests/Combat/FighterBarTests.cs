@@ -34,6 +34,7 @@ public class FighterBarTests
             fighter.UpdateCurrentHealth(total - 20);
             fighter.UpdateCurrentHealth(total - 5);
             Assert.Equal(["-20", "+15"], Flying().Select(label => label.text));
+            Assert.Distinct(Flying().Select(label => label.Object.LocalPosition.Y));
 
             fighter.UpdateCurrentHealth(total * 0.5f);
             Assert.Equal((bar.medColor, false), (bar.barFill.Colour, bar.warningIcon!.Enabled));

@@ -242,7 +242,8 @@ public class BattleEntityOverlay : Component
 
         if (targetEntity.Alive()?.LastAttackedBy.Alive()?.BasicAttack is { IsBusy: true, WasBlocked: true })
         {
-            if (delta >= 0) words.SpawnMessage(delta == 0 ? "Blocked" : string.Create(CultureInfo.InvariantCulture, $"Blocked: {delta}"), new Colour(1, 0, 1), 1);
+            string blocked = Terms.Say("Blocked");
+            if (delta >= 0) words.SpawnMessage(delta == 0 ? blocked : string.Create(CultureInfo.InvariantCulture, $"{blocked}: {delta}"), new Colour(1, 0, 1), 1);
         }
         else if (delta != 0 && words.ShouldShow())
         {

@@ -9,6 +9,9 @@ public sealed class FloatingDamageOverlay : Component
     const float appearSeconds = 0.33f, whitenSeconds = 0.5f, fadeFrom = 1, fadeSeconds = 1, punchSeconds = 1, punchElasticity = 0.5f, rise = 90;
     const int nearestDrift = 20, farthestDrift = 150, punchVibrato = 3;
 
+    /// <summary>Numbers are faster than words, so they begin above them.</summary>
+    const float lineHeight = 31;
+
     /// <summary>A label with a sprite below it.</summary>
     public Template labelPrefab = null!;
     public Colour damageColor = new(1, 0, 0), healColor = new(0, 1, 0);
@@ -18,6 +21,7 @@ public sealed class FloatingDamageOverlay : Component
 
     readonly Queue<Label> pool = [];
     readonly List<Label> spawnedLabels = [];
+    readonly Lines numbers = new(first: 1, step: 1), words = new(first: 0, step: -1);
 
     public bool ShouldShow()
     {
@@ -26,11 +30,11 @@ public sealed class FloatingDamageOverlay : Component
     }
 
     public void SpawnDamage(float damageValue, string sourceIcon) =>
-        Fly(damageValue.ToString(CultureInfo.InvariantCulture), damageColor, numberScale, numberSeconds, sourceIcon);
+        Fly(damageValue.ToString(CultureInfo.InvariantCulture), damageColor, numberScale, numberSeconds, numbers.Next(), sourceIcon);
 
-    public void SpawnHeal(float healValue) => Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds);
+    public void SpawnHeal(float healValue) => Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds, numbers.Next());
 
-    public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds);
+    public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds, words.Next());
 
     protected override void OnDestroyed()
     {
@@ -40,13 +44,13 @@ public sealed class FloatingDamageOverlay : Component
     }
 
     /// <summary>Beside the bar, not below it, so that it flies on when the bar goes.</summary>
-    void Fly(string text, Colour colour, float scale, float seconds, string icon = "")
+    void Fly(string text, Colour colour, float scale, float seconds, int line, string icon = "")
     {
         var label = NextLabel();
         var flying = label.Object;
         flying.ActiveSelf = true;
         flying.LocalScale = new Vector3(scale);
-        label.PutAt(new(Object.LocalPosition.X, Object.LocalPosition.Y));
+        label.PutAt(new(Object.LocalPosition.X, Object.LocalPosition.Y + line * lineHeight));
         (label.text, label.Colour, label.alpha) = (text, colour, 0);
         flying.GetBelow<Sprite>(alsoInactive: true)?.sprite = icon;
 
@@ -71,5 +75,22 @@ public sealed class FloatingDamageOverlay : Component
         var made = Interface.AddChild(Object.Parent!, labelPrefab).Get<Label>()!;
         spawnedLabels.Add(made);
         return made;
+    }
+
+    /// <summary>Labels that come together each get a line, so that two numbers are never read as one.</summary>
+    sealed class Lines(int first, int step)
+    {
+        const double togetherSeconds = 0.4;
+        const int most = 3;
+
+        double last = double.NegativeInfinity;
+        int taken;
+
+        public int Next()
+        {
+            taken = Time.SinceStart - last < togetherSeconds ? (taken + 1) % most : 0;
+            last = Time.SinceStart;
+            return first + step * taken;
+        }
     }
 }
