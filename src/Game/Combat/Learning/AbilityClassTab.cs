@@ -14,7 +14,7 @@ public sealed class AbilityClassTab : Component
     public void Set(AbilityGlossary glossary, int number, DinoClass dinoClass)
     {
         (this.glossary, this.number) = (glossary, number);
-        (classIcon.sprite, classNameLabel.text) = (dinoClass.genusSprite, AbilityGlossary.InWords(AbilityGlossary.NameOf(dinoClass)));
+        (classIcon.sprite, classNameLabel.text) = (dinoClass.genusSprite, Terms.Say(AbilityGlossary.NameOf(dinoClass)));
     }
 
     public void SetSelected(bool isSelected)

@@ -33,7 +33,7 @@ public sealed class AbilityGlossary : UIParent
     {
         selectedTab = tabNum;
         for (int i = 0; i < tabs.Count; i++) tabs[i].SetSelected(i == tabNum);
-        (classIcon.sprite, classNameLabel.text, classDescriptionLabel.text) = (selectedClass.genusSprite, InWords(NameOf(selectedClass)), InWords(selectedClass.GetDescription()));
+        (classIcon.sprite, classNameLabel.text, classDescriptionLabel.text) = (selectedClass.genusSprite, Terms.Say(NameOf(selectedClass)), Terms.Say(selectedClass.GetDescription()));
         for (int i = 0; i < activeAbilityButtons.Length; i++) activeAbilityButtons[i].SetAbility(selectedClass.Spells[i], this);
         for (int i = 0; i < passiveAbilityButtons.Length; i++) passiveAbilityButtons[i].SetAbility(selectedClass.Talents[i], this);
         SetActiveAbilityButton(activeAbilityButtons[0]);
@@ -46,8 +46,6 @@ public sealed class AbilityGlossary : UIParent
         foreach (var button in passiveAbilityButtons) button.SetSelected(button == chosen, abilityColours);
         abilityInspector.SetAbility(chosen.AbilityToShow, abilityColours);
     }
-
-    internal static string InWords(string term) => Terms.Translation(term) ?? term;
 
     internal static string NameOf(DinoClass dinoClass) => dinoClass.AssetName[(dinoClass.AssetName.LastIndexOf('/') + 1)..];
 

@@ -14,7 +14,7 @@ public sealed class AbilityInfoButton : Component
     public void SetAbility(AbilityBase ability, AbilityGlossary abilityGlossary)
     {
         (AbilityToShow, this.abilityGlossary) = (ability, abilityGlossary);
-        (abilityIcon.sprite, abilityNameLabel.text) = (ability.SpriteName, AbilityGlossary.InWords(ability.Name));
+        (abilityIcon.sprite, abilityNameLabel.text) = (ability.SpriteName, Terms.Say(ability.Name));
     }
 
     public void SetSelected(bool active, AbilityColours colours)

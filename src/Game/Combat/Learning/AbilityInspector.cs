@@ -8,8 +8,8 @@ public sealed class AbilityInspector : Component
 
     public void SetAbility(AbilityBase ability, AbilityColours colours)
     {
-        (abilityIcon.sprite, abilityNameLabel.text, abilityDescLabel.text) = (ability.SpriteName, AbilityGlossary.InWords(ability.Name), ability.GetSummary());
-        abilityTypeLabel.text = AbilityGlossary.InWords(ability.IsTalent ? "Passive" : ability.IsSuper ? "Super" : "Active");
+        (abilityIcon.sprite, abilityNameLabel.text, abilityDescLabel.text) = (ability.SpriteName, Terms.Say(ability.Name), ability.GetSummary());
+        abilityTypeLabel.text = Terms.Say(ability.IsTalent ? "Passive" : ability.IsSuper ? "Super" : "Active");
         frameSprite.Colour = colours.GetAbilityColour(ability);
     }
 }

@@ -19,7 +19,7 @@ public sealed class UIAbilityThumb : Component
     public void Set(UIAbilityWindow window, AbilityBase ability)
     {
         (this.window, Ability) = (window, ability);
-        (Title.text, Icon.sprite) = (UIAbilityWindow.InWords(ability.Name), ability.SpriteName);
+        (Title.text, Icon.sprite) = (Terms.Say(ability.Name), ability.SpriteName);
     }
 
     public void Show(bool isLocked, Colour colour, bool isSelected)
@@ -31,7 +31,7 @@ public sealed class UIAbilityThumb : Component
         frameSprite.Colour = colour;
 
         int needed = Ability.RequiredUnitLevelToIncrease();
-        lockLevelLabel.text = !isLocked || needed > highestLevel ? "" : string.Format(CultureInfo.InvariantCulture, UIAbilityWindow.InWords("Next Upgrade LVL {0}"), needed);
+        lockLevelLabel.text = !isLocked || needed > highestLevel ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say("Next Upgrade LVL {0}"), needed);
     }
 
     [ByName] public void OnClick() => window.OnSelectAbility(Ability);

@@ -6,6 +6,7 @@ namespace PexloGames;
 public sealed class UIAbilityWindow : Component
 {
     const int highestLevel = 30;
+    const float learnPunch = 0.2f, learnSeconds = 0.4f;
 
     public Label abilityTitle = null!, abilityStateLabel = null!, abilityLevelLabel = null!, abilityDescription = null!;
     public Sprite abilityIcon = null!, infoBoxSprite = null!;
@@ -23,6 +24,7 @@ public sealed class UIAbilityWindow : Component
     public SceneObject[] ownersControls = [];
 
     public Colour SpecialColor, SuperColor, PassiveColor, LockedColor;
+    public AudioClip? learnSound;
 
     AbilityBase? selected;
 
@@ -47,7 +49,13 @@ public sealed class UIAbilityWindow : Component
     [ByName]
     public void OnLevelUp()
     {
-        if (currentEntity is { AbilityPoints: > 0 } entity && selected.Alive() is { } ability && CanLearn(entity, ability)) ability.LevelUp();
+        if (currentEntity is { AbilityPoints: > 0 } entity && selected.Alive() is { } ability && CanLearn(entity, ability))
+        {
+            ability.LevelUp();
+            if (learnSound is not null) SoundManager.Instance?.PlayOnce(learnSound, 1);
+            Tweens.KillOf(infoBoxSprite.Object, complete: true);
+            infoBoxSprite.Object.PunchScale(new(learnPunch), learnSeconds, vibrato: 4).InRealTime();
+        }
         RefreshUI();
     }
 
@@ -67,17 +75,16 @@ public sealed class UIAbilityWindow : Component
         foreach (var thumb in spellThumbs) Refresh(thumb, entity, chosen);
         foreach (var thumb in talentThumbs) Refresh(thumb, entity, chosen);
 
-        (abilityTitle.text, abilityIcon.sprite, abilityDescription.text) = (InWords(chosen.Name), chosen.SpriteName, chosen.GetDescription());
+        (abilityTitle.text, abilityIcon.sprite) = (Terms.Say(chosen.Name), chosen.SpriteName);
+        abilityDescription.text = chosen.IsBasicAbility ? chosen.GetSummary() : chosen.GetDescription();
         abilityLevelLabel.text = chosen.Level.ToString(CultureInfo.InvariantCulture);
         infoBoxSprite.Colour = ColourOf(chosen);
-        abilityStateLabel.text = InWords(chosen.IsTalent ? "(Passive)" : chosen.IsSuper ? "(Super)" : "(Active)");
+        abilityStateLabel.text = Terms.Say(chosen.IsTalent ? "(Passive)" : chosen.IsSuper ? "(Super)" : "(Active)");
 
         int required = chosen.RequiredUnitLevelToIncrease();
         levelRequired.ActiveSelf = !chosen.IsBasicAbility && !chosen.CanLevelUp(entity);
-        levelRequireLabel.text = required > highestLevel ? InWords("Max Level") : string.Format(CultureInfo.InvariantCulture, InWords("Level {0} required."), required);
+        levelRequireLabel.text = required > highestLevel ? Terms.Say("Max Level") : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), required);
     }
-
-    internal static string InWords(string term) => Terms.Translation(term) ?? term;
 
     void Refresh(UIAbilityThumb thumb, BattleEntity entity, AbilityBase chosen)
     {

@@ -27,7 +27,8 @@ public sealed class Block : Ability
         return false;
     }
 
-    protected override string Summary(string dino) => Say("Blocks an attack that is about to land.");
+    protected override string Summary(string dino) =>
+        Say("Blocks an attack that is about to land.") + "\n\n" + Say("Every blocked attack gives stamina. After three blocks it must rest.");
 
     protected override void OnBegin(AbilityPacket packet)
     {
