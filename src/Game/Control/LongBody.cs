@@ -8,7 +8,8 @@ static class LongBody
 {
     const float aboveGround = 0.6f, wallsFrom = 0.6f, thickness = 0.7f, secondsAhead = 0.1f, headOn = -0.9f, comesOutPerSecond = 3;
 
-    static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "floor", "Obstacle", "Tree");
+    /// <summary>Not bridges: the head would catch on the planks that rise before it, and a wide body between the rails.</summary>
+    static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
 
     /// <summary>What is left of a velocity beside the walls that the body touches, and the way out for a part of it that is inside.</summary>
     public static (Vector3 Velocity, Vector3 WayOut) KeepOut(SceneObject root, CapsuleCollider body, Vector3 velocity)

@@ -109,8 +109,11 @@ static class Works
         int planks = bench.Fine ? (int)(length / 0.62f) : 6;
         for (int i = 0; i < planks; i++)
         {
-            float from = i * 2f / planks - 1, to = (i + 1) * 2f / planks - 1, middle = (from + to) / 2;
-            bridge.Box(Deck(middle) - new Vector3(0, 0.09f, 0), new(wide + bridge.Dice.Around(0.18f), 0.18f, length / planks * 0.93f), timber.Board * bridge.Dice.Between(0.84f, 1.06f), bridge.Dice.Around(0.015f), 2 * rise * middle * 2 / length);
+            float from = i * 2f / planks - 1, to = (i + 1) * 2f / planks - 1, middle = (from + to) / 2, pitch = 4 * rise * middle / length;
+            bridge.Box(Deck(middle) - new Vector3(0, 0.09f, 0), new(wide + bridge.Dice.Around(0.18f), 0.18f, length / planks * 0.93f), timber.Board * bridge.Dice.Between(0.84f, 1.06f), bridge.Dice.Around(0.015f), pitch);
+
+            // No water shines through between the planks, and nothing falls through.
+            bridge.Box(Deck(middle) - new Vector3(0, 0.15f, 0), new(wide - 0.3f, 0.18f, length / planks * 1.1f), timber.Wood * 0.5f, 0, pitch);
         }
         int bays = bench.Fine ? 6 : 2;
         foreach (int x in (ReadOnlySpan<int>)[-1, 1])
@@ -122,7 +125,8 @@ static class Works
                 if (bench.Fine && i > 0 && i < bays) bridge.Beam(foot - new Vector3(0, 4, 0), foot, 0.4f, 0.4f, timber.Wood * 0.85f);
                 if (i == bays) continue;
                 var end = Deck(next, x * (wide / 2 - 0.15f));
-                foreach (float y in (ReadOnlySpan<float>)[0.5f, 1.02f]) bridge.Rail(foot + new Vector3(0, y, 0), end + new Vector3(0, y, 0), 0.17f, timber);
+                float inside = -x * 0.14f; // whoever slides along the rail must not catch on a post
+                foreach (float y in (ReadOnlySpan<float>)[0.5f, 1.02f]) bridge.Rail(foot + new Vector3(inside, y, 0), end + new Vector3(inside, y, 0), 0.17f, timber);
                 bridge.Beam(foot - new Vector3(0, 0.35f, 0), end - new Vector3(0, 0.35f, 0), 0.32f, 0.42f, timber.Wood);
             }
         if (!bench.Fine) return;
