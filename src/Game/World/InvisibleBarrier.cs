@@ -7,6 +7,7 @@ public sealed class InvisibleBarrier : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
+        if (SceneLoader.loadingScene) return; // he still stands where he stood in the last area
         if (Object.IsActive && other.Object.Layer == LayerTable.Index("Players") && other.Object.GetAbove<NetView>() is { IsMine: true }) UIFramework.Instance?.ShowInfo(infoMessage);
     }
 }

@@ -108,13 +108,15 @@ public sealed class Settlement
     /// <summary>Where one can walk, and not too close together.</summary>
     JsonObject Food(PlayingField field, Ground ground)
     {
+        const float cliffTops = 20;
+
         var found = new List<Vector2>();
         float apart = field.Radius / MathF.Sqrt(field.Food);
         for (int i = 0; i < 4000 && found.Count < field.Food; i++)
         {
             float angle = i * 2.39996f, far = field.Radius * 0.92f * MathF.Sqrt((i * 37 % 997 + 0.5f) / 997);
             var at = field.At + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
-            if (ground.At(at) < 0.8f || ground.Steepness(at.X, at.Y) > 20 || found.Exists(other => (other - at).Length() < apart)) continue;
+            if (ground.At(at) is < 0.8f or > cliffTops || ground.Steepness(at.X, at.Y) > 20 || found.Exists(other => (other - at).Length() < apart)) continue;
             if (plan.Places.Values.All(place => (At(place) - at).Length() > Reach(place) + 3)) found.Add(at);
         }
         if (found.Count < field.Food) throw new InvalidDataException($"There is no room for so much food around {field.At}");

@@ -1,0 +1,91 @@
+namespace PexloGames.Tests;
+
+public sealed class PlayingFieldTests : IDisposable
+{
+    readonly Match match = new();
+
+    public void Dispose() => match.Dispose();
+
+    static Vector3 OnGround(Vector3 place) => place with { Y = Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place) };
+
+    static (Vector3 Middle, float Radius) Field()
+    {
+        Vector3[] corners = [.. Objects.All<BarrierPoint>().Select(corner => corner.Object.Position with { Y = 0 }).Distinct()];
+        var middle = corners.Aggregate(Vector3.Add) / corners.Length;
+        return (middle, Vector3.Distance(corners[0], middle));
+    }
+
+    void Walk(GameHost game, float seconds)
+    {
+        game.Do(() => Input.Set(Key.W, true));
+        match.Run(seconds);
+        game.Do(() => Input.Set(Key.W, false));
+        match.Run(1);
+    }
+
+    [Theory]
+    [InlineData("Base", RoomType.Survival)]
+    [InlineData("Jungle", RoomType.Survival)]
+    [InlineData("Snow", RoomType.Survival)]
+    [InlineData("Base", RoomType.TeamPvP)]
+    [InlineData("Jungle", RoomType.TeamPvP)]
+    [InlineData("Snow", RoomType.TeamPvP)]
+    public void Players_reach_each_other_and_food_and_water_without_leaving_the_field(string area, RoomType mode)
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, mode, "Assets/_SCENES/Environment/" + area);
+        ann.Do(() =>
+        {
+            var (middle, radius) = Field();
+            SceneObject[] arrivals = [.. Objects.All<PlayerSpawnPoint>().Where(point => point.roomType == mode).Select(point => point.Object)];
+            Assert.Empty(arrivals.Where(place => !IsReached(place.Position)).Select(place => place.Name));
+            if (mode != RoomType.Survival) return;
+
+            Assert.Empty(PickupSpawner.Instance!.spawnPoints.Select(food => food.Position).Where(place => !IsReached(place)).Select(place => $"{place}"));
+            var water = Objects.First<TargettableWater>()!;
+            Assert.Contains(arrivals, place => Navigation.Sample(water.NearestVertexTo(place.Position), out var bank, water.Radius) && IsReached(bank));
+
+            bool IsReached(Vector3 place)
+            {
+                var way = new NavPath();
+                Navigation.FindPath(arrivals[0].Position, place, way);
+                return way.Status == PathStatus.Complete && way.Corners.All(corner => Vector3.Distance(corner with { Y = 0 }, middle) < radius);
+            }
+        });
+    }
+
+    [Fact]
+    public void Nobody_walks_out_of_the_field()
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.TeamPvP);
+        match.RunUntil(() => ann.Do(() => TeamPvPManager.Instance!.MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning));
+        Walk(ann, 20);
+        ann.Do(() =>
+        {
+            var (middle, radius) = Field();
+            Assert.InRange(Vector3.Distance(Game.LocalRider!.Object.Position with { Y = 0 }, middle), radius - 6, radius);
+        });
+    }
+
+    [Theory]
+    [InlineData(SceneNames.BASE_SCENE, "Glacier bridge", "Lake bridge", "East bridge")]
+    [InlineData(SceneNames.JUNGLE_SCENE, "North bridge", "River bridge")]
+    public void A_dinosaur_walks_over_every_bridge_and_back(string area, params string[] bridges)
+    {
+        const float toBank = 16;
+
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, area); // where nothing wild stands in the way
+        foreach (string name in bridges)
+            foreach (int side in (int[])[-1, 1])
+            {
+                var (middle, across) = ann.Do(() => Objects.Named("Area/Places/" + name) is { } bridge ? (bridge.Position, bridge.Forward * side) : default);
+                ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Bank") { Position = OnGround(middle - across * toBank), Rotation = Turn.Look(across) }));
+                match.Run(1.5f);
+                Walk(ann, 5);
+                float came = ann.Do(() => Vector3.Dot(Game.LocalRider!.Object.Position - middle, across));
+                Assert.True(came > 10, $"{name}: {came}");
+            }
+    }
+}
