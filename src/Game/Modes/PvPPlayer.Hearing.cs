@@ -58,6 +58,6 @@ partial class PvPPlayer
         if (NetView.Find(killerViewID) is not { } killer) return;
 
         if (killer.Object.Get<BattleEntity>() is { } attacker) battleEntity?.Die(attacker, killReason);
-        if (killer.Owner is { } player) CountKill(player);
+        if (killer.Owner is { } player && netPlayer != Net.Master) CountKill(player); // the master has written his own death down before he tells of it
     }
 }

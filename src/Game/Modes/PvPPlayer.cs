@@ -78,6 +78,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     }
 
     protected override void OnLeftRoom() => currentScore = 0;
+    protected override void OnDisconnected() => OnLeftRoom();
 
     protected override void OnDestroyed()
     {

@@ -85,6 +85,7 @@ public sealed partial class TeamMatchStateMachine
 
     public void EndGame()
     {
+        teamPvPManager.SettleScores();
         ChangeState(MatchStates.MatchIsOver);
         matchEnded.Value?.Invoke();
     }

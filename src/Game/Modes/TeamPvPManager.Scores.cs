@@ -57,6 +57,22 @@ partial class TeamPvPManager
         }
     }
 
+    /// <summary>A kill in the last moment counts only if the master heard of it in time: everybody must see the same winner.</summary>
+    public void SettleScores()
+    {
+        foreach (var team in teamScoreKeys.Keys)
+        {
+            if (Net.IsMaster) SetTeamScoreOnServer(team);
+            else TakeScoreOf(team);
+        }
+        foreach (var (player, pvpPlayer) in netPlayerToPvPPlayer)
+        {
+            if (Net.IsMaster) player.SetScore(pvpPlayer.currentScore);
+            else TakeScoreOf(player);
+        }
+        UpdateTeamScores();
+    }
+
     public void SetTeamScoreOnServer(TeamNumber team) => Net.Room?.Properties.Set(teamScoreKeys[team], pvpInformation[team].score);
 
     public void InitialiseTeamScore(TeamNumber team)
@@ -94,6 +110,5 @@ partial class TeamPvPManager
     {
         netPlayerToPvPPlayer.GetValueOrDefault(player).Alive()?.currentScore = player.GetScore();
         if (player.IsLocal) UpdateLocalPlayerScore(player.GetScore());
-        UpdateTeamScores();
     }
 }

@@ -147,8 +147,12 @@ partial class TeamPvPManager
     {
         if (!IsInTeamMatch || MatchState == TeamMatchStateMachine.MatchStates.NotInMatch) return;
 
-        if (changed.ContainsKey(scoreKey) && !Net.IsMaster) TakeScoreOf(player);
-        if (!changed.ContainsKey(teamKey)) return;
+        if (changed.ContainsKey(Teams.ScoreKey) && !Net.IsMaster)
+        {
+            TakeScoreOf(player);
+            UpdateTeamScores();
+        }
+        if (!changed.ContainsKey(Teams.TeamKey)) return;
 
         if (player.IsLocal && player.GetTeam() != localPlayersTeam) SetLocalPlayerTeam(player.GetTeam());
         UpdateTeamPlayers();

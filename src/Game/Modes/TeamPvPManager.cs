@@ -5,8 +5,6 @@ namespace PexloGames;
 /// <summary>Who plays for whom in a team match, and how it stands. Each player sees his own side as the friendly one.</summary>
 public sealed partial class TeamPvPManager : PexloNetBehaviour
 {
-    const string teamKey = "team", scoreKey = "score";
-
     static readonly PerGame<TeamPvPManager?> instance = new(() => null);
 
     public PvPTeamSO friendlyTeamSO = null!, enemyTeamSO = null!;
@@ -143,6 +141,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour
 
         matchStateMachine.MatchState = TeamMatchStateMachine.MatchStates.NotInMatch;
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
+        pvpTeamScoreboard.SetToState(MatchState);
         pvpTeamScoreboard.Hide();
         OnLocalPlayerLeft?.Invoke();
         ClearPvPPlayers();
@@ -163,5 +162,4 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour
         localPlayer = rider.pvpPlayer;
         SelectTeamForPlayer(rider.pvpPlayer);
     }
-
 }

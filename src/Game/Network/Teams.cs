@@ -6,7 +6,7 @@ public enum TeamNumber : byte { none, one, two }
 /// <summary>Who plays for whom, and with how many points: written on the players themselves, so that everybody reads the same.</summary>
 public static class Teams
 {
-    const string ScoreKey = "score";
+    public const string TeamKey = Rooms.Teams.Key, ScoreKey = "score";
 
     public static TeamNumber GetTeam(this NetPlayer player) => (TeamNumber)Rooms.Teams.Of(player);
 

@@ -3,7 +3,7 @@ namespace Rooms;
 /// <summary>Who plays in which team: 1, 2, or 0 for none. Every client reads the same from the players' properties.</summary>
 public static class Teams
 {
-    const string Key = "team";
+    public const string Key = "team";
 
     public static byte Of(Player player) => player.Properties.Get(Key, (byte)0) is var team and <= 2 ? team : (byte)0;
 

@@ -94,6 +94,41 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void All_see_the_same_score_when_the_master_falls_and_when_somebody_falls_in_the_last_moment()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        bob.Line.Delay = 0.25;
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        Kill(bob, ann);
+        Assert.All(match.Players, game => Assert.Equal((0, 1), Scores(game, ann, bob)));
+
+        ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 0.15));
+        Kill(ann, bob); // she hears of it too late
+        RunUntil(MatchStates.MatchIsOver);
+        Assert.All(match.Players, game => Assert.Equal((0, 1), Scores(game, ann, bob)));
+        Assert.All(match.Players, game => Assert.Equal(1, game.Do(() => Manager(game).GetPvPPlayers().Sum(player => player.currentScore))));
+    }
+
+    [Fact]
+    public void The_key_that_opens_the_scores_closes_them_and_the_next_room_shows_its_countdown()
+    {
+        var ann = Enter("Ann");
+        var board = Manager(ann).pvpTeamScoreboard;
+        match.Travel(ann, RoomType.TeamPvP, SceneNames.BASE_SCENE);
+        Assert.True(board.Showing);
+
+        RunUntil(MatchStates.MatchIsRunning);
+        foreach (bool opens in (bool[])[true, false])
+        {
+            match.Run(1);
+            ann.Player.Press(Key.Tab);
+            match.Run(1);
+            Assert.Equal(opens, board.Showing);
+        }
+    }
+
+    [Fact]
     public void A_dinosaur_travels_in_few_bits()
     {
         var ann = match.NewPlayer("Ann");
