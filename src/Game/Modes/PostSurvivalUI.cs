@@ -25,7 +25,7 @@ public sealed class PostSurvivalUI : PopupWindow
         playing?.Kill();
         SetSurvivalPoints(0);
         SetFoodPoints(0);
-        Show();
+        base.Show();
         survivalUIParent.LocalPosition = pointsHome + new Vector3(Interface.Size.X, 0, 0);
         foodUIParent.LocalPosition = foodHome - new Vector3(Interface.Size.X, 0, 0);
 
@@ -55,6 +55,13 @@ public sealed class PostSurvivalUI : PopupWindow
     {
         currentDisplayedFoodPoints = value;
         foodLabel.text = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>A window that ended it early brings it back when it closes. Then there is nothing left to tell.</summary>
+    public override void Show()
+    {
+        base.Show();
+        if (playing is null) Hide();
     }
 
     /// <summary>Another window ends it early. The player comes back all the same.</summary>

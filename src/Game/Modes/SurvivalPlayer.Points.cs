@@ -59,6 +59,12 @@ partial class SurvivalPlayer
         if (points != 0) lastPointScore = points;
     }
 
+    /// <summary>He may bring some along: from another area, or from before his connection broke.</summary>
+    protected override void OnJoinedRoom()
+    {
+        if (active) SendPointsToOthers();
+    }
+
     protected override void OnNetPlayerConnected(NetPlayer player)
     {
         if (netView is not { IsMine: true } || !NetworkRoomInfo.IsSurvivalRoom || NetInstantiateManager.instance is not { } manager) return;

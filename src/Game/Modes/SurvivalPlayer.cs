@@ -34,6 +34,9 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
 
     bool IsOurs => NetworkRoomInfo.IsSurvivalRoom && BattleEntity is { Dino: not null } && netView is { IsMine: true };
 
+    /// <summary>Nobody starves behind the loading screen, or while he waits for his connection.</summary>
+    static bool CanPlay => Net.InRoom && !SceneLoader.loadingScene;
+
     /// <summary>Again when the dinosaur has become another player's.</summary>
     public void Initialize(BattleEntity battleEntity)
     {
@@ -74,7 +77,7 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
             active = !active;
             if (active) ResetAll();
         }
-        if (!active || IsDead) return;
+        if (!active || IsDead || !CanPlay) return;
 
         survivalTime += Time.Delta;
         EarnForTime();

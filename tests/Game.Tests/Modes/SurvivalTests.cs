@@ -58,6 +58,56 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void The_button_leads_to_the_water_and_the_dinosaur_drinks_until_it_is_steered()
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
+        var survivor = Survivor(ann);
+        ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Survival 7")!));
+        match.Run(2);
+        ann.Do(() => survivor.thirstResource.Value = 20);
+        ann.Player.Press(Key.Space);
+        match.RunUntil(() => survivor.thirstResource.Value > 30);
+
+        ann.Player.Hold(Key.S, 0.2f);
+        Assert.False(survivor.IsDrinking);
+    }
+
+    [Fact]
+    public void A_lost_connection_costs_neither_food_nor_points()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        var his = Survivor(bob);
+        match.Run(1);
+        Assert.Equal([1, 1], ann.Do(() => SurvivalPlayer.All.Select(player => player.points).ToArray()));
+
+        bob.Line.IsPulled = true;
+        match.RunUntil(() => bob.Do(() => !Net.InRoom));
+        float hunger = his.hungerResource.Value;
+        match.Run(4);
+        Assert.Equal(hunger, his.hungerResource.Value);
+
+        bob.Line.IsPulled = false;
+        match.RunUntil(() => bob.Do(() => Net.InRoom));
+        match.Run(1);
+        Assert.Equal([1, 1], ann.Do(() => SurvivalPlayer.All.Select(player => player.points).ToArray()));
+    }
+
+    [Fact]
+    public void Results_that_another_window_has_ended_do_not_come_back_to_stay()
+    {
+        var ann = Enter("Ann");
+        var (fighter, results, other) = ann.Do(() => (Game.LocalDinoBattleEntity!, GameManager.Instance!.survivalUI, Objects.First<DisconnectedPopup>()!));
+        ann.Do(() => fighter.ApplyDamage(fighter, 100000));
+        match.RunUntil(() => results.Showing);
+        ann.Do(other.Show);
+        match.Run(1);
+        ann.Do(other.Hide);
+        match.Run(12);
+        Assert.Equal((false, null), ann.Do(() => (fighter.IsDead, MainSceneUIManager.Instance!.CurrentPopup)));
+    }
+
+    [Fact]
     public void Food_lies_about_whoever_is_master()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
