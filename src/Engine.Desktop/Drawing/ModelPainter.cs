@@ -30,7 +30,7 @@ sealed class ModelPainter(Brush brush)
         if (isOutlined)
         {
             Rlgl.SetCullFace(showCounterClockwise);
-            Draw(model, abilities & Ability.Skinned | Ability.Outline);
+            Draw(model, abilities & (Ability.Skinned | Ability.Dithered) | Ability.Outline); // or it would fill the holes of a see-through body
             Rlgl.SetCullFace(showClockwise);
         }
         if (bothSides) Rlgl.EnableBackfaceCulling();

@@ -164,7 +164,8 @@ public sealed class GameManager : Component
             combatButtonDisabler.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
             return;
         }
-        if (CanToggleVisibilityOnCombatChange) TogglePlayerVisibility(true);
+        bool hidesByItself = NetworkRoomInfo.IsPvPRoom && PlayerVisibilityToggle; // a match hides those who load or come back
+        if (CanToggleVisibilityOnCombatChange && !hidesByItself) TogglePlayerVisibility(true);
         combatButtonDisabler.EnableButtons();
     }
 
