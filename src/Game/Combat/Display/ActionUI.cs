@@ -65,7 +65,11 @@ public sealed class ActionUI : GraphicEffectUIParent
     public void ClearMainAction()
     {
         mainActionButton.Clear();
-        if (!CanHideButtons) return;
+        if (!CanHideButtons)
+        {
+            mainActionButton.SetIcon(mainActionButton.DefaultSpriteName);
+            return;
+        }
 
         if (actionButtonFoldout.Alive() is { } foldout && (foldout.Showing || foldout.AnimatingIn)) Fold(foldout, opens: false);
         HideAbilities();
@@ -125,10 +129,11 @@ public sealed class ActionUI : GraphicEffectUIParent
         SceneLoader.OnBeginLoadScreen += GoToFollowView;
     }
 
-    /// <summary>What was shown while something covered the corner.</summary>
+    /// <summary>What was shown or hidden while something covered the corner.</summary>
     protected override void OnEnabled()
     {
         if (Showing) ShowChildren();
+        else HideChildren();
     }
 
     protected override void OnStarted()
@@ -180,6 +185,7 @@ public sealed class ActionUI : GraphicEffectUIParent
     void GoToFollowView(SceneReference scene)
     {
         CanHideButtons = true;
+        mainActionButton.Clear();
         Hide();
         HideAbilities();
         mainUI?.ChangeView(ViewNames.Follow, force: true);
