@@ -86,7 +86,7 @@ public sealed class OfferStartController : Component
         if (scene.SceneName == baseSceneName)
         {
             ForgetButton();
-            if (!hasShownEntryOffer && CanShowPopup)
+            if (!hasShownEntryOffer && CanShowPopup && NetworkRoomInfo.IsStoryRoom) // a match does not wait for him
             {
                 if (DialogueManager.Instance is { IsRunning: true }) WaitForEndOfConversation();
                 else PresentEntryOffer();

@@ -71,6 +71,7 @@ public sealed class LocationAndDinoEquipUI : Component
         bool isSnowOpen = ZoneSelectPopup.EnableEnteringSnowScene(isPVP: !isForStory);
         snowLockIcon.ActiveSelf = !isSnowOpen;
         snowButton.Enabled = isSnowOpen;
+        locationSelectionGrid.OfferLastPlaces(isForStory);
         grid.Fill(isForStory ? HabitatManager.Instance.GetAllRideableInhabitants() : HabitatManager.Instance.GetAllInhabitants());
         LocationSelected(locationSelectionGrid.Suggest(isForStory, isSnowOpen));
     }

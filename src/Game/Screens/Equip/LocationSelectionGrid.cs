@@ -13,6 +13,12 @@ public sealed class LocationSelectionGrid : Component
         foreach (var card in (ReadOnlySpan<LocationCard>)[baseCard, jungleCard, snowCard]) card.SetSelected(card == chosen);
     }
 
+    /// <summary>A match has its own places to arrive at.</summary>
+    public void OfferLastPlaces(bool areOffered)
+    {
+        foreach (var card in (ReadOnlySpan<LocationCard>)[baseCard, jungleCard, snowCard]) card.lastCheckpointLabel.Object.Parent!.ActiveSelf = areOffered;
+    }
+
     /// <summary>From home the story leads as far out as it can, and from everywhere else back home.</summary>
     public LocationCard Suggest(bool isForStory, bool isSnowOpen)
     {

@@ -58,6 +58,6 @@ public sealed class RunTutorialActivation : QuestActivation
         Run();
     }
 
-    static bool IsQuiet => Game.LocalRider is not null && !SceneLoader.loadingScene && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true })
+    static bool IsQuiet => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is not null && !SceneLoader.loadingScene && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true })
                            && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: not (null or ViewNames.Cutscene or ViewNames.Capture) };
 }
