@@ -53,11 +53,16 @@ public sealed partial class ProgressQuestController : QuestController
         base.OnCreated();
         DailyQuests = false;
         researchContainer?.OnResearchCompleted += OnResearchCompleted;
+        EnvironmentSceneChanger.NewSceneLoaded += GoOnAfterMatch;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         researchContainer?.OnResearchCompleted -= OnResearchCompleted;
+        EnvironmentSceneChanger.NewSceneLoaded -= GoOnAfterMatch;
     }
+
+    /// <summary>A match has ended what the group keeps up in the world.</summary>
+    void GoOnAfterMatch(SceneReference scene) => progressQuestsModel?.PerformLastingActivations();
 }

@@ -63,8 +63,7 @@ public sealed class ProgressQuestModel : QuestModel
         foreach (var done in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives)) done.Progress = done.requiredProgress;
 
         if (resetActivations) ResetCurrentQuestActivations();
-        PerformQuestActivations(currentRankQuestList.questActivations);
-        PerformQuestActivations(currentQuestData.repeatableQuestActivations);
+        PerformLastingActivations();
         BeginOrGoOn(currentQuestData);
         if (CurrentQuestsAreComplete()) LoadNextQuestGroup();
     }
@@ -94,6 +93,15 @@ public sealed class ProgressQuestModel : QuestModel
         ClearQuestPrefs();
         SetCurrentQuestsAndCheckProgress();
         RaiseOnNewQuests();
+    }
+
+    /// <summary>Those of the rank, and the repeatable ones of the group. Each runs only if it has not since it was reset.</summary>
+    public void PerformLastingActivations()
+    {
+        if (GroupCount == 0) return;
+
+        PerformQuestActivations(currentRankQuestList.questActivations);
+        PerformQuestActivations(currentQuestData?.repeatableQuestActivations ?? []);
     }
 
     public void ResetCurrentQuestActivations()

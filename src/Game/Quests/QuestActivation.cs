@@ -31,5 +31,8 @@ public abstract class QuestActivation : DataAsset
 
     protected abstract void ActivateImpl();
 
+    /// <summary>For those that wait until the player comes home. A match in the home valley does not count.</summary>
+    protected static bool IsBaseInStory(SceneReference scene) => scene == EnvironmentSceneChanger.instance?.BaseScene && NetworkRoomInfo.IsStoryRoom;
+
     protected override void OnLoaded() => activationPerformed = false;
 }

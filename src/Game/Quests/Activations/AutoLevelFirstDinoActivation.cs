@@ -15,7 +15,7 @@ public sealed class AutoLevelFirstDinoActivation : QuestActivation
 
     void OnNewScene(SceneReference scene)
     {
-        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
+        if (!IsBaseInStory(scene)) return;
 
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
         if (HabitatManager.Instance.Alive() is { Initialized: true } habitats && FindFirstDino(habitats) is not null) LevelUp();

@@ -18,7 +18,7 @@ public sealed class EnableShadowMonsterActivationn : QuestActivation
 
     void OnNewScene(SceneReference scene)
     {
-        if (scene.SceneName != snow) return;
+        if (scene.SceneName != snow || !NetworkRoomInfo.IsStoryRoom) return;
 
         StopActivation();
         OversightModel.Instance.PerformActionAfterDelay(static () => Objects.First<ShadowMonster>()?.Toggle(true), secondsToWait);

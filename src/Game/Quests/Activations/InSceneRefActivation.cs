@@ -34,8 +34,10 @@ public sealed class InSceneRefActivation : QuestActivation
 
     protected override void OnUnloaded() => StopActivation();
 
+    /// <summary>A match may be played in the same area, and the story stays out of it.</summary>
     void ActivateInScene(SceneReference scene)
     {
+        if (!NetworkRoomInfo.IsStoryRoom) return;
         if (inSceneActivationRef.scenePath != scene.ScenePath || ExposedReferenceManager.GetReferenceManagerForKey(scene.ScenePath) is not { } table) return;
 
         foreach (var activation in inSceneActivationRef.Resolve(table)?.GetAll<InSceneActivation>().ToArray() ?? []) activation.Activate(scene);

@@ -16,7 +16,7 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
 
     void OnNewScene(SceneReference scene)
     {
-        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
+        if (!IsBaseInStory(scene)) return;
 
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
         ReturnDino();

@@ -15,7 +15,7 @@ public sealed class RideFirstDinoActivation : QuestActivation
 
     void OnNewScene(SceneReference scene)
     {
-        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
+        if (!IsBaseInStory(scene)) return;
 
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
         if (Game.CurrentOutOfHabitatDino.Alive() is { } outside) HabitatManager.Instance.ReturnToHabitat(outside);
