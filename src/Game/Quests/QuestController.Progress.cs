@@ -34,10 +34,10 @@ public abstract partial class QuestController
     /// <summary>Something that lay there for the quest: <paramref name="args"/> is the place of the objective in its group.</summary>
     public void QuestItemCollected(int args) => Advance<CollectQuest>(quest => !quest.NaturalResource && quest.Index == args);
 
-    /// <summary>Those that belong to a quest tell of their end themselves.</summary>
+    /// <summary>It counts where any of its species will do. Those that belong to a quest tell of their end themselves.</summary>
     void OnWildDinoDefeated(Dino dino)
     {
-        if (dino.QuestForDino is null) DinoDefeated(dino);
+        if (dino.QuestForDino is null) Advance<BattleQuest>(quest => !quest.SpawnIn && quest.DinoSpecies == dino.species);
     }
 
     protected void Advance<T>(Predicate<T> matches, Func<T, int>? newProgress = null) where T : QuestObjective

@@ -12,11 +12,16 @@ public sealed class CharLevelQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
 
+    /// <summary>The player has fed it so far before anybody asked him to.</summary>
+    bool IsReachedAlready => useProgressAsRequiredLevel
+        && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
+
     /// <summary>What is missing for it comes first: a dinosaur, its food, being at home.</summary>
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
-        if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
+        if (IsReachedAlready) questController.PerformActionAtEndOfFrame(() => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress));
+        else if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
         else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) Objects.First<MainViewSwitcher>()?.FlipView();
         else

@@ -8,9 +8,16 @@ public sealed class EvolveQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => false;
 
+    /// <summary>Those that have evolved before anybody asked for it count too.</summary>
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
+        int evolved = habitats.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2));
+        if (evolved >= requiredProgress)
+        {
+            questController.PerformActionAtEndOfFrame(() => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress));
+            return;
+        }
         if (habitats.HasDinoOfSpeciesThatCanEvolve(DinoSpecies))
         {
             if (questController.Rider?.lastMountedDino is { } outside) habitats.ReturnToHabitat(outside);
