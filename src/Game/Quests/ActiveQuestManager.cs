@@ -70,6 +70,9 @@ public sealed class ActiveQuestManager : Component
         Debug.Log("active quest: " + active.AssetName);
     }
 
+    /// <summary>Also when the same group begins again: what the way led to has been put there anew.</summary>
+    void OnNewQuests(object? sender, EventArgs args) => SetActiveQuest();
+
     void OnQuestsChanged(object? sender, QuestEventArgs args)
     {
         if (ActiveQuest?.Complete == true)
@@ -97,6 +100,7 @@ public sealed class ActiveQuestManager : Component
         isFollowing = true;
         model.OnQuestCompleted += OnQuestsChanged;
         model.OnQuestProgress += OnQuestsChanged;
+        model.OnNewQuests += OnNewQuests;
         controller.UpdateQuestDestination += RefreshPathSoon;
     }
 
@@ -107,6 +111,7 @@ public sealed class ActiveQuestManager : Component
         isFollowing = false;
         model.OnQuestCompleted -= OnQuestsChanged;
         model.OnQuestProgress -= OnQuestsChanged;
+        model.OnNewQuests -= OnNewQuests;
         controller.UpdateQuestDestination -= RefreshPathSoon;
     }
 }

@@ -48,9 +48,10 @@ public sealed class DrawNavPath : Component
 
     protected override void OnCreated() => line.Material.MainTexture ??= ArrowPicture.Texture;
 
-    /// <summary>The arrows on the line run toward the target.</summary>
+    /// <summary>The arrows on the line run toward the target. They stay out of films.</summary>
     protected override void Tick()
     {
+        line.Enabled = MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Cutscene };
         if (!IsDrawing || line.PointCount == 0) return;
 
         float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta;
@@ -81,8 +82,12 @@ public sealed class DrawNavPath : Component
             Display(target, here);
             forceRedraw = false;
         }
-        else line.SetPoint(0, here + offsetAboveGround);
+        else if (IsBeforeSecondPoint(here)) line.SetPoint(0, here + offsetAboveGround);
     }
+
+    /// <summary>From further on the line would lead back first, and its arrows would cross.</summary>
+    bool IsBeforeSecondPoint(Vector3 here) =>
+        line.PointCount < 3 || Vector3.Dot((line.points[1] - here) with { Y = 0 }, line.points[2] - line.points[1]) > maxSegmentLength / 2;
 
     void Display(SceneObject target, Vector3 here)
     {

@@ -50,17 +50,21 @@ public sealed class ZoneSelectPopup : PopupWindow
         DestroyIndicatorEmission();
     }
 
-    /// <summary>A bright circle shows the player the way to that area.</summary>
+    /// <summary>A bright circle and the seal of the quests show the player the way to that area.</summary>
     public void ShowIndicatorForScene(string scenePath)
     {
+        const float circleScale = 70;
+
         if (Array.Find(Areas, area => area.Scene == scenePath).Button.Alive() is not { } button) return;
 
+        ShowSeal(button);
         var circle = indicatorEmission.Alive() ?? ParticleManager.Instance?.SpawnParticle(ParticleEffects.TutorialEmissionCircle, button.Object.Position, 0);
         if (circle.Alive() is not { } shown) return;
 
         indicatorEmission = shown;
         shown.Object.SetParent(button.Object);
-        shown.Object.Position = button.Object.Position;
+        shown.Object.SetLayerBelow(LayerTable.Widgets);
+        (shown.Object.LocalPosition, shown.Object.LocalRotation, shown.Object.LocalScale) = (Vector3.Zero, Quaternion.Identity, new(circleScale));
     }
 
     [ByName] public void SetToLoadPVPScenes() => SetRooms(isPVP: true);
@@ -155,5 +159,11 @@ public sealed class ZoneSelectPopup : PopupWindow
     {
         if (indicatorEmission.Alive() is { } circle) Objects.Destroy(circle.Object);
         indicatorEmission = null;
+        ShowSeal(null);
+    }
+
+    void ShowSeal(Button? wanted)
+    {
+        foreach (var (button, _) in Areas) button.Alive()?.Object.Find("Seal")?.ActiveSelf = button == wanted;
     }
 }
