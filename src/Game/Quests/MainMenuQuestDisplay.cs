@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed class MainMenuQuestDisplay : UIParent
 {
     public QuestDisplayPopout popout = null!;
+    public AudioClip? doneSound;
 
     static ProgressQuestController? Story => OversightModel.Instance?.StoryQuestController.Alive();
 
@@ -36,7 +37,7 @@ public sealed class MainMenuQuestDisplay : UIParent
         Story?.OnInitialised -= FollowModel;
         if (Story?.QuestsModel is not { } model) return;
 
-        model.OnQuestCompleted -= OnQuestsChanged;
+        model.OnQuestCompleted -= OnQuestCompleted;
         model.OnQuestProgress -= OnQuestsChanged;
         model.OnNewQuests -= OnQuestsChanged;
     }
@@ -45,7 +46,7 @@ public sealed class MainMenuQuestDisplay : UIParent
     {
         Story?.OnInitialised -= FollowModel;
         var model = Story!.QuestsModel!;
-        model.OnQuestCompleted += OnQuestsChanged;
+        model.OnQuestCompleted += OnQuestCompleted;
         model.OnQuestProgress += OnQuestsChanged;
         model.OnNewQuests += OnQuestsChanged;
         SetDisplay();
@@ -55,6 +56,12 @@ public sealed class MainMenuQuestDisplay : UIParent
     void OnNewScene(SceneReference scene) => SetDisplay();
 
     void OnQuestsChanged(object? sender, EventArgs args) => SetDisplay();
+
+    void OnQuestCompleted(object? sender, QuestEventArgs args)
+    {
+        SoundManager.Instance?.PlayOnce(doneSound, 1);
+        SetDisplay();
+    }
 
     void SetDisplay()
     {

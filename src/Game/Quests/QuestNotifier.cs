@@ -14,6 +14,9 @@ public sealed class QuestNotifier : UIParent
 
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
+    /// <summary>It lies over no popup, no page of the menu and no film.</summary>
+    static bool IsInTheWay => MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentView: MenuView } or { CurrentViewName: ViewNames.Cutscene };
+
     public void SetDisableQuestNotification(bool disable) => questNotificationDisabled = disable;
 
     public void QueueNewQuestNotification()
@@ -29,7 +32,7 @@ public sealed class QuestNotifier : UIParent
         if (!questNotificationPending) return;
 
         questNotificationPending = false;
-        this.PerformActionAfterDelay(ShowNotification, NOTIFY_DELAY);
+        Start(ShowWhenScreenIsFree());
     }
 
     protected override void OnStarted()
@@ -60,19 +63,18 @@ public sealed class QuestNotifier : UIParent
 
     void OnConversationFinished(object? sender, ConversationArgs talk) => ShowNotificationIfPending();
 
-    void ShowNotification()
+    IEnumerator<Wait> ShowWhenScreenIsFree()
     {
-        if (playingQuestAchieved) return;
+        yield return Wait.Seconds(NOTIFY_DELAY);
+        while (IsInTheWay) yield return Wait.NextFrame;
+        if (playingQuestAchieved) yield break;
 
         playingQuestAchieved = true;
         SoundManager.Instance?.PlayOnce(questAchievedSound, 1);
         DynamicLocalizedUILabel.On(questDescLabel).SetTextFromTerm(questDescToShow);
         Show();
-        this.PerformActionAfterRealtimeDelay(EndNotification, HIDE_NOTIFICATION_DELAY);
-    }
+        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && !IsInTheWay; shown += Time.RealDelta) yield return Wait.NextFrame;
 
-    void EndNotification()
-    {
         playingQuestAchieved = false;
         Hide();
     }
