@@ -206,8 +206,13 @@ public sealed class SneakSection : Component
 
         StopWatchingFlight();
         pawn.OnFlyingAltitudeChanged += OnFlying;
-        if (pawn.JoyMovementStyle != MovementStyle.SNEAKING) Game.LocalRider?.StartSneakButtonPrompt();
+        RemindToSneak();
         UIFramework.Instance?.ShowInfo("Start sneaking... don't get spotted!");
+    }
+
+    static void RemindToSneak()
+    {
+        if (Game.LocalRider is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING } rider) rider.StartSneakButtonPrompt();
     }
 
     void OnEndReached(PlayerDestination end) => StopWatchingFlight();
@@ -237,5 +242,6 @@ public sealed class SneakSection : Component
         Scenes?.OnSequenceFinished -= BeginAgain;
         HideSpottedUI();
         MovePlayerBackTofirstStartPosition();
+        RemindToSneak();
     }
 }
