@@ -76,14 +76,25 @@ public sealed partial class CutsceneSequenceManager
         foreach (var wait in Return(doFadeOut)) yield return wait;
     }
 
+    /// <summary>The camera swings over the player's head, turns to the target and draws it near.</summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
-        const float seconds = 2;
+        const float seconds = 2, secondsToTurn = 1, height = 5, swing = 2.5f, mostAhead = 5, heightInPicture = 10;
 
         TakeOver(player);
+        var (from, turned, wide) = (Eye.Position, Eye.Rotation, cutsceneCamera.lens.fieldOfView);
+        var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
+        var to = Numbers.Toward(player.Object.Position, target.Position, MathF.Min(mostAhead, Vector3.Distance(player.Object.Position, target.Position) / 4)) + Vector3.UnitY * height;
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
-            if (target.IsAlive) Eye.LookAt((target.Get<Dino>() is { } dino ? HeadOf(dino) : target).Position);
+            if (seen.IsAlive)
+            {
+                float share = EaseMath.Hermite(0, 1, MathF.Min(passed / secondsToTurn, 1));
+                Eye.Position = Vector3.Lerp(from, to, share) + Vector3.UnitY * (swing * MathF.Sin(share * MathF.PI));
+                var way = seen.Position - Eye.Position;
+                Eye.Rotation = Quaternion.Slerp(turned, Turn.Look(way), share);
+                cutsceneCamera.lens.fieldOfView = Numbers.Lerp(wide, MathF.Min(wide, float.RadiansToDegrees(MathF.Atan2(heightInPicture, way.Length()))), share);
+            }
             yield return Wait.NextFrame;
         }
         GiveBack();

@@ -3,15 +3,17 @@ namespace PexloGames;
 /// <summary>Turns the camera to what the player shall look for, before somebody tells him about it.</summary>
 public sealed class PanToObjectiveActivation : QuestActivation
 {
-    /// <summary>Its first objective is shown.</summary>
-    public QuestData questData = null!;
+    /// <summary>Its first objective is shown. Without it, that of the present group.</summary>
+    public QuestData? questData;
     public bool performOncePerSession = true;
 
     bool performedThisSession;
+    Routine? aboutToShow;
     CutsceneSequenceManager? listenedTo;
 
     public override void StopActivation()
     {
+        GameCamera.Instance.Alive()?.Stop(aboutToShow);
         listenedTo.Alive()?.OnSequenceFinished -= TalkAfterSequence;
         listenedTo = null;
     }
@@ -24,7 +26,7 @@ public sealed class PanToObjectiveActivation : QuestActivation
             return;
         }
         performedThisSession = true;
-        GameCamera.Instance.PerformActionNextFrame(Show);
+        aboutToShow = GameCamera.Instance.PerformActionNextFrame(Show); // by then its things stand in the world
     }
 
     protected override void OnLoaded()
@@ -37,12 +39,13 @@ public sealed class PanToObjectiveActivation : QuestActivation
 
     void Show()
     {
-        if (Objects.First<QuestObjectiveSpawner>()?.GetGameObjectsForQuest(questData.QuestObjectives[0]) is not [var target, ..] || Game.LocalRider is not { } rider)
+        var story = OversightModel.Instance.StoryQuestController;
+        if ((questData?.QuestObjectives[0] ?? story.GetCurrentQuestObjective()) is not { } objective
+            || story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective) is not [var target, ..] || Game.LocalRider is not { } rider)
         {
             Talk();
             return;
         }
-        StopActivation();
         listenedTo = GameManager.Instance!.cutsceneSequenceManager;
         listenedTo.PerformLookAtSequence(target, rider);
         listenedTo.OnSequenceFinished += TalkAfterSequence;

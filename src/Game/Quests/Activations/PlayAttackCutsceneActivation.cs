@@ -3,7 +3,10 @@ namespace PexloGames;
 /// <summary>An angry dinosaur roars at the player, somebody says what to do, and then it attacks.</summary>
 public sealed class PlayAttackCutsceneActivation : InSceneActivation
 {
-    const float secondsToArrive = 1, secondsToLookAround = 2;
+    const float secondsToLookAround = 3, facesHim = 10, mostSecondsToTurn = 2;
+
+    /// <summary>Who comes back into the area is far away at first. The dinosaur waits for him.</summary>
+    public float reach = 50;
 
     CutsceneSequenceManager? sequences;
     DialogueManager? talk;
@@ -20,23 +23,26 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     IEnumerator<Wait> Attack()
     {
-        yield return Wait.RealSeconds(secondsToArrive);
-        Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         yield return Wait.RealSeconds(secondsToLookAround);
 
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuests() is not [var objective, ..]) yield break;
-        if (Objects.First<QuestObjectiveSpawner>()?.GetGameObjectsForQuest(objective) is not [var target, ..]) yield break;
+        var story = OversightModel.Instance.StoryQuestController;
+        if (story.GetCurrentQuestObjective() is not { } objective || story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective) is not [var target, ..]) yield break;
         if (target.Get<Dino>() is not { } dino || Game.LocalRider is not { } rider) yield break;
 
+        yield return Wait.Until(() => !dino.IsAlive || Vector3.Distance(target.Position, rider.Object.Position) < reach);
+        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn)));
+        if (!dino.IsAlive) yield break;
+
+        Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         angryDino = dino;
         sequences = GameManager.Instance!.cutsceneSequenceManager;
-        sequences.PerformSpottedSequence(dino, rider);
         sequences.OnSequenceFinished += Talk;
     }
 
     void Talk()
     {
         sequences.Alive()?.OnSequenceFinished -= Talk;
+        if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
         if (Objects.First<QuestDialogueHandler>() is not { } handler) return;
 
         talk = handler.dialogueManager;

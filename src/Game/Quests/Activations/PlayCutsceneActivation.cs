@@ -33,6 +33,7 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         if (now != ViewNames.Follow) return;
 
         StopListening();
+        if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
         Objects.First<QuestDialogueHandler>()?.PlayQuestDialogueAfterScene();
     }
 
