@@ -8,6 +8,7 @@ public sealed class ShadowMonster : Component
     public SkinnedRenderer evo3Mesh = null!;
     public SceneObject shadowParticle = null!;
 
+    [ByName]
     public void Toggle(bool on)
     {
         if (on)

@@ -32,10 +32,27 @@ public class StoryTests
         });
     }
 
-    static void Travel(GameHost game, string area)
+    static void Travel(GameHost game, string area, RoomType room = RoomType.Normal)
     {
-        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), room));
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 60));
+    }
+
+    static bool IsFilmShown => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Cutscene;
+
+    /// <summary>Until the people of the present group speak. Whoever is before them is cut short, and popups are closed.</summary>
+    static void HearGroup(GameHost game)
+    {
+        var (talk, wanted) = game.Do(() => (DialogueManager.Instance!, Story.QuestsModel!.GetCurrentQuestGroup()!.ConversationBefore));
+        for (int tries = 0; !game.Player.RunUntil(() => talk.IsRunning && talk.currentConvo == wanted, 2); tries++)
+        {
+            Assert.True(tries < 20, "Nobody speaks");
+            game.Do(() =>
+            {
+                if (talk.IsRunning) talk.StopConversationInstant();
+                else MainSceneUIManager.Instance!.ClearAllPopups();
+            });
+        }
     }
 
     static void Finish(GameHost game) => game.Do(() => Story.QuestsModel!.CheckQuantityMet(Quest, Quest.requiredProgress));
@@ -103,6 +120,7 @@ public class StoryTests
     public void Every_group_begins_and_its_way_can_be_asked_for()
     {
         using var game = GameHost.InBase();
+        game.Expect("No gameobjects found for quest Heal the young Pteranodon"); // the camera looks for it, and the player is not in the jungle
         var ranks = game.Do(() => Story.questListsForEachLevel.questListForEachLevel);
         for (int rank = 1; rank <= ranks.Length; rank++)
             for (int group = 0; group < ranks[rank - 1].levelQuests.Length; group++)
@@ -296,6 +314,131 @@ public class StoryTests
     }
 
     [Fact]
+    public void The_camera_shows_the_raptors_before_anybody_speaks_of_them()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the high grass");
+        Put(game, game.Do(() => Placed[0]));
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 2));
+        game.Run(1.5f);
+
+        var eye = game.Do(() => GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera.Object);
+        Assert.InRange(game.Do(() => Numbers.Angle(eye.Forward, Placed[0].Position - eye.Position)), 0, 5);
+        HearGroup(game);
+        Assert.False(game.Do(() => IsFilmShown));
+    }
+
+    [Fact]
+    public void The_hunters_wait_until_the_player_is_near_then_roar_and_attack_when_all_is_said()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Stop the hunters");
+        var hunter = game.Do(() => Placed[0].Get<DinoAI>()!);
+        Assert.False(game.Player.RunUntil(() => IsFilmShown, 5));
+
+        Put(game, game.Do(() => Objects.Named("Quests/River")!));
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 5));
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(() => hunter.aiState == DinoAIState.Attacking, 2));
+    }
+
+    [Fact]
+    public void The_shadow_shows_itself_guards_the_gate_and_lets_the_player_home()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Travel into the snow");
+        Travel(game, SceneNames.SNOW_SCENE);
+        var glimpse = game.Do(() => Objects.First<ShadowMonster>()!);
+        Assert.False(glimpse.evo3Mesh.Object.IsActive);
+        game.Run(3);
+        Assert.True(glimpse.evo3Mesh.Object.IsActive);
+        game.Run(7);
+        Assert.False(glimpse.Object.IsActive);
+
+        GoTo(game, "Sneak past the shadow");
+        Assert.True(game.Do(() => IsFilmShown));
+        HearGroup(game);
+        Assert.True(game.Do(() => Assert.Single(Placed) is var shadow && shadow.Get<ShadowMonster>()!.shadowParticle.IsActive && !shadow.Get<TargettableDino>()!.Enabled));
+
+        GoTo(game, "Step into the light");
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearGroup(game);
+        Assert.True(game.Do(() => Objects.Named("In the gate/Light")!.IsActive));
+        Put(game, game.Do(() => Placed[0]));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.BASE_SCENE && !SceneLoader.loadingScene, 30));
+    }
+
+    [Fact]
+    public void The_story_stays_out_of_a_match_and_goes_on_afterwards()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        GoTo(game, "Step into the light");
+
+        Travel(game, SceneNames.SNOW_SCENE, RoomType.Survival);
+        Assert.False(game.Player.RunUntil(() => IsFilmShown, 2));
+
+        Travel(game, SceneNames.SNOW_SCENE);
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 2));
+        Assert.False(game.Do(() => Objects.Named("Dominus at the old gate")!.Get<DinoMob>()!.Enabled));
+    }
+
+    [Fact]
+    public void Outside_the_base_the_area_of_the_objective_is_marked_among_the_others()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Bring the letter to Mara");
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(4);
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        game.Run(1);
+
+        game.Do(() => Story.GoQuestAction(Quest));
+        game.Run(1);
+
+        var zones = game.Do(() => ZoneSelectPopup.Instance!);
+        Assert.Equal((true, false), game.Do(() => (zones.baseButton.Object.Find("Seal")!.IsActive, zones.snowButton.Object.Find("Seal")!.IsActive)));
+    }
+
+    [Theory]
+    [InlineData("Drive off raptors", 1)]
+    [InlineData("Stop the masked riders", 0)]
+    public void A_wild_raptor_counts_only_where_any_will_do(string objective, int progress)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        game.Do(() =>
+        {
+            var raptor = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/VelociraptorA")!, 1, 1, -1, storyAIDino: true);
+            Game.LocalRider!.DefeatedDino(DinoSpawner.SpawnAIDino(raptor, null, Game.LocalRider.Object.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
+            Assert.Equal(progress, Quest.Progress);
+        });
+    }
+
+    [Theory]
+    [InlineData("Feed a Triceratops to level 10", 1, false)]
+    [InlineData("Feed a Triceratops to level 10", 2, true)]
+    [InlineData("Let a Triceratops evolve", 1, false)]
+    [InlineData("Let a Triceratops evolve", 2, true)]
+    public void What_the_player_has_done_before_he_was_asked_counts(string objective, int evolution, bool counts)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, evolution));
+        if (counts) game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1].LevelUp(10));
+        GoTo(game, objective);
+        var quest = game.Do(() => Quest);
+
+        game.Do(() => Story.GoQuestAction(quest));
+        game.Run(0.1f);
+
+        Assert.Equal(counts, game.Do(() => quest.Complete));
+    }
+
+    [Fact]
     public void A_lost_thing_is_picked_up()
     {
         using var game = GameHost.InBase();
@@ -322,5 +465,6 @@ public class StoryTests
 
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, Objects.Named("Guard of the temple road/Begin")!.Position)), 0, 3);
         Assert.NotSame(guard, game.Do(() => Assert.Single(Placed)));
+        Assert.Same(game.Do(() => Placed[0]), game.Do(() => Story.drawNavPath!.Target));
     }
 }
