@@ -38,7 +38,7 @@ static class LongBody
 
         bool IsBlocked(Vector3 at, Vector3 way, out Vector3 away)
         {
-            bool isWall = Physics.Sweep(at, radius, way, out var hit, solid, TriggerRule.Ignore) && hit.Normal.Y <= wallsFrom;
+            bool isWall = Physics.Sweep(at, radius, way, out var hit, solid, TriggerRule.Ignore) && hit.Normal.Y <= wallsFrom && !IsBank(hit);
             away = (hit.Normal with { Y = 0 }).Normalised();
             return isWall;
         }
@@ -55,5 +55,15 @@ static class LongBody
         }
 
         void Stop(Vector3 away) => velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));
+    }
+
+    /// <summary>A head that is already down in a rising bank meets its creases as if they were walls.</summary>
+    static bool IsBank(in RayHit hit)
+    {
+        const float belowTrunks = 0.2f;
+        if (hit.Terrain.Alive() is not { } land) return false;
+
+        var inside = hit.Point - land.Object.Position;
+        return inside.Y < land.HeightAt(hit.Point) + belowTrunks && land.data.NormalAt(inside.X / land.data.Size.X, inside.Z / land.data.Size.Z).Y > wallsFrom;
     }
 }
