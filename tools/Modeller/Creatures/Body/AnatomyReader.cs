@@ -33,6 +33,7 @@ sealed class AnatomyReader
             case "mesh": mesh = string.Join(' ', line.Arguments); break;
             case "part": AddPart(line); break;
             case "on": Part = anatomy.Parts.First(part => part.Name == line.Arguments[0]); break;
+            case "joint": Skeleton.Add(line.Arguments[0], Skeleton[line.Arguments[1]], line.Points[0].Place, 0); break;
             case "chain": AddChain(line); break;
             case "cone": AddCones(line); break;
             case "ball": AddEach(line, p => new Ball(p.Place, new(p[3], p[4], p[5]), p.Get(6, 0))); break;

@@ -59,8 +59,9 @@ sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, Body
 
     public float Front(float x, float y)
     {
-        for (float z = 1; z > -1; z -= .002f)
-            if (Distance(new(x, y, z)) < 0) return z;
+        for (float z = 1; z > -1;)
+            if (Distance(new(x, y, z)) is var distance && distance < .0001f) return z;
+            else z -= distance * .5f;
         return 0;
     }
 

@@ -4,7 +4,7 @@ enum Age { Young = 1, Adult, Mighty }
 
 /// <summary>
 /// The text about all creatures. "species B like=A" begins with everything that is written about A; a "base" is only there
-/// to be like. A line that begins with ages ("young", "young,mighty") is only for these.
+/// to be like, or to be put in by "with BASE". A line that begins with ages ("young", "young,mighty") is only for these.
 /// </summary>
 sealed class Descriptions
 {
@@ -19,7 +19,7 @@ sealed class Descriptions
         {
             if (line.Word is not ("species" or "base"))
             {
-                current.Add(line);
+                current.AddRange(line.Word == "with" ? creatures[line.Arguments[0]].Lines : [line]);
                 continue;
             }
             string like = line.Text("like", "");

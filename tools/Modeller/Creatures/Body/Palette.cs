@@ -21,13 +21,15 @@ sealed class Palette(string owner)
 
     public bool Has(string name) => paints.ContainsKey(name);
 
-    /// <summary>Reads "name=#RRGGBB" and "name=other*0.6", a darker shade of another colour.</summary>
+    /// <summary>Reads "name=#RRGGBB", and "name=other*0.6" or "name=other*#RRGGBB": a darker or a tinged shade of another colour.</summary>
     public void Read(Line line)
     {
         foreach (var (name, value) in line.Options)
         {
             string[] parts = value.Split('*');
-            paints[name] = this[parts[0]] * (parts.Length > 1 ? Line.Number(parts[1]) : 1);
+            var paint = this[parts[0]];
+            var shade = parts is [_, var factor] ? factor.StartsWith('#') ? Colours.Parse(factor) : new(Line.Number(factor)) : Vector3.One;
+            paints[name] = paint with { Colour = paint.Colour * shade };
         }
     }
 

@@ -60,7 +60,7 @@ sealed class Sculptor
     // Faces and feet keep more triangles, hips and shoulders bend much.
     float Importance(Vector3 place)
     {
-        float weight = 1;
+        float weight = anatomy.IsHuman && place.Y > anatomy.Skeleton[anatomy.Skeleton["skull"]].Place.Y ? 6 : 1;
         for (int i = 0; i < anatomy.Skeleton.Count; i++)
         {
             var joint = anatomy.Skeleton[i];

@@ -13,8 +13,7 @@ sealed class SkinPainter(Anatomy anatomy, BodyPart part, Markings markings)
         var paint = nearest.Colour == "hide" ? Hide(facet, belly, marked) : palette[nearest.Colour];
         foreach (var area in areas)
             if (Covers(area, place, outward)) paint = palette[area.Arguments[0]];
-        float variation = (Curves.Chance(facet) - .5f) * .07f;
-        return paint * (paint.Material == Palette.Fixed ? 1 + variation : .965f + variation);
+        return anatomy.IsHuman ? paint : paint * (1 + (Curves.Chance(facet) - .5f) * .07f);
     }
 
     // "paint COLOUR PART : x y z rx ry rz side"   side: only what faces up (1) or down (-1)

@@ -12,9 +12,10 @@ static class SkinWeights
         Span<float> shares = stackalloc float[skeleton.Count];
         shares.Clear();
         float nearest = part.Moving.Min(flesh => flesh.Shape.Distance(place));
+        float soft = anatomy.IsHuman ? .45f : 1; // arms hang close to the trunk, and must leave it without being pulled flat
         foreach (var flesh in part.Moving)
         {
-            float share = MathF.Exp((nearest - flesh.Shape.Distance(place)) / (Softness(skeleton, flesh.Joint) * flesh.Shape.Thickness));
+            float share = MathF.Exp((nearest - flesh.Shape.Distance(place)) / (soft * Softness(skeleton, flesh.Joint) * flesh.Shape.Thickness));
             shares[flesh.Joint] = MathF.Max(shares[flesh.Joint], share);
         }
 

@@ -17,7 +17,7 @@ static class FeatureMaker
             case "ridge": Fins.AddRidge(sculpture, line); break;
             case "eye": Eyes.Add(sculpture, feature); break;
             case "dot": Eyes.AddDot(sculpture, feature); break;
-            case "mouth": Eyes.AddMouth(sculpture, feature); break;
+            case "patch": Face.AddPatch(sculpture, line); break;
             case "sail": Sail.Add(sculpture, line); break;
             case "frill": Frill.Add(sculpture, line); break;
             case "wing": Wing.Add(sculpture, line); break;

@@ -94,7 +94,7 @@ sealed class PoseSolver
     {
         if (!rig.Skeleton.Has("lid")) return;
         int lid = rig.Skeleton["lid"];
-        var way = -Eyes.OpenLid(rig.Skeleton[lid].Radius) * Math.Clamp(shut, 0, 1);
+        var way = (rig.IsHuman ? Vector3.UnitZ * Face.LidDepth : -Eyes.OpenLid(rig.Skeleton[lid].Radius)) * Math.Clamp(shut, 0, 1);
         pose.Offsets[lid] += way;
         pose.Offsets[lid + 1] += way * new Vector3(-1, 1, 1);
     }
@@ -110,7 +110,7 @@ sealed class PoseSolver
         float weight = limb.IsLeft ? controls[Control.Grip].X : controls[Control.Grip].Y;
         if (weight <= 0) return;
         var end = rig.Tuning.HoldOf(limb) + rig.Skeleton.Root.Place + controls.FootOf(limb) * amounts.Unit;
-        limb.Reach(pose, end, Quaternion.Identity, 0, weight, new(limb.IsLeft ? .6f : -.6f, -.6f, 0));
+        limb.Reach(pose, end, Quaternion.Identity, 0, weight, new(limb.IsLeft ? .6f : -.6f, -1.6f, 0));
     }
 
     void PlaceFoot(Limb limb, Controls controls, Amounts amounts, Gait? gait, float phase)

@@ -17,12 +17,14 @@ sealed class CornerBuffer
 
     readonly Dictionary<Vertex, ushort> known = [];
 
-    public CornerBuffer(List<Vertex> corners)
+    public CornerBuffer(Facets part)
     {
+        var corners = part.Corners;
         for (int i = 0; i < corners.Count; i += 3)
         {
             var facet = Facet(corners[i].Position, corners[i + 1].Position, corners[i + 2].Position);
-            for (int k = 0; k < 3; k++) Indices.Add(Add(corners[i + k] with { Normal = Soften(corners[i + k].Normal, facet) }));
+            for (int k = i; k < i + 3; k++)
+                Indices.Add(Add(part.IsRound && corners[k].Normal != Vector3.Zero ? corners[k] : corners[k] with { Normal = Soften(corners[k].Normal, facet) }));
         }
     }
 

@@ -28,7 +28,7 @@ sealed class GlbFile
         var made = Root.CreateMesh(mesh.Name);
         foreach (var part in mesh.Parts.Where(part => part.Corners.Count > 0))
         {
-            var corners = new CornerBuffer(part.Corners);
+            var corners = new CornerBuffer(part);
             var primitive = made.CreatePrimitive();
             void Set<T>(string name, List<T> values, DimensionType dimension, EncodingType encoding, bool normalised) where T : unmanaged
             {

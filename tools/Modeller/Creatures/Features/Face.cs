@@ -1,0 +1,43 @@
+namespace Modeller.Creatures;
+
+/// <summary>People's eyes, brows and mouths: patches of colour that follow the skin, one over the other.</summary>
+static class Face
+{
+    /// <summary>How deep in the head an open eye's lid waits.</summary>
+    public const float LidDepth = .03f;
+
+    // The flat triangles of the skin stray a little from the shape that patches follow.
+    const float Clearance = .004f, LayerThickness = .0014f;
+
+    /// <summary>
+    /// "patch JOINT c=colour layer= bend=how far its ends rise tilt=how far its outer end rises pointed=1 fine=1 : x y half-width half-height".
+    /// One of the joint "lid" is only seen while the eyes are shut.
+    /// </summary>
+    public static void AddPatch(Sculpture sculpture, Line line)
+    {
+        if (sculpture.Coarse && line.Has("fine")) return;
+
+        var (anatomy, point) = (sculpture.Anatomy, line.Points[0]);
+        var weights = Weights.Of(anatomy.Skeleton[line.Arguments[0]]);
+        var paint = anatomy.Palette[line.Text("c", "skin")];
+        float above = Clearance + line.Number("layer", 0) * LayerThickness - (line.Arguments[0] == "lid" ? LidDepth : 0);
+        int columns = sculpture.Coarse ? 4 : 10;
+
+        Vertex At(int column, int edge)
+        {
+            var (round, along) = MathF.SinCos(MathF.PI * (columns - column) / columns);
+            float x = point[0] + point[2] * along;
+            float y = point[1] + line.Number("bend", 0) * along * along + line.Number("tilt", 0) * along + edge * point[3] * (line.Has("pointed") ? round * round : round);
+            var place = new Vector3(x, y, anatomy.Body.Front(x, y));
+            return new(place + Vector3.UnitZ * above, anatomy.Body.Outward(place), default, 0, 1, weights);
+        }
+
+        // Of a patch in the middle, the mirror makes the other half.
+        for (int column = point[0] == 0 ? columns / 2 : 0; column < columns; column++)
+            for (int edge = -1; edge < 1; edge++)
+            {
+                if (column < columns - 1) sculpture.AddBoth(At(column, edge), At(column + 1, edge), At(column + 1, edge + 1), paint);
+                if (column > 0) sculpture.AddBoth(At(column, edge), At(column + 1, edge + 1), At(column, edge + 1), paint);
+            }
+    }
+}
