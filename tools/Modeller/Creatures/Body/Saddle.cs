@@ -39,9 +39,9 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         anatomy.Palette.Read(new("colors", [], colours.Where(colour => !anatomy.Palette.Has(colour.Key)).ToDictionary(), []));
 
         float thickness = MathF.Min(1, anatomy.Skeleton[joint].Radius * anatomy.Scale), deep = .25f + .7f * thickness;
-        AddCloth("trim", .06f, new(.9f, deep, .72f), .2f);
-        AddCloth("cloth", .1f, new(.82f, deep - .06f, .62f), .2f);
-        AddCloth("strap", .075f, new(thickness * 2 + .2f, thickness * 2.3f + .2f, .075f), .03f);
+        AddCloth("trim", anatomy.Body, .06f, new(.9f, deep, .72f), .2f);
+        AddCloth("cloth", anatomy.Body, .1f, new(.82f, deep - .06f, .62f), .2f);
+        AddCloth("strap", Trunk(), .075f, new(thickness * 2 + .2f, thickness * 2.3f + .2f, .075f), .03f);
 
         var seat = new BodyPart("seat", "Saddle", 300, .035f * unit);
         anatomy.Parts.Add(seat);
@@ -57,9 +57,17 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         AddStirrup(seat);
     }
 
-    void AddCloth(string colour, float above, Vector3 half, float round)
+    /// <summary>The body without its limbs: a girth goes behind a leg, not down it.</summary>
+    BodyPart Trunk()
     {
-        var cloth = new BodyPart(colour, "Saddle", colour == "strap" ? 220 : 210, .06f * unit, anatomy.Body, above * unit);
+        var trunk = new BodyPart("trunk", anatomy.Body.Mesh, 0, anatomy.Body.Cell);
+        trunk.Flesh.AddRange(anatomy.Body.Flesh.Where(flesh => !flesh.Limb));
+        return trunk;
+    }
+
+    void AddCloth(string colour, BodyPart under, float above, Vector3 half, float round)
+    {
+        var cloth = new BodyPart(colour, "Saddle", colour == "strap" ? 220 : 210, .06f * unit, under, above * unit);
         cloth.Flesh.Add(new(new Box(Back, half * unit, round * unit), joint, colour, .05f * unit));
         anatomy.Parts.Add(cloth);
     }

@@ -1,6 +1,6 @@
 namespace Modeller.Creatures;
 
-/// <summary>Eyes with lids, the dark dots of nostrils, and people's mouths. They lie on the skin wherever it is.</summary>
+/// <summary>The animals' eyes with their lids, and the dark dots of nostrils. They lie on the skin wherever it is.</summary>
 static class Eyes
 {
     /// <summary>Where an open lid waits, seen from the eye: in the brow above it.</summary>
@@ -12,8 +12,8 @@ static class Eyes
         var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
         int joint = anatomy.Skeleton[line.Arguments[0]];
         var (place, outward) = OnSkin(anatomy, feature, joint, point);
-        float radius = point[2] * (anatomy.IsHuman ? 1 : anatomy.Growth.Head * anatomy.Growth.Eyes);
-        var look = new Vector3(MathF.Max(.6f, outward.X), .12f, line.Number("fwd", .35f)).Normalised();
+        float radius = point[2] * (anatomy.Growth.Head * anatomy.Growth.Eyes);
+        var look = new Vector3(MathF.Max(.6f, outward.X), .05f, line.Number("fwd", .35f) + .25f).Normalised();
         var globe = new Globe(place - outward * radius * line.Number("sink", .35f), radius, look, sculpture.Coarse ? 6 : 10);
 
         var eye = anatomy.Palette["eye"];
@@ -24,7 +24,7 @@ static class Eyes
             globe.Add(sculpture, [0, 30, 95], [black, eye], weights, 1);
             return;
         }
-        globe.Add(sculpture, [0, 26, 52, 78, 110], [black, eye, eye * .72f, anatomy.Palette["#2a1d1a"]], weights, line.Number("pupil", .72f));
+        globe.Add(sculpture, [0, 36, 58, 78, 110], [black, eye, eye * .72f, anatomy.Palette["#2a1d1a"]], weights, line.Number("pupil", .9f));
         globe.AddGlint(sculpture, weights);
         if (!anatomy.Skeleton.Has("lid")) return;
 
@@ -34,45 +34,23 @@ static class Eyes
         cover.Add(sculpture, [0, 38, 74, 112], [skin * .8f, skin * .9f, skin], Weights.Of(lid), 1);
     }
 
-    /// <summary>"dot JOINT c=colour wide= n=corners glint=1 : y z radius"</summary>
+    /// <summary>"dot JOINT : y z radius"</summary>
     public static void AddDot(Sculpture sculpture, Feature feature)
     {
-        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
-        if (sculpture.Coarse && !anatomy.IsHuman) return; // nostrils; people's eyes are dots too
+        const int corners = 6;
+        const float wide = 1.5f;
+        if (sculpture.Coarse) return;
 
-        int joint = anatomy.Skeleton[line.Arguments[0]], corners = sculpture.Coarse ? 5 : (int)line.Number("n", 6);
+        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
+        int joint = anatomy.Skeleton[line.Arguments[0]];
         var (place, outward) = OnSkin(anatomy, feature, joint, point);
-        float radius = point[2] * (anatomy.IsHuman ? 1 : anatomy.Growth.Head), wide = line.Number("wide", 1.5f);
+        float radius = point[2] * anatomy.Growth.Head;
         var across = Vector3.Cross(outward, Vector3.UnitY).Normalised();
         var up = Vector3.Cross(across, outward);
         place += outward * MathF.Min(.012f, radius * .25f);
 
-        void Disc(Vector3 middle, float size, Paint paint)
-        {
-            Vector3 Rim(int i) => middle + (across * MathF.Cos(i * MathF.Tau / corners) * wide + up * MathF.Sin(i * MathF.Tau / corners)) * size;
-            for (int i = 0; i < corners; i++) sculpture.AddBoth(middle, Rim(i + 1), Rim(i), paint, Weights.Of(joint)); // seen from outside
-        }
-        Disc(place, radius, anatomy.Palette[line.Text("c", "#241615")]);
-        if (line.Has("glint") && !sculpture.Coarse) Disc(place + outward * .004f + (up * .4f - across * .2f) * radius, radius * .28f, new(Vector3.One));
-    }
-
-    /// <summary>"mouth JOINT c=colour smile= : y half-width height"</summary>
-    public static void AddMouth(Sculpture sculpture, Feature feature)
-    {
-        const int Pieces = 4;
-        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
-        var weights = Weights.Of(anatomy.Skeleton[line.Arguments[0]]);
-        Vector3 At(int piece, int edge)
-        {
-            float along = piece / (float)Pieces, x = point[1] * along;
-            float y = point[0] + line.Number("smile", .01f) * along * along + edge * point[2] * (1 - along * along);
-            return new(x, y, anatomy.Body.Front(x, y) + .004f);
-        }
-        for (int i = 0; i < Pieces; i++)
-        {
-            sculpture.AddBoth(At(i, -1), At(i + 1, -1), At(i + 1, 1), anatomy.Palette[line.Text("c", "lip")], weights);
-            sculpture.AddBoth(At(i, -1), At(i + 1, 1), At(i, 1), anatomy.Palette[line.Text("c", "lip")], weights);
-        }
+        Vector3 Rim(int i) => place + (across * MathF.Cos(i * MathF.Tau / corners) * wide + up * MathF.Sin(i * MathF.Tau / corners)) * radius;
+        for (int i = 0; i < corners; i++) sculpture.AddBoth(place, Rim(i + 1), Rim(i), anatomy.Palette["#241615"], Weights.Of(joint)); // seen from outside
     }
 
     static (Vector3 Place, Vector3 Outward) OnSkin(Anatomy anatomy, Feature feature, int joint, Line.Point point)
@@ -101,14 +79,14 @@ static class Eyes
             for (int ring = 0; ring < paints.Length; ring++)
                 for (int i = 0; i < Segments; i++)
                 {
-                    sculpture.AddBoth(At(ring, i), At(ring + 1, i), At(ring + 1, i + 1), paints[ring], weights, pupil == 1 ? .1f : 1);
-                    if (ring > 0) sculpture.AddBoth(At(ring, i), At(ring + 1, i + 1), At(ring, i + 1), paints[ring], weights, pupil == 1 ? .1f : 1);
+                    sculpture.AddBoth(At(ring, i), At(ring + 1, i), At(ring + 1, i + 1), paints[ring], weights);
+                    if (ring > 0) sculpture.AddBoth(At(ring, i), At(ring + 1, i + 1), At(ring, i + 1), paints[ring], weights);
                 }
         }
 
         public void AddGlint(Sculpture sculpture, Weights weights)
         {
-            var middle = Centre + Radius * (Look * 1.02f + Up * .34f - Right * .22f);
+            var middle = Centre + Radius * (Look + Up * .26f - Right * .16f);
             Vector3 up = Up * Radius * .17f, right = Right * Radius * .17f;
             sculpture.AddBoth(middle + up, middle - right, middle + right, new(Vector3.One), weights);
             sculpture.AddBoth(middle - up, middle + right, middle - right, new(Vector3.One), weights);

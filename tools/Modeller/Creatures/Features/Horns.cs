@@ -94,12 +94,14 @@ static class Horns
         var anatomy = sculpture.Anatomy;
         int joint = anatomy.Skeleton[line.Arguments[0]], count = (int)line.Number(1);
         float size = line.Number(2) * anatomy.Growth.Head, direction = line.Number(3);
+        var gums = anatomy.Parts.First(part => part.Flesh.Any(flesh => flesh.Joint == joint));
         for (int i = 0; i < count; i++)
         {
             float along = (i + .5f) / count * (line.Points.Count - 1);
             int k = (int)along;
             var root = anatomy.Grown(joint, Vector3.Lerp(line.Points[k].Place, line.Points[k + 1].Place, along - k));
             float length = size * (.75f + .5f * Curves.Chance(new(i, 1, 2)));
+            root -= gums.Outward(root) * MathF.Max(0, gums.Distance(root) + length * .15f); // none stands in the air beside a narrow snout
             var paint = anatomy.Palette[line.Text("c", "tooth")];
             Add(sculpture, [(root, length * .3f), (root + new Vector3(.06f, direction, -.12f) * length, 0)], 4, paint, paint, Weights.Of(joint));
         }
