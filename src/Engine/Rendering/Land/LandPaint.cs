@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// How the layers of a terrain lie over one another. Those with narrow shapes, such as ways and shores, are kept finely on a map; the
+/// How the layers of a terrain lie over one another. Those with narrow shapes, "Path" and "Shore", are kept finely on a map; the
 /// others change so slowly that the corners of the ground can carry them.
 /// </summary>
 sealed class LandPaint
@@ -25,7 +25,7 @@ sealed class LandPaint
     {
         weights = data.Weights;
         int count = Math.Min(data.Layers.Count, Broad + Narrow);
-        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderByDescending(Narrowness).Take(Narrow).Order().ToArray();
+        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderBy(layer => data.Layers[layer].Name is "Path" or "Shore").TakeLast(Narrow).Order().ToArray();
         var broad = Enumerable.Range(0, count).Except(narrow).ToArray();
         coats = [.. broad, .. Enumerable.Repeat(-1, Broad - broad.Length), .. narrow, .. Enumerable.Repeat(-1, Narrow - narrow.Length)];
         for (int i = 0; i < coats.Length; i++) Colours[i] = coats[i] < 0 ? Colour.Black : data.Layers[coats[i]].Colour;
@@ -66,18 +66,4 @@ sealed class LandPaint
         float.Lerp(weights[row, column, layer], weights[row, Math.Min(column + 1, weights.GetLength(1) - 1), layer], x),
         float.Lerp(weights[Math.Min(row + 1, weights.GetLength(0) - 1), column, layer], weights[Math.Min(row + 1, weights.GetLength(0) - 1), Math.Min(column + 1, weights.GetLength(1) - 1), layer], x),
         z);
-
-    /// <summary>How much a layer changes over a few steps, for how much there is of it.</summary>
-    float Narrowness(int layer)
-    {
-        const int step = 6;
-        float changes = 0, sum = 0.01f;
-        for (int row = 0; row < weights.GetLength(0); row += 4)
-            for (int column = step; column < weights.GetLength(1); column += 4)
-            {
-                changes += MathF.Abs(weights[row, column, layer] - weights[row, column - step, layer]);
-                sum += weights[row, column, layer];
-            }
-        return changes / sum;
-    }
 }
