@@ -50,7 +50,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         program.Set("toScreen", toScreen);
         program.Set("eye", eye);
         program.Set("time", Seconds);
-        program.Set("solid", View.Camera.target is null ? 0 : 1);
+        program.Set("solid", View.Camera.target is null && !View.Camera.SeesWidgets ? 0 : 1);
         program.Set("toSun", air.ToSun);
         program.Set("sunLight", air.SunLight);
         program.Set("lightAbove", air.FromAbove);
@@ -61,6 +61,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         program.Set("skyZenith", air.SkyZenith);
         program.Set("fog", air.FogLine);
         program.Set("mist", air.Mist);
+        program.Set("cloudShade", View.Camera.isOrthographic ? 0 : air.CloudShade);
         if (heightFog > 0) SetHeightFog(program);
         if (Shadow is { } shadow && program.Has("shadowMap"))
         {

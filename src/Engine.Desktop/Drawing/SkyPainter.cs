@@ -41,15 +41,26 @@ sealed unsafe class SkyPainter
         {
             float around = (i + Ripples.Scatter(i, 3) * 0.6f) / count * MathF.Tau + brush.Seconds * 0.0006f, away = 760 + 300 * Ripples.Scatter(i, 4);
             var (sine, cosine) = MathF.SinCos(around);
-            all[i] = new PlantInstance { Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5), Cosine = cosine, Sine = -sine };
+            all[i] = new PlantInstance { Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5), Cosine = cosine, Sine = sine };
         }
         heaps.Fill(all);
         brush.Use("cloud.vert", "cloud.frag");
         brush.Card[heap].Draw(heaps, 0, count);
     }
 
-    /// <summary>Flakes that fall around the camera.</summary>
-    public void DrawSnow(float amount)
+    /// <summary>Snow and pollen around the camera, and birds high above it.</summary>
+    public void DrawWhatFlies(Sky sky)
+    {
+        const int wingsOfAFlock = 14;
+        DrawSpecks(sky.snowfall, colour: new(0.95f, 0.97f, 1), drift: new(0.9f, -1.9f, 0.4f), twinkle: 0);
+        DrawSpecks(sky.pollen * 0.4f, colour: new(1, 0.97f, 0.72f), drift: new(0.3f, 0.05f, 0.2f), twinkle: 0.9f);
+        if (sky.flocks == 0) return;
+
+        brush.Use("bird.vert", "bird.frag");
+        triangle.Draw(sky.flocks * wingsOfAFlock);
+    }
+
+    void DrawSpecks(float amount, Vector3 colour, Vector3 drift, float twinkle)
     {
         if (amount <= 0) return;
 
@@ -57,7 +68,10 @@ sealed unsafe class SkyPainter
         program.Set("right", brush.View.Camera.Object.Right);
         program.Set("up", brush.View.Camera.Object.Up);
         program.Set("room", Quality.Level < 2 ? 22 : 34);
-        triangle.Draw((int)(amount * (Quality.Level switch { 0 => 300, 1 => 700, _ => 2000 })));
+        program.Set("colour", colour);
+        program.Set("drift", drift);
+        program.Set("twinkle", twinkle);
+        triangle.Draw((int)(amount * (Quality.Level switch { 0 => 700, 1 => 1000, _ => 2600 })));
     }
 
     static Mesh Heap()

@@ -3,7 +3,7 @@ uniform vec3 eye, toSun, sunLight, lightAbove, lightBelow;
 uniform vec3 fogColour, fogGlow, skyMiddle, skyZenith;
 uniform vec4 fog;       // start, 1 / (end - start), density, mode
 uniform vec2 mist;      // how thick, up to which height
-uniform float time;
+uniform float time, cloudShade;
 uniform float solid;     // the alpha of solid things: 1 in a texture, 0 on the screen, where only the sky has any
 
 vec3 linear(vec3 c) { return c * c; }
@@ -14,13 +14,20 @@ vec3 show(vec3 c) { c = max(c, 0.0); return sqrt(c / (c * 0.40 + 0.66)); }
 vec3 hazeToward(vec3 direction) {
     float s = max(dot(direction, toSun), 0.0);
     s *= s; s *= s;
-    return mix(fogColour, fogGlow, s * s * 0.45 + s * 0.15);
+    return mix(fogColour, fogGlow, s * s * 0.42 + s * 0.06);
 }
 
 vec3 skyToward(vec3 direction) {
     float up = max(direction.y, 0.0);
     vec3 c = mix(hazeToward(direction), skyMiddle, smoothstep(0.0, 0.26, up));
     return mix(c, skyZenith, smoothstep(0.12, 0.75, up));
+}
+
+// The shadows of clouds wander over the land. They are wide and soft enough for corners to carry them.
+float sunPastClouds(vec2 at) {
+    at += time * vec2(-2.6, -1.5);
+    vec3 waves = abs(fract(at.x * vec3(0.0053, -0.0031, 0.0103) + at.y * vec3(0.0021, 0.0067, -0.0089)) * 2.0 - 1.0);
+    return 1.0 - cloudShade * smoothstep(0.60, 0.72, dot(waves, vec3(0.4, 0.4, 0.2)));
 }
 
 #ifdef HEIGHT_FOG

@@ -13,10 +13,10 @@ void main() {
     vec3 n = normalize(atNormal.xyz * 0.45 + normalize(atPlace * vec3(0.45, 1.0, 1.0) + vec3(0, 0.05, 0)) * 0.8);
     p = vec3(p.x * atTurn.x + p.z * atTurn.y, p.y, p.z * atTurn.x - p.x * atTurn.y);
     n = vec3(n.x * atTurn.x + n.z * atTurn.y, n.y, n.z * atTurn.x - n.x * atTurn.y);
-    vec3 place = atFoot.xyz + p + vec3(eye.x, 0, eye.z), c = linear(atColour.rgb);
-    c = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * 1.15 + c * sunLight * clamp(dot(n, toSun) * 0.6 + 0.4, 0.0, 1.0) * 0.8;
-    vec3 way = normalize(place - eye);
-    colour = show(mix(c, hazeToward(way), 0.34));
+    vec3 place = atFoot.xyz + p + vec3(eye.x, 0, eye.z);
+    float sunny = smoothstep(-0.4, 0.95, dot(n, toSun) * 0.6 + n.y * 0.55 + atColour.r - 0.85);
+    vec3 c = mix(mix(skyMiddle, vec3(0.86, 0.88, 1.0), 0.55), vec3(0.85) + sunLight * 0.22, sunny);
+    colour = show(mix(c, hazeToward(normalize(place - eye)), 0.16));
     gl_Position = toScreen * vec4(place, 1);
     float near = clamp(length(place - eye) / 2000.0, 0.0, 1.0);
     gl_Position.z = gl_Position.w * (0.9995 + 0.0004 * near);

@@ -7,7 +7,7 @@ void light(vec3 c, vec3 n, vec3 at, vec2 surface, out vec3 shade, out vec3 sun) 
     surface = vec2(0, 1);
 #endif
     float open = surface.y, rim = 1.0 - max(dot(n, toEye), 0.0);
-    shade = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open;
+    shade = c * (mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) + sunLight * 0.07 * (1.0 - n.y * n.y)) * open; // sunlit ground lights flanks
     shade += (c * 0.7 + 0.1) * lightAbove * rim * rim * rim * 0.34 * open * (n.y * 0.5 + 0.5);
     float facing = clamp(dot(n, toSun) * 0.88 + 0.12, 0.0, 1.0);
     float gloss = max(dot(n, normalize(toEye + toSun)), 0.0);

@@ -22,7 +22,7 @@ uniform vec4 _Scale, _GrassPos, _GrassColor;
 out vec3 place, inShadowMap;
 out vec4 air;
 out vec2 uv;
-out float sunny;         // what a map of shade leaves of the sun
+out float sunny;         // what clouds and a map of shade leave of the sun
   #ifdef PLAIN
 out vec3 shown;
   #elif QUALITY < 2
@@ -84,10 +84,9 @@ void main() {
   #else
     vec4 c = atColour * _Color;
   #endif
+    sunny = sunPastClouds(toWorld[3].xz);
   #ifdef HEIGHT_SHADOW
-    sunny = sunAbove(world, world.y - toWorld[3].y);
-  #else
-    sunny = 1.0;
+    sunny *= sunAbove(world, world.y - toWorld[3].y);
   #endif
   #ifdef PLAIN
     vec3 shade, lit;

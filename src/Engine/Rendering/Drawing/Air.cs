@@ -21,6 +21,9 @@ public readonly record struct Air
     /// <summary>How thick, up to which height.</summary>
     public Vector2 Mist { get; private init; }
 
+    /// <summary>How much of the sun the shadows of passing clouds take.</summary>
+    public float CloudShade { get; private init; }
+
     internal static Air For(Camera camera) => camera.SeesWidgets ? OfStudio(camera.Object) : OfScene();
 
     /// <summary>Models among widgets are lit as on a photographer's table, whatever the weather.</summary>
@@ -50,6 +53,7 @@ public readonly record struct Air
             SkyZenith = Linear(sky?.zenith ?? fog.Colour),
             FogLine = fog.IsOn ? new(fog.Start, 1 / MathF.Max(fog.End - fog.Start, 0.01f), fog.Density, (float)fog.Mode) : Vector4.Zero,
             Mist = new(sky?.mist ?? 0, MathF.Max(sky?.mistHeight ?? 1, 0.01f)),
+            CloudShade = sky is { isOnStage: false } ? MathF.Min(sky.clouds * 1.2f, 0.6f) : 0,
         };
     }
 
