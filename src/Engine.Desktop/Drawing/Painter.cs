@@ -17,6 +17,7 @@ sealed class Painter : IPainter, IDisposable
     readonly LandPainter land;
     readonly QuadPainter quads;
     readonly EffectPainter effects;
+    readonly FigureCanvas figures;
     ShadowMap? shadow;
     Canvas? mirror;
 
@@ -31,6 +32,7 @@ sealed class Painter : IPainter, IDisposable
         land = new LandPainter(brush);
         quads = new QuadPainter(brush, models);
         effects = new EffectPainter(brush, triangle, land);
+        figures = new FigureCanvas(brush, triangle);
     }
 
     public void Begin()
@@ -94,6 +96,7 @@ sealed class Painter : IPainter, IDisposable
         land.Dispose();
         quads.Dispose();
         effects.Dispose();
+        figures.Dispose();
         shaders.Dispose();
         card.Dispose();
     }
@@ -111,7 +114,7 @@ sealed class Painter : IPainter, IDisposable
         var weather = Sky.Now.Alive();
         sky.DrawHeaps(weather?.clouds ?? 0);
         Rlgl.DisableBackfaceCulling();
-        sky.DrawSnow(weather?.snowfall ?? 0);
+        if (weather.Alive() is { } air) sky.DrawWhatFlies(air);
         sky.Draw(weather?.clouds ?? 0);
         Rlgl.EnableBackfaceCulling();
     }
@@ -122,12 +125,19 @@ sealed class Painter : IPainter, IDisposable
         var list = view.Camera.DrawList;
         if (list is not null) flat.Rewind(list);
         quads.Fill(view.Quads);
-        int nextModel = 0, nextQuads = 0;
+        int nextModel = 0, nextQuads = 0, lastQueue = int.MinValue;
         while (nextModel < view.Blended.Length || nextQuads < view.Quads.Batches.Length)
         {
             bool isModel = nextQuads == view.Quads.Batches.Length || nextModel < view.Blended.Length && ComesFirst(view.Blended[nextModel], view.Quads.Batches[nextQuads]);
             var material = isModel ? view.Blended[nextModel].Material : view.Quads.Batches[nextQuads].Material;
-            if (list is not null) flat.Draw(list, belowQueue: isModel ? view.Blended[nextModel].Queue : view.Quads.Batches[nextQuads].Queue);
+            int queue = isModel ? view.Blended[nextModel].Queue : view.Quads.Batches[nextQuads].Queue;
+            if (list is not null && queue != lastQueue)
+            {
+                figures.Close(view);
+                flat.Draw(list, belowQueue: queue);
+                if (view.Camera is { SeesWidgets: true, isOrthographic: true, target: null }) figures.Open(view, queue);
+                lastQueue = queue;
+            }
 
             bool isSolid = isModel && !material.IsBlended;
             Rlgl.EnableDepthTest();
@@ -137,12 +147,13 @@ sealed class Painter : IPainter, IDisposable
             if (isSolid) Rlgl.DisableColorBlend();
             if (isSolid) Rlgl.EnableDepthMask();
             else Rlgl.DisableDepthMask();
-            Rlgl.ColorMask(true, true, true, view.Camera.target is not null);
+            Rlgl.ColorMask(true, true, true, view.Camera.target is not null || figures.IsOpen);
 
             if (!isModel) quads.Draw(view.Quads.Batches[nextQuads++]);
             else if (material.shader == "Water") DrawWater(view, view.Blended[nextModel++]);
             else models.Draw(view.Blended[nextModel++]);
         }
+        figures.Close(view);
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableDepthMask();
         if (list is not null) flat.Draw(list);

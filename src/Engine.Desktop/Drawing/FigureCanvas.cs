@@ -1,0 +1,100 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// Models among widgets stand beside smooth letters and are looked at closely. So at every quality they are drawn aside at twice
+/// their size, and then laid into their place.
+/// </summary>
+sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
+{
+    const int finer = 2;
+
+    static readonly int clipCorners = ShaderName.Id("_ClipCorners");
+
+    Canvas? canvas;
+    Rect place;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>What is drawn from now on goes aside, if there is something solid in that queue.</summary>
+    public void Open(CameraView view, int queue)
+    {
+        if (PlaceOf(view, queue) is not { Width: > 0, Height: > 0 } needed) return;
+
+        (place, IsOpen) = (needed, true);
+        int width = (int)place.Width * finer, height = (int)place.Height * finer;
+        if (canvas is null || canvas.Width < width || canvas.Height < height)
+        {
+            const int steps = 256;
+            canvas?.Dispose();
+            canvas = new Canvas(Math.Max(canvas?.Width ?? 0, width / steps * steps + steps), Math.Max(canvas?.Height ?? 0, height / steps * steps + steps), RenderTextureKind.ColourAndDepth);
+        }
+        canvas.Use();
+        var all = view.Camera.Pixels;
+        Rlgl.Viewport((int)(all.X - place.X) * finer, (int)(all.Y - place.Y) * finer, (int)all.Width * finer, (int)all.Height * finer);
+        Rlgl.Scissor(0, 0, width, height);
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>Brings what was drawn aside to the screen.</summary>
+    public void Close(CameraView view)
+    {
+        if (!IsOpen) return;
+
+        IsOpen = false;
+        Rlgl.DisableFramebuffer();
+        Aim(place);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.ColorMask(true, true, true, false);
+        var program = brush.Use("screen.vert", "figure.frag");
+        program.Set("used", place.Size * finer / new Vector2(canvas!.Width, canvas.Height));
+        program.Set("picture", 0, canvas.Texture);
+        triangle.Draw();
+        Aim(view.Camera.Pixels);
+    }
+
+    public void Dispose() => canvas?.Dispose();
+
+    static void Aim(Rect at)
+    {
+        Rlgl.Viewport((int)at.X, (int)at.Y, (int)at.Width, (int)at.Height);
+        Rlgl.Scissor((int)at.X, (int)at.Y, (int)at.Width, (int)at.Height);
+    }
+
+    /// <summary>The whole pixels that the things of a queue may cover. Null without a solid one.</summary>
+    static Rect? PlaceOf(CameraView view, int queue)
+    {
+        var all = view.Camera.Pixels;
+        var (low, high, hasSolid) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), false);
+        foreach (ref readonly var model in view.Blended)
+        {
+            if (model.Queue != queue) continue;
+
+            hasSolid |= !model.Material.IsBlended;
+            var (min, max) = Room(model).Through(view.ToScreen);
+            (low, high) = (Vector2.Min(low, min.AsVector2()), Vector2.Max(high, max.AsVector2()));
+        }
+        if (!hasSolid) return null;
+
+        foreach (ref readonly var quads in view.Quads.Batches)
+            if (quads.Queue == queue) return all; // sparks fly anywhere
+        return Rect.Between(Vector2.Round(all.Centre + low * all.Size / 2), Vector2.Round(all.Centre + high * all.Size / 2)).Within(all);
+    }
+
+    /// <summary>With room for wings and tails that swing out, as far as the panel around it shows it.</summary>
+    static Bounds Room(in SeenModel model)
+    {
+        var bounds = model.Renderer.Bounds;
+        var room = Bounds.Around(bounds.Centre, new Vector3(MathF.Max(bounds.Size.X, bounds.Size.Y) * 1.05f));
+        if (!model.Material.keywords.Contains("_SOFT_CLIP_ON") || model.Renderer.Block is not { } block || !block.TryVector(clipCorners, out var clip)) return room;
+
+        return new(room.ClosestPoint(new(clip.X, clip.Y, 0)), room.ClosestPoint(new(clip.Z, clip.W, 0)));
+    }
+}
