@@ -50,6 +50,7 @@ sealed unsafe class LandPainter : IDisposable
         program.Set("woods", land.Woods.Rgb);
         program.Set("toMap", land.ToMap);
         program.Set("treeReach", QualityLook.Now.TreeReach);
+        program.Set("snowLine", Sky.Now.Alive()?.snowLine ?? float.MaxValue);
         program.Set("mirror", mirror ?? 0);
         brush.SetGlobals(program);
         program.Set("map", 0, ground.Map);
@@ -148,19 +149,45 @@ sealed unsafe class LandPainter : IDisposable
         Rlgl.EnableVertexAttribute(index);
     }
 
-    /// <summary>Red are strokes of a brush, green soft spots, blue fine grain.</summary>
+    /// <summary>Red are strokes of a brush, green soft spots, blue fine grain, alpha dabs.</summary>
     static Rgba[] Strokes()
     {
         var dots = new Rgba[brushSize * brushSize];
+        float[] dabs = Dabs();
         Parallel.For(0, brushSize, y =>
         {
             for (int x = 0; x < brushSize; x++)
             {
                 float u = x / (float)brushSize, v = y / (float)brushSize, bend = Ripples.Rough(u * 4, v * 4, 2, 70, 4) * 0.35f;
                 float strokes = Ripples.Rough(u * 10 + bend * 2, v * 5 + bend, 4, 80, 10) + 0.35f * Ripples.At(u * 24 + bend * 6, v * 12, 90, 12);
-                dots[y * brushSize + x] = new Colour(0.5f + strokes * 0.62f, 0.5f + Ripples.Rough(u * 4, v * 4, 4, 60, 4) * 0.72f, 0.5f + Ripples.Rough(u * 16, v * 16, 3, 50, 16) * 0.7f);
+                dots[y * brushSize + x] = new Colour(0.5f + strokes * 0.62f, 0.5f + Ripples.Rough(u * 4, v * 4, 4, 60, 4) * 0.72f, 0.5f + Ripples.Rough(u * 16, v * 16, 3, 50, 16) * 0.7f, dabs[y * brushSize + x]);
             }
         });
         return dots;
+    }
+
+    /// <summary>Small oval hills above a half and hollows below it, in clusters. Cut at a height, they stay sharp however near they come.</summary>
+    static float[] Dabs()
+    {
+        const int tries = 1500, reach = 6;
+        var heights = new float[brushSize * brushSize];
+        Array.Fill(heights, 0.5f);
+        for (int i = 0; i < tries; i++)
+        {
+            var middle = new Vector2(Ripples.Scatter(i, 1), Ripples.Scatter(i, 2)) * brushSize;
+            if (Ripples.At(middle.X * 5 / brushSize, middle.Y * 5 / brushSize, 20, 5) * 1.6f + 0.45f < Ripples.Scatter(i, 3)) continue;
+
+            var (sine, cosine) = MathF.SinCos(Ripples.Scatter(i, 4) * MathF.Tau);
+            float size = Ripples.Scatter(i, 5), top = 0.22f + 0.26f * size * size * size, sign = i % 2 * 2 - 1;
+            for (int y = (int)middle.Y - reach; y <= middle.Y + reach; y++)
+                for (int x = (int)middle.X - reach; x <= middle.X + reach; x++)
+                {
+                    var way = new Vector2(x, y) - middle;
+                    float rise = top - 0.075f * new Vector2(way.X * cosine + way.Y * sine, (way.Y * cosine - way.X * sine) * 1.6f).Length();
+                    ref float height = ref heights[(y & brushSize - 1) * brushSize + (x & brushSize - 1)];
+                    if (rise > MathF.Abs(height - 0.5f)) height = 0.5f + rise * sign;
+                }
+        }
+        return heights;
     }
 }

@@ -8,20 +8,20 @@ uniform mat4 toScreen, toShadow;
 uniform float treeReach;
 out vec3 way, normal, inShadowMap;       // the way is that from the eye
 out vec4 air, coats;
-out vec3 open;
+out vec4 open;                           // and how much sun the clouds leave
 out vec2 treeless;                       // how far woods are paint, and how far trees throw no shadow any more
 out vec4 under, over;                    // the paint where strokes leave the lower coats, and where they bring the upper ones
 void main() {
     way = atPlace - eye;
     normal = atNormal.xyz;
     coats = atCoats;
-    open = atOpen.xyz;
+    open = vec4(atOpen.xyz, mix(sunPastClouds(atPlace.xz), 1.0, smoothstep(0.4, 0.8, length(way) / 400.0))); // far corners lie too far apart
     air = airBefore(atPlace);
     float away = length(way) / treeReach;
     treeless = smoothstep(vec2(0.45, 0.55), vec2(0.85, 0.90), vec2(away)) * vec2(0.85 * step(0.05, open.y), 1.0);
 #if QUALITY == 0
-    under = broadCoats(atCoats, open, treeless.x, atPlace.y, normal.y, -0.2, 0.5);
-    over = broadCoats(atCoats, open, treeless.x, atPlace.y, normal.y, 0.2, 0.5);
+    under = broadCoats(atCoats, open.xyz, treeless.x, atPlace.y, normal.y, -0.2, 0.5);
+    over = broadCoats(atCoats, open.xyz, treeless.x, atPlace.y, normal.y, 0.2, 0.5);
 #else
     inShadowMap = (toShadow * vec4(atPlace + atNormal.xyz * 0.12, 1)).xyz * 0.5 + 0.5;
 #endif
