@@ -45,7 +45,7 @@ void main() {
     vec3 p = turned(atPlace) * size;
     vec2 blown = wind(atFoot.xz, sway * sway, p.y, atPlace.x * 1.7 + atPlace.y);
 #ifdef GRASS
-    blown *= size.y * grassHeight; // low grass hardly leans
+    blown *= size.y * grassHeight * inversesqrt(1.0 + dot(blown, blown)); // low grass hardly leans, and no storm makes it longer
     p.y -= length(blown) * 0.35;
     vec2 away = atFoot.xz + p.xz - trodden.xz;
     float near = clamp(1.0 - dot(away, away) * trodden.w, 0.0, 1.0) * step(abs(atFoot.y - trodden.y), 3.0);
@@ -64,10 +64,14 @@ void main() {
     vec3 n = vec3(0, 1, 0);
     float up = clamp(atPlace.y / grassHeight, 0.0, 1.0);
     vec3 own = atColour.rgb * _GrassColor.rgb * 1.04, ground = atTint.rgb * 0.94;
+    float onSnow = step(0.7, ground.b);
+    ground = mix(ground, own * 1.02, onSnow); // there it would be lost
   #if QUALITY == 0
-    own = mix(own, ground * 1.3, 0.45 * step(ground.r, 0.7)); // it stands thinly, and would look strewn; on snow it would be lost
+    // It stands thinly, and would look strewn in a colour of its own; a darker foot gives it body instead.
+    own = mix(own, ground * vec3(1.42, 1.34, 1.2), 0.45 - 0.45 * onSnow);
+    ground *= 0.9 + 0.1 * onSnow;
   #endif
-    vec3 c = mix(ground, own, up * (1.0 - smoothstep(0.35, 1.0, distant * sqrt(max(_GrassFade.y, 0.0004))) * 0.8));
+    vec3 c = mix(ground, own, up * (1.0 - smoothstep(0.35, 1.0, distant * sqrt(max(_GrassFade.y, 0.0004))) * 0.7));
 #else
     vec3 n = normalize(turned(atNormal.xyz) / size);
     vec3 c = atColour.rgb * mix(vec3(1), atTint.rgb, leaf);
@@ -85,9 +89,9 @@ void main() {
     vec3 dark = c * mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * mix(0.55, 1.0, atUv.y);
 #ifndef GRASS
     float rim = 1.0 - max(dot(n, toEye), 0.0);
-    dark += c * lightAbove * rim * rim * rim * 0.30;
+    dark += c * (lightAbove * rim * rim * rim * 0.30 + sunLight * 0.16 * (1.0 - leaf)); // sunlit ground lights trunks and stones
 #endif
-    vec3 bright = c * sunLight * (light + through * through * leaf * 0.35) * mix(0.75, 1.0, atUv.y);
+    vec3 bright = c * sunLight * (light + through * through * leaf * 0.35) * mix(0.75, 1.0, atUv.y) * sunPastClouds(atFoot.xz);
 #ifdef HEIGHT_SHADOW
     bright *= sunAbove(world, p.y);
 #endif

@@ -8,7 +8,7 @@ sealed class TreeKind
     public const float Square = 64;
 
     // Beyond these distances, for a tree of five units' radius, there are fewer triangles.
-    const float middle = 24, far = 80, tallRadius = 3.4f, usualCorners = 80;
+    const float middle = 24, far = 80, tallRadius = 3.4f, usualCorners = 80, fewTriangles = 400;
 
     readonly Mesh[] levels;
     readonly PlantInstance[] plants;
@@ -19,6 +19,9 @@ sealed class TreeKind
 
     /// <summary>1, or less for what has many triangles even from afar: that thins out earlier.</summary>
     readonly float cheapness;
+
+    /// <summary>Farther for a tree that is no dearer at its finest than others are halfway: conifers, which lose much with their boughs.</summary>
+    readonly float finestReach;
     readonly int seed;
 
     /// <summary>Seen from far away, while bushes and stones are left out.</summary>
@@ -33,6 +36,7 @@ sealed class TreeKind
         chosen = [.. meshes.Select(_ => new PlantList())];
         (radius, lift) = (mesh.Bounds.Size.Length() / 2, mesh.Bounds.Centre.Y);
         cheapness = Math.Clamp(MathF.Sqrt(usualCorners / levels[^1].Positions.Length), 0.4f, 1);
+        finestReach = IsTall && mesh.Triangles.Length / 3 < fewTriangles ? middle * 2.4f : middle;
 
         int across = (int)MathF.Ceiling(size.X / Square), along = (int)MathF.Ceiling(size.Z / Square);
         int SquareOf(PlantInstance plant) =>
@@ -77,7 +81,7 @@ sealed class TreeKind
                 float high = MathF.Max(plant.Width, plant.Height);
                 if (!frustum.Sees(plant.Place + new Vector3(0, lift * plant.Height, 0), radius * high)) continue;
 
-                int level = distance < middle * size ? 0 : distance < far * size ? 1 : 2;
+                int level = distance < finestReach * size ? 0 : distance < far * size ? 1 : 2;
                 if (forShadows) level++;
                 plant.Width *= grown;
                 plant.Height *= grown;

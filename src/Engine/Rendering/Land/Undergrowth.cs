@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class Undergrowth
 {
-    const float square = 8;
+    const float square = 8, thickReach = 10;
     const int ring = 32;
 
     sealed class Square
@@ -19,7 +19,7 @@ sealed class Undergrowth
         public Bounds Bounds;
     }
 
-    readonly record struct Kind(Mesh Mesh, DetailPrototype Prototype, byte[,] Counts, float Radius);
+    readonly record struct Kind(Mesh Mesh, DetailPrototype Prototype, byte[,] Counts, float FineReach);
 
     readonly TerrainData data;
     readonly Vector3 corner;
@@ -36,7 +36,7 @@ sealed class Undergrowth
             .Where(layer => layer.Prototype.UsesMesh && layer.Counts.Length > 0)
             .Select(layer => (layer, mesh: meshOf(layer.Prototype.Look)))
             .Where(found => found.mesh is not null)
-            .Select(found => new Kind(found.mesh!, found.layer.Prototype, found.layer.Counts, found.mesh!.Bounds.Size.Length()))];
+            .Select(found => new Kind(found.mesh!, found.layer.Prototype, found.layer.Counts, FineReach(found.layer.Counts)))];
         near = [.. kinds.Select(_ => new PlantList())];
         far = [.. kinds.Select(_ => new PlantList())];
     }
@@ -46,7 +46,7 @@ sealed class Undergrowth
         if (kinds.Length == 0 || reach <= 0 || density <= 0) return;
 
         reach = MathF.Min(reach, (ring / 2 - 1) * square);
-        float fewTriangles = 11 * detail;
+        float densest = MathF.Sqrt(density), wider = 1.5f - densest / 2;
         int middleX = (int)MathF.Floor((eye.X - corner.X) / square), middleZ = (int)MathF.Floor((eye.Z - corner.Z) / square), around = (int)(reach / square) + 1;
         for (int z = middleZ - around; z <= middleZ + around; z++)
             for (int x = middleX - around; x <= middleX + around; x++)
@@ -60,13 +60,17 @@ sealed class Undergrowth
                 var plants = here.Plants.Items;
                 for (int i = 0; i < plants.Length; i++)
                 {
-                    // Of the thinner levels only the first plants of each square remain, and toward the end of the reach every other goes.
                     float rank = Ripples.Scatter(i, x * 31 + z, 7);
-                    if (rank > density) continue;
-                    float distance = Vector2.Distance(new(plants[i].Place.X, plants[i].Place.Z), new(eye.X, eye.Z));
-                    if (distance > reach || distance > reach * 0.5f && rank / density < (distance / reach - 0.5f) * 1.2f) continue;
+                    if (rank > densest) continue;
+                    var plant = plants[i];
+                    float distance = Vector2.Distance(new(plant.Place.X, plant.Place.Z), new(eye.X, eye.Z)), share = ShareAt(distance, reach, density, densest);
+                    if (distance > reach || rank >= share) continue;
 
-                    (distance < fewTriangles ? near : far)[here.Kinds[i]].Add(plants[i]);
+                    // The last ones to be let in grow out of the ground as the camera comes nearer.
+                    plant.Height *= MathF.Min((1 - rank / share) * 6 + (distance < thickReach ? 1 - distance / thickReach : 0), 1);
+                    plant.Width *= wider;
+                    int kind = here.Kinds[i];
+                    (distance < kinds[kind].FineReach * detail ? near : far)[kind].Add(plant);
                 }
             }
         for (int kind = 0; kind < kinds.Length; kind++)
@@ -77,6 +81,19 @@ sealed class Undergrowth
             far[kind].Clear();
         }
     }
+
+    /// <summary>What stands alone, as flowers do, is looked at and keeps all its triangles for longer than what stands in a crowd.</summary>
+    static float FineReach(byte[,] counts)
+    {
+        const int crowd = 4;
+        foreach (byte count in counts)
+            if (count >= crowd) return 11;
+        return 26;
+    }
+
+    /// <summary>How many of the plants are drawn: most where the player looks down on them, and toward the end of the reach ever fewer.</summary>
+    static float ShareAt(float distance, float reach, float density, float densest) =>
+        float.Lerp(densest, density, Math.Clamp(distance / thickReach - 1, 0, 1)) * MathF.Min(1.6f - distance / reach * 1.2f, 1);
 
     Square At(int x, int z)
     {
