@@ -31,6 +31,9 @@ public class BattleEntityOverlay : Component
     /// <summary>What a capture takes, and how much of it the player has.</summary>
     public Sprite? tamingSpriteIcon, tamingSpriteBG, reqCanistersLabelBG;
     public Label? requiredCannistersLabel;
+
+    /// <summary>On a badge of its own: which of the better kinds it takes, numbered as in the workshop.</summary>
+    public Label? canisterTierLabel;
     public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
 
     public Sprite? rankSpriteBG;
@@ -282,6 +285,10 @@ public class BattleEntityOverlay : Component
         requiredCannistersLabel.Alive()?.Enabled = areShown;
         tamingSpriteBG.Alive()?.Enabled = areShown;
         reqCanistersLabelBG.Alive()?.Enabled = areShown;
+
+        int tier = areShown ? CaptureRules!.TierOf(reqCanister!) : 0;
+        canisterTierLabel.Alive()?.text = RecipePanel.IntToRomanNumeral(tier);
+        canisterTierLabel.Alive()?.Object.Parent!.ActiveSelf = tier > 1;
     }
 
     void UpdateRequiredCanistersLabel()

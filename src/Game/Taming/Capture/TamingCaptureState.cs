@@ -43,6 +43,9 @@ public sealed class TamingCaptureState : TamingState
 
     public CraftableItem GetIdealCaptureItemForDino(DinoBlueprint dino) => dino.CalculateCaptureItem(captureItems);
 
+    /// <summary>The simplest is 1.</summary>
+    public int TierOf(CraftableItem captureItem) => Array.IndexOf(captureItems, captureItem) + 1;
+
     public CraftableItem GetAppropriateCaptureItem(Dino target, TameFallbackOption fallbackOption) =>
         AppropriateItem(target.dinoBlueprint!.CalculateCaptureDifficulty(captureItems), fallbackOption);
 

@@ -3,16 +3,28 @@ namespace PexloGames;
 /// <summary>A follower that shows only near the player, and waits at the edge of the screen while its target is beside it.</summary>
 public class UIFollowDistance : UIFollowTarget
 {
+    /// <summary>Up to this share of the picture's height, a place above it still belongs to somebody who is in it.</summary>
+    const float highestOverhead = 1.8f;
+
     public float viewDistance = 200;
 
     /// <summary>How far from the edges of the screen the widget stays.</summary>
     public float edgeBuffer;
+
+    /// <summary>An <see cref="OverlayCrowd"/> finds it a free place, also when its bearer is so near that he towers out of the picture.</summary>
+    public bool makesRoom;
 
     MainSceneUIManager? mainSceneUIManager;
     bool isVisible;
 
     public bool IsPositionClamped { get; private set; }
     public bool TargetInsideViewport { get; private set; }
+
+    /// <summary>Where it would stand if it were alone, and how far it has stepped aside from there.</summary>
+    public Vector3 PlaceOverTarget { get; private set; }
+    public Vector2 Aside { get; set; }
+
+    public bool IsShown => IsActive && (IsVisible || alwaysShow);
 
     public override bool IsVisible
     {
@@ -114,6 +126,7 @@ public class UIFollowDistance : UIFollowTarget
         {
             bool isBehind = point.Z <= 0;
             if (isBehind) point.X = point.X < 0.5f ? float.PositiveInfinity : float.NegativeInfinity;
+            if (makesRoom && point.Y is > 1 and < highestOverhead) point.Y = 1;
             TargetInsideViewport = !isBehind && point.X is >= 0 and <= 1 && point.Y is >= 0 and <= 1;
             if (!TargetInsideViewport) point.Y = 0.5f;
         }
@@ -127,6 +140,7 @@ public class UIFollowDistance : UIFollowTarget
         var buffer = new Vector3(edgeBuffer, edgeBuffer, 0);
         var place = Vector3.Clamp(wanted, screen.Min + buffer, screen.Max - buffer);
         IsPositionClamped = place != wanted;
-        Object.Position = place with { Z = 0 };
+        PlaceOverTarget = place with { Z = 0 };
+        Object.Position = PlaceOverTarget + new Vector3(Aside, 0);
     }
 }

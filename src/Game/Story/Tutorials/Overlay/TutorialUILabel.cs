@@ -22,9 +22,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     /// <summary>On the edge of the sheet, towards the target.</summary>
     public Sprite tip = null!;
 
-    /// <summary>While it shows, they keep below it.</summary>
-    public Widget? banner;
-
+    readonly List<Rect> taken = [];
     float secondsRead, secondsStood;
     Vector3 playersPlace;
 
@@ -88,7 +86,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         if (isFree) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance + between, speed);
         else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, speed);
         KeepOnScreen();
-        KeepBelowBanner();
+        KeepOffFixedParts(FreePlace.Around(target, size));
         TurnTipTo(target);
     }
 
@@ -100,13 +98,14 @@ public sealed class TutorialUILabel : TutorialIndicator
         if (kept != place) objectToUpdatePos.Position += kept - place;
     }
 
-    void KeepBelowBanner()
+    void KeepOffFixedParts(Rect target)
     {
-        if (banner.Alive() is not { IsActive: true } above) return;
+        Rect sheet = FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet), screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size);
+        StaysUncovered.Collect(taken, forTutorial: true);
+        if (FreePlace.Lift(sheet, taken, screen) == 0) return;
 
-        var way = objectToUpdatePos.Position - above.Object.Position;
-        var room = above.Size / 2 + HalfSheet + new Vector2(offsetDistance / 2);
-        if (MathF.Abs(way.X) < room.X && MathF.Abs(way.Y) < room.Y) objectToUpdatePos.Position -= Vector3.UnitY * (room.Y + way.Y);
+        taken.Add(target);
+        objectToUpdatePos.Position += Vector3.UnitY * (FreePlace.Lift(sheet, taken, screen) ?? 0);
     }
 
     void TurnTipTo(Vector3 target)

@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+/// <summary>Moves a widget into the place of a neighbour who is not there.</summary>
+public sealed class ClosesGap : Component
+{
+    public Widget moved = null!;
+    public SceneObject neighbour = null!;
+
+    /// <summary>From its own place to the neighbour's, to the right.</summary>
+    public float way;
+
+    protected override void Tick() => moved.x = neighbour.ActiveSelf ? 0 : way;
+}

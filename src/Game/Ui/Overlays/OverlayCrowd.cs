@@ -1,0 +1,71 @@
+namespace PexloGames;
+
+/// <summary>
+/// Keeps the signs below it readable: they step up or down, off each other and off the fixed parts of the screen. The player's target
+/// chooses first, then his own dinosaur, then whoever is nearest. One that would end up far from its bearer fades instead.
+/// </summary>
+public sealed class OverlayCrowd : Component
+{
+    const float furthestStep = 130, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
+    const float rankOfTarget = -2, rankOfOwn = -1;
+
+    readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank);
+
+    readonly List<Sign> signs = [];
+    readonly List<Rect> taken = [];
+
+    protected override void LateTick()
+    {
+        if (Game.LocalRider is not { } rider || Object.GetAbove<Interface>() is not { } root) return;
+
+        Collect(rider);
+        StaysUncovered.Collect(taken);
+        var screen = FreePlace.Around(root.Object.Position, Interface.Size);
+        for (int first = 0, end; first < signs.Count; first = end)
+        {
+            // The bar and the mood of one animal stay together.
+            var size = Vector2.Zero;
+            for (end = first; end < signs.Count && signs[end].Follower.target == signs[first].Follower.target; end++) size = Vector2.Max(size, signs[end].Widget.Size);
+
+            var step = TakePlace(signs[first], size, screen);
+            for (int i = first; i < end; i++) Move(signs[i], step);
+        }
+    }
+
+    void Collect(Rider rider)
+    {
+        SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
+        signs.Clear();
+        for (int i = 0; i < Object.Children.Count; i++)
+        {
+            var child = Object.Children[i];
+            if (child.Get<UIFollowDistance>() is not { makesRoom: true } follower || child.Get<Widget>() is not { } widget) continue;
+
+            if (follower.IsShown && follower.target.Alive() is { } bearer && child.Get<Panel>() is not { alpha: 0 })
+                signs.Add(new(follower, widget, bearer == target ? rankOfTarget : bearer == own ? rankOfOwn : Vector3.Distance(bearer.Position, rider.Object.Position)));
+            else widget.alpha = 0;
+        }
+        signs.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
+    }
+
+    /// <summary>How far it has to go; null if there is no room for it.</summary>
+    Vector2? TakePlace(Sign sign, Vector2 size, Rect screen)
+    {
+        var wanted = FreePlace.Around(sign.Follower.PlaceOverTarget, size);
+        float sideways = MathF.Max(0, screen.X - wanted.X) + MathF.Min(0, screen.Max.X - wanted.Max.X);
+        wanted = wanted with { X = wanted.X + sideways };
+        if (sign.Rank == rankOfTarget) screen = screen with { Height = MathF.Min(screen.Height, wanted.Max.Y - screen.Y) }; // its mark stands above it
+        if (FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y) is not { } lift || MathF.Abs(lift) > furthestStep && sign.Rank >= 0)
+            return sign.Rank < 0 ? Vector2.Zero : null;
+
+        taken.Add(wanted with { Y = wanted.Y + lift, Height = size.Y + (sign.Rank == rankOfTarget ? roomForMark : 0) });
+        return new(sideways, lift);
+    }
+
+    static void Move(Sign sign, Vector2? step)
+    {
+        var (follower, widget, _) = sign;
+        if (step is { } to) follower.Aside = widget.alpha == 0 ? to : Vector2.Lerp(follower.Aside, to, MathF.Min(1, stepsPerSecond * Time.RealDelta));
+        widget.alpha = Math.Clamp(widget.alpha + (step is null ? -Time.RealDelta : Time.RealDelta) / secondsToFade, 0, 1);
+    }
+}

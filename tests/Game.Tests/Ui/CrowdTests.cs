@@ -1,0 +1,46 @@
+namespace PexloGames.Tests;
+
+public class CrowdTests
+{
+    static readonly Rect screen = new(0, 0, 400, 200);
+
+    /// <summary>A sign of 100 by 20 at the left edge, and something as large that is in its way.</summary>
+    [Theory]
+    [InlineData(100, 140, 0, 0f)]
+    [InlineData(100, 120, 0, 0f)] // they only touch
+    [InlineData(100, 110, 0, -10f)]
+    [InlineData(100, 90, 0, 10f)]
+    [InlineData(100, 101, 21, 21f)] // it stays on the side that it has chosen
+    [InlineData(190, 50, 0, -10f)] // back onto the screen
+    [InlineData(178, 170, 0, -28f)] // above there is no room
+    public void A_sign_takes_the_shortest_way_to_a_free_place(float height, float otherHeight, float before, float lift) =>
+        Assert.Equal(lift, FreePlace.Lift(new(0, height, 100, 20), [new(50, otherHeight, 100, 20)], screen, before));
+
+    [Fact]
+    public void On_a_full_screen_there_is_no_place() => Assert.Null(FreePlace.Lift(new(0, 100, 100, 20), [screen], screen));
+
+    [Fact]
+    public void The_signs_of_a_herd_lie_neither_on_each_other_nor_on_the_purse_and_the_nearest_shows()
+    {
+        using var ui = new InterfaceHost("""
+            "Overlays": { "OverlayCrowd": {} }, "Purse": { "size": [300, 40], "top": 10, "StaysUncovered": {} }
+            """, files: ("templates/Sign", """{ "size": [170, 58], "UIFollowDistance": { "makesRoom": true }, "children": { "Face": { "sprite": "glass" } } }"""));
+        var signs = ui.Game.Do(() =>
+        {
+            LocalPlayer.Enter();
+            GameCamera.Instance.OverlayDrawDistance = 300;
+            Vector3[] places = [new(0, 1, 4), .. Enumerable.Range(0, 8).Select(i => new Vector3(0.1f * i, 0, 30 + i))]; // the first towers out of the picture
+            return places.Select(place => MainSceneUIManager.Instance!.uiOverlayDisplayer!
+                .SpawnUIOverlayForTransform(new SceneObject("Animal") { LocalPosition = place }, Assets.Template("Sign")!, ui.Find("Overlays"), 2)).ToArray();
+        });
+        ui.Game.Run(2);
+
+        var shown = ui.Game.Do(() => signs.Where(sign => sign.IsVisible && sign.Object.Get<Widget>()!.alpha > 0).Select(sign => sign.Object).ToArray());
+        Assert.Equal([signs[0].Object, signs[1].Object], shown[..2]);
+        Assert.InRange(shown.Length, 4, signs.Length - 1);
+
+        Rect[] places = ui.Game.Do(() => shown.Append(ui.Find("Purse")).Select(one => FreePlace.Around(one.Position, one.Get<Widget>()!.Size - Vector2.One)).ToArray());
+        Assert.All(places, place => Assert.Single(places, other => place.Within(other) is { Width: > 0, Height: > 0 }));
+        Assert.All(places, place => Assert.True(place.Max.Y <= Interface.UsualHeight / 2));
+    }
+}
