@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>A message that does not lie over what the player works with: a menu, a popup or a wheel.</summary>
+public sealed class StepsAside : Component
+{
+    const float seconds = 0.15f;
+
+    /// <summary>How far up it goes meanwhile, and how much of it is left to see.</summary>
+    public float rise, alpha = 1;
+
+    float share;
+
+    static bool IsInTheWay
+    {
+        get
+        {
+            foreach (var wheel in Objects.All<UIContextWheelSerializable>())
+                if (wheel.Showing && wheel.Object.Scale != Vector3.Zero) return true;
+            return MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentView: MenuView };
+        }
+    }
+
+    protected override void OnStarted() => Go(IsInTheWay ? 1 : 0);
+
+    protected override void Tick() => Go(share + (IsInTheWay ? Time.RealDelta : -Time.RealDelta) / seconds);
+
+    void Go(float to)
+    {
+        share = Math.Clamp(to, 0, 1);
+        if (Object.Get<Widget>() is { } widget) (widget.y, widget.alpha) = (rise * share, float.Lerp(1, alpha, share));
+    }
+}
