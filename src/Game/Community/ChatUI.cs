@@ -11,12 +11,23 @@ public sealed class ChatUI : PopupWindow
     public Button sendButton = null!;
     public ScrollView chatScrollView = null!;
 
+    /// <summary>Stands in place of the lines while there are none.</summary>
+    public SceneObject? emptyNote;
+
     bool scrolledToBottom = true;
 
     public override void Show()
     {
         base.Show();
+        chatInput.IsSelected = true;
         UpdateChatMessages();
+    }
+
+    /// <summary>The keys steer again.</summary>
+    public override void Hide()
+    {
+        chatInput.IsSelected = false;
+        base.Hide();
     }
 
     [ByName]
@@ -35,6 +46,7 @@ public sealed class ChatUI : PopupWindow
         if (Chat.Instance is { } chat) chat.NewChatMessage += Follow;
         chatInput.Changed.Add(ShowWhetherThereIsAnythingToSend);
         chatInput.Submitted.Add(SendChat);
+        chatInput.Escaped += Hide;
         ShowWhetherThereIsAnythingToSend();
         UpdateChatMessages();
     }
@@ -53,6 +65,7 @@ public sealed class ChatUI : PopupWindow
     void UpdateChatMessages()
     {
         chatLogText.text = string.Join('\n', (Chat.Instance?.GetChatMessages() ?? []).Select(chatProperties.CreateFormattedMessage));
+        emptyNote.Alive()?.ActiveSelf = chatLogText.text == "";
 
         bool wasAtBottom = chatScrollView.verticalBar.Alive() is { Value: > almostAtBottom };
         chatScrollView.UpdateBars();

@@ -25,4 +25,48 @@ public class MainSceneTests
         (string Title, bool IsOpen, bool HudShows) Seen(string page) => game.Do(() =>
             (Objects.Named("Screen")!.Find("Menu/Top/Title")!.Get<Label>()!.text, Objects.Named($"Screen/Pages/{page}/Place") is not null, Objects.Named("Screen/Common/Ways/Settings") is not null));
     }
+
+    [Theory]
+    [InlineData("map")]
+    [InlineData("chat")]
+    [InlineData("rank")]
+    public void Escape_closes_what_lies_over_the_game_before_it_opens_the_menu(string what)
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        if (what == "map") game.Player.Press(Key.M);
+        else game.Do(what == "chat" ? () => Objects.First<ChatUI>()!.Show() : ShowRankUp);
+        game.Run(4);
+        Assert.Equal((true, ViewNames.Follow), Seen(game));
+
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal((false, ViewNames.Follow), Seen(game));
+
+        game.Player.Press(Key.Escape);
+        Assert.Equal((false, ViewNames.Settings), Seen(game));
+    }
+
+    [Fact]
+    public void Escape_leaves_a_menu_alone_while_a_popup_lies_over_it()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(1);
+        game.Do(ShowRankUp);
+        game.Run(1);
+
+        game.Player.Press(Key.Escape); // its button has not come yet
+        game.Run(3);
+        Assert.Equal((true, ViewNames.DinoIndex), Seen(game));
+
+        game.Player.Press(Key.Enter);
+        Assert.Equal((false, ViewNames.DinoIndex), Seen(game));
+    }
+
+    static void ShowRankUp() => Interface.AddChild(UIFramework.Instance!.uiRoot, Assets.Template("economy/RankUpPopup")!).Get<RankUpPopup>()!
+        .DisplayRankUp(new RankUpData(5, Assets.Load<RankUpRewardsList>("economy/RankUpRewards")!.RankUpRewardsByRank[3]!));
+
+    static (bool IsCovered, ViewNames? View) Seen(GameHost game) => game.Do(() =>
+        (MainSceneUIManager.Instance!.CurrentPopup is not null || Objects.First<MapUpdater>()!.showing, MainSceneUIManager.Instance.CurrentViewName));
 }

@@ -29,6 +29,9 @@ public sealed class TextInput : Component, IPointerListener, IArranges
     double movedAt;
     bool isFirstTap;
 
+    /// <summary>The player has left the line with the escape key, which nobody else hears then.</summary>
+    public event Action? Escaped;
+
     public Handlers Changed => changed ??= Handlers.From(onChange);
     public Handlers Submitted => submitted ??= Handlers.From(onSubmit);
 
@@ -91,7 +94,10 @@ public sealed class TextInput : Component, IPointerListener, IArranges
                 break;
             case EditKey.Paste: Write(Typing.Clipboard); break;
             case EditKey.Enter: Submit(); break;
-            case EditKey.Escape: IsSelected = false; break;
+            case EditKey.Escape:
+                IsSelected = false;
+                Escaped?.Invoke();
+                break;
         }
         movedAt = Time.RealSinceStart;
     }
@@ -122,7 +128,8 @@ public sealed class TextInput : Component, IPointerListener, IArranges
     void IArranges.Arrange()
     {
         Show();
-        float start = label.Object.LocalPosition.X - label.Size.X / 2, cursor = WidthTo(to);
+        float width = label.Size.X; // asked first: that puts new words in their place
+        float start = label.Object.LocalPosition.X - width / 2, cursor = WidthTo(to);
         if (caret.Alive()?.Get<Widget>() is { } line)
         {
             line.Object.ActiveSelf = IsSelected && (Time.RealSinceStart - movedAt) % (2 * blinkSeconds) < blinkSeconds;
@@ -146,7 +153,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
 
     void Show()
     {
-        string text = ShownText;
+        string text = value == "" ? Terms.Say(hint) : value;
         if (label.text != text) label.text = text;
         label.alpha = value == "" ? 0.55f : 1;
     }

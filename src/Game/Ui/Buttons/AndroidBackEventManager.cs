@@ -17,7 +17,7 @@ public sealed class AndroidBackEventManager : Component
         int best = 0;
         foreach (var candidate in buttonList.Value)
         {
-            if (!candidate.IsAlive || !candidate.Object.IsActive || candidate.button is not { Enabled: true, Collider.Enabled: true }) continue;
+            if (!CanBePressed(candidate)) continue;
 
             int priority = candidate.ignoreOtherButtonsPriority;
             if (priority > best) chosen.Clear();
@@ -32,4 +32,9 @@ public sealed class AndroidBackEventManager : Component
     {
         if (Input.WentDown(Key.Escape)) FindBackButtonAndTrigger();
     }
+
+    /// <summary>Not what has shrunk to nothing, and not the menu that stays visible below a popup.</summary>
+    static bool CanBePressed(AndroidBackButton candidate) =>
+        candidate is { IsAlive: true, Object.IsActive: true, button: { Enabled: true, Collider.Enabled: true } } && candidate.Object.Scale != Vector3.Zero
+        && (MainSceneUIManager.Instance is not { CurrentView: MenuView, CurrentPopup: not null } || candidate.Object.GetAbove<PopupWindow>() is not null);
 }

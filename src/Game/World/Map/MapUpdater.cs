@@ -16,6 +16,9 @@ public sealed class MapUpdater : Component
     public DrawNavPath? navPath;
     public float maxAlpha = 0.65f, tweenTime = 0.3f;
 
+    /// <summary>There only while the map shows.</summary>
+    public SceneObject? closeButton;
+
     readonly List<(PvPPlayer Player, Sprite Marker)> otherPlayers = [];
     readonly List<Sprite> border = [];
     Sprite? questIndicator;
@@ -34,7 +37,7 @@ public sealed class MapUpdater : Component
 
     public bool DoesSceneHasMap(string sceneName) => sceneNamesToMapTextures.ContainsKey(sceneName);
 
-    public void ToggleMap() => SetVisible(!showing, false);
+    [ByName] public void ToggleMap() => SetVisible(!showing, false);
 
     public void SetVisible(bool visible, bool fast)
     {
@@ -48,6 +51,7 @@ public sealed class MapUpdater : Component
     public void PerformAnimation(bool fast)
     {
         float seconds = fast ? 0 : tweenTime;
+        closeButton.Alive()?.ActiveSelf = showing;
         Fade(texture, maxAlpha, seconds);
         Fade(indicator, 1, seconds);
         foreach (var (_, marker) in otherPlayers) Fade(marker, 1, seconds);
