@@ -20,14 +20,14 @@ public sealed class PackOfferController : Component
     {
         var panel = SpawnOfferUIToWidget(screenWidget, offer, soloPopup: true);
         if (OversightModel.Instance.currencyParent.Alive() is { } purse) panel.OfferUI.AddUIParentToShow(purse);
+        panel.OfferUI.OnPopUpShow += () => bgShade.ActiveSelf = true;
+        panel.OfferUI.OnPopUpHide += () => bgShade.ActiveSelf = false;
         panel.Show();
-        bgShade.ActiveSelf = true;
         return panel;
     }
 
     public void HideOffer(PackOfferUI packOfferUI)
     {
-        bgShade.ActiveSelf = false;
         packOfferUI.Hide();
         Objects.Destroy(packOfferUI.Object, goesAfter);
     }
