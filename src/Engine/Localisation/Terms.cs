@@ -18,4 +18,7 @@ public static class Terms
         foreach (var (name, value) in with) words = words.Replace("{" + name + "}", Convert.ToString(value, CultureInfo.InvariantCulture));
         return words;
     }
+
+    /// <summary>Its thousands are set off as the language does it.</summary>
+    public static string Number(int number) => number.ToString("n0", CultureInfo.InvariantCulture).Replace(",", Translation("ThousandsSeparator") ?? ",", StringComparison.Ordinal);
 }

@@ -86,7 +86,7 @@ public sealed class ZoneSelectPopup : PopupWindow
         Hide();
     }
 
-    [ByName] public void ShowRankUnavailability() => UIFramework.Instance?.ShowInfo($"You need to be rank {rankRequiredStr} to access this area");
+    [ByName] public void ShowRankUnavailability() => UIFramework.Instance?.ShowInfo(Terms.Say("You need to be rank {RANK} to access this area", ("RANK", rankRequiredStr)));
 
     public static bool EnableEnteringSnowScene(bool isPVP) =>
         OversightModel.Instance is { } oversight && (isPVP ? oversight.PlayerIsBeyondQuest(3, 0) : oversight.PlayerIsBeyondQuest(10, 5));
@@ -134,7 +134,7 @@ public sealed class ZoneSelectPopup : PopupWindow
             return;
         }
         rankRequiredStr = isPVP ? "3" : "11";
-        snowRequiredRankLabel.text = "NEEDS LVL " + rankRequiredStr;
+        snowRequiredRankLabel.text = Terms.Say("NEEDS LVL {RANK}", ("RANK", rankRequiredStr));
         snowButton.Clicks.Add(ShowRankUnavailability);
         snowButton.Clicks.Remove(Hide);
         snowButton.Clicks.Remove(GateOf(snowButton).LoadSceneInstantly);

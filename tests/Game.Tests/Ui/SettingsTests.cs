@@ -38,6 +38,7 @@ public class SettingsTests
         game.Player.Click(page + "Sheet/General/Left/Lines/Language/Next");
         Assert.Equal("Deutsch", Text(game, "Sheet/General/Left/Lines/Language/Name"));
         Assert.Equal("Einstellungen", game.Do(() => Objects.Named("Screen/Menu/Top/Title")!.Get<Label>()!.text));
+        Assert.Equal("1.000", game.Do(() => Objects.Named("Screen/Menu/Top/Gold")!.GetBelow<Label>()!.text));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A button for one recipe.</summary>
@@ -14,5 +12,5 @@ public sealed class CraftingRecipeButton : Component
 
     protected override void OnCreated() => Object.Get<Button>()!.Clicks.Add(() => OnRecipeButtonPressed?.Invoke(recipe));
 
-    protected override void OnStarted() => costLabel.Alive()?.text = recipe.GoldCost.ToString("n0", CultureInfo.InvariantCulture);
+    protected override void OnStarted() => costLabel.Alive()?.text = Terms.Number(recipe.GoldCost);
 }

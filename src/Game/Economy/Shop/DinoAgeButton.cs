@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A dinosaur at one of its ages, and what it costs in gems.</summary>
@@ -14,7 +12,7 @@ public sealed class DinoAgeButton : Component
     {
         head.sprite = kind.GetPortraitSprite(evolution);
         evolutionLabel.text = $"Evo {evolution}";
-        costLabel.text = gemCost.ToString("n0", CultureInfo.InvariantCulture);
+        costLabel.text = Terms.Number(gemCost);
     }
 
     public void SetSelected(bool isChosen) => chosen.ActiveSelf = isChosen;

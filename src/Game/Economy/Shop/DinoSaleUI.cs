@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The dinosaur that is chosen in the shop, large and alive: what it is, what it costs at each age, and what comes with it.</summary>
@@ -53,8 +51,8 @@ public sealed class DinoSaleUI : Component
     {
         if (kind is null) return;
 
-        gemCost.text = Write(seller.GetDinoGemCost(kind, evolution));
-        silverCost.text = Write(seller.GetDinoSilverCost(kind, evolution));
+        gemCost.text = Terms.Number(seller.GetDinoGemCost(kind, evolution));
+        silverCost.text = Terms.Number(seller.GetDinoSilverCost(kind, evolution));
         silverButton.Enabled = kind.Unlocked && evolution == 1;
         explanation.text = Terms.Say(evolution > 1 ? "Only gems buy it this old. Its saddle comes with it."
             : kind.Unlocked && HabitatManager.Instance.HasValidHabitat(kind.GetHabitatForChar()) ? "For gems its saddle comes with it."
@@ -78,6 +76,4 @@ public sealed class DinoSaleUI : Component
     {
         if (isBought) model.Alive()?.PlayUIShopAnimation();
     }
-
-    static string Write(int amount) => amount.ToString("n0", CultureInfo.InvariantCulture);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A kind of dinosaur in the shop, small and alive, with what a young one costs.</summary>
@@ -27,8 +25,8 @@ public sealed class DinoShopObject : ShopObject
         Kind = kind;
         Object.Name = kind.AssetName;
         itemName.SetTextFromTerm(kind.Name);
-        cost.SetText(Write(seller.GetDinoGemCost(kind, 1)));
-        silverCost.text = Write(seller.GetDinoSilverCost(kind, 1));
+        cost.SetText(Terms.Number(seller.GetDinoGemCost(kind, 1)));
+        silverCost.text = Terms.Number(seller.GetDinoSilverCost(kind, 1));
         ground.color = DinoIndexViewParent.GetColorForEggTier(kind, 1);
 
         var blueprint = DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false);
@@ -49,6 +47,4 @@ public sealed class DinoShopObject : ShopObject
         silverPrice.ActiveSelf = Kind.Unlocked;
         ownedBadge.ActiveSelf = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(Kind) > 0;
     }
-
-    static string Write(int amount) => amount.ToString("n0", CultureInfo.InvariantCulture);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A number that counts up or down to its new value. Large changes take longer.</summary>
@@ -10,6 +8,7 @@ public sealed class NumberDisplayLabel : Component
 
     Label? numberLabel;
     int fromValue, toValue;
+    int? written;
 
     public event Action? StartedLerping;
     public event Action? StoppedLerping;
@@ -34,11 +33,10 @@ public sealed class NumberDisplayLabel : Component
         Write(to);
     }
 
-    public void IncrementDisplayOfCurrentValue(int increment, bool instantly)
-    {
-        _ = int.TryParse(Shown.text, NumberStyles.Number, CultureInfo.InvariantCulture, out int shown);
-        UpdateDisplay(shown, shown + increment, instantly);
-    }
+    public void IncrementDisplayOfCurrentValue(int increment, bool instantly) => UpdateDisplay(written ?? 0, (written ?? 0) + increment, instantly);
+
+    protected override void OnCreated() => Languages.Changed += WriteAgain;
+    protected override void OnDestroyed() => Languages.Changed -= WriteAgain;
 
     protected override void OnDisabled()
     {
@@ -70,5 +68,10 @@ public sealed class NumberDisplayLabel : Component
         StoppedLerping?.Invoke();
     }
 
-    void Write(int number) => Shown.text = number.ToString("n0", CultureInfo.InvariantCulture);
+    void Write(int number) => (written, Shown.text) = (number, Terms.Number(number));
+
+    void WriteAgain()
+    {
+        if (written is { } number) Write(number);
+    }
 }
