@@ -36,7 +36,7 @@ public class GainTests
             host.Game.Frames(1);
         }
 
-        string[] expected = gained == 25 ? ["+10", "+20", "+25", "+15", "+5", "+4", "+3", "+2", "+1", "+0"] : gained == 1 ? ["+0", "+1", "+0"] : ["+0"];
+        string[] expected = gained == 25 ? ["+10", "+20", "+25", "+15", "+5", "+4", "+3", "+2", "+1"] : [$"+{gained}"];
         Assert.Equal(expected, counts);
         Assert.Equal((100 + gained).ToString(), counter.totalLabel.text);
         Assert.Empty(Living(host));

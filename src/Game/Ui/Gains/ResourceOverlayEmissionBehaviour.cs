@@ -11,6 +11,9 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
     public UIFollowTarget followBehaviour = null!;
     public SceneObject displayRoot = null!;
     public SceneObject iconGroupRoot = null!;
+
+    /// <summary>Carries the count. It goes when all of it is handed over.</summary>
+    public SceneObject plate = null!;
     public Panel panel = null!;
     public Label counterLabel = null!;
     public Label totalLabel = null!;
@@ -71,7 +74,6 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
         emitterPsys.emission.rateOverTime = particlesPerSecond;
         while (count < gained)
         {
-            if (gained == 1) yield return Wait.Seconds(1);
             count = Math.Min(gained, count + (gained > bigStep ? bigStep : 1));
             SetCounter(count);
             yield return Wait.NextFrame;
@@ -90,10 +92,12 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
         {
             if (gained == 1) yield return Wait.Seconds(1);
             int step = count > bigStep ? bigStep : 1;
-            SetCounter(count -= step);
+            count -= step;
+            if (count > 0) SetCounter(count);
             WriteTotal(total += step);
             yield return Wait.NextFrame;
         }
+        plate.ActiveSelf = false;
         yield return Wait.Seconds(1);
 
         panelAlpha.Alive()?.PlayReverse();
@@ -113,7 +117,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
 
     protected override void OnDestroyed() => Tweens.Kill(Id);
 
-    void WriteTotal(int total) => totalLabel.text = total.ToString("n0", CultureInfo.InvariantCulture);
+    void WriteTotal(int total) => totalLabel.text = Terms.Number(total);
 
     void Leave()
     {
