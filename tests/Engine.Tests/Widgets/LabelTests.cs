@@ -8,6 +8,8 @@ public class LabelTests
     [InlineData("[FF0000]red[-] and [c][00FF0080]green[-][/c]", 0, 0, "red and green")]
     [InlineData("[not a colour] stays", 0, 0, "[not a colour] stays")]
     [InlineData("incomprehensibilities", 80, 0, "incompreh\nensibilities")]
+    [InlineData("Triceratops-Sattel", 100, 2, "Triceratops-\nSattel")]
+    [InlineData("Kristallbohrer", 80, 2, "Kristallbohrer")]
     [InlineData("a very long line that will never fit", 80, 1, "a very long line…")]
     [InlineData("", 80, 0, "")]
     public void Words_are_broken_and_cut_to_fit(string text, float width, int lines, string written)

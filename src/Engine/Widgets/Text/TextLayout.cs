@@ -23,6 +23,7 @@ sealed class TextLayout
     readonly List<Piece> pieces = [];
     Wish wish;
     string plain = "";
+    bool isWordBroken;
 
     public float Size { get; private set; }
     public float Width { get; private set; }
@@ -44,7 +45,7 @@ sealed class TextLayout
         plain = now.HasMarkup && now.Text.Contains('[') ? ReadMarks(now.Text) : now.Text;
         Size = now.Size;
         Break();
-        while (!Fits && Size > now.Size * smallest)
+        while ((!Fits || isWordBroken && now.Lines > 0) && Size > now.Size * smallest)
         {
             Size = now.Lines == 1 ? MathF.Max(now.Size * smallest, MathF.Floor(Size * now.Width / Widest * 4) / 4) : Size * 0.95f;
             Break();
@@ -62,6 +63,7 @@ sealed class TextLayout
     void Break()
     {
         lines.Clear();
+        isWordBroken = false;
         for (int at = 0; at <= plain.Length;)
         {
             int end = plain.IndexOf('\n', at);
@@ -73,7 +75,7 @@ sealed class TextLayout
         foreach (var line in lines) widths.Add(Measure(plain.AsSpan()[line]));
     }
 
-    /// <summary>Between words where it can, else inside the word.</summary>
+    /// <summary>Between words or after a hyphen where it can, else inside the word.</summary>
     void BreakParagraph(int from, int end)
     {
         if (wish.Width <= 0 || wish.Lines == 1)
@@ -82,16 +84,18 @@ sealed class TextLayout
             return;
         }
 
-        int start = from, lastGap = -1;
+        int start = from, lastGap = -1, afterGap = -1;
         float width = 0;
         for (int i = from; i < end;)
         {
             Rune.DecodeFromUtf16(plain.AsSpan(i, end - i), out var letter, out int length);
-            if (plain[i] == ' ') lastGap = i;
+            if (plain[i] == ' ') (lastGap, afterGap) = (i, i + 1);
+            else if (i > start + 1 && plain[i - 1] == '-' && char.IsLetter(plain[i - 2])) lastGap = afterGap = i;
             width += Fonts.Width(letter, wish.Weight, Size);
             if (width > wish.Width && plain[i] != ' ' && i > start)
             {
-                int next = lastGap >= start ? lastGap + 1 : i;
+                int next = lastGap >= start ? afterGap : i;
+                isWordBroken |= lastGap < start;
                 lines.Add(start..(lastGap >= start ? lastGap : i));
                 (start, lastGap) = (next, -1);
                 width = Measure(plain.AsSpan(start, i + length - start));
