@@ -61,8 +61,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
             spendButton.Clicks.Clear();
             Preferences.SaveTogether(SpendGems);
         });
-        closeButton.Clicks.Set(CloseDialog);
-        closeButton.Clicks.Add(() => this.actionToPerformWhenClosed?.Invoke());
+        closeButton.Clicks.Set(CloseUnpaid);
     }
 
     public override void Show()
@@ -105,7 +104,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         if (!gems.UseSupply(gemCost))
         {
             UIFramework.Instance?.ShowInfo("Not enough gems!");
-            CloseDialog();
+            CloseUnpaid();
             return;
         }
         if (recipeID < 0 && supplyToUse is { } supply) supply.UseSupply(Math.Min(supplyCost, supply.Amount));
@@ -113,6 +112,13 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         CloseDialog();
         actionToPerformWhenSpent?.Invoke();
         if ((Recipe?.AssetName ?? supplyToUse?.AssetName) is { } source) GemsSpentForCurrency?.Invoke(this, new(source, gemCost));
+    }
+
+    /// <summary>Whoever asked must hear of it: he may have stopped the game for the question.</summary>
+    void CloseUnpaid()
+    {
+        CloseDialog();
+        actionToPerformWhenClosed?.Invoke();
     }
 
     void CloseDialog()

@@ -71,12 +71,19 @@ public sealed class CaptureTests : IDisposable
         Assert.Equal((false, false, 9), game.Do(() => (wild.IsAlive, Game.LocalRider!.CurrentBattleEntity.InCombat, PenManager.Instance!.FreePlaces)));
     }
 
-    [Fact]
-    public void Who_has_nothing_to_throw_is_offered_more()
+    [Theory]
+    [InlineData("Spend", 100, 3), InlineData("Spend", 0, 0), InlineData("Close", 100, 0)]
+    public void Who_has_nothing_to_throw_is_offered_more_and_the_game_goes_on_whatever_he_answers(string answer, int gems, int canistersLeft)
     {
+        game.Do(() => SupplyContainer.Instance.Gems.Amount = gems);
         StartWith(canisters: 0);
         game.Run(1);
         Assert.Equal((0, true), game.Do(() => (Time.Scale, MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup)));
+
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/" + answer);
+        game.Run(3);
+        Assert.Equal((1, canistersLeft), game.Do(() => (Time.Scale, Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
+        Assert.Equal(canistersLeft > 0 ? TamingStateName.Capture : null, State);
     }
 
     [Fact]
