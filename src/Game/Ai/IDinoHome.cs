@@ -4,4 +4,7 @@ namespace PexloGames;
 public interface IDinoHome
 {
     IReadOnlyList<Dino> Dinos { get; }
+
+    /// <summary>Its radius reaches up to the fence.</summary>
+    SpawnArea Yard { get; }
 }

@@ -4,6 +4,10 @@ namespace PexloGames;
 public static class DinoOwnership
 {
     const float wanderRadius = 4;
+    const int placesTried = 24;
+
+    /// <summary>The share of a yard's radius that is left to the longest. Their necks and tails reach over the fence.</summary>
+    const float leastRoom = 0.45f;
 
     /// <summary>Gives the dinosaur a place to live. If it was wild, it is the player's from now on.</summary>
     public static PlayerDino Settle(this Dino dino, IFacility facility, int slot)
@@ -24,15 +28,39 @@ public static class DinoOwnership
         return own;
     }
 
-    /// <summary>Puts it somewhere in the area, where it stays and walks about.</summary>
-    public static void LiveIn(this Dino dino, SpawnArea area)
+    /// <summary>Puts it where there is most room, to stay and walk about.</summary>
+    public static void LiveIn(this Dino dino, IDinoHome home)
     {
         dino.DisableDinoAI();
         dino.battleEntity?.ToggleOverlay(false);
-        area.FindValidSpawnPoint(out var place);
+        var place = RoomiestPlace(home, dino);
         if (dino.Object.Get<NavAgent>()?.Warp(place) != true) dino.Object.Position = place;
-        dino.Object.SetParent(area.Object);
+        dino.Object.Rotation = Turn.Yaw(Chance.Range(0f, 360f));
+        dino.Object.SetParent(home.Yard.Object);
+        dino.AI?.DinoHome = home;
         dino.AI?.WanderRadius = wanderRadius;
         dino.PerformActionNextFrame(dino.EnableTamedDinoAI);
+    }
+
+    /// <summary>Whether it can stand there and turn round with snout and tail inside the fence.</summary>
+    public static bool Holds(this IDinoHome home, Dino dino, Vector3 place) =>
+        (place - home.Yard.Object.Position).x0z().Length() <= MathF.Max(home.Yard.radius - ReachOf(dino), home.Yard.radius * leastRoom);
+
+    static float ReachOf(Dino dino) =>
+        dino.dinoMeshRenderer is { mesh.Bounds: var body } skin ? MathF.Max(body.Max.Z, -body.Min.Z) * skin.Object.Scale.Z : dino.ColliderRadius;
+
+    static Vector3 RoomiestPlace(IDinoHome home, Dino dino)
+    {
+        var (best, mostRoom) = (home.Yard.Object.Position, 0f);
+        for (int i = 0; i < placesTried && home.Yard.FindValidSpawnPoint(out var place); i++)
+        {
+            if (!home.Holds(dino, place)) continue;
+
+            float room = float.MaxValue;
+            foreach (var other in home.Dinos)
+                if (other != dino) room = MathF.Min(room, Vector3.Distance(other.Object.Position, place));
+            if (room > mostRoom) (best, mostRoom) = (place, room);
+        }
+        return best;
     }
 }

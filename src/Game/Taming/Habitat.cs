@@ -22,7 +22,6 @@ public sealed class Habitat : Component, IDinoHome
 
     readonly List<Dino> dinos = [];
 
-    BuildableHabitatNode? habitatBuildNode;
     IFacility habitatFacility = null!;
 
     public event Action? HabitatUpgraded;
@@ -30,6 +29,7 @@ public sealed class Habitat : Component, IDinoHome
     public event Action<Habitat>? OnDemolishAnimationFinished;
 
     public HabitatData habitatData { get; private set; } = null!;
+    public BuildableHabitatNode? habitatBuildNode { get => field.Alive(); private set; }
     public int habitatID => habitatData.habitatID;
     public HabitatClass habitatClass => habitatData.habitatClass;
     public HabitatLevel habitatLevel => habitatData.habitatLevel;
@@ -37,6 +37,7 @@ public sealed class Habitat : Component, IDinoHome
 
     /// <summary>In the order in which they came to live here.</summary>
     public IReadOnlyList<Dino> Dinos => dinos;
+    public SpawnArea Yard => spawnArea;
 
     public bool IsUpgrading => habitatData.IsUpgrading;
     public bool IsEmpty => habitatData.Characters.Count == 0;
@@ -68,7 +69,6 @@ public sealed class Habitat : Component, IDinoHome
     public void AddDino(Dino dino)
     {
         dinos.Add(dino);
-        dino.AI?.DinoHome = this;
         dinos.Sort((a, b) => PlaceOf(a).CompareTo(PlaceOf(b)));
         habitatData.AddCharacter((PlayerDino)dino.dinoBlueprint!);
         OnDinoAdded?.Invoke(dino);
@@ -134,7 +134,7 @@ public sealed class Habitat : Component, IDinoHome
         float depth = habitatHeights.ElementAtOrDefault((int)habitatLevel);
         TransferDinosToPen();
         PlayDemolishAnimation(depth);
-        habitatBuildNode.Alive()?.ResetBuildableNodeStatus();
+        habitatBuildNode?.ResetBuildableNodeStatus();
     }
 
     protected override void OnDestroyed() => habitatData?.UpgradeTimerFinished -= UpgradeHabitat;

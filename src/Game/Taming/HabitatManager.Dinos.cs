@@ -62,7 +62,7 @@ partial class HabitatManager
         inhabitantCountChanged.Value?.Invoke();
         dino.habitatID = habitat.habitatID;
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInHabitat;
-        dino.LiveIn(habitat.spawnArea);
+        dino.LiveIn(habitat);
         dinoAdded.Value?.Invoke(dino);
     }
 

@@ -43,7 +43,8 @@ public class PatrolTests
         game.Frames(2);
         game.Do(() =>
         {
-            Home home = new([one, other]);
+            Home home = new([one, other], Objects.Create<SpawnArea>());
+            home.Yard.radius = 50;
             foreach (var dino in home.Dinos)
             {
                 dino.EnableTamedDinoAI();
@@ -62,5 +63,5 @@ public class PatrolTests
         Assert.False(game.Do(() => one.AI!.StartAggressiveBehaviour(other)));
     }
 
-    sealed record Home(IReadOnlyList<Dino> Dinos) : IDinoHome;
+    sealed record Home(IReadOnlyList<Dino> Dinos, SpawnArea Yard) : IDinoHome;
 }

@@ -8,7 +8,7 @@ namespace Modeller.Land;
 /// </summary>
 static class Habitats
 {
-    const float Radius = 14;
+    const float Radius = 14, PenRadius = 22;
 
     /// <summary>A meadow for plant eaters: rails, hay and a trough; later a shelter, pillars and a pond.</summary>
     public static void Meadow(Bench bench)
@@ -72,21 +72,21 @@ static class Habitats
     /// <summary>Where caught dinosaurs wait: strong rails, a gate, a trough.</summary>
     public static void Pen(Bench bench)
     {
-        var (pen, timber, _, ring) = Begin(bench, 8);
+        var (pen, timber, _, ring) = Begin(bench, 14, PenRadius);
         ring.Fence(2.7f, 5);
         ring.Gate(5.4f, true);
-        for (int i = 0; i <= 8; i++) pen.Post(ring.Corner(i), 3.3f, 0.5f, timber, bench.Fine);
-        Trough(pen.At(new(-8.5f, 0, -4), 1.1f), timber, bench.Fine);
-        if (!bench.Coarse) HayHeap(pen, new(7, 0, -7), bench.Fine);
+        for (int i = 0; i <= 14; i++) pen.Post(ring.Corner(i), 3.3f, 0.5f, timber, bench.Fine);
+        Trough(pen.At(new(-17.5f, 0, -8), 1.1f), timber, bench.Fine);
+        if (!bench.Coarse) HayHeap(pen, new(13, 0, -13), bench.Fine);
     }
 
-    static (Shape, Timber, int Level, Enclosure) Begin(Bench bench, int sides)
+    static (Shape, Timber, int Level, Enclosure) Begin(Bench bench, int sides, float radius = Radius)
     {
         var home = bench.Part(bench.Wish.Name);
         var timber = Timber.Of(bench.Wish);
-        bench.Mark("HabitatEntranceParent", new(0, 6.5f, Radius + 0.5f));
+        bench.Mark("HabitatEntranceParent", new(0, 6.5f, radius + 0.5f));
         bench.Mark("SpawnArea", new(0, 0.2f, 0));
-        return (home, timber, (int)bench.Wish.Number("level", 0), new(bench, home, timber, Radius, sides));
+        return (home, timber, (int)bench.Wish.Number("level", 0), new(bench, home, timber, radius, sides));
     }
 
     static void Shelter(Bench bench, Shape home, Timber timber, int level)

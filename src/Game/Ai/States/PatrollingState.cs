@@ -107,6 +107,8 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     /// <summary>For snout and tail, too, wherever it will look. Where there is no such place it makes do with less and less.</summary>
     bool HasRoomAt(Vector3 place)
     {
+        if (dinoAI.DinoHome is { } home && !home.Holds(dinoAI.Object.Get<Dino>()!, place)) return false;
+
         float room = float.Lerp(MathF.Max(ownRoom, navMeshAgent.length / 2 + snout), ownRoom, (float)tries / mostTries);
         int count = Physics.OverlapSphere(place, room, cachedSpherOverlapColliders, inTheWay);
         for (int i = 0; i < count; i++)

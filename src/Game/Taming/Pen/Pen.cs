@@ -10,6 +10,7 @@ public sealed class Pen : Component, IDinoHome
     readonly List<Dino> dinosInPen = [];
 
     public IReadOnlyList<Dino> Dinos => dinosInPen;
+    public SpawnArea Yard => spawnAreaScript;
 
     /// <summary>It comes to rest here, and is well again.</summary>
     public void AddToPen(Dino dino)
@@ -19,9 +20,8 @@ public sealed class Pen : Component, IDinoHome
         dino.IsCaptured = true;
         dino.habitatID = -1;
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInPen;
-        dino.AI?.DinoHome = this;
         dino.Object.Get<Collider>()?.Enabled = true;
-        dino.LiveIn(spawnAreaScript);
+        dino.LiveIn(this);
     }
 
     public void RemoveFromPen(Dino dino) => dinosInPen.Remove(dino);
