@@ -3,7 +3,7 @@ namespace PexloGames.Tests;
 public class OverviewTests
 {
     [Fact]
-    public void The_camera_over_the_base_shows_a_place_and_comes_back_to_the_player()
+    public void The_camera_over_the_base_shows_a_place_and_comes_back_when_the_player_walks()
     {
         using var game = new GameHost();
         var (eye, rider, place) = game.Do(() =>
@@ -23,9 +23,10 @@ public class OverviewTests
         game.Run(1);
         Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 80, 130);
 
-        game.Run(1);
-        Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 80, 130);
+        game.Run(5);
+        Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 80, 140);
 
+        game.Do(() => rider.joyPawn.Object.Position += Vector3.UnitX);
         game.Run(4);
         Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 0, 3);
     }

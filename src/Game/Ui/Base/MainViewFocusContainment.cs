@@ -3,6 +3,7 @@ namespace PexloGames;
 /// <summary>A button that shows the pen.</summary>
 public sealed class MainViewFocusContainment : Component
 {
+    /// <summary>Without one, the pen of the base that is loaded.</summary>
     public SceneObject? containmentPen;
 
     [ByName]
@@ -12,7 +13,7 @@ public sealed class MainViewFocusContainment : Component
 
         if (!manager.IsShowingView(ViewNames.Main)) manager.ChangeView(ViewNames.Main);
         Debug.Log("Focus Containment Area");
-        if (containmentPen.Alive() is { } pen) manager.mainViewNavigator?.MoveToLookAt(pen);
+        if ((containmentPen.Alive() ?? PenManager.Instance?.pen?.Object) is { } pen) manager.mainViewNavigator?.MoveToLookAt(pen);
         else Debug.LogWarning("ContainmentArea not assigned");
     }
 

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Leads the camera over the base: with the player, a little ahead of him, or to a place that is to be shown.</summary>
 public sealed class MainViewNavigator : Component
 {
-    const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, restAfterFlight = 2, speedFollows = 3;
+    const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, restAfterFlight = 2, speedFollows = 3, step = 0.5f;
 
     static readonly Vector3 camPanUpDirection = new Vector3(1, 0, -1).Normalised();
 
@@ -30,7 +30,12 @@ public sealed class MainViewNavigator : Component
 
     public void InitialiseNav(JoyPawn player) => Player = player;
 
-    public void ToggleTouchCam(bool on) => Touch.Enabled = on;
+    /// <summary>Whether the player may drag the land about, and tap what stands on it.</summary>
+    public void ToggleTouchCam(bool on)
+    {
+        Touch.Enabled = on;
+        Object.Get<RaycastForInteractables>()?.Enabled = on;
+    }
 
     public void MoveToLookAt(SceneObject target)
     {
@@ -75,8 +80,16 @@ public sealed class MainViewNavigator : Component
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
         (MovingToTarget, followingPlayer) = (false, false);
-        rest = this.PerformActionAfterRealtimeDelay(FollowPlayer, restAfterFlight);
+        rest = this.PerformActionAfterRealtimeDelay(() => rest = Start(FollowWhenHeWalks()), restAfterFlight);
         ReachedPosition?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>As long as he stands, he looks at what was shown.</summary>
+    IEnumerator<Wait> FollowWhenHeWalks()
+    {
+        var stood = Player?.Object.Position ?? default;
+        while (Player is { } pawn && Vector3.Distance(pawn.Object.Position, stood) < step) yield return Wait.NextFrame;
+        FollowPlayer();
     }
 
     void Follow(JoyPawn pawn)

@@ -14,6 +14,9 @@ public class UIFollowDistance : UIFollowTarget
     /// <summary>An <see cref="OverlayCrowd"/> finds it a free place, also when its bearer is so near that he towers out of the picture.</summary>
     public bool makesRoom;
 
+    /// <summary>Who looks down on the base sees it however far away he stands.</summary>
+    public bool isSeenFromAbove;
+
     MainSceneUIManager? mainSceneUIManager;
     bool isVisible;
 
@@ -90,7 +93,7 @@ public class UIFollowDistance : UIFollowTarget
 
         PutAtEdgeOrOver(Anchor(followed), eye, interfaceEye);
         float reach = Reach;
-        bool isNear = Vector3.DistanceSquared(followed.Position, rider.Object.Position) <= reach * reach;
+        bool isNear = isSeenFromAbove && IsViewTopDown || Vector3.DistanceSquared(followed.Position, rider.Object.Position) <= reach * reach;
         bool shows = IsAllowed && TargetInsideViewport && isNear;
         if (shows != IsVisible) IsVisible = shows;
     }
