@@ -29,8 +29,11 @@ public sealed class DinoSellHandler : Component
 
     public void SellHabitat(Habitat habitat)
     {
-        if (!habitat.CanDestroyHabitat) return;
-
+        if (!habitat.CanDestroyHabitat)
+        {
+            Refuse(habitat.AllDinosInHabitat ? "The pen has no room for its dinosaurs" : "Send its dinosaur home first");
+            return;
+        }
         Preferences.SaveTogether(() =>
         {
             int value = habitat.GetHabitatValue();

@@ -15,6 +15,12 @@ public sealed class CollectDataOverlay : Component
 
     protected override void OnStarted() => button.Clicks.AddOnce(CollectData);
 
+    /// <summary>The habitat was sold; in the pen nobody brings anything forth.</summary>
+    protected override void Tick()
+    {
+        if (habitatDataGenerator.Alive() is null) Objects.Destroy(Object);
+    }
+
     void CollectData()
     {
         if (dino is { } giver) habitatDataGenerator.CollectData(giver);

@@ -36,6 +36,13 @@ public sealed class HabitatSupplyGenerator : Component
         waiting.Remove(dino);
     }
 
+    /// <summary>Also from those that have not asked for it yet.</summary>
+    [ByName]
+    public void CollectDataForAllDinos()
+    {
+        foreach (var dino in habitat.Dinos) CollectData(dino);
+    }
+
     protected override void OnEnabled() => Start(DelayedUpdate());
     protected override void OnDisabled() => StopAll();
     protected override void OnStarted() => habitat.OnDinoRemoved += OnDinoRemoved;
@@ -65,7 +72,7 @@ public sealed class HabitatSupplyGenerator : Component
         if (minutes <= REFRESH_DATA_INTERVAL || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
         if (NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(overlayName) is not { } prefab) return;
 
-        displayer.SpawnUIOverlayForTransform(dino.Object, prefab, null, 0).Object.Get<CollectDataOverlay>()!.Initialise(this, dino);
+        displayer.SpawnUIOverlayForTransform(dino.contextWheelNode.Alive() ?? dino.Object, prefab, null, 0).Object.Get<CollectDataOverlay>()!.Initialise(this, dino);
         waiting.Add(dino);
     }
 

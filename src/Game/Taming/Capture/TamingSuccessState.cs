@@ -38,6 +38,7 @@ public sealed class TamingSuccessState : TamingState
     public void SendDinoToPen()
     {
         dino.animator.SetBool(AnimationManager.DEAD, false);
+        Tell("{DINO} waits in your pen", dino);
         PenManager.Instance?.AddToPen(dino);
         tamingStateMachine.EndStateMachine();
     }
@@ -45,7 +46,9 @@ public sealed class TamingSuccessState : TamingState
     public void SendDinoToHabitat()
     {
         dino.animator.SetBool(AnimationManager.DEAD, false);
-        if (!HabitatManager.Instance.TryMoveToHabitat(dino)) Debug.Log("Dino Failed to move to Habitat");
+        var tamed = dino;
+        if (HabitatManager.Instance.TryMoveToHabitat(tamed)) Tell("{DINO} has a new home", tamed);
+        else Debug.Log("Dino Failed to move to Habitat");
         tamingStateMachine.EndStateMachine();
     }
 
@@ -54,6 +57,9 @@ public sealed class TamingSuccessState : TamingState
         DinoSellHandler.Instance?.SellDino(dino);
         tamingStateMachine.EndStateMachine();
     }
+
+    /// <summary>It is gone from the picture at once; the player hears where to.</summary>
+    static void Tell(string where, Dino tamed) => UIFramework.Instance?.ShowInfo(Terms.Say(where, ("DINO", tamed.characterData.Name)));
 
     void HidePopupThenDoAction(Action action)
     {

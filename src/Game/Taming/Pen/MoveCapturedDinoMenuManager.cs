@@ -10,6 +10,8 @@ public sealed class MoveCapturedDinoMenuManager : Component
 
     public Dino? clickedDino { get => field.Alive(); set; }
 
+    static HabitatManager Homes => HabitatManager.Instance;
+
     protected override void OnStarted()
     {
         dialogPanel.AddAcceptCallback(PerformYesButtonActions);
@@ -19,9 +21,34 @@ public sealed class MoveCapturedDinoMenuManager : Component
     void PerformYesButtonActions()
     {
         dialogPanel.Hide();
-        if (clickedDino is not { } dino || HabitatManager.Instance.TryMoveToHabitat(dino)) return;
+        if (clickedDino is not { } dino) return;
 
-        var recipe = habitatRecipeDict.GetUpgradeRecipe(dino.characterData.GetHabitatForChar(), 0);
-        if (recipe is not null) HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+        if (Homes.TryMoveToHabitat(dino))
+        {
+            UIFramework.Instance?.ShowInfo(Terms.Say("{DINO} has a new home", ("DINO", dino.characterData.Name)));
+            return;
+        }
+        UIFramework.Instance?.ShowInfo("There is no available habitat");
+        OfferRoom(dino.characterData.GetHabitatForChar());
+    }
+
+    /// <summary>The next level of a habitat of that class, or else a new one. While one grows, he only has to wait.</summary>
+    void OfferRoom(HabitatClass habitatClass)
+    {
+        var habitat = Homes.builtHabitatsInScene.Find(one => one.habitatClass == habitatClass && one.IsHabitatAbleToUpgrade());
+        if (habitat.Alive() is not { } small)
+        {
+            if (Homes.CanBuildHabitat()) Offer(CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatClass));
+        }
+        else if (!small.IsUpgrading)
+        {
+            Homes.lastSelectedBuildableHabitatNode = small.habitatBuildNode;
+            Offer(habitatRecipeDict.GetUpgradeRecipe(habitatClass, (int)small.habitatLevel));
+        }
+    }
+
+    static void Offer(CraftingRecipe? recipe)
+    {
+        if (recipe is not null) Homes.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null);
     }
 }

@@ -99,13 +99,19 @@ public sealed class PenManager : Component
     void Show(Inmate inmate, Dino dino, Pen place)
     {
         place.AddToPen(dino);
-        var wait = TimeDelaySpawner.Instance.SpawnTimeDelay("PenDinoTimeDelay", inmate.Escape, defaultTimeToWaitInMin, () => RemoveCharacterInPen(dino, destroyDino: true));
+        var wait = TimeDelaySpawner.Instance.SpawnTimeDelay("PenDinoTimeDelay", inmate.Escape, defaultTimeToWaitInMin, () => LetEscape(dino));
         inmate.Wait = wait;
         if (MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
 
         var timer = displayer.SpawnUIOverlayForTransform(dino.contextWheelNode.Alive() ?? dino.Object, Assets.Template(overlayPath)!, null, 0);
         timer.Object.GetBelow<TimeDelayUI>(alsoInactive: true)!.SetTimeDelay(wait);
         dino.penDinoTimerHUD = timer.Object;
+    }
+
+    void LetEscape(Dino dino)
+    {
+        UIFramework.Instance?.ShowInfo("DINO", dino.characterData.Name, "DinoEscaped");
+        RemoveCharacterInPen(dino, destroyDino: true);
     }
 
     void SetPenTimers()

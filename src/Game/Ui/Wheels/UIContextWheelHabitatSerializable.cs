@@ -68,8 +68,9 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
         if (habitatEntranceManager?.builtHabitat is not { } habitat || UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return;
 
         dialog.SetHeaderTerm("Sell Habitat");
+        string warning = habitat.IsEmpty ? "" : "\n" + Terms.Say("Its dinosaurs go to the pen, and may escape.");
         dialog.SetBodyTerm(Terms.Say("Are you sure you want to sell your {LEVEL} Class {CLASS} Habitat for {AMOUNT} Silver ?",
-            ("LEVEL", habitat.habitatLevel), ("CLASS", habitat.habitatClass), ("AMOUNT", habitat.GetHabitatValue())));
+            ("LEVEL", habitat.habitatLevel), ("CLASS", habitat.habitatClass), ("AMOUNT", habitat.GetHabitatValue())) + warning);
         dialog.SetAcceptButtonTerm("Sell");
         dialog.SetDeclineButtonTerm("Cancel");
         dialog.AddAcceptCallback(() =>
