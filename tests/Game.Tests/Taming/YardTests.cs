@@ -1,0 +1,87 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+/// <summary>The pen and the habitats as they stand in the real base.</summary>
+public sealed class YardTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+
+    static HabitatManager Homes => HabitatManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    Dino Catch(DinosaurIDs kind) => game.Do(() =>
+    {
+        var dino = DinoSpawner.SpawnOfflinePlayerDino(Keeping.Wild(kind, level: 4), null);
+        PenManager.Instance!.AddToPen(dino);
+        return dino;
+    });
+
+    [Fact]
+    public void In_a_full_pen_every_head_stays_inside_the_fence()
+    {
+        DinosaurIDs[] kinds = [DinosaurIDs.Trex, DinosaurIDs.TriceratopsA, DinosaurIDs.VelociraptorA];
+        var dinos = Enumerable.Range(0, 10).Select(i => Catch(kinds[i % kinds.Length])).ToArray();
+        var yard = game.Do(() => PenManager.Instance!.pen!.Yard);
+        for (int look = 0; look < 20; look++)
+        {
+            game.Run(2);
+            game.Do(() => Assert.All(dinos, dino => Assert.InRange((dino.headJoint!.Position - yard.Object.Position).x0z().Length(), 0, yard.radius)));
+        }
+    }
+
+    [Fact]
+    public void From_above_the_player_finds_the_pen_and_opens_the_wheel_of_a_dinosaur()
+    {
+        var dino = Catch(DinosaurIDs.TriceratopsA);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
+        game.Run(2);
+        game.Player.Click("Above/Places/Pen");
+        game.Run(5);
+        game.Player.Tap(game.Do(() => MainSceneUIManager.Instance!.mainCamera!.ToScreen(dino.Object.Position + Vector3.UnitY * 2).AsVector2()));
+        game.Run(1);
+        game.Player.Click("DinoWheelInPen/Wheel/CloseButton");
+    }
+
+    [Fact]
+    public void Who_has_no_room_for_a_dinosaur_of_the_pen_enlarges_a_habitat_of_its_class()
+    {
+        game.Do(() =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 1000;
+            Homes.BuildHabitatInstantly(HabitatClass.A);
+            Homes.lastSelectedBuildableHabitatNode = Homes.builtHabitatsInScene[0].habitatBuildNode;
+            for (int i = 0; i < 2; i++) Homes.AddDino(Keeping.Wild(DinosaurIDs.Trex, level: 1).characterData, 1);
+        });
+        var dino = Catch(DinosaurIDs.Trex);
+        game.Do(() =>
+        {
+            var question = PenManager.Instance!.penUIManager!.MoveDinoManager!;
+            question.clickedDino = dino;
+            question.dialogPanel.Show();
+        });
+        foreach (string button in new[] { "Answers/AcceptButton", "Recipe/Make", "NeedMoreCurrency/Sheet/Answers/Spend" })
+        {
+            game.Run(1.5f);
+            game.Player.Click(button);
+        }
+        Assert.Equal(HabitatClass.C, game.Do(() => Assert.Single(Homes.builtHabitats, habitat => habitat.IsUpgrading).habitatClass));
+    }
+
+    [Fact]
+    public void An_empty_habitat_is_torn_down_when_the_player_says_yes()
+    {
+        int before = game.Do(() => Homes.GetNumberOfHabitats());
+        game.Do(() =>
+        {
+            Homes.BuildHabitatInstantly(HabitatClass.B);
+            var dialog = UIFramework.Instance!.SpawnDialogPopup(Assets.Template("ui/popups/Demolish")!)!;
+            dialog.Object.Get<HabitatSaleMenuManager>()!.ShowStableSalePopUp(Homes.builtHabitatsInScene[^1]);
+        });
+        game.Run(1);
+        game.Player.Click("Demolish/Sheet/Answers/AcceptButton");
+        game.Run(5);
+        Assert.Equal(before, game.Do(() => Homes.GetNumberOfHabitats()));
+    }
+}
