@@ -33,6 +33,7 @@ public sealed class ChatPreviewParent : UIParent
         else
         {
             chatShownParent.ActiveSelf = true;
+            UpdateLatestMessages();
             UIFramework.Instance?.MoveInChildren(Object, ignoreChildren: canShowChat ? [hideButton] : [hideButton, chatOpenButton]);
         }
         caption.Alive()?.SwitchLabel();

@@ -19,8 +19,8 @@ public sealed class ChatUI : PopupWindow
     public override void Show()
     {
         base.Show();
-        chatInput.IsSelected = true;
         UpdateChatMessages();
+        Start(TakeTyping());
     }
 
     /// <summary>The keys steer again.</summary>
@@ -55,6 +55,12 @@ public sealed class ChatUI : PopupWindow
     {
         base.OnDestroyed();
         if (Chat.Instance is { } chat) chat.NewChatMessage -= Follow;
+    }
+
+    IEnumerator<Wait> TakeTyping()
+    {
+        yield return Wait.Until(() => !Showing || chatInput.IsActive);
+        chatInput.IsSelected = Showing;
     }
 
     void Follow(object? sender, EventArgs e) => UpdateChatMessages();

@@ -96,6 +96,21 @@ public class ChatTests
     }
 
     [Fact]
+    public void Who_opens_the_chat_can_write_at_once_and_leave_with_one_key()
+    {
+        using var game = GameHost.InBase();
+        var popup = game.Do(() => Objects.First<ChatUI>()!);
+        game.Do(popup.Show);
+        game.Run(1);
+        game.Player.Type("hello");
+        Assert.Equal("hello", popup.chatInput.Value);
+
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal((false, false, ViewNames.Follow), game.Do(() => (popup.Showing, popup.chatInput.IsSelected, MainSceneUIManager.Instance!.CurrentViewName)));
+    }
+
+    [Fact]
     public void Names_stand_out_in_every_line()
     {
         using var game = new GameHost();
