@@ -173,6 +173,52 @@ public class ConsoleTests
     }
 
     [Fact]
+    public void From_above_the_walker_finds_his_way_and_the_buttons_work()
+    {
+        using var game = new GameHost("TrialsFromAbove");
+        game.Player.Hold(Key.W, 2);
+        Assert.InRange(Ask(game, () => Objects.Named("Walker")!.Position.Z), 2, 10);
+
+        game.Player.Click("Buttons/Down");
+        Assert.Equal(-1, Ask(game, () => Camera.Main!.Object.Forward.Y), 0.001);
+
+        game.Expect("Walker was disabled");
+        game.Do(() => Objects.Named("Walker")!.ActiveSelf = false);
+    }
+
+    [Fact]
+    public void The_leg_of_the_trials_stands_on_its_target()
+    {
+        using var game = new GameHost("Trials");
+        game.Frames(3);
+        Assert.InRange(Ask(game, () => Vector3.Distance(Objects.First<SimpleIKSolver>()!.target, Objects.Named("Tip")!.Position)), 0, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(DynamicJoystick.Mode.Dynamic, 20, 30), InlineData(DynamicJoystick.Mode.Static, 20, 50), InlineData(DynamicJoystick.Mode.Static, 80, 0)]
+    public void The_stick_tells_how_far_the_pointer_is_from_its_middle(DynamicJoystick.Mode mode, float pressedAt, float input)
+    {
+        using var game = new GameHost("TrialsFromAbove");
+        game.Expect("Walker was disabled");
+        game.Do(() => Objects.Named("Walker")!.ActiveSelf = false);
+        game.Frames(2);
+        var stick = game.Do(() => Objects.First<DynamicJoystick>()!);
+        stick.mode = mode;
+        Point(pressedAt, down: true);
+        Point(pressedAt + 30, down: true);
+        Assert.Equal(input, stick.CurrentInput.X, 0.1);
+
+        Point(pressedAt + 30, down: false);
+        Assert.Equal(Vector3.Zero, stick.CurrentInput);
+
+        void Point(float right, bool down)
+        {
+            game.Do(() => Input.SetPointer(Interface.Main!.ToScreen(stick.Object.Position + Vector3.UnitX * right), down));
+            game.Frames(1);
+        }
+    }
+
+    [Fact]
     public void A_leg_bends_as_far_as_it_reaches()
     {
         var (upper, lower) = SimpleIKSolver.Bend(3, 4, 5)!.Value;

@@ -17,6 +17,8 @@ public sealed class SceneTestHuman : Component
 
     protected override void Tick()
     {
+        if (!nav.IsOnMesh) return;
+
         bool ahead = Input.IsHeld(Key.W), back = Input.IsHeld(Key.S), left = Input.IsHeld(Key.A), right = Input.IsHeld(Key.D);
         var velocity = Object.DirectionFromWorld(nav.Velocity);
         animator.SetFloat("velX", right ? nav.speed : left ? -nav.speed : velocity.X);
