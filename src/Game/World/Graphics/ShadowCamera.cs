@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Gives a land a map of shade that was painted for it, in addition to the shade that the engine finds itself.</summary>
-public sealed class ShadowCamera : Component
+public sealed partial class ShadowCamera : Component
 {
     public Terrain terrain = null!;
 
