@@ -8,7 +8,7 @@ sealed class Crowd
     static readonly PerGame<Crowd> now = new(() => new Crowd(), lasting: true);
 
     /// <summary>What others see of an agent, or of a thing in the way.</summary>
-    readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, Vector2 Spine, int Priority, bool Stands, bool Avoids, NavAgent? Agent);
+    readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, Vector2 Spine, int Priority, bool Stands, bool Avoids, NavAgent? Agent, bool IsSlight = false);
 
     readonly List<Figure> figures = [];
 
@@ -24,8 +24,8 @@ sealed class Crowd
         foreach (var obstacle in NavWorld.Now.Obstacles)
         {
             if (obstacle.isCarving) continue;
-            var bounds = obstacle.Bounds;
-            figures.Add(new(new(bounds.Centre.X, bounds.Centre.Z), bounds.Min.Y, default, MathF.Max(bounds.Size.X, bounds.Size.Z) / 2, default, 0, true, true, null));
+            var (bounds, (spine, radius)) = (obstacle.Bounds, obstacle.Outline);
+            figures.Add(new(new(bounds.Centre.X, bounds.Centre.Z), bounds.Min.Y, default, radius, spine, 0, true, true, null, obstacle.isSlight));
         }
 
         for (int i = 0; i < agents; i++) figures[i].Agent!.Step(this, i);
@@ -52,6 +52,7 @@ sealed class Crowd
             var between = other.Place - me.Place;
             float spines = me.Spine.Length() + other.Spine.Length();
             if (i == self || !other.Avoids || between.Length() > far + spines || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+            if (other.Agent.Alive() is null && IsGoal(other, me.Agent!)) continue;
 
             var approach = wish - other.Velocity;
             float pace = approach.Length();
@@ -73,6 +74,13 @@ sealed class Crowd
         }
         float length = bent.Length();
         return length > most ? bent * (most / length) : bent;
+    }
+
+    /// <summary>Nobody goes round the thing that he is after.</summary>
+    static bool IsGoal(in Figure thing, NavAgent agent)
+    {
+        const float near = 1.5f;
+        return Vector2.Distance(thing.Place, new(agent.PathEnd.X, agent.PathEnd.Z)) < thing.Radius + near;
     }
 
     /// <summary>It touches somebody who already rests at the goal of both: nearer it will not get.</summary>
@@ -100,7 +108,7 @@ sealed class Crowd
         for (int i = 0; i < figures.Count; i++)
         {
             var other = figures[i];
-            if (i == self || !other.Avoids || me.Stands && !other.Stands || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+            if (i == self || !other.Avoids || other.IsSlight || me.Stands && !other.Stands || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
             if (Vector2.Distance(me.Place, other.Place) > me.Radius + other.Radius + me.Spine.Length() + other.Spine.Length()) continue;
 
             var away = Apart(me, other);

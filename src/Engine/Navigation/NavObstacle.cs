@@ -8,6 +8,9 @@ public sealed class NavObstacle : Component
     const float noticed = 0.2f; // who moves less is not worth new ways
 
     public bool isCarving;
+
+    /// <summary>Agents go round it, but do not step aside when it comes to them.</summary>
+    public bool isSlight;
     public Vector3 centre;
 
     /// <summary>Without a size it is as large as the collider beside it.</summary>
@@ -19,6 +22,18 @@ public sealed class NavObstacle : Component
     internal Bounds Bounds => size == default && Object.Get<Collider>() is { } collider
         ? collider.Bounds
         : Bounds.Around(centre, size == default ? Vector3.One : size).Through(Object.ToWorld);
+
+    /// <summary>Seen from above: from its middle to the middle of its round front, and how far it reaches around that.</summary>
+    internal (Vector2 Spine, float Radius) Outline
+    {
+        get
+        {
+            if (size != default || Object.Get<CapsuleCollider>() is not { isLying: true } body) return (default, MathF.Max(Bounds.Size.X, Bounds.Size.Z) / 2);
+
+            var spine = (Object.Forward with { Y = 0 }).Normalised() * MathF.Max(0, body.height / 2 - body.radius);
+            return (new(spine.X, spine.Z), body.radius);
+        }
+    }
 
     /// <summary>Looks where it is now.</summary>
     internal bool HasChanged()

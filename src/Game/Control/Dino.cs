@@ -17,6 +17,9 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>Where the rider's root stands, seen from the dinosaur, after mounting at once.</summary>
     public Vector3 yOffset;
 
+    /// <summary>How far its head reaches ahead of its middle. Other dinosaurs keep that far off.</summary>
+    public float snout;
+
     // Places on its body and around it.
     public SceneObject saddleNode = null!, mountingNode = null!;
     public SceneObject? saddleNodeNPC, contextWheelNode, cameraNode, frontCameraNode, foodNode, headJoint;
@@ -91,6 +94,8 @@ public sealed partial class Dino : PexloNetBehaviour
             foodNode.Alive()?.Layer = Object.Layer;
             clickableColliderTransform.Alive()?.Layer = (int)(value ? Layers.ClickableButNotTargettable : Layers.Clickable);
             if (value) AI?.DisableDinoAI();
+            var inTheWay = Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>(); // its agent is off, but others still go round it
+            (inTheWay.isCarving, inTheWay.Enabled) = (false, value);
             if (AI?.rotateOnIncline is { } incline) incline.Enabled = incline.allowEnable = !value;
             if (value) RememberAsLastMounted();
         }

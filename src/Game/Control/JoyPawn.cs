@@ -45,6 +45,7 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     readonly JoypawnTankMovement tank;
     readonly JoypawnFlyingMovement flying;
     readonly JoypawnTapMovement tap;
+    readonly Jostling jostling = new();
 
     AbstractJoypawnMovement? current;
     bool canMove = true;
@@ -320,7 +321,12 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         float most = CurrentMaxSpeed * SpeedBuff;
         Momentum = wanted.Length() > most ? wanted.Normalised() * most : wanted;
         var wayOut = Vector3.Zero;
-        if (!isFlying && Model.Get<CapsuleCollider>() is { isLying: true } body) (Momentum, wayOut) = LongBody.KeepOut(Object, body, Momentum);
+        if (!isFlying && Model.Get<CapsuleCollider>() is { isLying: true } body)
+        {
+            var (amongOthers, outOfOthers) = jostling.KeepOut(Model, Momentum, mayPass: !Strafing || moveMode == MoveMode.Tap);
+            (Momentum, wayOut) = LongBody.KeepOut(Object, body, amongOthers);
+            if (wayOut == Vector3.Zero) wayOut = outOfOthers; // walls do not give
+        }
         velocity = Momentum.Length() < standsStill ? Vector3.Zero : Momentum;
 
         var from = Object.Position;

@@ -65,7 +65,7 @@ public sealed class TargetingTests : IDisposable
         Assert.Equal((true, true), game.Do(() => (Player.targetActionAI.HasTarget, Player.lockedOn)));
 
         Assert.True(game.Player.RunUntil(() => Player.targetActionAI.performingAction, 5));
-        Assert.InRange(game.Do(() => Vector3.Distance(enemy.Object.Position, Player.MountedDino!.Object.Position)), 3, 6);
+        Assert.InRange(game.Do(() => Vector3.Distance(enemy.Object.Position, Player.MountedDino!.Object.Position)), 5, 9);
 
         game.Run(4);
         Assert.True(game.Do(() => enemy.battleEntity!.CurrentHealth) < health);

@@ -10,4 +10,7 @@ public sealed class TargetAction
 
     /// <summary>Gets the same again, when it need not be called any more.</summary>
     public Action<Action>? unsubActionFinishedCallback { get; init; }
+
+    /// <summary>Within reach he still goes on to this distance, as far as the ground lets him.</summary>
+    public float? nearerIfHeCan { get; init; }
 }

@@ -13,6 +13,12 @@ public sealed class TargetActionAI : Component
     /// <summary>Nobody stands exactly where his way ends.</summary>
     const float stopsShort = 0.5f;
 
+    /// <summary>From his dinosaur's snout to the skin of another.</summary>
+    const float strikesFrom = 0.6f;
+
+    /// <summary>Slower than that, for so many seconds, he gets no nearer.</summary>
+    const float standsBelow = 0.3f, givesUpAfter = 1.5f;
+
     /// <summary>The target must have moved that far, squared, before he looks for a new way.</summary>
     public float setPathSqrMag = 0.25f;
 
@@ -23,7 +29,7 @@ public sealed class TargetActionAI : Component
     JoyPawn joypawn = null!;
     TargetAction? targetAction;
     Stage stage;
-    float stoppingDis;
+    float stoppingDis, stoodFor;
     Vector3? previousDestination;
     MoveMode previousMoveModeCache;
 
@@ -56,7 +62,7 @@ public sealed class TargetActionAI : Component
         if (HasTarget) return;
 
         (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
-        previousDestination = null;
+        (previousDestination, stoodFor) = (null, 0);
         previousMoveModeCache = joypawn.moveMode;
         ignoresSteering = PlayerSteers;
         stage = Stage.Walking;
@@ -83,19 +89,30 @@ public sealed class TargetActionAI : Component
     void Walk(SceneObject walker, ITargettable to)
     {
         var offset = (to.TargetPosition - walker.Position) with { Y = 0 };
-        if (offset.LengthSquared() <= reachSqr + stoppingDis * stoppingDis)
+        if (IsThere(walker, to, offset.Length()))
         {
             Arrive(walker, to);
             return;
         }
 
-        var destination = to.TargetPosition - offset.Normalised() * (stoppingDis - stopsShort);
+        var destination = to.TargetPosition - offset.Normalised() * ((targetAction!.nearerIfHeCan ?? stoppingDis) - stopsShort);
         if (Navigation.Sample(destination, out var onMesh, furthestFromMesh)) destination = onMesh;
         if (previousDestination is { } before && Vector3.DistanceSquared(before, destination) <= setPathSqrMag) return;
 
         joypawn.SetPath(destination);
         previousDestination = destination;
         joypawn.CanRotate = true;
+    }
+
+    bool IsThere(SceneObject walker, ITargettable to, float distance)
+    {
+        // Long bodies meet snout to snout before their middles are that near.
+        if (to is TargettableDino && Footprint.Of(walker) is var own && own.Spine != Vector3.Zero
+            && Footprint.Of(to.Transform).DistanceTo(walker.Position) < own.Snout + strikesFrom) return true;
+
+        stoodFor = joypawn.Speed < standsBelow ? stoodFor + Time.Delta : 0;
+        if (distance * distance > reachSqr + stoppingDis * stoppingDis) return false;
+        return targetAction!.nearerIfHeCan is not { } nearer || distance <= nearer || stoodFor > givesUpAfter;
     }
 
     void Arrive(SceneObject walker, ITargettable at)

@@ -12,12 +12,12 @@ public sealed class AttackingSubState : IState
     /// <summary>Seconds of running until it stands.</summary>
     const float braking = 0.12f;
 
-    /// <summary>Nearer than this share of half its length, it steps back so fast.</summary>
+    /// <summary>Nearer than this share of the way to its snout, it steps back so fast.</summary>
     const float tooNear = 0.8f, steppingBack = 2;
 
     readonly AttackingState attackingState;
     readonly Ability? castableAbility;
-    readonly float halfLength;
+    readonly float snout;
     readonly Rider? rider;
     Vector3 startingPositionBeforeAttack;
     double readyFrom;
@@ -26,7 +26,7 @@ public sealed class AttackingSubState : IState
     {
         this.attackingState = attackingState;
         rider = attackingState.targettedRider;
-        halfLength = Body.Get<CapsuleCollider>() is { isLying: true } skin ? skin.height / 2 * Body.LocalScale.Z : attackingState.Mind.dinoRadius;
+        snout = Footprint.Of(Body).Snout;
         castableAbility = FindCastableAbility();
     }
 
@@ -54,11 +54,12 @@ public sealed class AttackingSubState : IState
     {
         if (Fighter.IsProcessingAbility || attackingState.attackTarget is not { } target) return;
 
-        float distance = DistanceToSkin(target.Object);
-        if (distance < halfLength + attackDistance + Agent.Velocity.Length() * braking)
+        // A mount is long: it is bitten wherever one comes to it.
+        float distance = Footprint.Of(target.Object).DistanceTo(Body.Position);
+        if (distance < snout + attackDistance + Agent.Velocity.Length() * braking)
         {
             Agent.ResetPathIfEnabled();
-            if (distance < halfLength * tooNear) StepBack(target.Object);
+            if (distance < snout * tooNear) StepBack(target.Object);
             FaceAndAttack(target);
         }
         else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position);
@@ -78,17 +79,6 @@ public sealed class AttackingSubState : IState
         foreach (var spell in Fighter.Spells)
             if (spell.IsCastableByAI) return spell;
         return null;
-    }
-
-    /// <summary>A mount is long: it is bitten wherever one comes to it.</summary>
-    float DistanceToSkin(SceneObject target)
-    {
-        var way = (Body.Position - target.Position) with { Y = 0 };
-        if (target.Get<CapsuleCollider>() is not { isLying: true } skin) return way.Length() - (target.Get<ITargetData>()?.Radius ?? 0);
-
-        float spine = MathF.Max(0, skin.height / 2 - skin.radius) * target.LocalScale.Z;
-        var ahead = target.Forward;
-        return (way - ahead * Math.Clamp(Vector3.Dot(way, ahead), -spine, spine)).Length() - skin.radius * target.LocalScale.X;
     }
 
     void StepBack(SceneObject target)

@@ -1,0 +1,52 @@
+namespace PexloGames;
+
+/// <summary>
+/// Keeps a ridden dinosaur out of other dinosaurs: it slows down before them and glides along them. Only who moves gives way, so
+/// nobody is shoved about by another player; and who keeps pressing on squeezes through, so nobody is hemmed in.
+/// </summary>
+sealed class Jostling
+{
+    /// <summary>Skins touch a little, or nobody would feel the other.</summary>
+    const float touch = 0.15f;
+    const float secondsAhead = 0.15f, mostAbove = 3, comesOutPerSecond = 2.5f, secondsGivingWay = 1.5f;
+
+    /// <summary>With less than this share of his pace he gets nowhere; after so many seconds of it he squeezes through, that fast.</summary>
+    const float stuckBelow = 0.5f, patience = 3, squeezingSpeed = 3;
+
+    float blockedFor;
+    double movedAt = double.NegativeInfinity;
+
+    /// <summary>What is left of a velocity among the others, and the way out of those that it stands in.</summary>
+    /// <param name="mayPass">Not while he faces an enemy: then pressing on means staying close.</param>
+    public (Vector3 Velocity, Vector3 WayOut) KeepOut(SceneObject mount, Vector3 wanted, bool mayPass)
+    {
+        bool moves = (wanted with { Y = 0 }).Length() > 0.01f;
+        if (moves) movedAt = Time.SinceStart;
+        if (Time.SinceStart > movedAt + secondsGivingWay || mount.Get<BattleEntity>() is not { } self || !IsSolid(self)) return (wanted, default);
+
+        var me = Footprint.Of(mount);
+        var (velocity, wayOut) = (wanted, Vector3.Zero);
+        bool touches = false;
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+        {
+            var other = BattleEntity.All[i];
+            if (other == self || MathF.Abs(other.Object.Position.Y - me.Middle.Y) > mostAbove || !IsSolid(other)) continue;
+
+            float gap = me.GapTo(Footprint.Of(other.Object), out var away) + touch;
+            velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
+            if (gap < 0) wayOut -= away * gap;
+            touches |= gap < touch;
+        }
+
+        bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
+        blockedFor = mayPass && moves && touches && (isSqueezing || isStuck) ? blockedFor + Time.Delta : 0;
+        if (blockedFor > patience) return (AtMost(wanted, MathF.Max(squeezingSpeed, velocity.Length())), default);
+        return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta));
+    }
+
+    /// <summary>Not the dead, the hidden, those who are thrown, or who charge through everybody.</summary>
+    static bool IsSolid(BattleEntity fighter) =>
+        fighter.Object is { IsActive: true, Layer: not (int)Layers.Invisible } body && !fighter.IsDead && body.Get<CapsuleCollider>() is { Enabled: true };
+
+    static Vector3 AtMost(Vector3 way, float length) => way.Length() > length ? way.Normalised() * length : way;
+}
