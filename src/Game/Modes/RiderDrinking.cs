@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Leads the dinosaur to the water and lets it drink until somebody moves it or frightens it.</summary>
 public sealed class RiderDrinking(Rider rider)
 {
+    const float snoutOverWater = 1.8f;
+
     readonly RiderTargettable? riderTargettable = rider.Object.GetBelow<RiderTargettable>();
 
     public bool CanDrink() => !rider.CurrentBattleEntity.Stunned && !rider.joyPawn.isFlying && !rider.joyPawn.IsMoving;
@@ -11,8 +13,9 @@ public sealed class RiderDrinking(Rider rider)
     {
         if (rider.targetActionAI.HasTarget) return;
 
-        rider.targetActionAI.PerformActionOnTargetWhenInRange(rider.joyPawn.animator.Object, targettableWater,
-            (riderTargettable.Alive()?.Radius ?? 0) + targettableWater.Radius, new TargetAction { actionToPerform = OnStartDrink });
+        var drinker = rider.joyPawn.animator.Object;
+        rider.targetActionAI.PerformActionOnTargetWhenInRange(drinker, targettableWater, (riderTargettable.Alive()?.Radius ?? 0) + targettableWater.Radius,
+            new TargetAction { actionToPerform = OnStartDrink, nearerIfHeCan = MathF.Max(1, Footprint.Of(drinker).Snout - snoutOverWater) });
         rider.targetActionAI.OnFinished += RaiseStopDrinking;
     }
 

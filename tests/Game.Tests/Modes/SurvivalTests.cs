@@ -57,17 +57,28 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((1, his.BattleEntity!.GetMaxHP()), (his.points, bob.Do(() => his.BattleEntity!.GetHP())));
     }
 
-    [Fact]
-    public void The_button_leads_to_the_water_and_the_dinosaur_drinks_until_it_is_steered()
+    [Theory]
+    [InlineData("Base", -20, 15)] // a lake
+    [InlineData("Jungle", -42, -221)] // a brook
+    [InlineData("Jungle", 25, -100)] // a river
+    [InlineData("Snow", -52, 72)] // a hole in the ice
+    public void The_button_leads_to_the_water_and_the_dinosaur_drinks_until_it_is_steered(string area, float x, float z)
     {
         var ann = match.NewPlayer("Ann");
-        match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
+        match.Travel(ann, RoomType.Survival, "Assets/_SCENES/Environment/" + area);
         var survivor = Survivor(ann);
-        ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Survival 7")!));
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(new(x, Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(new(x, 0, z)), z)));
         match.Run(2);
         ann.Do(() => survivor.thirstResource.Value = 20);
         ann.Player.Press(Key.Space);
         match.RunUntil(() => survivor.thirstResource.Value > 30);
+        ann.Do(() =>
+        {
+            var mouth = survivor.BattleEntity!.RigPoint(Point.Mouth).Position;
+            var water = (TargettableWater)Game.LocalRider!.riderTargettingController.currentTargettable!;
+            Assert.InRange(((water.NearestVertexTo(mouth) - mouth) with { Y = 0 }).Length(), 0, 1.5f);
+            Assert.InRange(((mouth - new Vector3(x, 0, z)) with { Y = 0 }).Length(), 0, 40);
+        });
 
         ann.Player.Hold(Key.S, 0.2f);
         Assert.False(survivor.IsDrinking);
