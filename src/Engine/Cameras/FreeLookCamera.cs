@@ -21,6 +21,9 @@ public sealed class FreeLookCamera : VirtualCamera
     public Recentring headingRecentring = new();
     public Recentring verticalRecentring = new();
 
+    /// <summary>To the right and up, in radii of its orbit: it looks past what it follows, and still the same way.</summary>
+    public Vector2 shoulder;
+
     Vector3 centre;
     float heading, lift;
 
@@ -44,9 +47,10 @@ public sealed class FreeLookCamera : VirtualCamera
 
         heading = Damping.FollowAngle(heading, Heading(followed), isNew ? 0 : half.yawDamping, delta);
         centre = Damping.Follow(centre, followed.Position, isNew ? 0 : followDamping, delta);
-        var place = centre + Vector3.UnitY * height + Vector3.Transform(-Vector3.UnitZ * radius, Turn.Yaw(heading + xAxis.value));
+        var turned = Turn.Yaw(heading + xAxis.value);
+        var place = centre + Vector3.Transform(new Vector3(0, height + shoulder.Y * radius, -radius), turned);
         place.Y += Lift(place, height, delta, isNew);
-        Object.Position = place;
+        Object.Position = place + Vector3.Transform(Vector3.UnitX * (shoulder.X * radius), turned);
         LookAtTarget(place, aim + lookOffset, delta, isNew);
         KeepSight(centre, height, delta, isNew);
     }

@@ -20,6 +20,7 @@ public sealed class GameCamera : Component
     public float recenterLerpTime = 999.2f;
 
     readonly List<FreeLookCamera> freeLookCams = [];
+    readonly OverShoulder overShoulder = new();
     bool isInitialized, isTamingDino, isDragging;
     float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, sinceLock;
     BattleEntity? enemy;
@@ -155,6 +156,8 @@ public sealed class GameCamera : Component
         bool moves = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
         if (rider.MountedDino is null) cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
         else SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
+        cameras.ChooseSide(rider.Object);
+        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino));
         cameras.Mix(WatchesFight(rider, moves), Time.Delta * mixesPerSecond);
         Camera.sightWidth = Numbers.Lerp(1, sightWidthInFight, cameras.FightShare);
     }

@@ -26,6 +26,12 @@ public sealed class RiderCameras : Component
     /// <summary>Where it stands, in distances of the usual view from the saddle.</summary>
     public Vector3 fightOffset;
 
+    /// <summary>Where the usual views stand while an animal is ahead: to the right and up, in their distances.</summary>
+    public Vector2 shoulder;
+
+    Vector3 onTheRight;
+    float side = 1, wantedSide = 1, crampedFor, shoulderShare;
+
     /// <summary>How much of the view is that of a fight, 0 to 1.</summary>
     public float FightShare => MountedStateBlender.weights[2];
 
@@ -38,8 +44,34 @@ public sealed class RiderCameras : Component
     }
 
     /// <summary>The fights of a larger dinosaur are seen from farther away.</summary>
-    public void FitFightTo(GroundFollowCamSettings mount) =>
-        (fightCam.followOffset, fightCam.lookOffset) = (fightOffset * mount.MiddleRig.radius, mount.trackedObjectOffset);
+    public void FitFightTo(GroundFollowCamSettings mount)
+    {
+        fightCam.followOffset = onTheRight = fightOffset * mount.MiddleRig.radius;
+        fightCam.lookOffset = mount.trackedObjectOffset;
+    }
+
+    /// <summary>The view steps out to the right. Where a cliff leaves no room, it goes round behind the player to the other side.</summary>
+    public void ChooseSide(SceneObject player)
+    {
+        const float cramped = 0.75f, clearlyBetter = 0.2f, patience = 0.7f, secondsRound = 1.2f, unseen = 0.05f;
+
+        bool isSeen = MathF.Max(FightShare, shoulderShare) > unseen;
+        if (!isSeen) wantedSide = 1;
+        float room = RoomAt(player, wantedSide);
+        bool isWorse = room < cramped && RoomAt(player, -wantedSide) > room + clearlyBetter;
+        crampedFor = isWorse && isSeen ? crampedFor + Time.Delta : 0;
+        if (isWorse && (!isSeen || crampedFor > patience)) (wantedSide, crampedFor) = (-wantedSide, 0);
+
+        float step = isSeen ? 2 * Time.Delta / secondsRound : 2;
+        side += Math.Clamp(wantedSide - side, -step, step);
+        fightCam.followOffset = FightPlace(side);
+    }
+
+    public void LookOverShoulder(float share)
+    {
+        shoulderShare = share;
+        walkingFreeCam.shoulder = mountedFreeCam.shoulder = new Vector2(shoulder.X * MathF.Sin(side * MathF.PI / 2), shoulder.Y) * share;
+    }
 
     /// <summary>Blends toward the usual view, or toward the enemy.</summary>
     public void Mix(bool isLockedOn, float share)
@@ -48,5 +80,22 @@ public sealed class RiderCameras : Component
         weights[0] = Numbers.Lerp(weights[0], isLockedOn ? 0 : 1, share);
         weights[1] = Numbers.Lerp(weights[1], 0, share);
         weights[2] = Numbers.Lerp(weights[2], isLockedOn ? 1 : 0, share);
+    }
+
+    protected override void OnCreated() => onTheRight = fightOffset * walkingFreeCam.orbits[1].radius;
+
+    /// <summary>1 is right, -1 left, 0 behind.</summary>
+    Vector3 FightPlace(float onSide)
+    {
+        var (sine, cosine) = MathF.SinCos(onSide * MathF.PI / 2);
+        return new(onTheRight.X * sine, onTheRight.Y, onTheRight.Z - onTheRight.X * cosine / 2);
+    }
+
+    /// <summary>How much of the way to that place is free, 0 to 1.</summary>
+    float RoomAt(SceneObject player, float onSide)
+    {
+        var from = Vector3.UnitY * (onTheRight.Y / 2);
+        var way = Vector3.Transform(FightPlace(onSide), player.Rotation) - from;
+        return way != Vector3.Zero && Physics.Ray(player.Position + from, way.Normalised(), out var hit, way.Length(), fightCam.hindrances, TriggerRule.Ignore) ? hit.Distance / way.Length() : 1;
     }
 }

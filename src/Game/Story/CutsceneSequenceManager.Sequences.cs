@@ -105,14 +105,15 @@ public sealed partial class CutsceneSequenceManager
 
     const float secondsOfFade = 2;
 
+    static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
+
     /// <summary>Beside the dead the camera sinks in thought, looks down on him, and rises.</summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
     {
-        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3, degreesAside = -45;
+        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
-        var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(degreesAside));
-        Eye.MoveTo(OverGround(dead.Position + Vector3.UnitY * deathCamOffsetFromGround + aside * distance), secondsAside);
+        Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
         {
             if (focus.IsAlive) Eye.LookAt(focus.Position);
@@ -125,6 +126,29 @@ public sealed partial class CutsceneSequenceManager
             .Join(Eye.MoveTo(place + Vector3.UnitY * low, secondsDown))
             .Append(Eye.MoveTo(place + Vector3.UnitY * high, secondsUp));
         yield return Wait.Seconds(secondsSeenRising);
+    }
+
+    /// <summary>Always on the same side, unless somebody stands there or in between, or a wall does: then where there is most room.</summary>
+    Vector3 PlaceBeside(SceneObject dead, float distance)
+    {
+        const float usualDegrees = -45, enoughRoom = 3;
+        const int sides = 12;
+
+        var middle = dead.Position + Vector3.UnitY * deathCamOffsetFromGround;
+        var (best, most) = (middle, float.NegativeInfinity);
+        for (int i = 0; i < sides && most < enoughRoom; i++)
+        {
+            var place = OverGround(middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides)));
+            float room = Physics.Ray(middle, (place - middle).Normalised(), out _, distance, walls, TriggerRule.Ignore) ? 0 : enoughRoom;
+            foreach (var other in BattleEntity.All)
+            {
+                if (other.Object == dead || !other.Object.IsActive) continue;
+                var body = Footprint.Of(other.Object);
+                room = MathF.Min(room, MathF.Min(body.DistanceTo(place), body.DistanceTo(Vector3.Lerp(place, middle, 0.5f))));
+            }
+            if (room > most) (best, most) = (place, room);
+        }
+        return best;
     }
 
     void FadeToBlack(bool black)

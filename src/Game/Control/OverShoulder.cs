@@ -1,0 +1,33 @@
+namespace PexloGames;
+
+/// <summary>Seen from right behind, the player hides the animal that he heads for. So the view moves out beside him while there is one.</summary>
+sealed class OverShoulder
+{
+    const float farthest = 32, degreesAside = 22, secondsKept = 2, seconds = 0.7f;
+
+    float sinceSeen = secondsKept, share, aimedShare;
+
+    /// <summary>How far out the view is in this frame, 0 to 1.</summary>
+    public float Follow(Rider rider, SceneObject eye, bool isTaming)
+    {
+        sinceSeen = isTaming || HasAnimalAhead(rider, eye.Forward with { Y = 0 }) ? 0 : sinceSeen + Time.Delta;
+
+        // In two steps, so that it also sets out softly.
+        float step = MathF.Min(1, 2 * Time.Delta / seconds);
+        aimedShare = float.Lerp(aimedShare, sinceSeen < secondsKept ? 1 : 0, step);
+        return share = float.Lerp(share, aimedShare, step);
+    }
+
+    static bool HasAnimalAhead(Rider rider, Vector3 looks)
+    {
+        if (rider.joyPawn.isFlying) return false;
+
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+        {
+            var animal = BattleEntity.All[i];
+            var way = (animal.Object.Position - rider.Object.Position) with { Y = 0 };
+            if (way.Length() < farthest && Numbers.Angle(looks, way) < degreesAside && animal.Object.IsActive && !animal.IsDead && animal.Owner != rider) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,142 @@
+namespace PexloGames.Tests;
+
+/// <summary>Dinosaurs keep out of each other and out of the camera's way, on a meadow near the player's home.</summary>
+public sealed class BodyTests : IDisposable
+{
+    readonly Match match = new();
+    readonly GameHost game;
+    readonly BattleEntity mount;
+    readonly Vector3 meadow;
+
+    public BodyTests()
+    {
+        game = match.NewPlayer("Ann");
+        match.Run(1);
+        game.Do(() =>
+        {
+            foreach (var herd in Objects.All<DinoMob>().ToArray()) Objects.Destroy(herd.Object);
+            Game.LocalRider!.joyPawn.MoveTo(OnGround(new(-90, 0, -158)));
+            Game.LocalRider.Object.Rotation = Quaternion.Identity;
+        });
+        match.Run(1);
+        mount = Match.OwnFighter(game);
+        meadow = mount.Object.Position;
+    }
+
+    public void Dispose() => match.Dispose();
+
+    static Vector3 OnGround(Vector3 place) => place with { Y = Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place) };
+
+    BattleEntity Put(string kind, float x, float z, float yaw)
+    {
+        var wild = game.Do(() =>
+        {
+            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, 5, 1, -1, true);
+            return DinoSpawner.SpawnAIDino(record, null, OnGround(meadow + new Vector3(x, 0, z)), Turn.Yaw(yaw), true, isOwnedByPlayer: false);
+        });
+        game.Frames(2);
+        game.Do(wild.DisableDinoAI);
+        return wild.battleEntity!;
+    }
+
+    float Gap(BattleEntity other) => game.Do(() => Footprint.Of(mount.Object).GapTo(Footprint.Of(other.Object), out _));
+
+    /// <summary>How near the two came meanwhile.</summary>
+    float LeastGap(BattleEntity other, float seconds)
+    {
+        float least = float.PositiveInfinity;
+        for (int i = 0; i < seconds * 20; i++)
+        {
+            match.Run(0.05f);
+            least = MathF.Min(least, Gap(other));
+        }
+        return least;
+    }
+
+    [Fact]
+    public void A_mount_glides_past_an_animal_in_its_way()
+    {
+        var other = Put("TriceratopsA", 1.2f, 14, 180);
+        game.Do(() => Input.Set(Key.W, true));
+        Assert.InRange(LeastGap(other, 4), -0.35f, 0.1f);
+        Assert.True(mount.Object.Position.Z > other.Object.Position.Z + 3);
+    }
+
+    [Fact]
+    public void A_flank_stops_him_but_who_presses_on_is_not_hemmed_in()
+    {
+        var other = Put("BrontosaurusA", 0, 10, 90);
+        game.Do(() => Input.Set(Key.W, true));
+        Assert.InRange(LeastGap(other, 3), -0.35f, 0.1f);
+        match.Run(7);
+        Assert.True(mount.Object.Position.Z > other.Object.Position.Z + 3);
+    }
+
+    [Fact]
+    public void Nobody_shoves_a_player_who_stands()
+    {
+        var other = Put("Trex", 1, 1, 0);
+        match.Run(2);
+        Assert.True(Gap(other) < -1);
+        Assert.InRange(Vector3.Distance(meadow, mount.Object.Position), 0, 0.05f);
+    }
+
+    [Fact]
+    public void A_wild_one_walks_round_the_player()
+    {
+        var other = Put("StegosaurusA", -14, 0, 90);
+        game.Do(() => other.Dino!.AI!.StartMovingToPoint(OnGround(meadow + new Vector3(16, 0, 0))));
+        Assert.InRange(LeastGap(other, 14), -0.3f, 3);
+        Assert.True(other.Object.Position.X > meadow.X + 6);
+    }
+
+    [Theory]
+    [InlineData("BrontosaurusA", 180)]
+    [InlineData("BrontosaurusA", 90)]
+    [InlineData("VelociraptorA", 180)]
+    public void He_strikes_from_where_his_snout_is_before_the_other(string kind, float yaw)
+    {
+        var other = Put(kind, 0, 18, yaw);
+        game.Do(() => Game.LocalRider!.MoveToTargetAndPerformAbility(mount.BasicAttack!, other));
+        Assert.True(game.Player.RunUntil(() => other.GetHP() < other.GetMaxHP(), 5));
+        Assert.InRange(Gap(other), 0, 1.3f);
+    }
+
+    [Fact]
+    public void The_film_of_a_defeat_is_not_taken_from_inside_the_winner()
+    {
+        var winner = Put("Trex", -4.5f, 4.5f, 135);
+        game.Do(() => mount.ApplyDamage(winner, 100000));
+        match.Run(2);
+        Assert.True(game.Do(() => Footprint.Of(winner.Object).DistanceTo(GameCamera.Instance.Object.Position)) > 2);
+    }
+
+    [Fact]
+    public void An_animal_straight_ahead_is_seen_beside_the_mount()
+    {
+        var other = Put("VelociraptorA", 0, 18, 180);
+        match.Run(3);
+        game.Do(() =>
+        {
+            var eye = GameCamera.Instance.Object.Position;
+            var past = Vector3.Lerp(eye, other.Object.Position, (meadow.Z - eye.Z) / (other.Object.Position.Z - eye.Z));
+            Assert.True(Footprint.Of(mount.Object).DistanceTo(past) > 0);
+        });
+    }
+
+    [Theory]
+    [InlineData(6)]
+    [InlineData(-6)]
+    public void A_fight_beside_a_wall_is_seen_from_the_open_side(float wallAt)
+    {
+        var other = Put("Trex", 0, 12, 180);
+        game.Do(() =>
+        {
+            var wall = Objects.Create<BoxCollider>();
+            (wall.size, wall.Object.Position) = (new(1, 40, 60), meadow + new Vector3(wallAt, 0, 0));
+            Game.LocalRider!.MoveToTargetAndPerformAbility(mount.BasicAttack!, other);
+        });
+        match.Run(4);
+        Assert.True(game.Do(() => GameCamera.Instance.Object.Position.X - meadow.X) * -MathF.Sign(wallAt) > 8);
+    }
+}
