@@ -104,6 +104,22 @@ public class ActionBarTests
     }
 
     [Fact]
+    public void A_button_that_is_leaving_turns_round_for_a_new_target()
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        var (bar, thing) = screen.Game.Do(() => (ActionUI.instance!, new SceneObject("Thing").Add<Thing>()));
+        screen.Do(bar.Show);
+        screen.Do(() => bar.SetActionToMainActionButton(thing));
+        screen.Game.Run(1);
+        screen.Do(bar.ClearMainAction);
+        screen.Game.Run(0.1f);
+        screen.Do(() => bar.SetActionToMainActionButton(thing));
+        screen.Game.Run(1);
+        Assert.True(bar.actionButtonFoldout!.Showing);
+    }
+
+    [Fact]
     public void A_spell_shows_how_long_it_rests()
     {
         var (screen, _) = Ride();

@@ -59,7 +59,7 @@ public sealed class ActionUI : GraphicEffectUIParent
             UIManager.OnCombatTargetGiven();
         }
         ActionButtonAssigned?.Invoke(targettable);
-        FoldOut();
+        Fold(opens: true);
     }
 
     public void ClearMainAction()
@@ -71,7 +71,7 @@ public sealed class ActionUI : GraphicEffectUIParent
             return;
         }
 
-        if (actionButtonFoldout.Alive() is { } foldout && (foldout.Showing || foldout.AnimatingIn)) Fold(foldout, opens: false);
+        Fold(opens: false);
         HideAbilities();
     }
 
@@ -167,19 +167,13 @@ public sealed class ActionUI : GraphicEffectUIParent
 
     void HideAbilities() => showingAbilities = false;
 
-    void FoldOut()
+    /// <summary>A button that slides the other way turns round.</summary>
+    void Fold(bool opens)
     {
-        if (actionButtonFoldout.Alive() is { Showing: false, IsAnimating: false } foldout) Fold(foldout, opens: true);
-    }
+        if (actionButtonFoldout.Alive() is not { } foldout || opens == (foldout.IsAnimating ? foldout.AnimatingIn : foldout.Showing)) return;
 
-    static void Fold(FoldoutEffectSlide foldout, bool opens)
-    {
-        Tweens.Kill(foldout.Id);
-        Tweens.Sequence().Do(() =>
-        {
-            if (opens) foldout.OpenEffect(false);
-            else foldout.CloseEffect(false);
-        }).As(foldout.Id);
+        if (opens) foldout.OpenEffect(false);
+        else foldout.CloseEffect(false);
     }
 
     void GoToFollowView(SceneReference scene)
@@ -198,7 +192,7 @@ public sealed class ActionUI : GraphicEffectUIParent
         WatchFlight(CanHideButtons ? null : PlayerSpawner.instance?.localPlayerJoyPawn);
         if (CanHideButtons) return;
 
-        FoldOut();
+        Fold(opens: true);
         Show();
         ShowAbilities();
         mainActionButton.SetIcon(mainActionButton.DefaultSpriteName);
