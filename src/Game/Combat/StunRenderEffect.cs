@@ -1,13 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Makes a stunned fighter blue.</summary>
+/// <summary>Makes a stunned fighter blue. The colour floods him: multiplied with a red skin it would be black.</summary>
 public sealed class StunRenderEffect(BattleEntity entity)
 {
-    const string colour = "_Color";
+    public const float strength = 0.62f;
 
-    static readonly Colour stunColor = new(0.2f, 0.3f, 1);
+    public static readonly Colour stunColor = new(0.2f, 0.3f, 1);
 
-    readonly Dictionary<Renderer, PropertyBlock> before = [];
     bool isEnabled;
 
     public void SetEnabled(bool on)
@@ -15,27 +14,7 @@ public sealed class StunRenderEffect(BattleEntity entity)
         if (on == isEnabled) return;
 
         isEnabled = on;
-        if (on) Tint();
-        else Restore();
-    }
-
-    void Tint()
-    {
-        var tinted = new PropertyBlock();
         foreach (var renderer in entity.Renderers)
-        {
-            var own = new PropertyBlock();
-            renderer.ReadBlock(own);
-            before[renderer] = own;
-            tinted.CopyFrom(own);
-            tinted.Set(colour, stunColor);
-            renderer.SetBlock(tinted);
-        }
-    }
-
-    void Restore()
-    {
-        foreach (var (renderer, own) in before) renderer.SetBlock(own);
-        before.Clear();
+            if (renderer.IsAlive) AbilityEffectBehaviour.SetFloodFill(renderer, on ? strength : 0, stunColor);
     }
 }

@@ -24,6 +24,7 @@ public sealed class AbilityTests : IDisposable
         {
             one.Stamina = 1;
             foreach (var known in one.AllAbilities()) known.BaseLevel = known.GetType().Name == ability ? level : 0;
+            foreach (var second in one.Talents.Skip(1)) second.BaseLevel = 0; // its class may know the same talent
         });
         return (one, other);
     }
@@ -74,6 +75,103 @@ public sealed class AbilityTests : IDisposable
             Game.Run(2.5f);
             return before - other.GetHP();
         }
+    }
+
+    /// <summary>A blow with or without luck for that talent, and what it has cost the two. Both are hurt before, so that healing shows.</summary>
+    (float Striker, float Struck) Blow(BattleEntity striker, BattleEntity struck, Talent talent, bool isLucky)
+    {
+        int lucky = (99 - talent.GetType().FullName!.Sum(letter => letter) % 99) % 99;
+        Game.Do(() =>
+        {
+            striker.SetHP(400);
+            struck.SetHP(400);
+            striker.CastBasicAttack(struck, new(0, 0, isLucky ? lucky : (lucky + 50) % 99, false));
+        });
+        Assert.True(Game.Player.RunUntil(() => struck.GetHP() != 400, 3));
+        Game.Frames(2);
+        return (400 - striker.GetHP(), 400 - struck.GetHP());
+    }
+
+    // What each of the two loses is in shares of a plain blow.
+    [Theory]
+    [InlineData("Bash", true, true, 0, 1, 0, true)]
+    [InlineData("Bash", true, false, 0, 1, 0, false)]
+    [InlineData("Feast", true, false, -0.16f, 1, 0, false)]
+    [InlineData("SonicBoom", true, true, 0, 1, 40, false)]
+    [InlineData("SonicBoom", true, false, 0, 1, 0, false)]
+    [InlineData("Shield", false, false, 0, 0.84f, 0, false)]
+    [InlineData("SpikedCarapace", false, true, 0.2f, 0.8f, 0, false)]
+    [InlineData("SpikedCarapace", false, false, 0, 1, 0, false)]
+    public void A_talent_changes_a_blow(string talent, bool ownerStrikes, bool isLucky, float strikerLoses, float struckLoses, float more, bool stuns)
+    {
+        var (one, other) = Face(talent, 2);
+        var (striker, struck) = ownerStrikes ? (one, other) : (other, one);
+        float plain = striker.CurrentStats.BaseDamage;
+        var lost = Blow(striker, struck, one.Talents[0], isLucky);
+        Assert.Equal(strikerLoses * plain, lost.Striker, 0.51f);
+        Assert.Equal(struckLoses * plain + more, lost.Struck, 0.51f);
+        Assert.Equal(stuns, struck.Stunned);
+    }
+
+    [Fact]
+    public void A_shield_does_not_help_from_behind()
+    {
+        var (one, other) = Face("Shield", 2, distance: -5);
+        Assert.Equal(other.CurrentStats.BaseDamage, Blow(other, one, one.Talents[0], false).Struck);
+    }
+
+    [Theory]
+    [InlineData("Haste", 5, Buff.Haste, 10, 0, 0)]
+    [InlineData("Stampede", 5, Buff.Haste, 10, 0, 0)]
+    [InlineData("Intimidation", 9, Buff.Fear, 0, 3, 0)]
+    [InlineData("Intimidation", 11, Buff.Fear, 0, 0, 0)]
+    [InlineData("Nurture", 5, Buff.Haste, 0, 0, 0.05f)]
+    public void A_talent_works_every_ten_seconds(string talent, float distance, Buff buff, float ownSeconds, float enemysSeconds, float healedShare)
+    {
+        var (one, other) = Face(talent, 2, distance);
+        Game.Run(9.9f);
+        Game.Do(() =>
+        {
+            one.SetHP(100);
+            other.SetHP(100);
+        });
+        Game.Run(0.2f);
+        Assert.Equal((ownSeconds, enemysSeconds), (MathF.Round(one.BuffTimeRemaining(buff)), MathF.Round(other.BuffTimeRemaining(buff))));
+        Assert.Equal((100 + MathF.Round(healedShare * one.GetMaxHP()), 100), (one.GetHP(), other.GetHP()));
+    }
+
+    [Theory]
+    [InlineData(0.8f, 0.12f, false)]
+    [InlineData(0.5f, 0.3f, true)]
+    public void Thirst_grows_with_the_wounds_of_the_enemy(float health, float more, bool hastens)
+    {
+        var (one, other) = Face("Thirst", 2);
+        Game.Do(() => other.SetHP(health * other.GetMaxHP()));
+        Game.Run(1.2f);
+        Assert.Equal(hastens, one.HasBuff(Buff.Haste));
+
+        float before = other.GetHP();
+        Game.Do(() => one.CastBasicAttack(other, new(0, 0, 0, false)));
+        Assert.True(Game.Player.RunUntil(() => other.GetHP() < before, 3));
+        Assert.Equal((1 + more) * one.CurrentStats.BaseDamage, before - other.GetHP(), 0.51f);
+    }
+
+    [Fact]
+    public void The_stunned_stay_blue_through_a_blow_and_no_longer_than_the_stun()
+    {
+        var (one, other) = Face("Ravage", 0);
+        Game.Frames(2);
+        Game.Do(() =>
+        {
+            other.ApplyBuff(Buff.Stun, 1);
+            other.ApplyDamage(one, 10);
+        });
+        Game.Run(0.6f);
+        Assert.True(IsFlooded());
+        Game.Run(0.6f);
+        Assert.False(IsFlooded());
+
+        bool IsFlooded() => Game.Do(() => other.Dino!.dinoMeshRenderer!.Material.HasKeyword("_FLOODFILL_ON"));
     }
 
     [Theory]

@@ -41,6 +41,10 @@ public sealed class HitFlash : Component
     void Show(float share)
     {
         shareLeft = MathF.Max(0, share);
-        if (body.Alive() is { } lit) AbilityEffectBehaviour.SetFloodFill(lit, strength * shareLeft, colour);
+        if (body.Alive() is not { } lit) return;
+
+        // It fades to what was there before.
+        var (restingStrength, restingColour) = fighter.Stunned ? (StunRenderEffect.strength, StunRenderEffect.stunColor) : (0, colour);
+        AbilityEffectBehaviour.SetFloodFill(lit, float.Lerp(restingStrength, strength, shareLeft), restingColour.Toward(colour, shareLeft));
     }
 }
