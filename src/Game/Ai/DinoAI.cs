@@ -120,7 +120,7 @@ public sealed partial class DinoAI : NetBehaviour
         angleBasedDetection?.detectionRangeSqrd = detectionDistanceSqrd;
 
         CreateStates();
-        if (threatOverlayPrefab is null || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
+        if (threatOverlayPrefab is null || dino.IsCopy || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
 
         var follower = displayer.SpawnUIOverlayForTransform(Object, threatOverlayPrefab, null, battleEntity.overlayYOffset);
         threatOverlay = follower.Object.Get<ThreatOverlay>();

@@ -6,7 +6,7 @@ public sealed partial class Dino
     /// <summary>What the owner of a copy says.</summary>
     int toldEvolutionLevel = 1;
 
-    bool IsCopy => netView is { IsMine: false, OwnerNumber: not 0 };
+    internal bool IsCopy => netView is { IsMine: false, OwnerNumber: not 0 };
 
     /// <summary>Others see it too, and this game decides about it.</summary>
     bool IsShared => netView is { IsMine: true, ViewId: not 0 };

@@ -43,6 +43,7 @@ public sealed class TeamMatchTests : IDisposable
         var copy = Match.Copy(his, ann);
         Assert.Equal((his.GetMaxHP(), his.Level, "Bob"), (copy.GetMaxHP(), copy.Level, ann.Do(() => copy.Nickname)));
         Assert.True(ann.Do(() => hers.IsEnemy(copy)));
+        Assert.DoesNotContain(ann.Do(() => Log.Entries.ToArray()), entry => entry.Text.Contains("test dinos"));
 
         Kill(ann, bob);
         Assert.All(match.Players, game => Assert.Equal((1, 0), Scores(game, ann, bob)));
