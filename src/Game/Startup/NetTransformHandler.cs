@@ -4,6 +4,9 @@ namespace PexloGames;
 [ContentRecord]
 public sealed class NetTransformHandler
 {
+    /// <summary>Seconds. What a stalled line has cost is made up for, also when the original's last steps were small.</summary>
+    const float catchesUpWithin = 0.35f;
+
     public float rotationLerpSpeed = 5;
 
     /// <summary>From farther away the copy jumps.</summary>
@@ -25,7 +28,7 @@ public sealed class NetTransformHandler
         if (way.LengthSquared() > teleportDistance * teleportDistance) return position;
         if (positionBefore is not { } before) return currentPosition;
 
-        float step = Vector3.Distance(position, before) * Net.SerialisationsPerSecond * Time.Delta;
+        float step = MathF.Max(Vector3.Distance(position, before) * Net.SerialisationsPerSecond, way.Length() / catchesUpWithin) * Time.Delta;
         return way.Length() <= step ? position : currentPosition + way.Normalised() * step;
     }
 
