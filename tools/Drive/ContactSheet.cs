@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Desktop;
 using Raylib_cs;
 
@@ -10,7 +11,7 @@ sealed class ContactSheet
 
     public void Add(GameWindow window) => frames.Add(window.TakePicture());
 
-    /// <summary>Writes the frames taken so far, and begins a new sheet.</summary>
+    /// <summary>Writes the frames taken so far as .png or .jpg, and begins a new sheet.</summary>
     public void Save(string file, int perRow)
     {
         if (frames.Count == 0) throw new InvalidOperationException("A sheet needs a frame");
@@ -24,7 +25,15 @@ sealed class ContactSheet
             Raylib.UnloadImage(frame);
         }
         frames.Clear();
-        Raylib.ExportImage(sheet, file);
+        if (file.EndsWith(".jpg")) File.WriteAllBytes(file, JpgFile.Write(new(sheet.Width, sheet.Height, PixelsOf(sheet))));
+        else Raylib.ExportImage(sheet, file);
         Raylib.UnloadImage(sheet);
     }
+
+    static Rgba[] PixelsOf(Image picture) =>
+    [
+        .. Enumerable.Range(0, picture.Width * picture.Height)
+            .Select(i => Raylib.GetImageColor(picture, i % picture.Width, i / picture.Width))
+            .Select(static colour => new Rgba(colour.R, colour.G, colour.B, colour.A)),
+    ];
 }
