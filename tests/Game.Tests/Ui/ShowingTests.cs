@@ -28,6 +28,27 @@ public class ShowingTests
     }
 
     [Fact]
+    public void What_is_on_its_way_out_takes_no_clicks_and_no_keys_until_it_comes_again()
+    {
+        using var ui = new InterfaceHost("""
+            "Group": { "UIParent": {}, "children": { "Plate": { "size": 100, "UITween": {}, "children": {
+                "Go": { "size": 50, "Button": {}, "ButtonKey": { "key": "G" }, "AndroidBackButton": {} } } } } }
+            """);
+        var group = ui.Get<UIParent>("Group");
+        int clicks = 0;
+        ui.Do(() => ui.Get<Button>("Group/Plate/Go").Clicks.Add(() => clicks++));
+        foreach (var (step, seconds, heard) in new (Action, float, int)[] { (group.Show, 1, 3), (group.Hide, 0, 3), (group.Show, 1, 6) })
+        {
+            ui.Do(step);
+            ui.Game.Run(seconds);
+            ui.Game.Player.Tap(new(640, 360));
+            ui.Game.Player.Press(Key.G);
+            ui.Game.Player.Press(Key.Escape);
+            Assert.Equal(heard, clicks);
+        }
+    }
+
+    [Fact]
     public void Groups_hidden_in_one_batch_leave_in_one_order()
     {
         using var ui = new InterfaceHost(steps + """, "Other": { "UIParent": {}, "children": { "Third": { "size": 10, "UITween": { "order": 2 } } } }""");

@@ -9,6 +9,17 @@ public sealed class WidgetCollider : Component
     public Vector2 size;
     public Vector2 centre;
 
+    /// <summary>It is enabled, and nothing that it lies on keeps the player off.</summary>
+    public bool TakesTouches
+    {
+        get
+        {
+            for (SceneObject? next = Object; next.Alive() is { } here; next = here.Parent)
+                if (here.Get<ITouchGuard>() is { KeepsOff: true }) return false;
+            return Enabled;
+        }
+    }
+
     /// <summary>Covers all widgets at and below the object.</summary>
     public void Fit()
     {
@@ -28,4 +39,10 @@ public sealed class WidgetCollider : Component
         var local = Object.PointFromWorld(worldPoint with { Z = world.M43 });
         return MathF.Abs(local.X - centre.X) <= reach.X && MathF.Abs(local.Y - centre.Y) <= reach.Y;
     }
+}
+
+/// <summary>Can keep the player off everything at and below its object, without changing what is enabled there.</summary>
+public interface ITouchGuard : IComponent
+{
+    bool KeepsOff { get; }
 }

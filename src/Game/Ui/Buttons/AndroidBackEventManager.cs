@@ -35,6 +35,6 @@ public sealed class AndroidBackEventManager : Component
 
     /// <summary>Not what has shrunk to nothing, and not the menu that stays visible below a popup.</summary>
     static bool CanBePressed(AndroidBackButton candidate) =>
-        candidate is { IsAlive: true, Object.IsActive: true, button: { Enabled: true, Collider.Enabled: true } } && candidate.Object.Scale != Vector3.Zero
+        candidate is { IsAlive: true, Object.IsActive: true, button: { Enabled: true, Collider.TakesTouches: true } } && candidate.Object.Scale != Vector3.Zero
         && (MainSceneUIManager.Instance is not { CurrentView: MenuView, CurrentPopup: not null } || candidate.Object.GetAbove<PopupWindow>() is not null);
 }

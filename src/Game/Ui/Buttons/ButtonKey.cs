@@ -33,7 +33,7 @@ public sealed class ButtonKey : Component
     }
 
     /// <summary>Nobody writes a text meanwhile.</summary>
-    bool CanBePressed => Object.Get<Button>() is { Enabled: true, Collider.Enabled: true } && Pointer.Selected?.Get<TextInput>() is null;
+    bool CanBePressed => Object.Get<Button>() is { Enabled: true, Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
 
     void Press(bool down)
     {

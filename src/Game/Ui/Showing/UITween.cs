@@ -4,7 +4,7 @@ namespace PexloGames;
 public enum Direction { Up = 0, Down = 1, Left = 2, Right = 3, Center = 4, Transform = 5, OnlyAlpha = 6, TopLeft = 7 }
 
 /// <summary>How a widget enters and leaves with its group, and when its turn is. Tweeners beside it take the place of its own.</summary>
-public sealed class UITween : Component
+public sealed class UITween : Component, ITouchGuard
 {
     const float toggleDuration = 0.25f;
 
@@ -31,6 +31,9 @@ public sealed class UITween : Component
 
     public bool isForward { get; private set; } = true;
 
+    /// <summary>While it is on its way out: a button on it would act in a view that is not its own.</summary>
+    public bool KeepsOff { get; private set; }
+
     /// <summary>Its tweeners are made anew when it moves next.</summary>
     public bool ForceInit
     {
@@ -40,7 +43,7 @@ public sealed class UITween : Component
     public void TweenForward(float duration)
     {
         if (!isBuilt) Init();
-        isForward = true;
+        (isForward, KeepsOff) = (true, false);
         foreach (var tweener in tweeners)
         {
             tweener.duration = duration;
@@ -83,10 +86,12 @@ public sealed class UITween : Component
 
     internal void Prepare() => (isToBeEnabled, leavesWith) = (true, null);
 
-    internal void LeaveWith(HidePass pass) => (isToBeEnabled, leavesWith) = (false, pass);
+    internal void LeaveWith(HidePass pass) => (isToBeEnabled, leavesWith, KeepsOff) = (false, pass, Object.IsActive);
 
     /// <summary>No newer show or hide has taken it over.</summary>
     internal bool IsLeavingWith(HidePass pass) => IsAlive && leavesWith == pass;
+
+    protected override void OnDisabled() => KeepsOff = false;
 
     Vector3 Way() => moveToDirection switch
     {
