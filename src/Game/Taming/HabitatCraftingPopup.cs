@@ -21,6 +21,6 @@ public sealed class HabitatCraftingPopup : PopupWindow
             return;
         }
         ClearPopup();
-        HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+        if (HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null) is null) Show(); // nothing follows that would give the world back
     }
 }

@@ -1,0 +1,24 @@
+namespace PexloGames.Tests;
+
+public class BuildingChoiceTests
+{
+    [Fact]
+    public void Who_chooses_a_habitat_that_he_cannot_build_yet_may_choose_again_or_go_on()
+    {
+        using var game = GameHost.InBase();
+        var popup = game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.PlayerLevel = 4;
+            return Objects.First<HabitatCraftingPopup>()!;
+        });
+        game.Do(popup.Show);
+        game.Run(1);
+        game.Player.Click("Kinds/Rocks/Build");
+        game.Run(1);
+        Assert.Same(popup, game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
+
+        game.Player.Click("HabitatCrafting/Sheet/Close");
+        game.Run(1);
+        Assert.True(game.Do(() => Game.LocalRider!.joyPawn.CanMove));
+    }
+}
