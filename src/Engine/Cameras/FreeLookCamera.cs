@@ -59,7 +59,7 @@ public sealed class FreeLookCamera : VirtualCamera
     float Lift(Vector3 place, float height, float delta, bool isNew)
     {
         const float seconds = 0.6f;
-        float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Clamp(ground + height - place.Y, 0, height) : 0;
+        float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Clamp(ground + height - place.Y, 0, Math.Max(height, 0)) : 0;
         return lift = float.Lerp(lift, wanted, isNew ? 1 : Damping.Share(seconds, delta));
     }
 }

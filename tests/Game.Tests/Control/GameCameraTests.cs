@@ -31,6 +31,16 @@ public class GameCameraTests
     }
 
     [Fact]
+    public void A_flyer_can_be_seen_from_below()
+    {
+        using var land = GameHost.InBase();
+        var orbit = land.Do(() => Objects.All<FreeLookCamera>().First(camera => camera.follow.Alive() is not null));
+        land.Do(() => (orbit.orbits[2].height, orbit.yAxis.value) = (-1, 0));
+        land.Run(0.5f);
+        Assert.InRange(land.Do(() => orbit.Object.Position.Y - orbit.follow!.Position.Y), -1.1f, 1.5f);
+    }
+
+    [Fact]
     public void A_drag_turns_the_view_as_far_as_the_player_wishes_also_after_the_settings_closed()
     {
         float DragBy72Pixels()
