@@ -3,7 +3,10 @@ namespace PexloGames;
 // Damage, healing, death and return.
 partial class BattleEntity
 {
-    const float HEAL_FROM_KILL_PERCENT = 0.2f, healthAfterStoryDeath = 0.1f;
+    /// <summary>The share with which a beaten dinosaur wakes up at home.</summary>
+    public const float healthAfterStoryDeath = 0.1f;
+
+    const float HEAL_FROM_KILL_PERCENT = 0.2f;
 
     public BattleEntity? LastAttackedBy => combat.LastAttackedBy;
 

@@ -127,8 +127,11 @@ public sealed partial class BattleEntity : OldBattleEntity
             stamina.Tick();
             combat.Tick();
         }
-        if (HasNoHealth && IsLocalEntity) ProcessDeath(combat.LastAttackedBy);
+        if (HasNoHealth && IsLocalEntity && !IsOnlyShown) ProcessDeath(combat.LastAttackedBy);
     }
+
+    /// <summary>A model on a page of the menu has the health of the real dinosaur, but not its fate.</summary>
+    bool IsOnlyShown => Object.GetAbove<Interface>() is not null;
 
     protected override void OnDestroyed()
     {

@@ -5,6 +5,22 @@ namespace PexloGames.Tests;
 public class DefeatTests
 {
     [Fact]
+    public void Its_picture_in_the_index_does_not_die_with_it()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var own = HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            HabitatManager.Instance.MoveOutOfHabitat(own.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+        });
+        game.Run(2);
+        game.Do(() => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 100000));
+        game.Run(0.1f);
+        Assert.Single(game.Do(() => Objects.All<BattleEntity>().Where(fighter => fighter.Dead).ToList()));
+    }
+
+    [Fact]
     public void A_beaten_dinosaur_sleeps_it_off_at_home_and_the_player_goes_on()
     {
         using var game = GameHost.InBase();

@@ -38,7 +38,8 @@ public class PlayerDinoTests
         {
             Save(1, ("characterID", 3), ("Level", 10), ("currentHealth", 1100), ("CurrentTotalHealth", 2000));
             Save(2, ("characterID", 3), ("Level", 10), ("currentHealth", 7), ("CurrentTotalHealth", 0));
-            Assert.Equal((1210, 2200), (new PlayerDino(1).CurrentHealth, new PlayerDino(2).CurrentHealth));
+            Save(3, ("characterID", 3), ("Level", 10), ("currentHealth", 0), ("CurrentTotalHealth", 2200)); // the game ended while it lay beaten
+            Assert.Equal((1210, 2200, 220), (new PlayerDino(1).CurrentHealth, new PlayerDino(2).CurrentHealth, new PlayerDino(3).CurrentHealth));
         });
     }
 

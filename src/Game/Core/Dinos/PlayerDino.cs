@@ -11,13 +11,14 @@ public sealed class PlayerDino : DinoBlueprint
     /// <summary>What the record names when nobody knows that kind any more. Another one stands in, and the record keeps its word.</summary>
     int? unknownCharacterID;
 
-    /// <summary>The dinosaur that was saved under this ID. Its health keeps its share of the total.</summary>
+    /// <summary>The dinosaur that was saved under this ID. Its health keeps its share of the total; one that lay beaten when the game ended has woken up.</summary>
     public PlayerDino(int id) : base(id)
     {
         Load();
         int health = Store.GetInt(Keys.CurrentHealth, 1), total = Store.GetInt(Keys.TotalHealth, health);
         float newTotal = characterData.CalculateTotalHealth(Level);
-        Initialize(characterData, Level, total > 0 ? MathF.Ceiling(newTotal * health / total) : newTotal);
+        float newHealth = total <= 0 ? newTotal : health <= 0 ? newTotal * BattleEntity.healthAfterStoryDeath : MathF.Ceiling(newTotal * health / total);
+        Initialize(characterData, Level, newHealth);
         InitializeCallbacks();
     }
 
