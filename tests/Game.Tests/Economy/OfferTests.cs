@@ -103,6 +103,23 @@ public sealed class OfferTests : IDisposable
         game.Run(0.5f);
         Assert.Equal(3, Shown());
         game.Do(() => Assert.Equal((55, HabitatLevel.Advanced, 1), (SupplyContainer.Instance.Gems.Amount, HabitatManager.Instance.builtHabitats[0].habitatLevel, HabitatManager.Instance.InhabitantCount)));
+
+        game.Do(() =>
+        {
+            Packs.starterOffer.TryActivateOffer();
+            Objects.First<ShopUI>()!.ShowPackPage(Packs.starterOffer);
+        });
+        game.Run(1.5f);
+        Assert.Equal(4, Shown());
+    }
+
+    [Fact]
+    public void The_button_of_a_pack_goes_as_a_whole_when_another_takes_its_place()
+    {
+        game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
+        for (int arrival = 0; arrival < 3; arrival++) game.Do(() => EnvironmentSceneChanger.RaiseNewSceneLoaded(new(SceneNames.BASE_SCENE)));
+        game.Frames(1);
+        Assert.Single(game.Do(() => Packs.offerButtonTransform.Children));
     }
 
     [Fact]

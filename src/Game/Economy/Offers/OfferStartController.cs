@@ -152,6 +152,8 @@ public sealed class OfferStartController : Component
 
         offer.OnOfferExpired -= ReplaceButton;
         offer.OnPurchaseSuccessful -= ReplaceButton;
-        Objects.Destroy(button.Object);
+        var whole = button.Object;
+        while (whole.Parent != offerButtonTransform) whole = whole.Parent!;
+        Objects.Destroy(whole);
     }
 }

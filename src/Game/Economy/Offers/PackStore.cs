@@ -27,10 +27,10 @@ public sealed class PackStore : Store
         TellBuild();
     }
 
-    /// <summary>Always a new page, unless it is open.</summary>
+    /// <summary>Always a new page, unless it is open and shows all that is on sale.</summary>
     public override bool Check()
     {
-        if (currentOpen == this) return false;
+        if (currentOpen == this && offers.TrueForAll(offer => !offer.Active || packPanelsByOffers.ContainsKey(offer))) return false;
 
         currentOpen?.Hide();
         currentOpen = this;
