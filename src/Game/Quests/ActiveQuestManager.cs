@@ -89,6 +89,8 @@ public sealed class ActiveQuestManager : Component
 
     void UpdateQuestPath()
     {
+        if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
+
         if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
         else activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
     }

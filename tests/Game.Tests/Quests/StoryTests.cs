@@ -136,6 +136,17 @@ public class StoryTests
     }
 
     [Fact]
+    public void No_way_is_looked_for_before_the_quest_stands_in_the_area()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame the guard of the temple road");
+        game.Do(() => EnvironmentSceneChanger.RaiseNewSceneLoaded(new(SceneNames.BASE_SCENE)));
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        game.Run(0.5f);
+        Assert.Single(game.Do(() => Placed));
+    }
+
+    [Fact]
     public void A_place_counts_once_it_is_reached_and_its_mark_is_gone()
     {
         using var game = GameHost.InBase();
