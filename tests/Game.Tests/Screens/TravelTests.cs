@@ -22,4 +22,17 @@ public class TravelTests
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
         Assert.Equal(Species.Velociraptor, game.Do(() => Game.CurrentMountedDino!.species));
     }
+
+    [Fact]
+    public void Who_has_no_dinosaur_is_not_sent_into_a_match()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Multiplayer));
+        game.Run(1);
+        game.Player.Click("Modes/Survival");
+        game.Run(1);
+        game.Player.Click("Choice/Travel/Way/Go");
+        game.Run(1);
+        Assert.Equal((RoomType.Normal, ViewNames.Multiplayer), game.Do(() => (NetworkRoomInfo.RoomType, MainSceneUIManager.Instance!.CurrentViewName)));
+    }
 }

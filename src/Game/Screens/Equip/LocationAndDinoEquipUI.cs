@@ -38,10 +38,15 @@ public sealed class LocationAndDinoEquipUI : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Who is there already only changes his dinosaur.</summary>
+    /// <summary>Who is there already only changes his dinosaur. Nobody plays a match on foot.</summary>
     [ByName]
     public void Go()
     {
+        if (!isForStory && SelectedPlayerDino is null)
+        {
+            UIFramework.Instance?.ShowInfo("You need a dinosaur to play this");
+            return;
+        }
         MountSelectedDino();
         var to = locationSelectionGrid.SelectedCard.scene;
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
