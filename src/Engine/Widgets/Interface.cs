@@ -81,7 +81,7 @@ public sealed class Interface : Component
     protected internal override void OnDisabled()
     {
         Screen.Resized -= FollowScreen;
-        Camera.DrawList = null;
+        camera.Alive()?.DrawList = null;
     }
 
     void FollowScreen()

@@ -13,6 +13,9 @@ public sealed class CraftingController : Component
     readonly Dictionary<CraftingRecipe, int> questRecipeQuantities = [];
     readonly List<CraftQuest> progressQuests = [], dailyQuests = [];
 
+    /// <summary>They outlive the scene, in which <see cref="CraftingData"/> may go first.</summary>
+    CraftingRecipeContainer? heardRecipes;
+
     /// <summary>Something was made that a quest asks for. With the recipe's ID.</summary>
     public event EventHandler<IntIdEventArgs>? OnQuestItemCrafted;
 
@@ -85,18 +88,17 @@ public sealed class CraftingController : Component
 
     protected override void OnStarted()
     {
-        Recipes.OnNewRecipeVisible += AddNewRecipeToList;
-        Recipes.OnNewRecipeUnlocked += CheckIfRecipeSelected;
+        heardRecipes = Recipes;
+        heardRecipes.OnNewRecipeVisible += AddNewRecipeToList;
+        heardRecipes.OnNewRecipeUnlocked += CheckIfRecipeSelected;
         craftingUI.Initialise(this);
         OversightModel.Instance?.StoryQuestController.SetCraftingController(this);
     }
 
     protected override void OnDestroyed()
     {
-        if (CraftingData.Instance is null) return;
-
-        Recipes.OnNewRecipeVisible -= AddNewRecipeToList;
-        Recipes.OnNewRecipeUnlocked -= CheckIfRecipeSelected;
+        heardRecipes?.OnNewRecipeVisible -= AddNewRecipeToList;
+        heardRecipes?.OnNewRecipeUnlocked -= CheckIfRecipeSelected;
     }
 
     static Habitat? ChosenHabitat => HabitatManager.Instance.lastSelectedBuildableHabitatNode?.habitat;

@@ -14,7 +14,7 @@ public sealed class ProgressQuestModel : QuestModel
     {
         this.progressQuestsList = progressQuestsList;
         Bank.PlayerLevelChanged += OnLevelUp; // before the group is loaded: the last one may have been done without the new rank being saved
-        SetCurrentQuestsAndCheckProgress();
+        SetCurrentQuestList(resetActivations: true); // what they did in an earlier main scene went with it
         Bank.InitialiseXP(GetNumCompletedQuests(), currentRankQuestList.GetNumberOfQuests());
     }
 

@@ -112,6 +112,7 @@ public sealed class GameManager : Component
     {
         if (!Preferences.Protected.Has(GAME_VERSION_KEY)) Preferences.Protected.SetInt(GAME_VERSION_KEY, CURRENT_GAME_VERSION);
         facilityManager = new();
+        TogglePlayerVisibility(true); // an earlier main scene may have ended in a fight
 
         var spawner = PlayerSpawner.instance!;
         rider = OfflineTestMode.IsOfflineTestMode ? spawner.localPlayerRiderScript : spawner.SpawnPlayer().Get<Rider>();

@@ -52,7 +52,8 @@ public sealed class PlayerSpawner : Component
     /// <summary>The pawn's object, which is the player's.</summary>
     public SceneObject SpawnPlayer()
     {
-        var (position, rotation) = GetPlace(useDefault: false);
+        bool waitsForTeam = NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none }; // he changed rooms in a match
+        var (position, rotation) = waitsForTeam ? (Vector3.Zero, Quaternion.Identity) : GetPlace(useDefault: false);
         var made = NetInstantiateManager.instance!.NetworkInstantiateObject($"HumanRider ({SavedGender})", position, rotation);
         var manager = made.Get<PlayerManager>()!;
         (playerManager, localPlayerJoyPawn, localPlayerRiderScript) = (manager, manager.joyPawn, manager.rider);

@@ -40,6 +40,9 @@ public sealed class CraftingRecipeInfoParent : Component
     CraftingRecipe? selectedRecipe;
     int shownPercent;
 
+    /// <summary>It outlives the scene, in which <see cref="CraftingData"/> may go first.</summary>
+    ResearchContainer? heardResearch;
+
     static ResearchContainer Research => CraftingData.Instance!.Research;
 
     /// <summary>The page's own.</summary>
@@ -47,8 +50,9 @@ public sealed class CraftingRecipeInfoParent : Component
     {
         craftingController = controller;
         craftButton.Clicks.Set(ui.Craft);
-        Research.OnResearchStarted += ResearchChanged;
-        Research.OnResearchCompleted += ResearchChanged;
+        heardResearch = Research;
+        heardResearch.OnResearchStarted += ResearchChanged;
+        heardResearch.OnResearchCompleted += ResearchChanged;
         researchTimerUI.TimeDelayFinished += ResearchFinished;
         researchTimerUI.TimeDelaySkipped += ResearchSkipped;
     }
@@ -95,10 +99,8 @@ public sealed class CraftingRecipeInfoParent : Component
 
     protected override void OnDestroyed()
     {
-        if (CraftingData.Instance is null) return;
-
-        Research.OnResearchStarted -= ResearchChanged;
-        Research.OnResearchCompleted -= ResearchChanged;
+        heardResearch?.OnResearchStarted -= ResearchChanged;
+        heardResearch?.OnResearchCompleted -= ResearchChanged;
     }
 
     void ShowWhatItIsGoodFor(CraftingRecipe recipe)

@@ -28,6 +28,10 @@ public sealed class CraftingUI : UIParent
     CraftingRecipe? selectedRecipe;
     int selectedTab;
 
+    // They outlive the scene, in which CraftingData may go first.
+    ResearchContainer? heardResearch;
+    CraftingRecipeContainer? heardRecipes;
+
     /// <summary>What a quest asks for lies among the tools.</summary>
     public static IReadOnlyDictionary<RecipeCategory, int> Tabs { get; } = new Dictionary<RecipeCategory, int>
     {
@@ -51,9 +55,10 @@ public sealed class CraftingUI : UIParent
         UpdateHabitatLimitLabel(this, new(0));
         OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += UpdateHabitatLimitLabel;
         DeselectRecipe();
-        Research.OnResearchStarted += SetResearchTimerToPanel;
-        Research.OnResearchCompleted += RemoveResearchPanel;
-        Recipes.OnNewRecipeUnlocked += Recipes_OnNewRecipeUnlocked;
+        (heardResearch, heardRecipes) = (Research, Recipes);
+        heardResearch.OnResearchStarted += SetResearchTimerToPanel;
+        heardResearch.OnResearchCompleted += RemoveResearchPanel;
+        heardRecipes.OnNewRecipeUnlocked += Recipes_OnNewRecipeUnlocked;
     }
 
     public void PopulateLists()
@@ -251,11 +256,9 @@ public sealed class CraftingUI : UIParent
     {
         base.OnDestroyed();
         OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= UpdateHabitatLimitLabel;
-        if (CraftingData.Instance is null) return;
-
-        Research.OnResearchStarted -= SetResearchTimerToPanel;
-        Research.OnResearchCompleted -= RemoveResearchPanel;
-        Recipes.OnNewRecipeUnlocked -= Recipes_OnNewRecipeUnlocked;
+        heardResearch?.OnResearchStarted -= SetResearchTimerToPanel;
+        heardResearch?.OnResearchCompleted -= RemoveResearchPanel;
+        heardRecipes?.OnNewRecipeUnlocked -= Recipes_OnNewRecipeUnlocked;
     }
 
     void SetResearchTimerToPanel(int researchID)

@@ -21,8 +21,10 @@ public sealed class GatheringTool : DataAsset
 
     public ToolType toolType { get; private set; }
 
+    /// <summary>Whoever listened before is forgotten.</summary>
     public void Initialise(ToolType type)
     {
+        OnToolAmountChanged = null;
         toolType = type;
         foreach (int tier in UsesPerToolCraft.Keys)
         {

@@ -7,6 +7,11 @@ public sealed class LightingController : Component
 
     protected override void OnCreated()
     {
+        if (Objects.All<LightingController>().Any(other => other != this))
+        {
+            Objects.Destroy(Object);
+            return;
+        }
         KeepOverLoadsManager.KeepOverLoads(Object);
         Scenes.ActiveChanged += ChangeActiveLight;
     }
