@@ -1,0 +1,59 @@
+namespace PexloGames.Tests;
+
+/// <summary>What only shows when one plays for long, or without any patience.</summary>
+public class LongPlayTests
+{
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 3)]
+    [InlineData(3, 9)]
+    public void Whatever_he_clicks_he_can_play_on_and_loses_nothing(int seed, int rank)
+    {
+        using var player = new RandomPlayer(seed, rank);
+        try
+        {
+            for (int deed = 0; deed < 100; deed++) player.Act();
+            Assert.Null(player.CalmDown());
+            var (before, after) = player.StartAgain();
+            Assert.Equal(before, after);
+        }
+        catch (Exception e)
+        {
+            throw new InvalidOperationException("After this:\n" + string.Join("\n", player.Deeds.TakeLast(30)), e);
+        }
+    }
+
+    [Fact]
+    public void Nothing_of_an_earlier_main_scene_stays_or_listens()
+    {
+        using var game = GameHost.InBase();
+        (int, int) AfterReload()
+        {
+            game.Do(static () => GameManager.Instance!.TogglePlayerVisibility(false)); // as in a fight
+            game.Do(static () => TransDDOL.Instance!.LoadMainScene());
+            Arrive(game);
+            return game.Do(static () => (Objects.All<Camera>().Count(), Objects.All<LightingController>().Count()));
+        }
+        Assert.Equal(AfterReload(), AfterReload());
+        Assert.False(game.Do(static () => NetPlayersManager.instance!.IsHidingOtherPlayers));
+
+        game.Do(static () => Array.ForEach(CraftingData.Instance!.Recipes.recipes, static recipe => recipe.UnlockIncludingPrereqs())); // an old page would log that its cards are gone
+    }
+
+    [Fact]
+    public void A_team_match_goes_on_in_a_new_main_scene()
+    {
+        using var match = new Match();
+        var game = match.NewPlayer("Ann");
+        match.Travel(game, RoomType.TeamPvP);
+        game.Do(static () => TransDDOL.Instance!.LoadMainSceneOffline());
+        Arrive(game);
+        Assert.True(game.Do(static () => Game.LocalRider!.PlayingAsDino));
+    }
+
+    static void Arrive(GameHost game)
+    {
+        game.Run(1);
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Name == "Base" && !SceneLoader.loadingScene && !TransDDOL.Instance!.isLoading, 30));
+    }
+}
