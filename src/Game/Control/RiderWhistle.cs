@@ -14,17 +14,15 @@ public sealed class RiderWhistle(Rider rider)
         if (rider.MountedDino is not null || rider.followingDino is not null) return;
 
         rider.joyPawn.animator.Play("Whistle");
-        if (CheckStatusToWarp(rider.Object, dino.Object.Position))
+        bool isFar = CheckStatusToWarp(rider.Object, dino.Object.Position);
+        var place = isFar ? FindValidateTeleportPos(rider.riderNavAgent, TAP_VIEW_RADIUS, rider.Object, GetTargetStandTerrain(rider.Object.Position + Vector3.UnitY)) : default;
+        if (!IsFinite(place))
         {
-            var place = FindValidateTeleportPos(rider.riderNavAgent, TAP_VIEW_RADIUS, rider.Object, GetTargetStandTerrain(rider.Object.Position + Vector3.UnitY));
-            if (!IsFinite(place))
-            {
-                Debug.LogError("Can't find available space to teleport the dino.");
-                return;
-            }
-            dino.AI?.navMeshAgent.Alive()?.Warp(place);
+            Debug.LogError("Can't find available space to teleport the dino.");
+            return;
         }
-        rider.StartLeading(dino);
+        rider.StartLeading(dino); // first: while it waits its agent is off, and cannot be put anywhere
+        if (isFar) dino.AI?.navMeshAgent.Alive()?.Warp(place);
     }
 
     /// <summary>Too far to walk.</summary>

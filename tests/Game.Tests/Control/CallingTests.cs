@@ -41,4 +41,18 @@ public sealed class CallingTests : IDisposable
         Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 3, 9);
         game.Do(() => Assert.InRange(MathF.Abs(Camera.Main!.Object.PointFromWorld(dino.Object.Position).X), 2.5f, 9));
     }
+
+    [Fact]
+    public void From_the_other_end_of_the_valley_it_comes_at_once()
+    {
+        var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));
+        game.Do(rider.DismountInstant);
+        game.Run(1);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Lake road")!));
+        game.Run(1);
+        game.Player.Press(Key.R);
+        game.Run(8);
+
+        Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 0, 10);
+    }
 }

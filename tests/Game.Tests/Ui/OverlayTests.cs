@@ -126,5 +126,8 @@ public class OverlayTests
 
         stage.Move(wheel, new(0, 0, 10));
         Assert.Equal((Vector3.One, true), (wheel.Object.LocalScale, wheel.IsVisible));
+
+        stage.Move(wheel, new(0, 8, 10)); // the back of a large dinosaur, above the picture
+        Assert.True(wheel.IsVisible);
     }
 }

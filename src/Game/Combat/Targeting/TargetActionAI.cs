@@ -32,6 +32,7 @@ public sealed class TargetActionAI : Component
     float stoppingDis, stoodFor;
     Vector3? previousDestination;
     MoveMode previousMoveModeCache;
+    bool wasMounted;
 
     /// <summary>He steered already when he asked for the action. That does not end it.</summary>
     bool ignoresSteering;
@@ -63,7 +64,7 @@ public sealed class TargetActionAI : Component
 
         (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
         (previousDestination, stoodFor) = (null, 0);
-        previousMoveModeCache = joypawn.moveMode;
+        (previousMoveModeCache, wasMounted) = (joypawn.moveMode, Game.CurrentMountedDino is not null);
         ignoresSteering = PlayerSteers;
         stage = Stage.Walking;
     }
@@ -151,7 +152,8 @@ public sealed class TargetActionAI : Component
         joypawnInputController.ToggleInput(true);
         joypawn.CanRotate = joypawn.CanMove = true;
         joypawn.StopPathfinding();
-        joypawn.ChangeMoveMode(previousMoveModeCache);
+        bool isMounted = Game.CurrentMountedDino is not null; // the story may have put him into the saddle meanwhile, or out of it
+        joypawn.ChangeMoveMode(isMounted == wasMounted ? previousMoveModeCache : isMounted ? MoveMode.Tank : MoveMode.Directional);
         OnFinished?.Invoke();
     }
 }

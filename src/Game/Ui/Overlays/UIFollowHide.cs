@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>A follower that shrinks to nothing while its target is far away or out of the picture.</summary>
 public sealed class UIFollowHide : UIFollowDistance
 {
+    /// <summary>In pictures. Of a large dinosaur nearby the player sees and clicks the legs, while its back is beyond the edge.</summary>
+    const float beside = 0.25f, above = 1;
+
     /// <summary>Shown and hidden with the widget.</summary>
     public SceneObject? hijackObject;
 
@@ -20,7 +23,7 @@ public sealed class UIFollowHide : UIFollowDistance
         if (target.Alive() is not { } followed || uiCamera is not { } interfaceEye || gameCamera is not { } eye || Game.LocalRider is not { } rider) return;
 
         var point = eye.ToViewport(Anchor(followed));
-        bool isInView = (point.Z > 0 || eye.isOrthographic) && IsInsideViewportBoundsXY(point);
+        bool isInView = (point.Z > 0 || eye.isOrthographic) && point.X is > -beside and < 1 + beside && point.Y is > 0 and < 1 + above;
         bool shows = isInView && (IsViewTopDown || Vector3.Distance(followed.Position, rider.Object.Position) < Reach);
         if (shows)
         {
