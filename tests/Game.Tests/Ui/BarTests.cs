@@ -112,6 +112,7 @@ public class BarTests
         bool hasStopped = false;
         game.Do(() => label.StoppedLerping += () => hasStopped = true);
 
+        game.Do(() => label.UpdateDisplay(100, 101, instantly: false)); // a short count, which would end in the middle of the long one
         game.Do(() => label.UpdateDisplay(0, 50, instantly: false));
         game.Run(1);
         game.Do(() => label.Object.ActiveSelf = false);

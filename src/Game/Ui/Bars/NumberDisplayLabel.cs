@@ -26,6 +26,7 @@ public sealed class NumberDisplayLabel : Component
             (fromValue, toValue) = (from, to);
             if (!instantly)
             {
+                StopAll();
                 Start(Count(SecondsFor(from, to)));
                 return;
             }
