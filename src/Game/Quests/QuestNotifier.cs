@@ -14,8 +14,8 @@ public sealed class QuestNotifier : UIParent
 
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
-    /// <summary>It lies over no popup, no page of the menu and no film.</summary>
-    static bool IsInTheWay => MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentView: MenuView } or { CurrentViewName: ViewNames.Cutscene };
+    /// <summary>It lies over no popup, no page of the menu, no film and no egg that hatches.</summary>
+    static bool IsInTheWay => MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentViewName: not (null or ViewNames.Follow or ViewNames.Main) };
 
     public void SetDisableQuestNotification(bool disable) => questNotificationDisabled = disable;
 

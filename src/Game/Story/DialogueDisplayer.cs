@@ -68,6 +68,7 @@ public sealed class DialogueDisplayer : Component
 
         Objects.Destroy(playerModel);
         playerModel = Objects.Copy(rider.baseModelRef, place);
+        (playerModel.LocalPosition, playerModel.LocalRotation) = (Vector3.Zero, Quaternion.Identity); // in the saddle it is lifted
         playerModel.SetLayerBelow((int)Layers.Widgets);
         Clip(playerModel);
         if (playerModel.Get<Animator>() is { } animator) animator.Enabled = true;
