@@ -46,7 +46,7 @@ public sealed partial class DinoPreviewer
         if (correspondingDinoInWorld.Alive() is not { } dino) return;
 
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);
-        Objects.First<MainViewNavigator>()?.MoveToLookAt(dino.Object);
+        MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(dino.Object);
     }
 
     [ByName]

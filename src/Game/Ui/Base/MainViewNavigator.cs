@@ -64,6 +64,7 @@ public sealed class MainViewNavigator : Component
 
         if (MovingToTarget) Fly();
         else if (followingPlayer && Player is { } pawn) Follow(pawn);
+        else if (targetTransform.Alive() is { } shown) Approach(shown.Position); // a long flight is over before it is quite there
     }
 
     protected override void OnDisabled() => InputReceiver.OnDragStartEvent -= OnDragStart;
@@ -118,6 +119,6 @@ public sealed class MainViewNavigator : Component
         if (!canStopDrag) return;
 
         Stop(rest);
-        (MovingToTarget, followingPlayer, ReachedPosition) = (false, false, null);
+        (MovingToTarget, followingPlayer, ReachedPosition, targetTransform) = (false, false, null, null);
     }
 }
