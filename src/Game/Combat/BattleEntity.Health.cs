@@ -10,13 +10,16 @@ partial class BattleEntity
 
     public BattleEntity? LastAttackedBy => combat.LastAttackedBy;
 
+    /// <summary>No blow takes him below this share of his health.</summary>
+    public float LeastHealthShare { get; set; }
+
     public float GetHP() => CurrentHealth;
     public float GetMaxHP() => Stats.TotalHealth;
 
     /// <summary>Only the game that decides about this fighter changes his health; the others hear of it.</summary>
     public void SetHP(float hp)
     {
-        if (IsLocalEntity) UpdateCurrentHealth(Math.Clamp(hp, 0, GetMaxHP()));
+        if (IsLocalEntity) UpdateCurrentHealth(Math.Clamp(hp, LeastHealthShare * GetMaxHP(), GetMaxHP()));
     }
 
     public void ApplyDamage(BattleEntity? source, float damage)

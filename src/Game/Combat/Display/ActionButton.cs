@@ -37,7 +37,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     /// <summary>Letting go does something too.</summary>
     public bool doOnPressReleasedAction { get; set; }
 
-    /// <summary>Hears every press.</summary>
+    /// <summary>Hears every press that does something.</summary>
     public Action? UtilityAction { get; set; }
 
     /// <summary>Only the tutorial lets an attack go.</summary>
@@ -66,7 +66,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     }
 
     Sprite? ChargeRing => chargeFillSprite.Alive() is { IsActive: true } ring ? ring : null;
-    IconEffectGrayscale? Grey => Object.GetBelow<IconEffectGrayscale>();
+    IconEffectGrayscale? Grey => Object.GetBelow<IconEffectGrayscale>(alsoInactive: true);
 
     public void SetButtonAction(ITargettable targettable)
     {
@@ -153,12 +153,13 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     void Press()
     {
         startedPressTime = Time.RealSinceStart;
+        bool hasAction = actionOnPressed is not null;
         if (repeating is null)
         {
             repeating = Start(Repeat());
             SimulatePress();
         }
-        UtilityAction?.Invoke();
+        if (hasAction) UtilityAction?.Invoke();
     }
 
     void Release()

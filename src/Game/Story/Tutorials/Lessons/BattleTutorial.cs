@@ -1,13 +1,14 @@
 namespace PexloGames;
 
 /// <summary>
-/// The first fight, bent into a lesson: the player's dinosaur cannot lose, spells wait until their turn comes, and the steps hear what
-/// happens. Whatever it takes from the player he has back when it ends.
+/// The first fight, bent into a lesson: the player's dinosaur cannot lose, its enemy lasts until all is taught, spells wait until their
+/// turn comes, and the steps hear what happens. Whatever it takes from the player he has back when it ends.
 /// </summary>
 public sealed class BattleTutorial : InSceneTutorial
 {
     const float DINO_HIT_STEP_COMPLETE_DELAY = 1, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY = 2, DINO_DEFEATED_STEP_COMPLETE_DELAY = 2;
     const float healthFloor = 0.5f, chargedEnough = 0.95f, timeToReact = 0.5f, firstStamina = 0.1f;
+    const float enemyFloor = 0.55f, enemyFloorAtHeavyBlow = 0.15f;
     const float holdsStillToCharge = 5, holdsStillAfterHeavyHit = 2, afterBlock = 0.2f;
     const float buttonGrows = 1.5f, growSeconds = 0.5f, moveSeconds = 2, sweepSeconds = 1;
     const string attackSprite = "ability_attack";
@@ -86,6 +87,8 @@ public sealed class BattleTutorial : InSceneTutorial
         ToggleChargeRing(true);
         if (playerDino is { } mount) mount.Stamina = MathF.Max(mount.Stamina, EntityStamina.neededForHeavyAttack);
     }
+
+    [ByName] public void LetEnemyFall() => heldEnemy?.LeastHealthShare = 0;
 
     [ByName] public void StartWaitUntilHeavyAttackCast() => Start(WaitUntilHeavyAttackCast());
 
@@ -205,8 +208,10 @@ public sealed class BattleTutorial : InSceneTutorial
 
     void HoldEnemy(BattleEntity? enemy)
     {
+        LetEnemyFall();
         heldEnemy = enemy;
         heldEnemy?.ClearTalents();
+        heldEnemy?.LeastHealthShare = enemyFloor;
     }
 
     /// <summary>Until there is somebody to attack.</summary>
@@ -237,6 +242,7 @@ public sealed class BattleTutorial : InSceneTutorial
     {
         if (playerDino?.BasicAttack is not { IsBusy: true } attack) return;
 
+        if (!attack.IsHeavy && heldEnemy is { LeastHealthShare: enemyFloorAtHeavyBlow }) LetEnemyFall(); // he let go too early: then he wins in his own way
         if (attack.IsHeavy)
         {
             if (hasLandedHeavyHit) return; // only one step gives the button back
@@ -288,6 +294,7 @@ public sealed class BattleTutorial : InSceneTutorial
         while (MainButton.Alive()?.ButtonChargePercent <= chargedEnough) yield return Wait.NextFrame;
 
         MainButton.Alive()?.inHeavyAttackTutorial = false;
+        heldEnemy?.LeastHealthShare = enemyFloorAtHeavyBlow;
         onHeavyAttackCast.Run();
     }
 
@@ -341,6 +348,7 @@ public sealed class BattleTutorial : InSceneTutorial
         StaminaBar.isInBattleTutorial = false;
         blockButton.Object.ActiveSelf = true;
         MakeBlockAvailableAfterSuper();
+        LetEnemyFall();
         playerDino = heldEnemy = null;
         enemyDino = null;
     }

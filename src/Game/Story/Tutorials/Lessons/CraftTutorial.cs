@@ -8,7 +8,7 @@ public sealed class CraftTutorial : InSceneTutorial
     /// <summary>Without one it is what the story asks for.</summary>
     public CraftingRecipe? recipeToCraft;
 
-    CraftingRecipe? Recipe => recipeToCraft ?? (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() as CraftQuest)?.RecipeToCraft;
+    CraftingRecipe? Recipe => recipeToCraft ?? OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CraftQuest>().FirstOrDefault()?.RecipeToCraft;
 
     public override void StartTutorial()
     {

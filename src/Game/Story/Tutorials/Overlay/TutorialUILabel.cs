@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
-    const float speed = 1400, secondsToRead = 9, secondsToFade = 0.2f, secondsOfRest = 1.5f, sheetCorner = 26;
+    const float speed = 1400, secondsToRead = 9, secondsToFade = 0.2f, secondsOfRest = 1, restingSpeed = 1, sheetCorner = 26;
 
     /// <summary>Around the words.</summary>
     static readonly Vector2 sheetMargin = new(20, 13);
@@ -71,7 +71,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     {
         bool areInPlace = AreInPlace;
         var place = Game.LocalRider?.Object.Position ?? playersPlace;
-        secondsStood = place.Near(playersPlace) ? secondsStood + Time.RealDelta : 0;
+        secondsStood = Vector3.Distance(place, playersPlace) <= restingSpeed * Time.RealDelta ? secondsStood + Time.RealDelta : 0;
         playersPlace = place;
         if (areInPlace) secondsRead += Time.RealDelta;
 
