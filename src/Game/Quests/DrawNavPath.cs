@@ -19,6 +19,7 @@ public sealed class DrawNavPath : Component
     Vector3[] navMeshCorners = new Vector3[usualCorners];
     NavFilter? navMeshFilter;
     Routine? displayingPathToTarget;
+    Vector3 drawnTo;
     bool errorLogged, forceRedraw;
 
     /// <summary>Where the way leads. It stays when the line goes: the map marks it.</summary>
@@ -77,7 +78,7 @@ public sealed class DrawNavPath : Component
         }
         var here = rider.Object.Position;
         if (line.PointCount < 2) Display(target, here);
-        else if (forceRedraw || Vector3.Distance(here, line.points[1]) > recalculateDistanceThreshold)
+        else if (forceRedraw || MathF.Max(Vector3.Distance(here, line.points[1]), Vector3.Distance(target.Position, drawnTo)) > recalculateDistanceThreshold)
         {
             Display(target, here);
             forceRedraw = false;
@@ -91,6 +92,7 @@ public sealed class DrawNavPath : Component
 
     void Display(SceneObject target, Vector3 here)
     {
+        drawnTo = target.Position;
         var goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
         Navigation.FindPath(PlayerSpawner.instance!.playerManager!.Object.Position, goal, navMeshPath, navMeshFilter!.Value);
         if (navMeshPath.Status != PathStatus.Invalid) SetLine(here);

@@ -54,8 +54,14 @@ partial class HabitatManager
     public bool HasDinoOfSpeciesThatCanEvolve(Species species) => Inhabitants(dino => dino.characterData.species == species && dino.CanEvolve()).Any();
 
     /// <summary>Of those that stand in the base and can still learn.</summary>
-    public Dino? GetLowestLevelDinoOfSpecies(Species species) =>
-        SceneDinos.Where(dino => dino.species == species && dino.dinoBlueprint!.Level < dino.dinoBlueprint.CurrentLevelCap).MinBy(dino => dino.dinoBlueprint!.Level);
+    public Dino? GetLowestLevelDinoOfSpecies(Species species) => ThatCanLevel(SceneDinos, species).MinBy(static dino => dino.dinoBlueprint!.Level);
+
+    /// <summary>The one that is out with the player counts too, and comes first among equals.</summary>
+    public Dino? GetHighestLevelDinoOfSpecies(Species species) =>
+        ThatCanLevel(Game.CurrentOutOfHabitatDino.Alive() is { } outside ? SceneDinos.Prepend(outside) : SceneDinos, species).MaxBy(static dino => dino.dinoBlueprint!.Level);
+
+    static IEnumerable<Dino> ThatCanLevel(IEnumerable<Dino> dinos, Species species) =>
+        dinos.Where(dino => dino.species == species && dino.dinoBlueprint!.Level < dino.dinoBlueprint.CurrentLevelCap);
 
     /// <summary>Quests send the player to it: few levels are left, and much of the way to the next evolution is done.</summary>
     public PlayerDino? GetDinoClosestToEvolving(Species species, int reqEvolutionLevel)

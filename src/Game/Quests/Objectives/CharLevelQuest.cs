@@ -12,18 +12,18 @@ public sealed class CharLevelQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
 
-    /// <summary>The player has fed it so far before anybody asked him to.</summary>
-    bool IsReachedAlready => useProgressAsRequiredLevel
-        && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
+    /// <summary>How far the player has fed one, also before anybody asked him to.</summary>
+    int LevelReached => HabitatManager.Instance.GetAllInhabitants().Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max();
 
     /// <summary>What is missing for it comes first: a dinosaur, its food, being at home.</summary>
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
-        if (IsReachedAlready) questController.PerformActionAtEndOfFrame(() => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress));
+        if (useProgressAsRequiredLevel && LevelReached >= requiredProgress) CountLevelReached(questController, requiredProgress);
         else if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
         else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) Objects.First<MainViewSwitcher>()?.FlipView();
+        else if (useProgressAsRequiredLevel && habitats.GetHighestLevelDinoOfSpecies(DinoSpecies) is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
         else
         {
             if (questController.Rider?.lastMountedDino is { } outside) habitats.ReturnToHabitat(outside);
@@ -31,5 +31,14 @@ public sealed class CharLevelQuest : QuestObjective
         }
     }
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    /// <summary>It shows how far he is. The last step is left to him: the story does not run on while he is told what to do.</summary>
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        if (useProgressAsRequiredLevel) CountLevelReached(controller, requiredProgress - 1);
+    }
+
+    void CountLevelReached(QuestController controller, int most) => controller.PerformActionAtEndOfFrame(() =>
+    {
+        if (controller.QuestsModel is { } model && model.GetCurrentQuests().Contains(this)) model.CheckQuantityMet(this, Math.Min(LevelReached, most));
+    });
 }
