@@ -44,6 +44,9 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public void ResetJoinRandom() => joinRandomRoom = false;
 
+    /// <summary>Whoever has not been online has nothing to come back to, and shall not wait for it.</summary>
+    public void TryOnlyOnce() => failedJoinAttempts = MAX_FAILED_JOIN_ATTEMPTS - 1;
+
     /// <summary>Hands the master's role to whoever has the best connection, if it is ours to give.</summary>
     public void ChangeMasterClientifAvailable(bool includeLocalAsOption)
     {

@@ -22,6 +22,8 @@ public sealed class EarlyPVPPromptActivation : QuestActivation
     void OfferPvP(object? sender, ConversationArgs args)
     {
         DialogueManager.Instance?.OnConversationFinished -= OfferPvP;
+        if (Net.OfflineMode) return; // nobody would be there
+
         var prompt = pvpPromptInstance = Interface.AddChild(UIFramework.Instance!.uiRoot, pvpPrompt).Get<EarlyPVPPrompt>()!;
         prompt.Show();
         prompt.Destroyed += OnPromptDestroyed;

@@ -6,13 +6,14 @@ public sealed class SwitchToSceneActivation : QuestActivation
     public SceneReference sceneToLoad = new();
     public RoomType roomType;
 
-    /// <summary>From here on among other players.</summary>
+    /// <summary>From here on among other players, unless he has chosen to play alone.</summary>
     public bool switchOfflineModeOff;
 
     protected override void ActivateImpl()
     {
-        if (switchOfflineModeOff)
+        if (switchOfflineModeOff && TransDDOL.Instance is not { PlayOfflinePref: true })
         {
+            if (Net.OfflineMode) DisconnectHandler.instance?.TryOnlyOnce();
             Net.OfflineMode = false;
             Net.Connect(NetConnector.GAME_VERSION);
         }
