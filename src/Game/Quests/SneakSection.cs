@@ -107,13 +107,15 @@ public sealed class SneakSection : Component
         questController?.RaiseUpdateQuestDestination();
     }
 
-    /// <summary>A dinosaur has seen the player.</summary>
+    /// <summary>A dinosaur has seen the player. Who has gone round the start is put there, too.</summary>
     public void SneakFailed(Dino dino)
     {
-        if (currentQuest is null || !CurrentlySneaking || alreadySpotted) return;
+        if (currentQuest is null || alreadySpotted) return;
 
         if (!movePlayerBackToStartWhenSpotted)
         {
+            if (!CurrentlySneaking) return;
+
             CurrentlySneaking = false;
             Debug.Log("Sneaking failed, resetting destination to start sneaking point");
             EnablePlayerDestination();
@@ -132,7 +134,7 @@ public sealed class SneakSection : Component
     {
         Game.LocalRider?.SetCanMove(true);
         PlayerSpawner.instance?.MovePlayerToPosition(firstStartPos.Object);
-        (CurrentlySneaking, alreadySpotted) = (true, false);
+        alreadySpotted = false;
         DestroyDinosForSection();
         SpawnDinos();
     }

@@ -113,7 +113,7 @@ public sealed class CraftingTests : IDisposable
         Has((HERB, 20));
         Open("Medicines", "Herbal Medicine");
         game.Player.Click(make);
-        game.Do(() => TimeProvider.Instance = new SetClock(clock.AddMinutes(1)));
+        game.Do(() => TimeProvider.Instance = new SetClock(clock.AddSeconds(30)));
         game.Run(1);
         Assert.Equal("50%", game.Do(() => Objects.Named(page + "Paper/Recipe/Research/Percent")!.Get<Label>()!.text));
     }

@@ -204,16 +204,18 @@ public class StoryTests
         Assert.False(patient.IsAlive);
     }
 
-    [Fact]
-    public void Who_is_seen_while_he_sneaks_begins_again_and_who_is_not_gets_through()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_seen_while_he_sneaks_begins_again_and_who_is_not_gets_through(bool passesStart)
     {
         using var game = GameHost.InBase();
         GoTo(game, "Sneak past the raptors");
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
         var raptors = game.Do(() => Placed);
-        Put(game, section.startPos!.Object);
-        game.Run(0.5f);
-        Assert.True(section.CurrentlySneaking);
+        if (passesStart) Put(game, section.startPos!.Object);
+        game.Run(passesStart ? 0.5f : 8);
+        Assert.Equal(passesStart, section.CurrentlySneaking);
 
         game.Do(() => raptors[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
         Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
@@ -307,12 +309,57 @@ public class StoryTests
 
         GoTo(game, "Tame a Velociraptor");
         Assert.True(game.Do(() => habitats.HasValidHabitat(HabitatClass.B)));
+    }
+
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    public void After_his_first_night_a_player_is_among_others_if_there_are_any_and_only_then_invited_to_a_match(bool hasService, bool wantsToBeAlone, bool isOnline)
+    {
+        using var service = hasService ? new ServiceHost() : null;
+        using var game = GameHost.InBase(service);
+        game.Do(() =>
+        {
+            if (TransDDOL.Instance!.PlayOfflinePref != wantsToBeAlone) TransDDOL.Instance.SwitchOfflinePreference();
+            Net.OfflineMode = true;
+        });
+        Together.Run(1, game);
+
+        GoTo(game, "Ride to the ring of stones");
+        double left = game.Do(() => Time.RealSinceStart);
+        Together.RunUntil(() => game.Do(() => !SceneLoader.loadingScene), game);
+        Assert.InRange(game.Do(() => Time.RealSinceStart) - left, 0, 8);
+        Assert.Equal((isOnline, true), game.Do(() => (!Net.OfflineMode, Net.InRoom)));
 
         GoTo(game, "Feed a Triceratops to level 4");
+        HearGroup(game);
         game.Do(() => DialogueManager.Instance!.StopConversationInstant());
-        Assert.True(game.Player.RunUntil(() => Objects.First<EarlyPVPPrompt>() is not null, 10));
-        game.Do(() => Objects.First<EarlyPVPPrompt>()!.HidePrompt());
+        Together.Run(1, game);
+        Assert.Equal(isOnline, game.Do(() => Objects.First<EarlyPVPPrompt>() is not null));
+        game.Do(() => Objects.First<EarlyPVPPrompt>()?.HidePrompt());
         Assert.True(game.Player.RunUntil(() => Objects.First<EarlyPVPPrompt>() is null, 5));
+    }
+
+    [Fact]
+    public void Who_shall_feed_up_to_a_level_is_shown_the_one_that_is_nearest_to_it_and_stays_in_the_saddle()
+    {
+        using var game = GameHost.InBase();
+        var mount = game.Do(() =>
+        {
+            var kinds = Enumerable.Range(0, 2).Select(static _ => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1)).ToArray();
+            var first = (PlayerDino)kinds[0].dinoBlueprint!;
+            first.LevelUp(1);
+            first.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            return first;
+        });
+        GoTo(game, "Feed a Triceratops to level 4");
+
+        game.Do(() => Story.GoQuestAction(Quest));
+
+        Assert.Equal((2, mount), game.Do(() => (Quest.Progress, Game.CurrentMountedDino?.dinoBlueprint)));
+        Assert.Same(mount, game.Do(() => HabitatManager.Instance.GetHighestLevelDinoOfSpecies(Species.Triceratops)!.dinoBlueprint));
     }
 
     [Fact]
@@ -459,6 +506,26 @@ public class StoryTests
         game.Run(2);
         Assert.True(game.Do(() => quest.Complete));
         Assert.Equal(1, game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.QUEST_ITEM1)));
+    }
+
+    [Fact]
+    public void Who_is_put_into_the_saddle_while_he_picks_something_up_steers_as_a_rider()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).SetIsSaddled(true));
+        GoTo(game, "Find the old compass");
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        var compass = game.Do(() => Assert.Single(Placed));
+        Put(game, compass);
+        game.Run(1);
+
+        game.Do(() => Game.LocalRider!.GoGatherResource(compass.Get<CraftingResource>()!));
+        Assert.True(game.Player.RunUntil(() => Game.CurrentMountedDino is not null, 10));
+        game.Run(3);
+
+        Assert.Equal(MoveMode.Tank, game.Do(() => Game.LocalRider!.joyPawn.moveMode));
     }
 
     [Fact]

@@ -50,7 +50,10 @@ public class FirstPlayTests
         game.Run(1);
         game.Player.Click(ok);
         WaitFor(game, "You have all it takes? Then make it!");
+        var medkit = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>().Single());
+        game.Do(() => medkit.RecipeToCraft.ingredients.Keys.Single().AddSupply(4, updateLabels: true));
         game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
+        Assert.True(game.Do(() => medkit.Complete));
         Assert.True(game.Player.RunUntil(static () => Shown is null && !TutorialManager.Instance!.tutorialIsRunning, 10));
     }
 
@@ -79,7 +82,7 @@ public class FirstPlayTests
         using var game = BesideHisDino();
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Nobody fights on foot. Click your dinosaur and get on, or choose it in the dino index");
+        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, click it, and get on");
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         FightUntilTheBlock(game);
 
@@ -93,7 +96,36 @@ public class FirstPlayTests
         game.Player.Press(Key.Digit3);
         WaitFor(game, "Well blocked! Now hold the button until the ring is full");
         game.Player.Hold(Key.Space, 2.3f);
-        Assert.True(game.Player.RunUntil(static () => Shown != "Well blocked! Now hold the button until the ring is full", 1));
+        WaitFor(game, "That was a heavy blow! With full strength your dinosaur can do even more, once it has learnt it");
+
+        var raptor = game.Do(static () => Objects.Named("Quest Dino VelociraptorA")!.Get<BattleEntity>()!);
+        game.Run(1);
+        game.Player.Click(ok);
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => raptor.IsDead, 5));
+    }
+
+    [Fact]
+    public void The_canister_is_pointed_at_when_it_can_be_thrown_and_a_stray_key_does_not_count()
+    {
+        const string onTheWay = "Follow the arrows. Wild dinosaurs are shy: get off, and walk the last steps", there = "Near enough! Throw a canister";
+        using var game = BesideHisDino();
+        Begin<TameQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, onTheWay);
+        game.Player.Press(Key.Space);
+        WaitFor(game, onTheWay);
+
+        var home = game.Do(static () => new SceneObject("Where he was") { Position = Game.LocalRider!.Object.Position });
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = Objects.Named("Quest Dino TriceratopsA")!.Position - 11 * Vector3.UnitZ }));
+        WaitFor(game, there);
+
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
+        game.Run(2);
+        game.Player.Press(Key.Space);
+        game.Run(2);
+        WaitFor(game, there);
     }
 
     [Fact]
@@ -134,7 +166,7 @@ public class FirstPlayTests
             var raptor = Objects.Named("Quest Dino VelociraptorA")!;
             PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before the raptor") { Position = raptor.Position - 8 * Vector3.UnitZ });
         });
-        WaitFor(game, "Click your enemy to keep it in sight");
+        WaitFor(game, "Click your enemy to keep it in sight, or strike with Space");
         game.Player.Press(Key.Space); // striking does that too
         WaitFor(game, "Every blow takes strength. The yellow bar shows how much is left");
         game.Player.Press(Key.Enter);
