@@ -130,6 +130,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         dino.OnDeath -= ReplaceDinoAfterTime;
         dino.OnDinoTamed -= ReplaceDinoAfterTime;
         this.PerformActionAfterDelay(SpawnReplacement, m_spawnDelaySeconds);
+        TellQuests();
     }
 
     /// <summary>Not under the player's nose.</summary>
@@ -137,6 +138,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     {
         var player = Game.LocalRider?.Object.Position ?? Object.Position;
         SpawnDinoAt(Enumerable.Range(0, placesForNewcomer).Select(_ => GetRandomSpawnPoint()).MaxBy(place => Vector3.DistanceSquared(place, player)));
+        TellQuests();
     }
 
     public NPC? SpawnNPC()
@@ -189,7 +191,7 @@ public sealed class DinoMob : Component, IDinoSpawner
 
     bool IsLocalPlayer(Collider other) => Object.IsActive && other.Object.Layer == (int)Layers.Players && other.Object.GetAbove<NetView>()?.IsMine == true;
 
-    /// <summary>Some of them lead to the nearest herd.</summary>
+    /// <summary>Some of them lead to the nearest herd, or to the nearest of a herd.</summary>
     static void TellQuests() => OversightModel.Instance.StoryQuestController.RaiseUpdateQuestDestination();
 
     Dino Put(DinoBlueprint blueprint, Vector3 place, Quaternion rotation) =>

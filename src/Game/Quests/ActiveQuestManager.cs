@@ -31,11 +31,16 @@ public sealed class ActiveQuestManager : Component
         if (Preferences.Plain.GetBool(ACTIVE_QUEST_PROGRESS_KEY, true)) progressQuestController.OnInitialised += BeginWithStory;
     }
 
-    protected override void OnStarted() => EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+    protected override void OnStarted()
+    {
+        EnvironmentSceneChanger.OnLoadingNewScene += StopFollowing; // its herds come before what the objective needs there
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+    }
 
     protected override void OnDestroyed()
     {
         progressQuestController.OnInitialised -= BeginWithStory;
+        EnvironmentSceneChanger.OnLoadingNewScene -= StopFollowing;
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
         StopFollowing();
     }

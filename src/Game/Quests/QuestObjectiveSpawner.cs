@@ -96,7 +96,7 @@ public sealed class QuestObjectiveSpawner : Component
     /// <summary>If none is there, the herds among which one may come when the player is near.</summary>
     public IReadOnlyList<SceneObject> GetDinosMatchingSpecies(Species species, bool includeNPCRidden, int evoLevelToMatch, bool returnLowerEvoIfNotFound)
     {
-        var present = LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(dino => dino.IsAlive && (includeNPCRidden || !dino.NPCRidden));
+        var present = LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(dino => dino.IsAlive && dino.battleEntity?.IsDead != true && (includeNPCRidden || !dino.NPCRidden));
         var found = GetDinosMatchingSpecies(present, species, evoLevelToMatch, returnLowerEvoIfNotFound);
         if (found.Count > 0) return found;
 
