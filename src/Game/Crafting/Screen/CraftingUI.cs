@@ -205,7 +205,10 @@ public sealed class CraftingUI : UIParent
 
     public void ShowIngredientRecipe(CraftingRecipe? recipe)
     {
-        if (recipe is not null && GetRecipePanel(recipe.ID) is { } panel) SelectRecipe(recipe.ID, panel);
+        if (recipe is null || GetRecipePanel(recipe.ID) is not { } panel) return;
+
+        SelectRecipe(recipe.ID, panel);
+        if (recipe.ID < firstOpenedByNumber) SetTab(recipe.RecipeCategory, showViewIfHidden: true);
     }
 
     /// <summary>Opens the recipe, or the research that the player needs before. Null if he can see neither.</summary>
