@@ -28,6 +28,13 @@ public sealed class DinoIndexViewParent : UIParent
         MainSceneUIManager.Instance?.ChangeView(ViewNames.DinoIndex);
     }
 
+    /// <summary>Turns to this one if the page is open, and otherwise begins with it.</summary>
+    public void Select(PlayerDino dino)
+    {
+        dinoToSelectFirst = dino;
+        if (Showing) DinoSelected(dino.characterData, isOwned: true);
+    }
+
     public void DinoSelected(CharacterData dino, bool isOwned)
     {
         dinoUIGrid.SetCardAsSelected(dino);
@@ -75,7 +82,8 @@ public sealed class DinoIndexViewParent : UIParent
     {
         base.HideChildren();
         dinoUIGrid.Object.DestroyAllChildren();
-        dinoToSelectFirst = null;
+        bool isOnlyCovered = MainSceneUIManager.Instance?.CurrentViewName == ViewNames.DinoIndex;
+        dinoToSelectFirst = isOnlyCovered ? dinoPreviewer.CurrentlyPreviewedDino?.dinoBlueprint as PlayerDino ?? dinoToSelectFirst : null;
     }
 
     protected override void OnCreated()

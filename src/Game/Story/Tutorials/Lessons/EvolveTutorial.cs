@@ -5,6 +5,14 @@ public sealed class EvolveTutorial : InSceneTutorial
 {
     const float admires = 5;
 
+    /// <summary>The page may show any of his dinosaurs: it turns to the one that the story means.</summary>
+    public override void StartTutorial()
+    {
+        if (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is EvolveQuest quest
+            && HabitatManager.Instance.GetDinoClosestToEvolving(quest.DinoSpecies, quest.EvolutionLevel) is { } dino) DinoIndexViewParent.instance?.Select(dino);
+        base.StartTutorial();
+    }
+
     public override void RaiseTutorialFinished()
     {
         base.RaiseTutorialFinished();
