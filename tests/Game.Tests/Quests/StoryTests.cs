@@ -97,6 +97,7 @@ public class StoryTests
             var rider = PlayerSpawner.instance!.playerManager!.navMeshAgent;
             var way = new NavPath();
             var lost = Groups.SelectMany(static group => group.QuestObjectives).SelectMany(PlacesOf).Where(place => place.scenePath == area).Select(static place => place.exposedReference).Distinct()
+                .Where(static name => name != "Island") // one flies there
                 .Where(name => ExposedReferenceManager.GetReferenceManagerForKey(area)!.GetReferenceValue(name, out _) is not { } place
                                || !Navigation.Sample(place.Position, out var ground, 3) || !Navigation.FindPath(rider.Object.Position, ground, way, rider.CreateQueryFilter()));
             string told = string.Join(", ", lost);
@@ -166,7 +167,7 @@ public class StoryTests
         string saves = Directory.CreateTempSubdirectory().FullName;
         using (var game = GameHost.InBase(saves: saves))
         {
-            GoTo(game, "Stop the masked riders");
+            GoTo(game, "Stop the strange riders");
             var raptors = game.Do(() => Placed);
             Assert.Equal(2, raptors.Count);
             int food = game.Do(() => SupplyContainer.Instance.Meat.Amount);
@@ -180,7 +181,7 @@ public class StoryTests
             var last = game.Do(() => Assert.Single(Placed));
             game.Do(() => last.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
             game.Run(1);
-            Assert.NotEqual("Stop the masked riders", game.Do(() => Quest.AssetName));
+            Assert.NotEqual("Stop the strange riders", game.Do(() => Quest.AssetName));
         }
     }
 
@@ -234,7 +235,7 @@ public class StoryTests
     public void Who_is_killed_finds_the_fight_as_it_was()
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Stop the masked riders");
+        GoTo(game, "Stop the strange riders");
         var stranger = game.Do(() => Placed[0]);
         Assert.True(stranger.Get<Dino>()!.NPCRidden);
 
@@ -242,7 +243,7 @@ public class StoryTests
         Assert.True(game.Player.RunUntil(() => !stranger.IsAlive, 20));
         game.Run(1);
 
-        Assert.Equal("Stop the masked riders", game.Do(() => Quest.AssetName));
+        Assert.Equal("Stop the strange riders", game.Do(() => Quest.AssetName));
         Assert.True(game.Do(() => Placed.All(static rider => rider.Get<Dino>()!.NPCRidden) && Placed.Count == 2 && !Game.LocalRider!.battleEntity.IsDead));
     }
 
@@ -307,7 +308,7 @@ public class StoryTests
         Finish(game);
         Assert.True(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
 
-        GoTo(game, "Tame a Velociraptor");
+        GoTo(game, "Search the mill");
         Assert.True(game.Do(() => habitats.HasValidHabitat(HabitatClass.B)));
     }
 
@@ -341,6 +342,64 @@ public class StoryTests
         Assert.True(game.Player.RunUntil(() => Objects.First<EarlyPVPPrompt>() is null, 5));
     }
 
+    [Theory]
+    [InlineData("Tame a Velociraptor", "VelociraptorA")]
+    [InlineData("Tame the guard of the temple road", "TriceratopsB")]
+    [InlineData("Tame a Brontosaurus", "BrontosaurusA")]
+    [InlineData("Tame an Ankylosaurus", "AnkylosaurusA")]
+    public void Who_is_to_tame_gets_enough_of_the_right_canisters(string objective, string species)
+    {
+        using var game = GameHost.InBase();
+        var canister = game.Do(() => TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(
+            DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + species)!, 1, 1, -1, storyAIDino: true)));
+        game.Do(() => canister.Amount = 0);
+
+        GoTo(game, objective);
+
+        Assert.InRange(game.Do(() => canister.Amount), TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, 99);
+    }
+
+    [Fact]
+    public void The_way_to_a_herd_leaves_one_that_has_fallen()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame an Ankylosaurus");
+        Put(game, game.Do(() => Objects.Named("Ankylosaurus herd")!));
+        Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<Dino>() is not null, 5));
+        var first = game.Do(() => Story.drawNavPath!.Target!.Get<BattleEntity>()!);
+
+        game.Do(() => first.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+
+        Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<BattleEntity>() is { IsDead: false }, 2));
+    }
+
+    [Fact]
+    public void Ways_lead_into_a_habitat_by_its_gate_only()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.B));
+        game.Run(2);
+
+        game.Do(() =>
+        {
+            var home = HabitatManager.Instance.builtHabitatsInScene[^1].Object;
+            var way = new NavPath();
+            Assert.True(Navigation.FindPath(home.Position - home.Forward * 17, home.Position, way));
+            Assert.Contains(way.Corners, corner => Vector3.Dot(corner - home.Position, home.Forward) > 10);
+        });
+    }
+
+    [Fact]
+    public void The_objective_opens_its_recipe_even_if_that_is_the_first_of_all()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Make three medkits");
+
+        game.Do(() => Story.GoQuestAction(Quest));
+
+        Assert.Equal(ViewNames.Crafting, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+    }
+
     [Fact]
     public void Who_shall_feed_up_to_a_level_is_shown_the_one_that_is_nearest_to_it_and_stays_in_the_saddle()
     {
@@ -367,7 +426,7 @@ public class StoryTests
     {
         using var game = GameHost.InBase();
         Travel(game, SceneNames.SNOW_SCENE);
-        GoTo(game, "More stories are on their way");
+        GoTo(game, "Join the feast");
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.BASE_SCENE && !SceneLoader.loadingScene, 30));
     }
 
@@ -464,7 +523,7 @@ public class StoryTests
 
     [Theory]
     [InlineData("Drive off raptors", 1)]
-    [InlineData("Stop the masked riders", 0)]
+    [InlineData("Stop the strange riders", 0)]
     public void A_wild_raptor_counts_only_where_any_will_do(string objective, int progress)
     {
         using var game = GameHost.InBase();
