@@ -60,6 +60,7 @@ public class RiverTests
         river.segments = 3;
         var mesh = SurfaceOf(river);
         for (int row = 0; row <= 3; row++) Near(new(0, 0, row * 4), mesh.Positions[row * 3 + 1]);
+        Assert.Equal([0, 9, 10, 12], mesh.Uv.Select(place => MathF.Round(place.X, 3)).Distinct());
     });
 
     [Fact]

@@ -21,7 +21,13 @@ public sealed class River : Component
     public Curve contour = Curve.EaseInOut(0, 0, 1, 1), shoreContour = Curve.EaseInOut(0, 0, 1, 1);
     public RiverSpline spline = new();
 
-    /// <summary>A cut across the river, so far from its spring.</summary>
+    // What the builder wishes for the land around it. The river keeps these for him and acts on none of them.
+    public bool autoUpdateTerrain, modifyTerrainHeight, applyTerrainTexture;
+    public int terrainTextureIndex;
+    public float shoreCurveOffset;
+    public Curve textureContour = Curve.EaseInOut(0, 0, 1, 1);
+
+    /// <summary>A cut across the river, and how much of its picture has passed by then.</summary>
     readonly record struct Section(Vector3 Middle, Vector3 Flow, Vector3 Side, float Width, float Depth, float Along);
 
     /// <summary>The first texture place is units along and share across; the second is distance from the bank and depth, as on still water.</summary>
@@ -122,13 +128,13 @@ public sealed class River : Component
         terrain.NoteChange(TerrainChanges.Heights);
     }
 
-    /// <summary>Row by row, the rows equally far apart however the points of the line lie.</summary>
+    /// <summary>Row by row, the rows equally far apart however the points of the line lie. The picture is drawn out where these lie close.</summary>
     (Section Cut, int Column, float Across)[] Grid(int columns)
     {
         float[] lengths = spline.CalcLengthTableInto(segments + 1);
         return [.. from row in Enumerable.Range(0, segments + 1)
-                   let along = lengths[segments] / segments * row
-                   let cut = SectionAt(row == segments ? 1 : ShareOfLine(lengths, along), along)
+                   let t = row == segments ? 1 : ShareOfLine(lengths, lengths[segments] / segments * row)
+                   let cut = SectionAt(t, lengths[row])
                    from column in Enumerable.Range(0, columns + 1)
                    select (cut, column, column / (float)columns)];
     }
