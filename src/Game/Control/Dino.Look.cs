@@ -96,11 +96,12 @@ public sealed partial class Dino
     public void MakeParticle(int footType, int particleSize)
     {
         if (Owner is null && !playerControlled) return;
-        var feet = inWater ? waterParticles : feetParticles;
+        bool wades = inWater || Object.Get<Splasher>() is { InWater: true };
+        var feet = wades ? waterParticles : feetParticles;
         if (footType < 0 || footType >= feet.Count) return;
 
         var effect = feet[footType];
-        if (!inWater)
+        if (!wades)
         {
             if (effect.emission.bursts is not [var burst, ..]) effect.emission.bursts.Insert(0, burst = new ParticleBurst());
             (burst.time, burst.count) = (0, particleSize);

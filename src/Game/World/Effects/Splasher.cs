@@ -16,6 +16,8 @@ public sealed class Splasher : Component
     bool inWater;
     float movementSinceLastSplash, timeSinceLastSplash;
 
+    public bool InWater => inWater;
+
     [ByName]
     public void ExitWater() => inWater = false;
 
