@@ -111,6 +111,8 @@ public class WaysTests
         game.Do(() => Input.Set(Key.W, true));
         Assert.True(game.Player.RunUntil(() => Objects.All<ParticleSystem>().Any(spray => spray.Object.Name.StartsWith("Splash") && spray.Object.Position.Y > 3), 4));
 
+        Assert.True(game.Player.RunUntil(() => mount.waterParticles.Exists(drops => drops.Object.ActiveSelf), 1));
+
         var murmur = game.Do(() => Objects.Named("Farm brook")!.GetBelow<AudioSource>()!);
         Assert.True(murmur.IsPlaying);
         Assert.InRange(Vector3.Distance(murmur.Object.Position, mount.Object.Position), 0, 5);
@@ -120,12 +122,13 @@ public class WaysTests
     [Theory]
     [InlineData("Base", "Farm brook")]
     [InlineData("Jungle", "Falling brook")]
-    public void A_brook_lies_in_its_bed_and_is_in_nobodys_way(string area, string name)
+    public void A_brook_runs_downhill_in_its_bed_and_is_in_nobodys_way(string area, string name)
     {
         using var game = In(area);
         game.Do(() =>
         {
             var (line, ground) = (Objects.Named(name)!.Get<River>()!.spline, Terrain.Active!);
+            for (float t = 0; t < 0.99f; t += 0.01f) Assert.InRange(line.GetPoint(t + 0.01f).Y - line.GetPoint(t).Y, -2, 0.001f);
             for (float t = 0.4f; t < 0.85f; t += 0.05f)
             {
                 var (middle, aside) = (line.GetPoint(t), line.GetBinormal(t, Vector3.UnitY) * 6);

@@ -18,7 +18,7 @@ public sealed class Area
         Terrain = TerrainMaker.Make(this);
         HighGrass = workshop.On(Terrain, terrain =>
         {
-            Meadows.Sow(terrain, plan);
+            Meadows.Sow(terrain, plan, Ground);
             return Areas.HighGrass.Grow(terrain, plan, Ground);
         });
     }

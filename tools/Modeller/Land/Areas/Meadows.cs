@@ -7,11 +7,17 @@ static class Meadows
 {
     static readonly Curve notOnCliffs = Curve.EaseInOut(30, 1, 38, 0);
 
-    public static void Sow(Terrain terrain, AreaPlan plan)
+    public static void Sow(Terrain terrain, AreaPlan plan, Ground ground)
     {
         var sower = terrain.Object.Add<TerrainDetailController>();
         (sower.terrain, sower.detailPlacementData) = (terrain, DetailPlacementData.Create([.. plan.Details.Select(sowing => Rule(sowing, plan))]));
         sower.GenerateDetail();
+
+        // The rules look at one corner of a cell: the rest of it may lie in a brook.
+        for (int row = 0; row < terrain.data.DetailResolution; row++)
+            for (int column = 0; column < terrain.data.DetailResolution; column++)
+                if (ground.BrookMap.Distance(Ground.Corner.X + (column + 0.5f) * Ground.Cell, Ground.Corner.Z + (row + 0.5f) * Ground.Cell) < Ground.Cell / 2f)
+                    foreach (var plants in terrain.data.Details) plants.Counts[row, column] = 0;
     }
 
     public static DetailPrototypeData Plant(string thing, float from, float to, AreaPlan plan) => new()

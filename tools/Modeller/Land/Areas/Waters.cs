@@ -26,11 +26,15 @@ public sealed class Waters
         ["River"] = new JsonObject
         {
             ["segments"] = Segments(water.Line, every: water.Template == "Brook" ? 1.5f : 5),
-            ["spline"] = new JsonObject { ["splineType"] = water.Line.splineType.ToString(), ["points"] = new JsonArray([.. water.Line.points.Select(Write)]) },
+            ["spline"] = new JsonObject { ["interpolation"] = water.Line.interpolation.ToString(), ["points"] = new JsonArray([.. water.Line.points.Select(Write)]) },
         },
     }));
 
-    static JsonNode Write(RiverPoint point) => new JsonObject { ["position"] = Settlement.Write(point.position), ["width"] = point.width, ["depth"] = point.depth };
+    static JsonNode Write(RiverPoint point) => new JsonObject
+    {
+        ["position"] = Settlement.Write(point.position), ["inTangent"] = Settlement.Write(point.inTangent), ["outTangent"] = Settlement.Write(point.outTangent),
+        ["width"] = point.width, ["depth"] = point.depth,
+    };
 
     /// <summary>The brook finds its heights on the land, the land gives way around it, and then it gets its bed.</summary>
     static RiverSpline Dig(Stream brook, Ground ground, Terrain terrain)
@@ -44,6 +48,7 @@ public sealed class Waters
         river.SnapToTerrain();
         foreach (var point in river.spline.points) point.position.Y -= BankHeight;
         river.EnsureDownhillConsistency();
+        Bend(river.spline);
 
         Vector3[] banks = [.. Enumerable.Range(0, river.segments * 2 + 1).Select(i => river.spline.GetPoint(i / (river.segments * 2f)) + Vector3.UnitY * BankHeight)];
         ground.MakeRoom(brook, banks);
@@ -61,16 +66,29 @@ public sealed class Waters
         depth = lakes.Any(lake => ((at - lake.At) / lake.Size).Length() < 0.95f) ? 0 : 1,
     });
 
-    static RiverSpline Line(Stream stream, Func<int, Vector2, RiverPoint> pointAt) => new()
+    static RiverSpline Line(Stream stream, Func<int, Vector2, RiverPoint> pointAt) => Bend(new()
     {
-        splineType = SplineType.CatmullRom,
+        interpolation = SplineInterpolation.Cubic,
         points = [.. stream.Points.Select((at, i) =>
         {
             var point = pointAt(i, at);
             point.position += new Vector3(at.X, 0, at.Y);
             return point;
         })],
-    };
+    });
+
+    /// <summary>Softly through its points, as ways go. No handle reaches over or under a neighbour, or the water would climb before each fall.</summary>
+    static RiverSpline Bend(RiverSpline line)
+    {
+        foreach (var (i, point) in line.points.Index())
+        {
+            Vector3 before = line.points.ElementAtClamped(i - 1).position, here = point.position, after = line.points.ElementAtClamped(i + 1).position;
+            var handle = (after - before) / 6;
+            handle.Y = MathF.Max(handle.Y, MathF.Max(here.Y - before.Y, after.Y - here.Y));
+            (point.inTangent, point.outTangent) = (here - handle, here + handle);
+        }
+        return line;
+    }
 
     static int Segments(RiverSpline line, float every) => (int)(line.CalcLengthTableInto(200)[^1] / every);
 }
