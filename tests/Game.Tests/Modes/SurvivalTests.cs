@@ -61,7 +61,7 @@ public sealed class SurvivalTests : IDisposable
     [InlineData("Base", -20, 15)] // a lake
     [InlineData("Jungle", -42, -221)] // a brook
     [InlineData("Jungle", 25, -100)] // a river
-    [InlineData("Snow", -52, 72)] // a hole in the ice
+    [InlineData("Snow", -44, 68)] // a hole in the ice
     public void The_button_leads_to_the_water_and_the_dinosaur_drinks_until_it_is_steered(string area, float x, float z)
     {
         var ann = match.NewPlayer("Ann");

@@ -118,8 +118,10 @@ public sealed class Ground
         foreach (var lake in plan.Lakes)
         {
             float u = (x - lake.At.X) / lake.Size.X, v = (z - lake.At.Y) / lake.Size.Y;
-            float out_ = Sqrt(u * u + v * v) + lake.Wobble * Relief.Hills(x / 45, z / 45, lake.Seed) + lake.Wobble * 0.3f * Relief.Hills(x / 14, z / 14, lake.Seed + 1);
-            height = float.Lerp(-lake.Depth, height, Curves.Step(0.6f, 1.32f, out_));
+            // A small one has small bays.
+            float scale = Min(1, lake.Size.X / 30), bays = 45 * scale, nooks = 14 * scale;
+            float outward = Sqrt(u * u + v * v) + lake.Wobble * Relief.Hills(x / bays, z / bays, lake.Seed) + lake.Wobble * 0.3f * Relief.Hills(x / nooks, z / nooks, lake.Seed + 1);
+            height = float.Lerp(-lake.Depth, height, Curves.Step(0.6f, 1.32f, outward));
         }
         float river = rivers.Distance(x, z) + 3 * Relief.Hills(x / 24, z / 24, 8);
         return river > 40 ? height : float.Lerp(-2.6f, height, Curves.Step(-2, 16, river));
