@@ -58,18 +58,18 @@ public sealed partial class Animator
         float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
         if (!IsOn || delta == 0 || Machine is not { } now) return;
 
-        delta *= speed;
         var toWorld = Object.ToWorld;
         float scale = new Vector3(toWorld.M31, toWorld.M32, toWorld.M33).Length();
-        now.Step(delta, scale > 0 ? scale : 1);
+        now.Step(delta * speed, scale > 0 ? scale : 1);
         if (!IsOn || now != machine) return;
 
         SetDriven(now);
-        mixer?.Mix(now, MathF.Abs(delta));
+        if (now.CutSeconds > 0) footing?.Undo();
+        mixer?.Mix(now, MathF.Abs(delta * speed));
         DeltaPosition = Vector3.TransformNormal(Vector3.UnitZ * (Carried(now.Current) * (1 - now.Share) + (now.Next is { } next ? Carried(next) * now.Share : 0)), toWorld);
         if (Moved is not null) Raise(Moved);
         else if (movesByClips) Object.Position += DeltaPosition;
-        if (keepsFooting && pose is not null && delta > 0) (footing ??= new(pose)).Step(Object, (now.Next ?? now.Current).Plan.Stands, delta);
+        if (keepsFooting && pose is not null) (footing ??= new(pose)).Step(Object, (now.Next ?? now.Current).Plan.Stands, delta);
         FollowAttachments();
     }
 

@@ -10,6 +10,9 @@ sealed class Foot(LimbJoints limb, Pose rest)
 
     const float secondsToCatchUp = 0.18f, secondsOfPatience = 0.7f, secondsOfStep = 0.3f;
 
+    /// <summary>Lengths of the leg per second: a foot that lets go swings, it does not snap.</summary>
+    const float fastestCatchUp = 4;
+
     readonly float soleHeight = rest[limb.Point].Position.Y;
 
     /// <summary>From where the clips have the foot to where it is, and how far the ground has pulled at it since it came down.</summary>
@@ -57,7 +60,8 @@ sealed class Foot(LimbJoints limb, Pose rest)
         if (!IsLifted && secondsDown < secondsOfPatience) pulled += slip * (1 - free);
 
         // It comes down ahead by half of what the last step was pulled, so that the leg need not reach far to either side.
-        shift = Vector3.Lerp(shift - slip * (1 - free), pulled / 2, Damping.Share(secondsToCatchUp, delta) * free);
+        shift -= slip * (1 - free);
+        shift = Numbers.Toward(shift, Damping.Follow(shift, pulled / 2, secondsToCatchUp, delta * free), fastestCatchUp * LegLength * delta);
         shift = Numbers.Toward(Vector3.Zero, shift, mostShift * LegLength);
         Place = played + shift;
     }

@@ -13,6 +13,9 @@ sealed class Footing
     // In lengths of a leg.
     const float mostClimb = 0.25f, onLandWithin = 0.3f, leap = 2, fullPace = 1.5f;
 
+    /// <summary>Lengths of a leg per second by which the ground under a foot may change: the edge of a bridge is no jolt.</summary>
+    const float fastestRise = 2;
+
     // Degrees for each degree per second of a curve.
     const float neckBend = 0.12f, tailBend = 0.3f, lean = 0.06f, fastestCurve = 130;
 
@@ -21,23 +24,38 @@ sealed class Footing
 
     readonly Pose pose;
     readonly Foot[] feet;
+
+    /// <summary>The pose as the clips had it, before it was fitted.</summary>
+    readonly PoseBuffer played;
     readonly float legLength;
 
     Vector3 lastPosition, lastForward;
+
+    /// <summary>In the model, and evened out: copies of other players' characters are moved in little jerks.</summary>
+    Vector3 velocity;
     float weight, curve, drift, sunk;
+    bool isFitted;
 
     public Footing(Pose pose)
     {
         this.pose = pose;
+        played = new(pose.Model.Nodes.Length);
         var rest = new Pose(pose.Model);
         feet = [.. pose.Model.Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).Select(limb => new Foot(limb, rest))];
         legLength = feet.Length == 0 ? 0 : feet.Average(foot => foot.LegLength);
+    }
+
+    /// <summary>Whoever fades from the last pose must get it as the clips had it, or it would be fitted twice.</summary>
+    public void Undo()
+    {
+        if (isFitted) pose.Local.CopyFrom(played);
     }
 
     /// <param name="stands">Its clips have it on its feet.</param>
     public void Step(SceneObject model, bool stands, float delta)
     {
         bool isNew = weight == 0;
+        isFitted = false;
         weight = Numbers.Toward(weight, stands && feet.Length > 0 && IsSeen(model) ? 1 : 0, delta / secondsToChange);
         if (weight == 0) return;
 
@@ -51,26 +69,30 @@ sealed class Footing
         if (isNew || went.Length() > leap * legLength || MathF.Abs(turning) > fastestCurve * 10)
         {
             foreach (var foot in feet) foot.Begin(Vector3.Transform(foot.In(pose), toWorld));
-            curve = drift = 0;
-            return;
+            (went, velocity, turning, curve, drift) = (default, default, 0, 0, 0);
         }
 
-        float pace = Math.Clamp(went.Z / delta / (fullPace * legLength), 0, 1), ease = Damping.Share(secondsToEase, delta);
+        velocity = Damping.Follow(velocity, went / delta, secondsToChange, delta);
+        float pace = Math.Clamp(velocity.Z / (fullPace * legLength), 0, 1), ease = Damping.Share(secondsToEase, delta);
         curve = float.Lerp(curve, Math.Clamp(turning, -fastestCurve, fastestCurve) * pace, ease);
-        drift = float.Lerp(drift, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(went.X, went.Z)), -mostDrift, mostDrift) * pace, ease);
+        drift = float.Lerp(drift, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(velocity.X, velocity.Z)), -mostDrift, mostDrift) * pace, ease);
         var along = Turn.Yaw(drift * weight);
 
         var land = LandUnder(toWorld, fromWorld);
+        float mostRise = fastestRise * legLength * delta;
         bool isOneLifted = Array.Exists(feet, static foot => foot.IsLifted);
         float lowest = 0;
         foreach (var foot in feet)
         {
             foot.Step(Vector3.Transform(foot.In(pose), along), toWorld, fromWorld, ref isOneLifted, delta);
-            foot.Ground = land is null ? 0 : Math.Clamp(HeightOf(land, foot.Place, toWorld, fromWorld), -mostClimb * legLength, mostClimb * legLength);
+            float ground = land is null ? 0 : Math.Clamp(HeightOf(land, foot.Place, toWorld, fromWorld), -mostClimb * legLength, mostClimb * legLength);
+            foot.Ground = Numbers.Toward(foot.Ground, ground, mostRise);
             lowest = MathF.Min(lowest, foot.Ground);
         }
         sunk = float.Lerp(sunk, lowest, ease);
 
+        played.CopyFrom(pose.Local);
+        isFitted = true;
         Carry(along);
         foreach (var foot in feet) foot.Put(pose, weight);
         pose.Unfold();
