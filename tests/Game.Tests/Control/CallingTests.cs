@@ -26,6 +26,51 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
+    public void The_buttons_of_its_abilities_come_half_a_second_after_he_gets_on()
+    {
+        var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));
+        bool AreShown() => game.Do(() => rider.riderActionUI!.abilityButtons.Any(button => button.Object.ActiveSelf));
+        game.Do(rider.Dismount);
+        game.Run(2);
+        game.Do(() => rider.Mount(dino));
+        game.Run(0.4f);
+        Assert.False(AreShown());
+        game.Run(0.2f);
+        Assert.True(AreShown());
+    }
+
+    [Theory]
+    [InlineData(30, Dino.DinoPositionStatus.isInWild, false, true)]
+    [InlineData(31, Dino.DinoPositionStatus.isInWild, true, true)]
+    [InlineData(31, Dino.DinoPositionStatus.isInPen, false, false)]
+    public void Only_from_beyond_thirty_it_is_put_on_a_ring_around_him(float distance, Dino.DinoPositionStatus status, bool isMoved, bool comes) => game.Do(() =>
+    {
+        var (rider, dino) = (Game.LocalRider!, Game.CurrentMountedDino!);
+        rider.DismountInstant();
+        rider.Object.Position = Vector3.Round(rider.Object.Position);
+        var stood = dino.Object.Position = rider.Object.Position + new Vector3(0, 0, distance);
+        dino.dinoPositionStatus = status;
+        rider.Whistle();
+
+        Assert.Equal((isMoved, comes), (Vector3.Distance(stood, dino.Object.Position) > 2, rider.followingDino == dino));
+        Assert.InRange(((dino.Object.Position - rider.Object.Position) with { Y = 0 }).Length(), 24, 36);
+    });
+
+    [Fact]
+    public void Where_it_cannot_get_to_it_does_not_come()
+    {
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Expect("Can't find available space to teleport the dino.");
+        game.Do(() =>
+        {
+            rider.DismountInstant();
+            rider.Object.Position += new Vector3(0, 100, 0);
+            rider.Whistle();
+        });
+        Assert.Null(rider.followingDino);
+    }
+
+    [Fact]
     public void From_far_away_it_comes_to_his_side_and_not_into_the_camera()
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));
