@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps a ridden dinosaur out of other dinosaurs: it slows down before them and glides along them. Only who moves gives way, so
-/// nobody is shoved about by another player; and who keeps pressing on squeezes through, so nobody is hemmed in.
+/// Keeps the player, riding or on foot, out of dinosaurs: he slows down before them and glides along them. Only who moves gives way,
+/// so nobody is shoved about by another player; and who keeps pressing on squeezes through, so nobody is hemmed in.
 /// </summary>
 sealed class Jostling
 {
@@ -18,13 +18,16 @@ sealed class Jostling
 
     /// <summary>What is left of a velocity among the others, and the way out of those that it stands in.</summary>
     /// <param name="mayPass">Not while he faces an enemy: then pressing on means staying close.</param>
-    public (Vector3 Velocity, Vector3 WayOut) KeepOut(SceneObject mount, Vector3 wanted, bool mayPass)
+    public (Vector3 Velocity, Vector3 WayOut) KeepOut(SceneObject model, Vector3 wanted, bool mayPass)
     {
         bool moves = (wanted with { Y = 0 }).Length() > 0.01f;
         if (moves) movedAt = Time.SinceStart;
-        if (Time.SinceStart > movedAt + secondsGivingWay || mount.Get<BattleEntity>() is not { } self || !IsSolid(self)) return (wanted, default);
+        if (Time.SinceStart > movedAt + secondsGivingWay || model.Get<BattleEntity>() is not { } self) return (wanted, default);
 
-        var me = Footprint.Of(mount);
+        bool isOnFoot = model.Get<CapsuleCollider>() is null;
+        if (!isOnFoot && !IsSolid(self)) return (wanted, default);
+
+        var me = Footprint.Of(model);
         var (velocity, wayOut) = (wanted, Vector3.Zero);
         bool touches = false;
         for (int i = 0; i < BattleEntity.All.Count; i++)
@@ -33,6 +36,8 @@ sealed class Jostling
             if (other == self || MathF.Abs(other.Object.Position.Y - me.Middle.Y) > mostAbove || !IsSolid(other)) continue;
 
             float gap = me.GapTo(Footprint.Of(other.Object), out var away) + touch;
+            if (isOnFoot && gap < -me.Radius) continue; // from under a belly every way leads out
+
             velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
             if (gap < 0) wayOut -= away * gap;
             touches |= gap < touch;

@@ -176,7 +176,8 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         }
     }
 
-    public void ChangeMoveMode(MoveMode value) => moveMode = value;
+    /// <summary>Who is in the air flies on, or he could not come down.</summary>
+    public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
     public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
 
     public void SwapToPreviousMoveMode() => ChangeMoveMode((PreviousMoveMode, moveMode) switch
@@ -321,10 +322,10 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         float most = CurrentMaxSpeed * SpeedBuff;
         Momentum = wanted.Length() > most ? wanted.Normalised() * most : wanted;
         var wayOut = Vector3.Zero;
-        if (!isFlying && Model.Get<CapsuleCollider>() is { isLying: true } body)
+        if (!isFlying)
         {
-            var (amongOthers, outOfOthers) = jostling.KeepOut(Model, Momentum, mayPass: !Strafing || moveMode == MoveMode.Tap);
-            (Momentum, wayOut) = LongBody.KeepOut(Object, body, amongOthers);
+            (Momentum, var outOfOthers) = jostling.KeepOut(Model, Momentum, mayPass: !Strafing || moveMode == MoveMode.Tap);
+            if (Model.Get<CapsuleCollider>() is { isLying: true } body) (Momentum, wayOut) = LongBody.KeepOut(Object, body, Momentum);
             if (wayOut == Vector3.Zero) wayOut = outOfOthers; // walls do not give
         }
         velocity = Momentum.Length() < standsStill ? Vector3.Zero : Momentum;
