@@ -73,6 +73,37 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void On_foot_he_gets_out_from_under_his_mount_and_not_into_an_animal()
+    {
+        var other = Put("BrontosaurusA", 0, 12, 90);
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(rider.DismountInstant);
+        game.Do(() => rider.joyPawn.SetPath(OnGround(meadow + new Vector3(0, 0, 20))));
+        match.Run(4);
+        Assert.InRange(game.Do(() => Footprint.Of(other.Object).DistanceTo(rider.Object.Position)), 0.2f, 0.6f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void He_says_so_when_he_cannot_get_at_his_enemy(bool isOnRock)
+    {
+        var other = Put("VelociraptorA", 0, 20, 180);
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(() =>
+        {
+            var wall = Objects.Create<BoxCollider>();
+            (wall.size, wall.Object.Position) = (new(60, 40, 1), meadow + new Vector3(0, 0, 10));
+            other.Dino!.AI!.navMeshAgent.Enabled = false;
+            if (isOnRock) other.Object.Position += new Vector3(0, 15, 0);
+            rider.MoveToTargetAndPerformAbility(mount.BasicAttack!, other);
+        });
+        Assert.True(game.Player.RunUntil(() => !rider.targetActionAI.HasTarget, isOnRock ? 3 : 8));
+        Assert.Equal((MoveMode.Tank, true), (rider.joyPawn.moveMode, rider.joyPawn.CanMove));
+        Assert.Contains("You can't get there from here", game.Do(() => Objects.All<Label>().Select(label => label.text).ToArray()));
+    }
+
+    [Fact]
     public void Nobody_shoves_a_player_who_stands()
     {
         var other = Put("Trex", 1, 1, 0);

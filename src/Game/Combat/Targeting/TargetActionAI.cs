@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// Nothing is done from afar: this walks the player up to his target, turns him to it, and has him act. He gets his freedom back when
-/// the action is over, or at once when he steers himself.
+/// the action is over, when there is no way, or at once when he steers himself.
 /// </summary>
 public sealed class TargetActionAI : Component
 {
@@ -16,8 +16,11 @@ public sealed class TargetActionAI : Component
     /// <summary>From his dinosaur's snout to the skin of another.</summary>
     const float strikesFrom = 0.6f;
 
-    /// <summary>Slower than that, for so many seconds, he gets no nearer.</summary>
-    const float standsBelow = 0.3f, givesUpAfter = 1.5f;
+    /// <summary>Slower than that, for so many seconds, he gets no nearer. Where there is a way he tries longer: he may yet squeeze through.</summary>
+    const float standsBelow = 0.3f, givesUpAfter = 1.5f, givesUpWayAfter = 4;
+
+    /// <summary>Degrees per second from which he is still turning into his way.</summary>
+    const float turnsAbove = 10;
 
     /// <summary>The target must have moved that far, squared, before he looks for a new way.</summary>
     public float setPathSqrMag = 0.25f;
@@ -31,6 +34,7 @@ public sealed class TargetActionAI : Component
     Stage stage;
     float stoppingDis, stoodFor;
     Vector3? previousDestination;
+    Vector3 faced;
     MoveMode previousMoveModeCache;
     bool wasMounted;
 
@@ -90,9 +94,16 @@ public sealed class TargetActionAI : Component
     void Walk(SceneObject walker, ITargettable to)
     {
         var offset = (to.TargetPosition - walker.Position) with { Y = 0 };
+        CountStandstill();
         if (IsThere(walker, to, offset.Length()))
         {
             Arrive(walker, to);
+            return;
+        }
+        if (GetsNoNearer(walker))
+        {
+            ClearTargetAndEnableMovement();
+            UIFramework.Instance?.ShowInfo("You can't get there from here");
             return;
         }
 
@@ -111,10 +122,20 @@ public sealed class TargetActionAI : Component
         if (to is TargettableDino && Footprint.Of(walker) is var own && own.Spine != Vector3.Zero
             && Footprint.Of(to.Transform).DistanceTo(walker.Position) < own.Snout + strikesFrom) return true;
 
-        stoodFor = joypawn.Speed < standsBelow ? stoodFor + Time.Delta : 0;
         if (distance * distance > reachSqr + stoppingDis * stoppingDis) return false;
         return targetAction!.nearerIfHeCan is not { } nearer || distance <= nearer || stoodFor > givesUpAfter;
     }
+
+    void CountStandstill()
+    {
+        bool turns = Numbers.Angle(faced, joypawn.Object.Forward) > turnsAbove * Time.Delta;
+        faced = joypawn.Object.Forward;
+        stoodFor = joypawn.CanMove && joypawn.Speed < standsBelow && !turns ? stoodFor + Time.Delta : 0;
+    }
+
+    bool GetsNoNearer(SceneObject walker) =>
+        stoodFor > givesUpWayAfter
+        || stoodFor > givesUpAfter && previousDestination is { } goal && !Navigation.CanReach(walker.Position, goal, joypawn.navAgent!.CreateQueryFilter());
 
     void Arrive(SceneObject walker, ITargettable at)
     {
