@@ -76,7 +76,8 @@ public sealed class DrawNavPath : Component
             line.PointCount = 0;
             return;
         }
-        var here = rider.Object.Position;
+        // The way of a flyer begins on the ground below him.
+        var here = rider.Object.Position - Vector3.UnitY * (rider.joyPawn.isFlying ? rider.joyPawn.currentHeightAboveGround : 0);
         if (line.PointCount < 2) Display(target, here);
         else if (forceRedraw || MathF.Max(Vector3.Distance(here, line.points[1]), Vector3.Distance(target.Position, drawnTo)) > recalculateDistanceThreshold)
         {
@@ -94,9 +95,9 @@ public sealed class DrawNavPath : Component
     {
         drawnTo = target.Position;
         var goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
-        Navigation.FindPath(PlayerSpawner.instance!.playerManager!.Object.Position, goal, navMeshPath, navMeshFilter!.Value);
+        Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value);
         if (navMeshPath.Status != PathStatus.Invalid) SetLine(here);
-        else if (!errorLogged)
+        else if (!errorLogged && Game.LocalRider is not { joyPawn.isFlying: true }) // he may well fly where nobody walks
         {
             errorLogged = true;
             Debug.LogWarning($"Draw nav path cannot find path for {goal}. Check that the appropriate nav mesh is baked and enabled");

@@ -1,0 +1,83 @@
+namespace PexloGames.Tests;
+
+/// <summary>A player who hovers high above the home valley.</summary>
+public sealed class FlightTests : IDisposable
+{
+    readonly ServiceHost service = new();
+    readonly GameHost game;
+    readonly JoyPawn pawn;
+    readonly HeldStick climbing;
+    readonly Vector3 ground;
+
+    public FlightTests()
+    {
+        game = GameHost.InBase(service);
+        (pawn, climbing, ground) = game.Do(() =>
+        {
+            var rider = Game.LocalRider!;
+            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/PteranodonA")!, 5, 1, -1, false);
+            rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(record), rider, rider.Object.Position, Quaternion.Identity));
+            return (rider.joyPawn, rider.Object.Add<HeldStick>(), rider.Object.Position);
+        });
+        Together.Run(1, game);
+        Climb(1, 2);
+        Climb(0, 1);
+        Assert.InRange(pawn.currentHeightAboveGround, 10, 30);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        service.Dispose();
+    }
+
+    void Climb(float push, float seconds)
+    {
+        (pawn.flyingInput, climbing.Direction) = (climbing, new(0, push, 0));
+        Together.Run(seconds, game);
+    }
+
+    void AssertLands()
+    {
+        Assert.Equal(pawn.MovementProfile.horizontalflyingTopSpeed, pawn.CurrentMaxSpeed);
+        Climb(-1, 5);
+        Assert.Equal((false, MoveMode.Tank), (pawn.isFlying, pawn.moveMode));
+    }
+
+    [Fact]
+    public void After_a_look_into_the_menu_he_can_still_come_down()
+    {
+        foreach (var view in new[] { ViewNames.Settings, ViewNames.Follow })
+        {
+            game.Do(() => MainSceneUIManager.Instance!.ChangeView(view));
+            Together.Run(1, game);
+        }
+        AssertLands();
+    }
+
+    [Fact]
+    public void After_a_lost_line_he_can_still_come_down()
+    {
+        foreach (bool isPulled in new[] { true, false })
+        {
+            game.Line.IsPulled = isPulled;
+            Together.RunUntil(() => game.Do(() => Net.InRoom) != isPulled, game);
+        }
+        Together.Run(1, game);
+        AssertLands();
+    }
+
+    [Fact]
+    public void The_arrows_of_a_quest_lie_on_the_ground_below()
+    {
+        var arrows = game.Do(() => Objects.First<DrawNavPath>()!);
+        game.Do(() =>
+        {
+            arrows.StopDisplayNavPath();
+            arrows.DrawPath(new SceneObject("Goal") { Position = ground + new Vector3(-6, 0, -8) });
+        });
+        Together.Run(0.5f, game);
+        Assert.InRange(arrows.line.PointCount, 5, 30);
+        Assert.InRange(arrows.line.points[0].Y - ground.Y, -2, 2);
+    }
+}
