@@ -80,7 +80,7 @@ public sealed class ChatPreviewParent : UIParent
     /// <summary>As many of the newest as fill three lines. Before anything was said, there is nothing to hide.</summary>
     void UpdateLatestMessages()
     {
-        showHideChatButton.Object.ActiveSelf = Chat.Instance?.GetChatMessages().Any() == true;
+        showHideChatButton.Object.ActiveSelf = latestMessages.Object.ActiveSelf = Chat.Instance?.GetChatMessages().Any() == true;
         string text = "";
         foreach (var message in (Chat.Instance?.GetChatMessages() ?? []).Reverse())
         {
