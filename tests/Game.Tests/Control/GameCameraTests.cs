@@ -72,6 +72,20 @@ public class GameCameraTests
     }
 
     [Fact]
+    public void A_camera_without_fog_leaves_the_fog_as_it_found_it_each_time() => game.Do(() =>
+    {
+        ICameraListener camera = Objects.Create<NoFogCamera>();
+        foreach (bool isOn in new[] { true, false, true })
+        {
+            Fog.IsOn = isOn;
+            camera.OnPreRender();
+            Assert.False(Fog.IsOn);
+            camera.OnPostRender();
+            Assert.Equal(isOn, Fog.IsOn);
+        }
+    });
+
+    [Fact]
     public void Settings_are_kept_within_their_sliders()
     {
         game.Frames(1);

@@ -87,6 +87,25 @@ public class MountingTests
         game.Do(() => rider.riderAnim.Enabled = false);
         game.Run(2.2f);
         Assert.Equal((paddock.Dino, false, true), (rider.MountedDino, rider.isInTransition, rider.joyPawn.CanMove));
+
+        game.Do(rider.Dismount);
+        game.Run(2.2f);
+        Assert.Equal((null, false, true), (rider.MountedDino, rider.isInTransition, rider.joyPawn.CanMove));
+    }
+
+    [Fact]
+    public void Seated_twice_he_still_gets_his_own_teleport_distance_back()
+    {
+        using var paddock = new Paddock();
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var stream = rider.Object.Get<CompressedTransformView>()!;
+        (stream.TeleportDistance, dino.Object.Get<CompressedTransformView>()!.TeleportDistance) = (7, 20);
+
+        game.Do(() => rider.MountInstant(dino));
+        game.Do(() => rider.MountInstant(dino));
+        Assert.Equal(20, stream.TeleportDistance);
+        game.Do(rider.DismountInstant);
+        Assert.Equal(7, stream.TeleportDistance);
     }
 
     [Fact]

@@ -37,6 +37,18 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void The_button_lets_him_sneak_and_run_again()
+    {
+        foreach (float speed in new[] { pawn.maxSneakSpeed, pawn.MovementProfile.groundMoveSpeed })
+        {
+            game.Player.Click(game.Do(() => Objects.First<MovestyleUI>()!.button.Object.Path));
+            game.Do(() => Input.Set(Key.W, true));
+            game.Run(1.5f);
+            Assert.Equal(speed, pawn.vel.Length(), 0.1f);
+        }
+    }
+
+    [Fact]
     public void Just_put_somewhere_he_stands_on_the_ground_before_his_agent_wakes()
     {
         game.Do(() =>

@@ -114,12 +114,50 @@ public sealed class TwoPlayersTests : IDisposable
         Assert.True(bob.Do(() => Vector3.Distance(copy.Object.Position, dino.Object.Position)) < 0.1f);
         Assert.True(bob.Do(() => Vector3.Distance(rider.riderAnim.Object.Position, copy.saddleNode.Position)) < 0.5f);
         Assert.True(bob.Do(() => rider.riderAnim.GetBool("OnDino")));
+        Assert.Null(bob.Do(copy.Object.Get<TargettableDino>));
+        Assert.Equal("Ann", rider.playerNameOverlay!.nameLabel.text);
+        Assert.Contains("1", rider.playerNameOverlay.rankLabel!.text);
 
         foreach (var (isHiding, layer) in new[] { (true, Layers.Invisible), (false, Layers.Players) })
         {
             bob.Do(() => NetPlayersManager.instance!.IsHidingOtherPlayers = isHiding);
             Assert.Equal([(int)layer], rider.Object.AllBelow().Select(part => part.Layer).Distinct());
         }
+    }
+
+    [Fact]
+    public void Nobody_unseats_another_sits_on_his_dinosaur_or_changes_it()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var (dino, rider) = (Ride(ann), OwnRider(ann));
+        Run(2);
+        int id = dino.netView!.ViewId;
+        var copy = bob.Do(() => NetView.Find(id)!);
+        bool[] Look() => bob.Do(() => copy.Object.AllBelow().Select(part => part.ActiveSelf).ToArray());
+        var look = Look();
+
+        ann.Expect($"Failed to find dino with view id: {id}");
+        bob.Do(() =>
+        {
+            foreach (var view in new[] { OtherRider(bob).netView!, OwnRider(bob).netView! })
+            {
+                view.Call(nameof(MountingController.DismountRPC), To.Others, id, true);
+                view.Call(nameof(MountingController.MountRPC), To.Others, id, true);
+                view.Call(nameof(MountingController.DinoModeRPC), To.Others, id);
+                view.Call(nameof(RiderPlayAsDino.SetPlayingAsDino), To.Others, true, id);
+            }
+            copy.Call(nameof(Dino.SetDinoData), To.Others, (byte)3, true);
+        });
+        ann.Do(() =>
+        {
+            foreach (byte level in new byte[] { 0, 4 }) dino.netView.Call(nameof(Dino.SetDinoData), To.Others, level, true);
+        });
+        var hers = ann.Do(() => dino.Object.AllBelow().Select(part => part.ActiveSelf).ToArray());
+        Run(0.5f);
+
+        Assert.Equal((dino, rider.Object, false), (rider.MountedDino, dino.Object.Parent, rider.PlayingAsDino));
+        Assert.Equal(hers, ann.Do(() => dino.Object.AllBelow().Select(part => part.ActiveSelf).ToArray()));
+        Assert.Equal(look, Look());
     }
 
     [Fact]
