@@ -81,7 +81,7 @@ public sealed class Interface : Component
     protected internal override void OnDisabled()
     {
         Screen.Resized -= FollowScreen;
-        camera.Alive()?.DrawList = null;
+        camera.Alive()?.DrawList = null; // at its end it must not make a new one, which would outlive it
     }
 
     void FollowScreen()
