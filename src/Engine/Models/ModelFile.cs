@@ -74,6 +74,9 @@ public sealed class ModelFile : IFromContent<ModelFile>
         return null;
     }
 
+    /// <summary>Needs no game, so that it can be done beside one.</summary>
+    internal static ModelFile At(string fullPath) => read[fullPath];
+
     /// <summary>The node's place in the list, or -1.</summary>
     public int NodeIndex(string name) => nodeByName.GetValueOrDefault(name, -1);
 

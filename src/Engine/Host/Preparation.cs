@@ -1,0 +1,36 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// Does beside the game, while it starts, what would otherwise hold up the frame that first needs it: compiling code and reading models.
+/// The game never waits for it; what is not done yet it does itself.
+/// </summary>
+public static class Preparation
+{
+    const BindingFlags declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+
+    /// <param name="models">How their paths below content/made begin.</param>
+    public static void Begin(params string[] models)
+    {
+        var setup = RunningGame.Current.Setup;
+        string[] files = [.. setup.Content.Names("made", ".glb")
+            .Where(path => models.Any(beginning => path.StartsWith(beginning, StringComparison.Ordinal)))
+            .Select(path => setup.Content.FullPath($"made/{path}.glb"))];
+        Run(() => setup.Code.Append(typeof(Preparation).Assembly).Sum(Compile));
+        Run(() => files.Count(file => ModelMeshes.First(ModelFile.At(file)) is not null));
+    }
+
+    static void Run(Func<int> work) => Background.Run(work, static _ => { }, static failure => Log.Warning($"Not all could be prepared: {failure.Message}"));
+
+    /// <summary>Gives how many methods it were. Generic ones are compiled for each use, and cannot be beforehand.</summary>
+    static int Compile(Assembly code)
+    {
+        MethodBase[] methods = [.. code.GetTypes()
+            .SelectMany(type => type.GetMethods(declared).Concat<MethodBase>(type.GetConstructors(declared)))
+            .Where(method => !method.ContainsGenericParameters && method.GetMethodBody() is not null)];
+        foreach (var method in methods) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        return methods.Length;
+    }
+}
