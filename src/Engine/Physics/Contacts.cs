@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Who is inside whose trigger, and which solid things touch. Only things that move meet others.</summary>
+/// <summary>Who is inside whose trigger, and which solid things touch. Only things that move meet others, and only where somebody listens.</summary>
 sealed class Contacts
 {
     const float closeEnough = 0.05f; // characters and agents keep a little off what they touch
@@ -72,15 +72,19 @@ sealed class Contacts
     static bool CanMeet(Collider a, Collider b)
     {
         if (!a.IsMobile && !b.IsMobile || a.Owner == b.Owner) return false;
-        return a.isTrigger || b.isTrigger || HearsCollisions(a.Object) || HearsCollisions(b.Object) || HearsCollisions(BodyAbove(a)) || HearsCollisions(BodyAbove(b));
+
+        bool isTrigger = a.isTrigger || b.isTrigger;
+        return Hears(a.Object, isTrigger) || Hears(b.Object, isTrigger) || Hears(BodyAbove(a), isTrigger) || Hears(BodyAbove(b), isTrigger);
     }
 
-    static bool HearsCollisions(SceneObject? listener)
+    static bool Hears(SceneObject? listener, bool isTrigger)
     {
         for (int i = 0; i < listener?.Components.Count; i++)
-            if (listener.Components[i].Type.HearsCollisions) return true;
+            if (Hears(listener.Components[i], isTrigger)) return true;
         return false;
     }
+
+    static bool Hears(Component component, bool isTrigger) => isTrigger ? component.Type.HearsTriggers : component.Type.HearsCollisions;
 
     bool Touch(Collider a, Collider b)
     {
@@ -114,7 +118,7 @@ sealed class Contacts
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (!(isTrigger ? component.Type.HearsTriggers : component.Type.HearsCollisions) || !component.IsCreated || !component.IsAlive) continue;
+            if (!Hears(component, isTrigger) || !component.IsCreated || !component.IsAlive) continue;
             try
             {
                 if (isTrigger) TellTrigger(component, other, step);
