@@ -137,7 +137,7 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
                 var (low, high) = (letter.Uv.Min, letter.Uv.Max);
                 Vertex a = new(new(left, top), low, colour, 255, saturation), b = new(new(right, top), new(high.X, low.Y), colour, 255, saturation);
                 Vertex c = new(new(right, bottom), high, colour, 255, saturation), d = new(new(left, bottom), new(low.X, high.Y), colour, 255, saturation);
-                to.AddRange([a, b, c, a, c, d]);
+                to.AddRange(a, b, c, a, c, d);
             }
             pen.X += Fonts.Width(rune, text.Weight, text.Size);
         }

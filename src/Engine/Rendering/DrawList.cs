@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -9,10 +10,19 @@ namespace Engine;
 /// </summary>
 public sealed class DrawList
 {
+    /// <summary>The indices of the usual shapes, whose corners go round them.</summary>
+    internal static ReadOnlySpan<ushort> Quad => round.AsSpan();
+    internal static ReadOnlySpan<ushort> Triangle => Quad[..3];
+
+    static readonly ImmutableArray<ushort> round = [0, 1, 2, 0, 2, 3];
+
     readonly List<DrawVertex> vertices = [];
     readonly List<ushort> indices = [];
     readonly List<DrawCall> calls = [];
     DrawState state = new();
+
+    /// <summary>The last call is known to be one of triangles with the present state.</summary>
+    bool goesOn;
 
     public ReadOnlySpan<DrawVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(indices);
@@ -28,22 +38,21 @@ public sealed class DrawList
         vertices.Clear();
         indices.Clear();
         calls.Clear();
-        state = new();
+        (state, goesOn) = (new(), false);
         Version++;
     }
 
     /// <summary>Holds for what is added from now on. What shares all of it becomes one call.</summary>
-    public void Use(in DrawState next) => state = next;
+    public void Use(in DrawState next) => (state, goesOn) = (next, false);
 
     /// <summary>Any triangles; the indices count from the first of these vertices.</summary>
     public void Add(ReadOnlySpan<DrawVertex> corners, ReadOnlySpan<ushort> triangles)
     {
-        var call = CallFor(corners.Length);
+        ref var call = ref CallFor(corners.Length);
         int first = vertices.Count - call.FirstVertex;
         vertices.AddRange(corners);
         foreach (ushort index in triangles) indices.Add((ushort)(first + index));
         call.IndexCount += triangles.Length;
-        calls[^1] = call;
         Version++;
     }
 
@@ -57,21 +66,22 @@ public sealed class DrawList
             new(new(place.X + place.Width, place.Y + place.Height), new(uv.X + uv.Width, uv.Y), top),
             new(new(place.X + place.Width, place.Y), new(uv.X + uv.Width, uv.Y + uv.Height), bottom),
             new(new(place.X, place.Y), new(uv.X, uv.Y + uv.Height), bottom),
-        ], [0, 1, 2, 0, 2, 3]);
+        ], Quad);
 
     /// <summary>One line of text. Its place is the left end of the line on which the letters stand.</summary>
     public void Add(TextRun text)
     {
         calls.Add(new DrawCall { State = state, FirstVertex = vertices.Count, FirstIndex = indices.Count, Text = text });
+        goesOn = false;
         Version++;
     }
 
-    DrawCall CallFor(int corners)
+    ref DrawCall CallFor(int corners)
     {
-        if (calls.Count > 0 && calls[^1] is { Text: null } last && last.State == state && vertices.Count - last.FirstVertex + corners <= ushort.MaxValue) return last;
-
-        calls.Add(new DrawCall { State = state, FirstVertex = vertices.Count, FirstIndex = indices.Count });
-        return calls[^1];
+        bool fits = (goesOn || Calls is [.., { Text: null } last] && last.State == state) && vertices.Count - Calls[^1].FirstVertex + corners <= ushort.MaxValue;
+        if (!fits) calls.Add(new DrawCall { State = state, FirstVertex = vertices.Count, FirstIndex = indices.Count });
+        goesOn = true;
+        return ref CollectionsMarshal.AsSpan(calls)[^1];
     }
 }
 

@@ -111,7 +111,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         for (float at = from; at < 0.9999f;)
         {
             float next = MathF.Min(1, (MathF.Floor(at * 8 + 0.001f) + 1) / 8);
-            list.Add([Corner(middle), Corner(OnRim(at)), Corner(OnRim(next))], [0, 1, 2]);
+            list.Add([Corner(middle), Corner(OnRim(at)), Corner(OnRim(next))], DrawList.Triangle);
             at = next;
         }
 
@@ -132,7 +132,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         const int sides = 48;
         var (middle, half) = (new Vector2(box.Left + box.Width / 2, box.Bottom + box.Height / 2), new Vector2(box.Width, box.Height) / 2);
         Show(isBent ? Around(box) : box);
-        for (int i = 0; i < sides; i++) list.Add([Corner(Vector2.Zero), Corner(OnRim(i)), Corner(OnRim(i + 1))], [0, 1, 2]);
+        for (int i = 0; i < sides; i++) list.Add([Corner(Vector2.Zero), Corner(OnRim(i)), Corner(OnRim(i + 1))], DrawList.Triangle);
 
         static Vector2 OnRim(int side)
         {
@@ -157,7 +157,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         Show(Around(box));
         Vector2 a = Vector2.Transform(new(box.Left, box.Top), bend), b = Vector2.Transform(new(box.Right, box.Top), bend);
         Vector2 c = Vector2.Transform(new(box.Right, box.Bottom), bend), d = Vector2.Transform(new(box.Left, box.Bottom), bend);
-        list.Add([new(a, uv.Min, top), new(b, new(uv.Max.X, uv.Y), top), new(c, uv.Max, bottom), new(d, new(uv.X, uv.Max.Y), bottom)], [0, 1, 2, 0, 2, 3]);
+        list.Add([new(a, uv.Min, top), new(b, new(uv.Max.X, uv.Y), top), new(c, uv.Max, bottom), new(d, new(uv.X, uv.Max.Y), bottom)], DrawList.Quad);
     }
 
     Box Around(Box box)

@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>The drawn pictures of the interface, by name: icons, signs, animals. They lie in content/made/ui.</summary>
@@ -43,29 +46,34 @@ sealed class PictureBook
         return Resized(new(whole.X + (whole.Width - wide) / 2, whole.Y + (whole.Height - high) / 2, wide, high), width, height);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // a page that opens for the first time waits for it
     Rgba[] Resized(Place from, int width, int height)
     {
         var (stride, pixels) = PngFile.At(picture);
         var result = new Rgba[width * height];
         float stepX = (float)from.Width / width, stepY = (float)from.Height / height;
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++) result[y * width + x] = Mean(x * stepX, y * stepY, (x + 1) * stepX, (y + 1) * stepY);
-        return result;
+        for (int row = 0; row < height; row++)
+            for (int column = 0; column < width; column++)
+            {
+                float left = column * stepX, right = (column + 1) * stepX, top = row * stepY, bottom = (row + 1) * stepY, all = 0;
+                Vector4 sum = default;
+                for (int y = (int)top; y < bottom && y < from.Height; y++)
+                    for (int x = (int)left; x < right && x < from.Width; x++)
+                    {
+                        float share = Covered(x, left, right) * Covered(y, top, bottom);
+                        var pixel = pixels[(from.Y + y) * stride + from.X + x];
+                        sum += new Vector4(pixel.R, pixel.G, pixel.B, 255) * (pixel.A / 255f * share);
+                        all += share;
+                    }
+                if (all <= 0) continue;
 
-        Rgba Mean(float x0, float y0, float x1, float y1)
-        {
-            float r = 0, g = 0, b = 0, a = 0, all = 0;
-            for (int y = (int)y0; y < Math.Min(y1, from.Height); y++)
-                for (int x = (int)x0; x < Math.Min(x1, from.Width); x++)
-                {
-                    float share = (MathF.Min(x + 1, x1) - MathF.Max(x, x0)) * (MathF.Min(y + 1, y1) - MathF.Max(y, y0));
-                    var pixel = pixels[(from.Y + y) * stride + from.X + x];
-                    float opacity = pixel.A / 255f * share;
-                    (r, g, b, a, all) = (r + pixel.R * opacity, g + pixel.G * opacity, b + pixel.B * opacity, a + opacity, all + share);
-                }
-            return all <= 0 ? default : new((byte)(r / all + 0.5f), (byte)(g / all + 0.5f), (byte)(b / all + 0.5f), (byte)(a / all * 255 + 0.5f));
-        }
+                var mean = sum / all + new Vector4(0.5f);
+                result[row * width + column] = new((byte)mean.X, (byte)mean.Y, (byte)mean.Z, (byte)mean.W);
+            }
+        return result;
     }
+
+    static float Covered(int point, float from, float to) => float.MinNative(point + 1, to) - float.MaxNative(point, from);
 
     static int Whole(ContentNode? node) => (int)(node?.Number ?? 0);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Engine;
@@ -29,7 +30,7 @@ sealed class TextLayout
     public float Width { get; private set; }
     public int LineCount => lines.Count;
     public int LetterCount => plain.Length;
-    public IReadOnlyList<Piece> Pieces => pieces;
+    public ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
 
     /// <summary>Without markup, each line after the other.</summary>
     public string Written { get; private set; } = "";

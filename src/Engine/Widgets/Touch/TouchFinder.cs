@@ -51,17 +51,14 @@ static class TouchFinder
     /// <summary>In the order of the tree, in which what lies below an object comes after it.</summary>
     static bool IsLater(SceneObject a, SceneObject b)
     {
-        List<SceneObject> toA = Way(a), toB = Way(b);
-        int shared = 0;
-        while (shared < toA.Count && shared < toB.Count && toA[shared] == toB[shared]) shared++;
-        if (shared == toA.Count || shared == toB.Count) return toA.Count > toB.Count;
-        return toA[shared].SiblingIndex > toB[shared].SiblingIndex;
+        int deeper = Level(a) - Level(b);
+        for (int i = 0; i < deeper; i++) a = a.Parent!;
+        for (int i = 0; i < -deeper; i++) b = b.Parent!;
+        if (a == b) return deeper > 0;
+
+        while (a.Parent != b.Parent) (a, b) = (a.Parent!, b.Parent!);
+        return a.SiblingIndex > b.SiblingIndex;
     }
 
-    static List<SceneObject> Way(SceneObject o)
-    {
-        List<SceneObject> way = [];
-        for (SceneObject? next = o; next.Alive() is { } here; next = here.Parent) way.Insert(0, here);
-        return way;
-    }
+    static int Level(SceneObject o) => o.Parent.Alive() is { } parent ? Level(parent) + 1 : 0;
 }

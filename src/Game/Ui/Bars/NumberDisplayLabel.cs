@@ -62,7 +62,7 @@ public sealed class NumberDisplayLabel : Component
         {
             elapsed += Time.Delta;
             shown = (int)double.Lerp(fromValue, toValue, Math.Min(elapsed / seconds, 1));
-            Write(shown);
+            if (shown != written) Write(shown);
             yield return Wait.NextFrame;
         }
         isLerping = false;
