@@ -41,10 +41,11 @@ sealed class Roster
 
         component.IsKnown = true;
         var type = component.GetType();
-        if (!listsFor.TryGetValue(type, out var lists))
-            listsFor[type] = lists = [.. byType.Where(entry => entry.Key.IsAssignableFrom(type)).Select(entry => entry.Value)];
+        if (!listsFor.TryGetValue(type, out var lists)) listsFor[type] = lists = ListsFor(type);
         foreach (var list in lists) list.Add(component);
     }
+
+    List<List<Component>> ListsFor(Type type) => [.. byType.Where(entry => entry.Key.IsAssignableFrom(type)).Select(entry => entry.Value)];
 
     public void Enter(SceneObject thing)
     {
@@ -62,7 +63,9 @@ sealed class Roster
                 component.IsKnown = false;
                 return true;
             });
-        foreach (var (tag, list) in byTag) list.RemoveAll(thing => !thing.IsAlive || !thing.IsActive || thing.Tag != tag);
+        foreach (var (tag, list) in byTag)
+            for (int i = list.Count - 1; i >= 0; i--)
+                if (!list[i].IsAlive || !list[i].IsActive || list[i].Tag != tag) list.RemoveAt(i);
     }
 }
 
