@@ -35,7 +35,7 @@ public static class App
     {
         if (state.Value.IsPaused == isPaused) return;
         state.Value.IsPaused = isPaused;
-        Life.Now.Tell(component => component.OnPaused(isPaused));
+        Life.Now.Tell(isPaused ? static component => component.OnPaused(true) : static component => component.OnPaused(false));
         if (isPaused) Preferences.Book.SaveNow(); // who is put aside may never come back
     }
 
@@ -43,7 +43,7 @@ public static class App
     {
         if (state.Value.HasFocus == hasFocus) return;
         state.Value.HasFocus = hasFocus;
-        Life.Now.Tell(component => component.OnFocused(hasFocus));
+        Life.Now.Tell(hasFocus ? static component => component.OnFocused(true) : static component => component.OnFocused(false));
     }
 
     /// <summary>Everybody hears it while all is still alive; then everything is taken down with its closing steps.</summary>

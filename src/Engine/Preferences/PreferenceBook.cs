@@ -53,13 +53,13 @@ sealed class PreferenceBook
     /// <summary>Starts to write what changed in this frame, unless the last piece is still on its way.</summary>
     public void BeginWriting()
     {
-        if (file is not null && (writing is null || HasFinished()) && Time.RealSinceStart >= notBefore) BeginWriting(file);
+        if (file is not null && (writing is null || HasFinished()) && Time.RealSinceStart >= notBefore && HasWork) BeginWriting(file);
     }
+
+    bool HasWork => Plain.HasChanged || Protected.HasChanged || written > changesBeforeTidying;
 
     void BeginWriting(SaveFile to)
     {
-        if (!Plain.HasChanged && !Protected.HasChanged && written <= changesBeforeTidying) return;
-
         var changes = TakeChanges();
         written += changes.Count;
         if (changes.Count > 0) Begin(changes, () => to.Write(changes));

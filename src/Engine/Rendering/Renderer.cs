@@ -45,11 +45,13 @@ public abstract class Renderer : Component
         get
         {
             if (materials.Length == 0) materials = [UsualMaterial];
-            if (!Array.TrueForAll(materials, material => material.Owner == this))
-                materials = [.. materials.Select(material => material.Owner == this ? material : new Material(material) { Owner = this })];
+            foreach (var material in materials)
+                if (material.Owner != this) return materials = Array.ConvertAll(materials, Own);
             return materials;
         }
     }
+
+    Material Own(Material material) => material.Owner == this ? material : new Material(material) { Owner = this };
 
     /// <summary>Fills in the renderer's own values; without any the block is empty.</summary>
     public void ReadBlock(PropertyBlock into)

@@ -2,14 +2,72 @@ namespace PexloGames.Tests;
 
 public class SteadyFrameTests
 {
+    /// <summary>With one, widgets are painted and land is gathered, as they are for a window.</summary>
+    sealed class IdlePainter : IPainter
+    {
+        public bool WantsPicture => true;
+        public void Begin() { }
+        public void Draw(CameraView view) { }
+        public void End(DrawList overAll) { }
+        public Texture Capture() => Texture.SoftDot;
+    }
+
     [Fact]
     public void Standing_in_the_base_costs_no_memory()
     {
         using var game = GameHost.InBase();
         game.Run(20);
-        Assert.Equal(0, game.Allocates(() =>
+        Assert.Equal(0, game.Allocates(OneSecond));
+    }
+
+    [Fact]
+    public void Riding_with_pictures_and_a_save_file_costs_no_memory()
+    {
+        var saves = Directory.CreateTempSubdirectory("steady");
+        using (var game = GameHost.InBase(saves: saves.FullName))
         {
-            for (int i = 0; i < 60; i++) GameLoop.RunFrame();
-        }));
+            game.Do(() =>
+            {
+                Pictures.Painter = new IdlePainter();
+                var mount = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1).dinoBlueprint!;
+                mount.SetIsSaddled(true);
+                HabitatManager.Instance.MoveOutOfHabitat(mount.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            });
+            game.Run(3);
+            game.Do(() =>
+            {
+                foreach (var steps in Objects.All<FootstepSounds>()) steps.Enabled = false; // each sound is a new voice
+                Input.Set(Key.W, true);
+                Input.Set(Key.D, true);
+            });
+            game.Run(12);
+
+            var from = game.Do(() => Game.CurrentMountedDino!.Object.Position);
+            Assert.Equal(0, game.Allocates(OneSecond));
+            Assert.NotEqual(from, game.Do(() => Game.CurrentMountedDino!.Object.Position));
+        }
+        saves.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void The_screens_before_the_game_leave_no_camera_that_draws_the_world_once_more()
+    {
+        using var game = GameHost.InBase();
+        int land = 1 << LayerTable.Index("Terrain");
+        game.Do(() => Assert.Same(Camera.Main, Assert.Single(Objects.All<Camera>(), camera => camera.Enabled && (camera.cullingMask & land) != 0)));
+    }
+
+    [Fact]
+    public void All_that_is_prepared_beside_the_game_can_be_without_it()
+    {
+        using var game = new GameHost();
+        game.Do(() => Preparation.Begin("people/"));
+        game.Frames(1);
+        Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
+    }
+
+    static void OneSecond()
+    {
+        for (int i = 0; i < 60; i++) GameLoop.RunFrame();
     }
 }

@@ -49,7 +49,7 @@ public sealed class AbilityManager
     public int AvailableAbilityPoints()
     {
         int spent = 0;
-        foreach (var ability in AllAbilities) spent += ability.BaseLevel;
+        for (int i = 0; i < AllAbilities.Count; i++) spent += AllAbilities[i].BaseLevel;
         return entity.Level - spent;
     }
 

@@ -32,8 +32,8 @@ public sealed class Thirst : Talent
             if (Level == 0) continue;
 
             enemies.Clear();
-            foreach (var entity in BattleEntity.All)
-                if (Self.IsEnemy(entity)) enemies.Add(entity);
+            for (int i = 0; i < BattleEntity.All.Count; i++)
+                if (Self.IsEnemy(BattleEntity.All[i])) enemies.Add(BattleEntity.All[i]);
             float sum = 0;
             foreach (var enemy in enemies)
             {
