@@ -43,14 +43,13 @@ sealed unsafe class QuadPainter : IDisposable
         program.Set("flip", batch.Material.MainTexture is RenderTexture ? 1 : 0);
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(array);
-        for (int first = batch.First; first < batch.First + batch.Count; first += mostQuads * 4)
+        if (batch.Material.Float("_SeenThrough") is > 0 and var faint)
         {
-            Rlgl.EnableVertexBuffer(buffer);
-            Attribute(0, 3, glFloat, false, first, 0);
-            Attribute(1, 2, glFloat, false, first, 12);
-            Attribute(2, 4, glUnsignedByte, true, first, 20);
-            Rlgl.DrawVertexArrayElements(0, Math.Min(batch.First + batch.Count - first, mostQuads * 4) / 4 * 6, null);
+            Rlgl.DisableDepthTest();
+            DrawQuads(program, batch, faint);
+            Rlgl.EnableDepthTest();
         }
+        DrawQuads(program, batch, 1);
         Rlgl.EnableBackfaceCulling();
     }
 
@@ -59,6 +58,19 @@ sealed unsafe class QuadPainter : IDisposable
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(indices);
         if (room > 0) Rlgl.UnloadVertexBuffer(buffer);
+    }
+
+    void DrawQuads(ShaderProgram program, in QuadBatch batch, float strength)
+    {
+        program.Set("strength", strength);
+        for (int first = batch.First; first < batch.First + batch.Count; first += mostQuads * 4)
+        {
+            Rlgl.EnableVertexBuffer(buffer);
+            Attribute(0, 3, glFloat, false, first, 0);
+            Attribute(1, 2, glFloat, false, first, 12);
+            Attribute(2, 4, glUnsignedByte, true, first, 20);
+            Rlgl.DrawVertexArrayElements(0, Math.Min(batch.First + batch.Count - first, mostQuads * 4) / 4 * 6, null);
+        }
     }
 
     static void Attribute(uint index, int size, int type, bool normalised, int first, int offset)

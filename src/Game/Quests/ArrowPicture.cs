@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>A soft white arrow that points to the right, for lines that lead somewhere.</summary>
+/// <summary>A soft white arrow that points to the right, for lines that lead somewhere. Its dark rim sets it off from a sandy road.</summary>
 static class ArrowPicture
 {
     const int side = 64;
-    const float halfWidth = 0.1f, softness = 0.04f;
+    const float halfWidth = 0.115f, rim = 0.03f, rimLight = 0.4f, softness = 0.02f;
 
     static readonly Vector2 upper = new(0.26f, 0.12f), tip = new(0.66f, 0.5f), lower = new(0.26f, 0.88f);
     static readonly PerGame<Texture> texture = new(static () => new Texture(side, side, Paint()) { Name = "Arrow", Repeats = true });
@@ -18,8 +18,9 @@ static class ArrowPicture
         {
             var at = new Vector2((i % side + 0.5f) / side, (i / side + 0.5f) / side);
             float away = MathF.Min(Distance(at, upper, tip), Distance(at, lower, tip));
-            byte seen = (byte)(255 * Math.Clamp((halfWidth - away) / softness, 0, 1));
-            pixels[i] = new(seen, seen, seen, seen);
+            float seen = 255 * Math.Clamp((halfWidth - away) / softness, 0, 1);
+            byte light = (byte)(seen * float.Lerp(rimLight, 1, Math.Clamp((halfWidth - rim - away) / softness, 0, 1)));
+            pixels[i] = new(light, light, light, (byte)seen);
         }
         return pixels;
     }
