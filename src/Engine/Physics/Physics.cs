@@ -16,9 +16,9 @@ public static class Physics
 
     public static Vector3 Gravity => new(0, -9.81f, 0);
 
-    /// <summary>The nearest thing that the ray meets. A surface on which it begins does not count.</summary>
+    /// <summary>The nearest thing that the ray meets. A surface on which it begins does not count, nor one that is not accepted.</summary>
     public static bool Ray(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity,
-                           LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
+                           LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual, Predicate<Collider>? accepts = null)
     {
         hit = default;
         direction = direction.Normalised();
@@ -29,7 +29,7 @@ public static class Physics
         bool meets = false;
         foreach (var collider in near)
         {
-            if (!IsAsked(collider, layers, triggers) || !collider.Meets(origin, direction, length, out float distance, out var up)) continue;
+            if (!IsAsked(collider, layers, triggers) || accepts?.Invoke(collider) == false || !collider.Meets(origin, direction, length, out float distance, out var up)) continue;
             hit = new(collider, origin + direction * distance, up, distance);
             (length, meets) = (distance, true);
         }

@@ -26,6 +26,9 @@ public sealed class RaycastForInteractables : Component
 
         var ray = camera.RayThrough(screenPoint);
         if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask)) return;
+
+        // Somebody else's dinosaur, dead or alive, does not keep the tap from the mount that stands in it.
+        if (IsStranger(hit.Object) && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
         if (hit.Object.Get<IRaycastInteractable>() is not { } tapped)
         {
             UnhandledRaycastHit?.Invoke(hit);
@@ -34,4 +37,8 @@ public sealed class RaycastForInteractables : Component
         tapped.OnInteraction();
         HandledRaycastHit?.Invoke(hit);
     }
+
+    static bool IsStranger(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino && dino.Owner != Game.LocalRider;
+
+    static bool IsOwnMount(Collider collider) => collider.Object == Game.LocalRider?.MountedDino?.clickableColliderTransform;
 }

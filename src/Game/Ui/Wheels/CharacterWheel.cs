@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A wheel over somebody alive. It closes in a new place, and when the player or his dinosaur falls.</summary>
+/// <summary>A wheel over somebody alive. It closes in a new place, when a fight begins in the saddle, and when the player or his dinosaur falls.</summary>
 public abstract class CharacterWheel : UIContextWheelSerializable
 {
     Rider? heardRider;
@@ -26,6 +26,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
 
         rider.OnPlayerKilled -= HideWithRider;
         rider.OnPlayerDinoKilled -= HideWithDino;
+        rider.OnInCombatChanged -= HideInFight;
     }
 
     /// <summary>The player may have got a new body since.</summary>
@@ -35,9 +36,15 @@ public abstract class CharacterWheel : UIContextWheelSerializable
 
         rider.OnPlayerKilled += HideWithRider;
         rider.OnPlayerDinoKilled += HideWithDino;
+        rider.OnInCombatChanged += HideInFight;
     }
 
     void HideInNewScene(SceneReference scene) => Hide();
     void HideWithRider(Rider rider) => Hide();
     void HideWithDino(Dino dino) => Hide();
+
+    void HideInFight(bool inCombat)
+    {
+        if (inCombat && heardRider.Alive()?.MountedDino is not null) Hide();
+    }
 }

@@ -1,0 +1,57 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+/// <summary>A player in the saddle, in the real base, taps his mount.</summary>
+public sealed class MountWheelTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+
+    public MountWheelTests()
+    {
+        game.Do(() =>
+        {
+            var granted = HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            ((PlayerDino)granted).SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(granted.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(3);
+    }
+
+    static Dino Mount => Game.LocalRider!.MountedDino!;
+
+    bool IsWheelOpen => game.Do(() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Any(wheel => wheel.Showing && wheel.attachedDino == Mount));
+
+    public void Dispose() => game.Dispose();
+
+    void TapMount()
+    {
+        var point = game.Do(() => GameCamera.Instance!.Camera.ToScreen(Mount.Object.Position + Vector3.UnitY * 2));
+        game.Player.Tap(new(point.X, point.Y));
+        game.Run(0.6f);
+    }
+
+    [Fact]
+    public void A_corpse_in_the_way_does_not_swallow_the_tap()
+    {
+        var wild = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null, Mount.Object.Position + Mount.Object.Forward * 20, Mount.Object.Rotation, worldPositionStays: true, isOwnedByPlayer: false));
+        game.Run(0.5f);
+        game.Do(() => wild.battleEntity!.ApplyDamage(Mount.battleEntity!, wild.battleEntity.CurrentHealth * 10));
+        game.Frames(2);
+        Assert.True(game.Player.RunUntil(() => wild.battleEntity!.IsDead && !Mount.battleEntity!.InCombat, 20));
+        game.Do(() => wild.Object.Position = Mount.Object.Position - Mount.Object.Forward * 3 + Vector3.UnitY);
+
+        TapMount();
+        Assert.True(IsWheelOpen);
+    }
+
+    [Fact]
+    public void The_wheel_closes_when_a_fight_begins()
+    {
+        TapMount();
+        Assert.True(IsWheelOpen);
+
+        game.Do(() => Mount.battleEntity!.SetInCombat(true));
+        Assert.False(IsWheelOpen);
+    }
+}
