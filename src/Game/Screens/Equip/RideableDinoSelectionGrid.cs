@@ -5,7 +5,7 @@ public sealed class RideableDinoSelectionGrid : Component
 {
     public Template dinoCard = null!;
     public Grid grid = null!;
-    public SceneObject? nothingToRide;
+    public Label? nothingToRide;
 
     readonly List<DinoCard> cards = [];
 
@@ -19,7 +19,11 @@ public sealed class RideableDinoSelectionGrid : Component
         foreach (var dino in dinos)
             if (dino != outside) AddCard(dino);
         grid.Reposition();
-        nothingToRide.Alive()?.ActiveSelf = cards.Count == 0;
+        if (nothingToRide.Alive() is { } why)
+        {
+            why.Object.ActiveSelf = cards.Count == 0;
+            DynamicLocalizedUILabel.On(why).SetTextFromTerm(HabitatManager.Instance.InhabitantCount == 0 ? "You have no dinosaur. Tame one, or visit the shop" : "None of them has a saddle yet");
+        }
         if (cards.Count > 0) SelectCard(cards[0]);
     }
 
