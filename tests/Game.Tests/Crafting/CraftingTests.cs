@@ -162,6 +162,30 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void Finished_research_is_told_once_and_marks_the_bag_until_it_is_taken()
+    {
+        var clock = new DateTime(2030, 1, 1, 12, 0, 0);
+        (bool Marked, bool Told) After(float seconds)
+        {
+            game.Run(seconds);
+            return game.Do(static () => (Objects.Named("Ways/Bag/Ready") is not null, UIFramework.Instance!.IsShowingInfo));
+        }
+        game.Do(() =>
+        {
+            TimeProvider.Instance = new SetClock(clock);
+            CraftingData.Instance!.Research.StartResearch(1);
+        });
+        Assert.Equal((false, false), After(7));
+
+        game.Do(() => TimeProvider.Instance = new SetClock(clock.AddMinutes(3)));
+        Assert.Equal((true, true), After(1));
+        Assert.Equal((true, false), After(7));
+
+        game.Do(static () => CraftingData.Instance!.Research.CompleteResearch(1));
+        Assert.Equal((false, false), After(1));
+    }
+
+    [Fact]
     public void A_habitat_is_begun_on_the_page_and_stands_when_its_time_is_over()
     {
         var clock = new DateTime(2030, 1, 1, 12, 0, 0);

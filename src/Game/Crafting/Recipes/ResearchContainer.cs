@@ -77,6 +77,14 @@ public sealed class ResearchContainer : DataAsset
     /// <summary>The player only has to look at it.</summary>
     public bool ReadyToComplete(int researchID) => GetResearchTimeDelay(researchID) is { } delay && TimeProvider.TimeHasPassed(delay.CompletionTime);
 
+    /// <summary>The ID of the research that is <see cref="ReadyToComplete"/>, or -1.</summary>
+    public int ReadyResearchID()
+    {
+        foreach (int researchID in CurrentResearchProjects.Values)
+            if (ReadyToComplete(researchID)) return researchID;
+        return -1;
+    }
+
     public CraftingRecipe? GetRecipe(int researchID) => ResearchCompletionStates.ContainsKey(researchID) ? Array.Find(ResearchRecipes, recipe => recipe.ResearchID == researchID) : null;
     public CraftingRecipe[] GetAllRecipes() => ResearchRecipes;
 

@@ -21,6 +21,8 @@ public sealed partial class UIFramework
     /// <summary>The dialog that was opened last, while it exists.</summary>
     public SystemDialogPopup? currentlySpawnedSystemDialogue { get => field.Alive(); private set; }
 
+    public bool IsShowingInfo => currentSystemInfo.Alive() is not null;
+
     /// <summary>A short message that leaves by itself. While one shows, others are dropped.</summary>
     public void ShowInfo(string textValue) => OpenInfo()?.SetTextFromTerm(textValue);
 
@@ -68,7 +70,7 @@ public sealed partial class UIFramework
 
     DynamicLocalizedUILabel? OpenInfo()
     {
-        if (currentSystemInfo.Alive() is not null) return null;
+        if (IsShowingInfo) return null;
 
         var info = Interface.AddChild(uiRoot, SystemInfoDialog);
         if (info.GetBelow<Label>() is not { } words)

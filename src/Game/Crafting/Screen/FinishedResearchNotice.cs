@@ -1,0 +1,24 @@
+namespace PexloGames;
+
+/// <summary>Marks the bag while finished research waits in it, and says so once, when the player is free to read it.</summary>
+public sealed class FinishedResearchNotice : Component
+{
+    public SceneObject badge = null!;
+
+    int toldOf = -1;
+
+    static bool IsFreeToRead => MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Main }
+        && LoadingScreenController.Instance is not { IsShowing: true } && DialogueManager.Instance is not { IsRunning: true } && UIFramework.Instance is { IsShowingInfo: false };
+
+    protected override void Tick()
+    {
+        if (CraftingData.Instance?.Research is not { } research) return;
+
+        int ready = NetworkRoomInfo.IsStoryRoom ? research.ReadyResearchID() : -1; // in a match the bag leads elsewhere
+        badge.ActiveSelf = ready >= 0;
+        if (ready < 0 || ready == toldOf || !IsFreeToRead) return;
+
+        toldOf = ready;
+        UIFramework.Instance!.ShowInfo(Terms.Say("Research finished: {RESEARCH}. Look in your bag", ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));
+    }
+}
