@@ -67,11 +67,8 @@ public sealed class ActiveQuestManager : Component
         ActiveQuest = quests.FirstOrDefault(static quest => !quest.Complete) ?? quests.LastOrDefault() ?? ActiveQuest;
         if (ActiveQuest is not { } active) return;
 
-        if (!active.Complete)
-        {
-            Follow();
-            RefreshPathSoon();
-        }
+        Follow(); // also a finished group: the next one may come a moment later
+        if (!active.Complete) RefreshPathSoon();
         Debug.Log("active quest: " + active.AssetName);
     }
 

@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Leads through the story: every objective brings the player nearer to his next rank, and every rank has its own chapter.</summary>
 public sealed partial class ProgressQuestController : QuestController
 {
+    const float secondsToEnjoy = 2;
+
     public ProgressQuestsList questListsForEachLevel = new();
     public Template? questDestinationPrefab;
     public ResearchContainer? researchContainer;
@@ -24,12 +26,14 @@ public sealed partial class ProgressQuestController : QuestController
 
     public bool IsPlayerOnFirstQuest() => OversightModel.Instance.PlayerXpBank.PlayerLevel == 1 && CurrentLevelQuestIndex == 0;
 
-    /// <summary>A new rank comes with the last objective of the old one, and brings its own first group.</summary>
+    /// <summary>
+    /// Who ends a group by feeding, building or crafting sees what comes of it before the next one takes the screen. If he leaves
+    /// meanwhile, the model goes on from the finished group at the next start.
+    /// </summary>
     public override void IncreaseChestProgress(QuestObjective quest)
     {
-        var oversight = OversightModel.Instance;
-        oversight.GiveReward(0, 0, DifficultyCurves.GetXpPerQuest(oversight.PlayerXpBank.PlayerLevel));
-        if (QuestsModel?.CurrentQuestsAreComplete() == true) QuestsModel.LoadNextQuestGroup();
+        if (quest is CraftQuest or CharLevelQuest && QuestsModel?.CurrentQuestsAreComplete() == true) Start(GoOnInAMoment(quest));
+        else RewardAndGoOn();
     }
 
     public void OnResearchCompleted(int researchID) => Advance<ResearchQuest>(quest => quest.RecipeToResearch.researchID == researchID);
@@ -61,6 +65,22 @@ public sealed partial class ProgressQuestController : QuestController
         base.OnDestroyed();
         researchContainer?.OnResearchCompleted -= OnResearchCompleted;
         EnvironmentSceneChanger.NewSceneLoaded -= GoOnAfterMatch;
+    }
+
+    /// <summary>A question that he has opened meanwhile is answered first: the next group may take him elsewhere.</summary>
+    IEnumerator<Wait> GoOnInAMoment(QuestObjective last)
+    {
+        yield return Wait.RealSeconds(secondsToEnjoy);
+        while (MainSceneUIManager.Instance is { CurrentPopup: NeedMoreCurrencyPopup or SystemDialogPopup } || SceneLoader.loadingScene) yield return Wait.NextFrame;
+        if (last.Complete && QuestsModel!.GetCurrentQuests().Contains(last)) RewardAndGoOn();
+    }
+
+    /// <summary>A new rank comes with the last objective of the old one, and brings its own first group.</summary>
+    void RewardAndGoOn()
+    {
+        var oversight = OversightModel.Instance;
+        oversight.GiveReward(0, 0, DifficultyCurves.GetXpPerQuest(oversight.PlayerXpBank.PlayerLevel));
+        if (QuestsModel?.CurrentQuestsAreComplete() == true) QuestsModel.LoadNextQuestGroup();
     }
 
     /// <summary>A match has ended what the group keeps up in the world.</summary>

@@ -60,6 +60,26 @@ public class StoryTests
     static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));
 
     [Fact]
+    public void Who_has_made_something_sees_it_before_the_story_goes_on()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Make a medkit");
+        HearGroup(game);
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            Story.IncreaseQuestProgress(Quests[0]);
+        });
+        (bool, string) After(float seconds)
+        {
+            game.Run(seconds);
+            return game.Do(static () => (DialogueManager.Instance!.IsRunning, Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+        }
+        Assert.Equal((false, "Make a medkit"), After(1.5f));
+        Assert.Equal((true, "Chase the raptor away"), After(2));
+    }
+
+    [Fact]
     public void Whatever_is_said_and_asked_can_be_read_in_every_language()
     {
         using var game = new GameHost();
