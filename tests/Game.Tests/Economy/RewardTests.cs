@@ -42,6 +42,17 @@ public class RewardTests
         Assert.False(ui.Get<RankUpPopup>("Popup").Showing);
     }
 
+    [Fact]
+    public void The_popup_shows_all_that_the_rank_has_given()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 10));
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(5);
+        Assert.Equal(["350", "1", "150"], game.Do(static () => Objects.All<RewardItemUI>().Select(static item => item.quantityLabel.text).ToArray()));
+    }
+
     [Theory]
     [InlineData(DinosaurIDs.TriceratopsA, 1, 10)]
     [InlineData(DinosaurIDs.BrontosaurusA, 3, 33)]
