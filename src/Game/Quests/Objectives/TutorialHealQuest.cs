@@ -3,12 +3,12 @@ namespace PexloGames;
 /// <summary>To bring the first dinosaur back to full health.</summary>
 public sealed class TutorialHealQuest : QuestObjective
 {
-    const int firstHabitat = 0;
-
     QuestController? questController { get => field.Alive(); set; }
     PlayerDino? firstDinoCharacter;
 
     public override bool GoToActionDrawsPath => false;
+
+    static PlayerDino? FirstDino => HabitatManager.Instance.GetAllInhabitants().FirstOrDefault();
 
     public override void GoTo(QuestController questController)
     {
@@ -20,11 +20,27 @@ public sealed class TutorialHealQuest : QuestObjective
     {
         StopListening();
         questController = controller;
-        firstDinoCharacter = HabitatManager.Instance.GetHabitatData(firstHabitat)?.Characters.FirstOrDefault();
-        firstDinoCharacter?.OnCurrentHealthChanged += CheckHealth;
+        Watch(FirstDino);
+        HabitatManager.OnInhabitantCountChanged += WatchSuccessor;
     }
 
     protected override void OnUnloaded() => StopListening();
+
+    void Watch(PlayerDino? dino)
+    {
+        firstDinoCharacter?.OnCurrentHealthChanged -= CheckHealth;
+        firstDinoCharacter = dino;
+        firstDinoCharacter?.OnCurrentHealthChanged += CheckHealth;
+    }
+
+    /// <summary>Who has sold his first dinosaur goes on with the next one.</summary>
+    void WatchSuccessor()
+    {
+        if (FirstDino == firstDinoCharacter) return;
+
+        Watch(FirstDino);
+        questController?.PerformActionNextFrame(CheckHealth); // it is still moving in
+    }
 
     void CheckHealth()
     {
@@ -36,7 +52,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
     void StopListening()
     {
-        firstDinoCharacter?.OnCurrentHealthChanged -= CheckHealth;
-        firstDinoCharacter = null;
+        HabitatManager.OnInhabitantCountChanged -= WatchSuccessor;
+        Watch(null);
     }
 }

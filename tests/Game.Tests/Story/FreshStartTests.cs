@@ -1,0 +1,85 @@
+using static PexloGames.CharacterDataList;
+using static PexloGames.CraftingResourcesAndCraftableKeys;
+
+namespace PexloGames.Tests;
+
+/// <summary>A player may sell his only dinosaur. With nothing but what he gathers by hand he gets back into a saddle.</summary>
+public sealed class FreshStartTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase(learns: true);
+
+    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
+    static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(1, 4, "Tame a Triceratops"), InlineData(3, 3, "Ride to the high grass")]
+    public void Who_has_sold_his_only_dinosaur_and_spent_everything_rides_again(int rank, int group, string nextObjective)
+    {
+        game.Do(() =>
+        {
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!.CurrentHealth = 1;
+            if (rank > 1) OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
+            Story.SetCurrentQuestGroupIndex(group);
+        });
+        WaitForQuiet();
+        game.Do(static () =>
+        {
+            Assert.True(DinoSellHandler.Instance!.SellDino(TutorialDino.First!));
+            SupplyContainer.Instance.Gold.Amount = SupplyContainer.Instance.Gems.Amount = Bag.GetItem(BASIC_TAMER)!.Amount = 0;
+            foreach (var gathered in new[] { IRON, EMBER, HERB }) Bag.AddAmount(gathered, 50);
+        });
+
+        Tame("Sell");
+        Tame("Habitat");
+        Make(TRICERATOPS_SADDLE);
+        WaitForQuiet();
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(1);
+        for (int press = 0; press < 2; press++) // the saddle goes on, then the rider
+        {
+            game.Player.Click(game.Do(static () => DinoIndexViewParent.instance!.dinoPreviewer.rideButton.Object.Path));
+            game.Run(2);
+        }
+        Assert.Equal((true, nextObjective), game.Do(static () => (Game.CurrentMountedDino?.dinoBlueprint?.IsSaddled == true, Story.GetCurrentQuestObjective()!.AssetName)));
+    }
+
+    void Make(CraftingResourcesAndCraftableKeys item) => game.Do(() => Objects.First<CraftingController>()!.Craft(CraftingData.Instance!.Recipes.GetItemRecipe(item)!, null));
+
+    /// <summary>One of the herd in the home valley.</summary>
+    void Tame(string answer)
+    {
+        for (int i = 0; i < 6; i++) Make(BASIC_TAMER);
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Triceratops herd")!));
+        game.Run(3);
+        game.Do(static () =>
+        {
+            var wild = Objects.All<Dino>().Where(static dino => dino is { species: Species.Triceratops, IsCaptured: false }).MinBy(static dino => dino.dinoBlueprint!.Level)!;
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = wild.Object.Position - 8 * Vector3.UnitZ });
+            TamingStateMachine.instance!.StartTamingProccess(wild);
+        });
+        game.Run(3);
+        for (int i = 0; i < 5 && game.Do(static () => TamingStateMachine.instance!.CurrentState) != TamingStateName.Success; i++)
+        {
+            game.Player.Click("Catching/Throw");
+            game.Run(3);
+        }
+        game.Run(4);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/" + answer);
+        game.Run(1);
+    }
+
+    void WaitForQuiet()
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            game.Run(1.5f);
+            game.Do(static () =>
+            {
+                if (DialogueManager.Instance!.IsRunning) DialogueManager.Instance.StopConversationInstant();
+                else MainSceneUIManager.Instance!.ClearAllPopups();
+            });
+        }
+    }
+}
