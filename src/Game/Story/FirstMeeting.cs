@@ -45,7 +45,13 @@ public sealed class FirstMeeting : Component
 
     void Begin(SceneReference scene)
     {
-        if (!NetworkRoomInfo.IsStoryRoom || Preferences.Protected.GetBool(FIRST_DINO_KEY) || Game.LocalRider is not { } rider) return;
+        if (!NetworkRoomInfo.IsStoryRoom || Game.LocalRider is not { } rider) return;
+        if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
+        {
+            // He may have left before his first steps.
+            if (!OversightModel.Instance.PlayerIsBeyondQuest(1, 1)) Start(WaitForRide());
+            return;
+        }
 
         foreach (var place in new[] { dinoPlace, playerPlace }) place.Position = OnGround(place.Position); // the film looks at them
         dino = BringFirstDino(rider);
@@ -74,20 +80,25 @@ public sealed class FirstMeeting : Component
 
     void LetRide()
     {
-        if (dino is not { } first || Game.LocalRider is not { } rider) return;
-
         if (Objects.First<QuestDialogueHandler>() is { HasPlayedDialogueThisSession: false } story) story.PlayQuestDialogueAfterScene();
-        Start(WaitForRide(rider, first));
+        Start(WaitForRide());
     }
 
     /// <summary>The first steps are the player's own. Somebody else tells him how.</summary>
-    static IEnumerator<Wait> WaitForRide(Rider rider, Dino first)
+    static IEnumerator<Wait> WaitForRide()
     {
         const float firstSteps = 12;
 
-        var start = rider.Object.Position;
-        yield return Wait.Until(() => !first.IsAlive || rider.MountedDino == first && Vector3.Distance(rider.Object.Position, start) > firstSteps);
-        if (first.IsAlive) HabitatManager.Instance.TellRide(first);
+        for (Vector3? start = null; ;)
+        {
+            yield return Wait.Seconds(0.1f);
+            if (SceneLoader.loadingScene || Game.CurrentMountedDino.Alive() is not { } mount) start = null;
+            else if (Vector3.Distance(mount.Object.Position, start ??= mount.Object.Position) > firstSteps)
+            {
+                HabitatManager.Instance.TellRide(mount);
+                yield break;
+            }
+        }
     }
 
     Dino BringFirstDino(Rider rider)

@@ -40,10 +40,19 @@ public class OpeningTests
         Assert.NotNull(again.Do(() => Game.CurrentMountedDino));
     }
 
-    [Fact]
-    public void His_first_steps_in_the_saddle_are_his_first_quest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void His_first_steps_in_the_saddle_are_his_first_quest(bool leavesBefore)
     {
-        using var game = NewPlayer();
+        string saves = Directory.CreateTempSubdirectory("opening").FullName;
+        if (leavesBefore)
+        {
+            using var first = NewPlayer(saves);
+            first.Player.Press(Key.Space);
+            first.Run(3);
+        }
+        using var game = NewPlayer(saves);
         game.Player.Press(Key.Space);
         game.Run(3);
         while (game.Do(() => DialogueManager.Instance!.IsRunning))
@@ -52,6 +61,13 @@ public class OpeningTests
             game.Run(0.5f);
         }
         game.Run(2);
+        if (leavesBefore)
+        {
+            game.Player.Press(Key.R);
+            game.Run(1);
+            game.Player.Click(game.Do(() => Objects.First<DinoIndexRideButton>()!.Object.Path) + "/Ride");
+            game.Run(1);
+        }
         Assert.Equal(0, game.Do(() => OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex));
 
         game.Player.Hold(Key.W, 4);
