@@ -15,6 +15,9 @@ public sealed partial class ProgressQuestController : QuestController
 
     ProgressQuestModel? progressQuestsModel;
 
+    /// <summary>A finished group is followed by the next one at once, whatever finished it.</summary>
+    public bool Hurries { get; set; }
+
     public override ProgressQuestModel? QuestsModel => progressQuestsModel;
 
     /// <summary>The present group within the player's rank.</summary>
@@ -32,7 +35,7 @@ public sealed partial class ProgressQuestController : QuestController
     /// </summary>
     public override void IncreaseChestProgress(QuestObjective quest)
     {
-        if (quest is CraftQuest or CharLevelQuest && QuestsModel?.CurrentQuestsAreComplete() == true) Start(GoOnInAMoment(quest));
+        if (!Hurries && quest is CraftQuest or CharLevelQuest && QuestsModel?.CurrentQuestsAreComplete() == true) Start(GoOnInAMoment(quest));
         else RewardAndGoOn();
     }
 
