@@ -33,6 +33,7 @@ public sealed class FreshStartTests : IDisposable
 
         Tame("Sell");
         Tame("Habitat");
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Village square")!)); // on foot the herd would be his end
         Make(TRICERATOPS_SADDLE);
         WaitForQuiet();
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
