@@ -106,6 +106,7 @@ public sealed partial class Dino
             if (effect.emission.bursts is not [var burst, ..]) effect.emission.bursts.Insert(0, burst = new ParticleBurst());
             (burst.time, burst.count) = (0, particleSize);
             effect.emission.rateOverTime = particleSize;
+            PaintedGround.Tint(effect);
         }
         Restart(effect);
     }

@@ -28,7 +28,7 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
         {
             float angle = MathF.Abs(Numbers.AngleAbout(model.Forward, direction, model.Up));
             speed *= Math.Clamp(1 - angle / 180, slowestWhileTurning, 1);
-            if (angle > dustAbove) ParticleManager.Instance?.SpawnParticle(ParticleEffects.TurnDust, model.Position, 0);
+            if (angle > dustAbove) PaintedGround.Tint(ParticleManager.Instance?.SpawnParticle(ParticleEffects.TurnDust, model.Position, 0));
         }
 
         var velocity = Vector3.Lerp(joyPawn.Momentum, direction * speed, Math.Clamp(profile.characterAcceleration * Time.Delta, 0, 1));

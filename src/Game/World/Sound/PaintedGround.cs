@@ -6,10 +6,20 @@ public sealed class PaintedGround : Component
     /// <summary>By the name of the paint.</summary>
     public Dictionary<string, string> tags = [];
 
+    /// <summary>Of what feet whirl up from this land.</summary>
+    public Colour dust = Colour.White;
+
     Terrain land = null!;
 
     /// <summary>The kind of ground that was hit.</summary>
     public static string TagAt(in RayHit hit) => hit.Object.Get<PaintedGround>()?.TagAt(hit.Point) ?? hit.Object.Tag;
+
+    /// <summary>Gives dust the colour of the land that is played on. It stays as dense as it is.</summary>
+    public static void Tint(ParticleSystem? effect)
+    {
+        if (effect is not null && Terrain.Active?.Object.Get<PaintedGround>() is { } ground)
+            effect.main.startColour.colour = ground.dust.WithAlpha(effect.main.startColour.colour.A);
+    }
 
     protected override void OnCreated() => land = Object.Get<Terrain>()!;
 
