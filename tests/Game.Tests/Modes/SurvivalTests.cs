@@ -85,6 +85,32 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void A_dinosaur_with_its_back_to_the_water_turns_round_to_drink()
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
+        var survivor = Survivor(ann);
+        var pawn = ann.Do(() => Game.LocalRider!.joyPawn);
+        ann.Do(() => pawn.MoveTo(new(-20, Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(new(-20, 0, 15)), 15)));
+        match.Run(2);
+        ann.Player.Press(Key.Space);
+        match.RunUntil(() => survivor.IsDrinking);
+        var atWater = ann.Do(() => pawn.Object.Forward);
+        ann.Do(() =>
+        {
+            Game.LocalRider!.targetActionAI.Cancel();
+            pawn.Object.Rotation = Turn.Yaw(180) * pawn.Object.Rotation;
+            survivor.thirstResource.Value = 20;
+        });
+        match.Run(1);
+
+        ann.Player.Press(Key.Space);
+        match.RunUntil(() => survivor.thirstResource.Value > 30);
+
+        Assert.InRange(ann.Do(() => Numbers.Angle(atWater, pawn.Object.Forward)), 0, 45);
+    }
+
+    [Fact]
     public void A_lost_connection_costs_neither_food_nor_points()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));

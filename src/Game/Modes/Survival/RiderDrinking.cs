@@ -24,7 +24,11 @@ public sealed class RiderDrinking(Rider rider)
         if (rider.MountedDino?.battleEntity?.SurvivalPlayer is { IsDrinking: true } && !CanDrink()) rider.targetActionAI.Cancel();
     }
 
-    void OnStartDrink() => SetDrinking(true);
+    void OnStartDrink()
+    {
+        rider.joyPawn.StopMoving(); // the last step of its turn would count as moving away
+        SetDrinking(true);
+    }
 
     void RaiseStopDrinking()
     {
