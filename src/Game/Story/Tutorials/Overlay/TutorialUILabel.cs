@@ -87,7 +87,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, speed);
         KeepOnScreen();
         KeepOffFixedParts(FreePlace.Around(target, size));
-        TurnTipTo(target);
+        TurnTipTo(target, size);
     }
 
     void KeepOnScreen()
@@ -108,14 +108,15 @@ public sealed class TutorialUILabel : TutorialIndicator
         objectToUpdatePos.Position += Vector3.UnitY * (FreePlace.Lift(sheet, taken, screen) ?? 0);
     }
 
-    void TurnTipTo(Vector3 target)
+    void TurnTipTo(Vector3 target, Vector2 size)
     {
         var way = (target - objectToUpdatePos.Position).AsVector2();
         var beyond = Vector2.Abs(way) - HalfSheet;
+        var gap = beyond - size / 2; // from edge to edge: the middle of a wide button may lie to the left though the button is above
         var straight = Vector2.Max(Vector2.Zero, HalfSheet - new Vector2(sheetCorner));
         var along = Vector2.Clamp(way, -straight, straight);
         tip.Enabled = beyond.X > 0 || beyond.Y > 0;
-        tip.PutAt(beyond.X > beyond.Y ? along with { X = MathF.CopySign(HalfSheet.X - 2, way.X) } : along with { Y = MathF.CopySign(HalfSheet.Y - 3, way.Y) });
+        tip.PutAt(gap.X > gap.Y ? along with { X = MathF.CopySign(HalfSheet.X - 2, way.X) } : along with { Y = MathF.CopySign(HalfSheet.Y - 3, way.Y) });
     }
 
     /// <summary>From middle to middle when they just touch: words never cover what they are about.</summary>
