@@ -27,7 +27,12 @@ public sealed class TameQuest : QuestObjective
         if (!SpawnIn) return;
 
         foreach (var data in dinoSpawnDataList.Take(Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST)))
-            SpawnDino(data, scene, spawner)?.IsTameQuestDino = true;
+        {
+            if (SpawnDino(data, scene, spawner) is not { } dino) continue;
+
+            dino.IsTameQuestDino = true;
+            if (data.isMeek) dino.Object.Get<ThreatCreatureProperties>()?.reactSqrDistance = 0;
+        }
     }
 
     Dino? SpawnDino(TameQuestDinoData data, Scene scene, QuestObjectiveSpawner spawner)

@@ -12,6 +12,9 @@ public sealed class TameQuestDinoData
     public AreaKey[] AreasToSpawnIn = [];
     public int dinoLevel;
 
+    /// <summary>A plant-eater that only watches, however near the player comes.</summary>
+    public bool isMeek;
+
     /// <summary>Another one every time.</summary>
     public CharacterData DinoBreed => DinoBreedOptions[Chance.Range(0, DinoBreedOptions.Length)];
 }
