@@ -118,14 +118,30 @@ public class FirstPlayTests
         WaitFor(game, onTheWay);
 
         var home = game.Do(static () => new SceneObject("Where he was") { Position = Game.LocalRider!.Object.Position });
-        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = Objects.Named("Quest Dino TriceratopsA")!.Position - 11 * Vector3.UnitZ }));
+        StandBeforeTheStray(game, 11);
         WaitFor(game, there);
 
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
         game.Run(2);
         game.Player.Press(Key.Space);
         game.Run(2);
+        WaitFor(game, onTheWay);
+
+        StandBeforeTheStray(game, 11);
         WaitFor(game, there);
+    }
+
+    [Fact]
+    public void The_first_dinosaur_to_tame_does_no_harm_to_a_beginner_who_walks_right_up_to_it()
+    {
+        using var game = BesideHisDino();
+        Begin<TameQuest>(game);
+        ListenToTheEnd(game);
+        StandBeforeTheStray(game, 6);
+
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.battleEntity.InCombat, 12));
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Capture, 5));
     }
 
     [Fact]
@@ -143,6 +159,12 @@ public class FirstPlayTests
             Assert.All(steps.OfType<ITutorialUIStep>(), static step => Assert.True(step.LabelText == "" || Terms.Exists(step.LabelText), step.LabelText));
         });
     }
+
+    static void StandBeforeTheStray(GameHost game, float metres) => game.Do(() =>
+    {
+        var stray = Objects.Named("Quest Dino TriceratopsA")!;
+        PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = stray.Position + metres * stray.Forward, Rotation = stray.Rotation * Turn.Yaw(180) });
+    });
 
     static GameHost BesideHisDino()
     {
