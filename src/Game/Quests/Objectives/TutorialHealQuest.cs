@@ -12,7 +12,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if ((Game.CurrentOutOfHabitatDino.Alive() ?? HabitatManager.Instance.GetLowestLevelDinoOfSpecies(Species.Ankylosaurus)) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+        if ((Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino ?? FirstDino) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         CheckHealth();
     }
 
