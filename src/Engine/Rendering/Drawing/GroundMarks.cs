@@ -6,7 +6,7 @@ namespace Engine;
 static class GroundMarks
 {
     const int cells = 4, side = cells + 1;
-    const float above = 0.06f, nearer = 0.5f, steppedUp = 1.2f;
+    const float above = 0.06f, steppedUp = 1.2f;
 
     static readonly Rgba shadow = new(6, 14, 24, 120);
     static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
@@ -30,6 +30,8 @@ static class GroundMarks
 
     static void Lay(Vector3 middle, Vector3 right, Vector3 ahead, Rgba colour, Terrain? ground, Vector3 eye, QuadList into)
     {
+        // A small mark spans small bumps only. Brought as near as a large one, it would lie on the boots of whoever stands on it.
+        float nearer = MathF.Min(0.5f, 0.25f * MathF.Max(right.Length(), ahead.Length()));
         Span<QuadVertex> corners = stackalloc QuadVertex[side * side];
         for (int i = 0; i < corners.Length; i++)
         {
