@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Desktop;
+using PexloGames.Tests;
 
 /// <summary>
 /// The home valley from behind the player, with twenty dinosaurs in view: what a picture costs beside the same triangles drawn with
@@ -8,16 +9,6 @@ using Engine.Desktop;
 static class PictureBench
 {
     const int dinosaurs = 20, pictures = 60;
-
-    /// <summary>Lets the game gather all that is to be seen, and draws nothing.</summary>
-    sealed class IdlePainter : IPainter
-    {
-        public bool WantsPicture => true;
-        public void Begin() { }
-        public void Draw(CameraView view) { }
-        public void End(DrawList overAll) { }
-        public Texture Capture() => Texture.SoftDot;
-    }
 
     public static void Run()
     {

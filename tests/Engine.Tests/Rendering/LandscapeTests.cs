@@ -2,16 +2,6 @@ namespace PexloGames.Tests;
 
 public class LandscapeTests
 {
-    /// <summary>Land is only made where somebody would draw it.</summary>
-    sealed class IdlePainter : IPainter
-    {
-        public bool WantsPicture => true;
-        public void Begin() { }
-        public void Draw(CameraView view) { }
-        public void End(DrawList overAll) { }
-        public Texture Capture() => Texture.SoftDot;
-    }
-
     [Fact]
     public void Ways_and_shores_are_painted_finely_however_patchy_the_meadow_is()
     {

@@ -2,16 +2,6 @@ namespace PexloGames.Tests;
 
 public class SteadyFrameTests
 {
-    /// <summary>With one, widgets are painted and land is gathered, as they are for a window.</summary>
-    sealed class IdlePainter : IPainter
-    {
-        public bool WantsPicture => true;
-        public void Begin() { }
-        public void Draw(CameraView view) { }
-        public void End(DrawList overAll) { }
-        public Texture Capture() => Texture.SoftDot;
-    }
-
     [Fact]
     public void Standing_in_the_base_costs_no_memory()
     {
