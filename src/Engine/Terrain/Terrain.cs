@@ -61,6 +61,13 @@ public sealed partial class Terrain : Collider
         return data.HeightAt(offset.X / data.Size.X, offset.Z / data.Size.Z);
     }
 
+    /// <summary>The ground's upward direction there.</summary>
+    public Vector3 NormalAt(Vector3 point)
+    {
+        var offset = point - Object.Position;
+        return data.NormalAt(offset.X / data.Size.X, offset.Z / data.Size.Z);
+    }
+
     /// <summary>How high in the world the ground is there, of whichever terrain it is.</summary>
     internal static bool GroundUnder(Vector3 point, out float y)
     {

@@ -31,11 +31,7 @@ public static class TerrainUtility
         return hit.Terrain is { } terrain ? GetTerrainNormal(thing, terrain) : hit.Normal;
     }
 
-    public static Vector3 GetTerrainNormal(SceneObject thing, Terrain terrain)
-    {
-        var offset = thing.Position - terrain.Object.Position;
-        return terrain.data.NormalAt(offset.X / terrain.data.Size.X, offset.Z / terrain.data.Size.Z);
-    }
+    public static Vector3 GetTerrainNormal(SceneObject thing, Terrain terrain) => terrain.NormalAt(thing.Position);
 
     /// <summary>Leans somebody with the slope, a few degrees at a time. Where he faces stays his own business.</summary>
     public static void UpdateInclineRotation(SceneObject thing, Vector3 previousPosition, ref Quaternion previousRotation, float inclineRotationPerFrame, bool isFlying)

@@ -61,9 +61,7 @@ static class LongBody
     static bool IsBank(in RayHit hit)
     {
         const float belowTrunks = 0.2f;
-        if (hit.Terrain.Alive() is not { } land) return false;
-
-        var inside = hit.Point - land.Object.Position;
-        return inside.Y < land.HeightAt(hit.Point) + belowTrunks && land.data.NormalAt(inside.X / land.data.Size.X, inside.Z / land.data.Size.Z).Y > wallsFrom;
+        return hit.Terrain.Alive() is { } land
+            && hit.Point.Y < land.Object.Position.Y + land.HeightAt(hit.Point) + belowTrunks && land.NormalAt(hit.Point).Y > wallsFrom;
     }
 }
