@@ -42,6 +42,9 @@ public static class DinoOwnership
         dino.PerformActionNextFrame(dino.EnableTamedDinoAI);
     }
 
+    /// <summary>It is gone from the picture at once; the player hears where to.</summary>
+    public static void TellWhereItWent(this Dino dino, string words) => UIFramework.Instance?.ShowInfo(Terms.Say(words, ("DINO", dino.characterData.Name)));
+
     /// <summary>Whether it can stand there and turn round with snout and tail inside the fence.</summary>
     public static bool Holds(this IDinoHome home, Dino dino, Vector3 place) =>
         (place - home.Yard.Object.Position).x0z().Length() <= MathF.Max(home.Yard.radius - ReachOf(dino), home.Yard.radius * leastRoom);

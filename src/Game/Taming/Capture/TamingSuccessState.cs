@@ -38,7 +38,7 @@ public sealed class TamingSuccessState : TamingState
     public void SendDinoToPen()
     {
         dino.animator.SetBool(AnimationManager.DEAD, false);
-        Tell("{DINO} waits in your pen", dino);
+        dino.TellWhereItWent("{DINO} waits in your pen");
         PenManager.Instance?.AddToPen(dino);
         tamingStateMachine.EndStateMachine();
     }
@@ -47,7 +47,7 @@ public sealed class TamingSuccessState : TamingState
     {
         dino.animator.SetBool(AnimationManager.DEAD, false);
         var tamed = dino;
-        if (HabitatManager.Instance.TryMoveToHabitat(tamed)) Tell("{DINO} has a new home", tamed);
+        if (HabitatManager.Instance.TryMoveToHabitat(tamed)) tamed.TellWhereItWent("{DINO} has a new home");
         else Debug.Log("Dino Failed to move to Habitat");
         tamingStateMachine.EndStateMachine();
     }
@@ -57,9 +57,6 @@ public sealed class TamingSuccessState : TamingState
         DinoSellHandler.Instance?.SellDino(dino);
         tamingStateMachine.EndStateMachine();
     }
-
-    /// <summary>It is gone from the picture at once; the player hears where to.</summary>
-    static void Tell(string where, Dino tamed) => UIFramework.Instance?.ShowInfo(Terms.Say(where, ("DINO", tamed.characterData.Name)));
 
     void HidePopupThenDoAction(Action action)
     {

@@ -25,7 +25,7 @@ public sealed class MoveCapturedDinoMenuManager : Component
 
         if (Homes.TryMoveToHabitat(dino))
         {
-            UIFramework.Instance?.ShowInfo(Terms.Say("{DINO} has a new home", ("DINO", dino.characterData.Name)));
+            dino.TellWhereItWent("{DINO} has a new home");
             return;
         }
         UIFramework.Instance?.ShowInfo("There is no available habitat");
