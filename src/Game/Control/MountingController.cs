@@ -1,25 +1,15 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace PexloGames;
 
 /// <summary>
-/// Puts the rider on a dinosaur and takes it off again, on every player's screen. While it rides, the dinosaur hangs under the
-/// rider's root, which the pawn moves, and the rider's model sits in the saddle.
+/// Puts the rider on a dinosaur and takes it off again, on every player's screen. Getting off has two ways: <see cref="Dismount"/> is
+/// the player's wish, which may be refused; <see cref="DismountInstant"/> is the game's order, which never is.
 /// </summary>
-public sealed class MountingController : PexloNetBehaviour
+public sealed partial class MountingController : PexloNetBehaviour
 {
-    const float agentPause = 0.5f, buttonsDelay = 0.5f;
-
-    /// <summary>The seat is this far above the node that marks the saddle.</summary>
-    static readonly Vector3 seat = new(0, 0.2f, 0);
-
     public Rider rider = null!;
 
-    float oldTeleportDistance = 8;
-    bool isSeated;
-
-    /// <summary>Where the rider's model stood when it set out for a saddle.</summary>
-    (Vector3 Place, Quaternion Turned)? stood;
+    RiderSeat seat = null!;
+    float? ownTeleportDistance;
 
     public event Action? OnMountedDinoChanged;
 
@@ -27,13 +17,16 @@ public sealed class MountingController : PexloNetBehaviour
     public Dino? lastMountedDino { get => field.Alive(); set; }
 
     /// <summary>The rider is getting on or off.</summary>
-    public bool isInTransition { get; set; }
+    public bool isInTransition => seat.IsClimbing;
 
-    /// <summary>What the clips tell: the rider's feet are on the ground.</summary>
-    public bool dismounted { get; set; }
+    /// <summary>The rider is getting on, and does not sit yet.</summary>
+    public bool dismounted => seat.State == SeatState.GettingOn;
+
+    /// <summary>He still has a mounted dinosaur, but not for long.</summary>
+    public bool IsGettingOff => seat.State == SeatState.GettingOff;
 
     /// <summary>Where the rider's root waits above the place beside the dinosaur while the rider climbs down.</summary>
-    public Vector3 mountOffset { get; } = Vector3.UnitY;
+    public Vector3 mountOffset => RiderSeat.AboveGround;
 
     /// <summary>The dinosaur that is ridden, or that the player is. Known only to the player whose rider this is.</summary>
     public Dino? MountedDino
@@ -48,8 +41,6 @@ public sealed class MountingController : PexloNetBehaviour
 
     Animator riderAnim => rider.riderAnim;
     JoyPawn joyPawn => rider.joyPawn;
-    RiderClimb climb => field ??= new(riderAnim);
-    GrassCollider? grassCollider => field.Alive() ?? (field = Object.Get<GrassCollider>());
     CompressedTransformView? stream => field.Alive() ?? (field = Object.Get<CompressedTransformView>());
 
     public void Mount(Dino dinoToMount)
@@ -59,12 +50,9 @@ public sealed class MountingController : PexloNetBehaviour
         bool isSomebodyElses = dinoToMount.IsCaptured && dinoToMount.Owner != rider;
         if (isSomebodyElses || MountedDino is not null || isInTransition) return;
 
-        stood = (riderAnim.Object.Position, riderAnim.Object.Rotation);
+        riderAnim.Object.SetParent(null); // it climbs from where it stands, and the root goes ahead
         SetMountedDino(dinoToMount);
-        isInTransition = true;
-        rider.riderNavAgent.Warp(riderAnim.Object.Position);
-        joyPawn.CanMove = false;
-        joyPawn.isMounting = true;
+        joyPawn.Halt();
         TellAll(nameof(MountRPC), MountRpcImpl, dinoToMount, instant: false);
     }
 
@@ -74,76 +62,67 @@ public sealed class MountingController : PexloNetBehaviour
         if (singleTarget is not null)
         {
             if (ViewOf(dinoToMount) is { } view) netView?.Call(nameof(MountRPC), singleTarget, view.ViewId, true);
+            return;
         }
-        else
-        {
-            RiderMountInstantImpl(dinoToMount);
-            TellAll(nameof(MountRPC), MountRpcImpl, dinoToMount, instant: true);
-        }
-        isInTransition = false;
+        RiderMountInstantImpl(dinoToMount);
+        TellAll(nameof(MountRPC), MountRpcImpl, dinoToMount, instant: true);
     }
 
     public void RiderMountInstantImpl(Dino dinoToMount)
     {
-        rider.StopLeading();
-        joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        PauseAgent();
-        LookFrom(dinoToMount);
+        TakeSeat(dinoToMount);
         GameCamera.Instance?.SetOrbitalRotations(0);
-        SetMountedDino(dinoToMount);
-        SetRiderPositionMatchForwardToMount(dinoToMount.Object.Position + dinoToMount.yOffset);
     }
 
     /// <summary>As an instant mount, but the player is the dinosaur from now on.</summary>
     internal void BecomeDino(Dino dino)
     {
-        rider.StopLeading();
-        joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        PauseAgent();
-        LookFrom(dino);
-        SetMountedDino(dino);
-        SetRiderPositionMatchForwardToMount(dino.Object.Position + dino.yOffset);
-        if (ViewOf(dino) is { } view && netView is { } own) own.Call(nameof(DinoModeRPC), To.All, view.ViewId);
-        else DinoModeImpl(dino);
+        TakeSeat(dino);
+        TellAll(nameof(DinoModeRPC), DinoModeImpl, dino);
     }
 
-    /// <summary>Off for a moment, so that it does not pull the rider back to where it was.</summary>
-    void PauseAgent()
-    {
-        bool wasEnabled = rider.riderNavAgent.Enabled;
-        rider.ToggleRiderNavMeshAgent(false);
-        this.PerformActionAfterDelay(() => rider.ToggleRiderNavMeshAgent(wasEnabled), agentPause);
-    }
-
+    /// <summary>As the player wishes. Nobody gets off in the air, nor while still getting on.</summary>
     public void Dismount()
     {
-        if (!BeginDismount(out var dino)) return;
+        rider.CurrentBattleEntity.IsInvincible = false;
+        if (MountedDino is not { } dino || isInTransition || joyPawn.isFlying) return;
 
-        rider.battleEntity.ToggleOverlay(true);
-        GameCamera.Instance?.SetOrbitalRotations(180);
         rider.riderNavAgent.ResetPathIfEnabled();
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: false);
+        GameCamera.Instance?.SetOrbitalRotations(0);
     }
 
+    /// <summary>
+    /// As the game orders, whatever he is doing. When this returns he stands on the ground, for everybody, and the dinosaur may go.
+    /// </summary>
     public void DismountInstant()
     {
-        if (!BeginDismount(out var dino)) return;
+        rider.CurrentBattleEntity.IsInvincible = false;
+        seat.EndClimb();
+        if (MountedDino is not { } dino) return;
 
+        joyPawn.SetDown();
         JoyPawnCameraController.Instance?.SetJoyPawnCameraControllerParent(false);
-        joyPawn.MovementProfile = rider.movementProfile;
         rider.riderNavAgent.ResetPathIfEnabled();
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: true);
     }
 
-    /// <summary>Nobody gets off in the air, nor while still getting on.</summary>
-    bool BeginDismount([NotNullWhen(true)] out Dino? dino)
-    {
-        rider.CurrentBattleEntity.IsInvincible = false;
-        dino = MountedDino;
-        if (dino is null || isInTransition || joyPawn.isFlying) return false;
+    /// <summary>Whoever is put somewhere else has arrived from his climb.</summary>
+    public void EndClimb() => seat.EndClimb();
 
-        return isInTransition = true;
+    /// <summary>In matches, where other players' riders fight through their dinosaurs.</summary>
+    public void OnBattleEntitySetToDinoBattleEntity(Dino dinoToMount) => MountedDino = dinoToMount;
+    public void OnBecomeDino(Dino dinoToBecome) => MountedDino = dinoToBecome;
+
+    public void Mounted() => seat.HearClip(SeatState.GettingOn);
+
+    public void Unmounted()
+    {
+        seat.HearClip(SeatState.GettingOff);
+        rider.CurrentBattleEntity.IsInvincible = false;
     }
+
+    // What everybody sees
 
     [Remote(From.Owner)]
     public void MountRPC(int dinoToMountViewId, bool instant)
@@ -166,288 +145,55 @@ public sealed class MountingController : PexloNetBehaviour
 
     public void MountRpcImpl(Dino dinoToMount, bool instant)
     {
-        // A repeated announcement finds the dinosaur's distance here, not the rider's own.
-        if (!isSeated && stream is not null) oldTeleportDistance = stream.TeleportDistance;
-        isSeated = true;
-        if (stream is not null && dinoToMount.Object.Get<CompressedTransformView>() is { } dinosStream) stream.TeleportDistance = dinosStream.TeleportDistance;
-
-        if (!instant)
+        if (stream is { } own && dinoToMount.Object.Get<CompressedTransformView>() is { } dinosStream)
         {
-            Start(MountCoroutine(dinoToMount));
-            return;
+            ownTeleportDistance ??= own.TeleportDistance;
+            own.TeleportDistance = dinosStream.TeleportDistance;
         }
 
-        Reparent(Object, dinoToMount.Object, moveTo: true);
-        if (IsMine)
-        {
-            AllowJoypawnMovement();
-            SetDinoAsMounted(dinoToMount.Object.Rotation);
-        }
-        Reparent(dinoToMount.saddleNode, riderAnim.Object, moveTo: true, IsMine ? seat : Vector3.Zero);
-        SetIK(true, dinoToMount);
+        if (instant) seat.SitDown(dinoToMount, IsMine ? RiderSeat.AboveNode : Vector3.Zero);
+        else seat.ClimbUp(dinoToMount);
         if (!IsMine) return;
 
-        rider.battleEntity.ToggleOverlay(false);
+        SetDinoAsMounted(dinoToMount);
         LookFrom(dinoToMount);
         GameCamera.Instance?.SetOrbitalRotations(0);
     }
 
     void DinoModeImpl(Dino dino)
     {
-        Reparent(Object, dino.Object, moveTo: true);
-        if (IsMine)
-        {
-            AllowJoypawnMovement();
-            SetDinoAsMounted(dino.Object.Rotation);
-            rider.battleEntity.ToggleOverlay(false);
-        }
-        Reparent(dino.saddleNode, riderAnim.Object, moveTo: true, seat);
+        seat.SitDown(dino, RiderSeat.AboveNode);
         rider.SetPlayingAsDino(true, dino);
-        SetIK(true, dino);
-    }
-
-    /// <summary>What follows from riding: how the pawn moves, who fights, who is heard.</summary>
-    public void SetMountedDino(Dino dinoToMount)
-    {
-        Object.Position = dinoToMount.Object.Position;
-        joyPawn.animator = dinoToMount.animator;
-        joyPawn.dinoNavMeshAgent = dinoToMount.Object.Get<NavAgent>();
-        joyPawn.MovementProfile = dinoToMount.movementProfile;
-        MountedDino = dinoToMount;
-        ToggleMovingSoundMaker(true);
-        rider.riderTargettingController.OnDinoMounted();
-        rider.riderCombat.OnDinoMounted(dinoToMount);
-        UIManager.OnDinoChanged(rider.CurrentBattleEntity);
-        this.PerformActionAfterDelay(EnableActionAbilityButtons, buttonsDelay);
-        if (grassCollider is { } grass && dinoToMount.Object.Get<TargettableDino>() is { } size) grass.SetRadius(size.Radius);
-    }
-
-    public void SetRiderPositionMatchForwardToMount(Vector3 newPosition)
-    {
-        Object.Position = newPosition;
-        if (MountedDino is { } dino) Object.Forward = dino.Object.Forward;
-    }
-
-    /// <summary>In matches, where other players' riders fight through their dinosaurs.</summary>
-    public void OnBattleEntitySetToDinoBattleEntity(Dino dinoToMount) => MountedDino = dinoToMount;
-    public void OnBecomeDino(Dino dinoToBecome) => MountedDino = dinoToBecome;
-
-    public void Unmounted()
-    {
-        dismounted = true;
-        rider.CurrentBattleEntity.IsInvincible = false;
-    }
-
-    public void Mounted() => dismounted = false;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        OnMountedDinoChanged += OnMountedDinoChangedListener;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        OnMountedDinoChanged -= OnMountedDinoChangedListener;
-    }
-
-    void OnMountedDinoChangedListener()
-    {
-        if (MountedDino is { } dino && dino.Owner == rider) lastMountedDino = dino;
-    }
-
-    IEnumerator<Wait> MountCoroutine(Dino dino)
-    {
-        var model = riderAnim.Object;
-        var (stoodAt, turned) = stood ?? (model.Position, model.Rotation);
-        stood = null;
-        model.SetParent(null);
-        Object.Position = dino.Object.Position;
-        Object.Forward = dino.Object.Forward;
-        Reparent(Object, dino.Object, moveTo: true);
-        riderAnim.SetTrigger(AnimationManager.MOUNT);
-        riderAnim.SetBool(AnimationManager.ON_DINO, true);
-        dismounted = true;
-        if (IsMine)
-        {
-            rider.battleEntity.ToggleOverlay(false);
-            LookFrom(dino);
-            GameCamera.Instance?.SetOrbitalRotations(0);
-            SetDinoAsMounted(dino.saddleNode.Rotation);
-        }
-        else SetNetTransform(false, dino);
-        Reparent(dino.saddleNode, model, moveTo: true, seat);
-        model.Forward = dino.Object.Forward;
-        climb.GoUp(stoodAt, turned, dino.mountingNode, seat);
-
-        for (float left = LongestWait("Mount"); dismounted && left > 0; left -= Time.Delta) yield return Wait.NextFrame;
-
-        dismounted = false;
-        joyPawn.isMounting = false;
-        if (dino.IsAlive) SetIK(true, dino);
-        if (IsMine)
-        {
-            rider.riderNavAgent.Enabled = true;
-            AllowJoypawnMovement();
-            isInTransition = false;
-        }
-        else SetNetTransform(true, dino);
+        if (IsMine) SetDinoAsMounted(dino);
     }
 
     void DismountRpcImpl(Dino dino, bool instant)
     {
-        if (stream is not null) stream.TeleportDistance = oldTeleportDistance;
-        isSeated = false;
-        if (!instant)
+        if (ownTeleportDistance is { } distance) stream?.TeleportDistance = distance;
+        ownTeleportDistance = null;
+        if (instant)
         {
-            Start(DismountCoroutine(dino));
-            return;
+            seat.StandUp();
+            rider.SetPlayingAsDino(false, dino);
         }
-
-        SetIK(false, dino);
-        rider.SetPlayingAsDino(false, dino);
-        Reparent(null, dino.Object, moveTo: false);
-        Reparent(Object, riderAnim.Object, moveTo: true);
+        else seat.ClimbDown();
         if (!IsMine) return;
 
-        joyPawn.ResetStuff();
-        riderAnim.SetBool(AnimationManager.ON_DINO, false);
-        dismounted = false;
-        ClearMountedDino();
-        isInTransition = false;
-        rider.ResetBattleEntityToRiders();
-    }
-
-    IEnumerator<Wait> DismountCoroutine(Dino dino)
-    {
-        var model = riderAnim.Object;
-        var mountingNode = dino.mountingNode;
-        SetIK(false, dino);
-        Reparent(null, dino.Object, moveTo: false);
-        Reparent(null, model, moveTo: false);
-        riderAnim.SetTrigger(AnimationManager.DISMOUNT);
-        Object.Position = mountingNode.Position + mountOffset;
-        if (IsMine)
-        {
-            joyPawn.CanMove = false;
-            GameCamera.Instance?.SetOrbitalRotations(0);
-            riderAnim.SetFloat(AnimationManager.VELY, 0);
-            joyPawn.animator.SetFloat(AnimationManager.VELY, 0);
-            joyPawn.animator.SetFloat(AnimationManager.VELX, 0);
-            joyPawn.animator.SetBool(AnimationManager.MOVING, false);
-            joyPawn.MovementProfile = rider.movementProfile;
-            ToggleMovingSoundMaker(false);
-            joyPawn.animator = riderAnim;
-            joyPawn.dinoNavMeshAgent = null;
-            Objects.Destroy(dino.Object.Get<TargetFinder>());
-            rider.ResetBattleEntityToRiders();
-        }
-        else SetNetTransform(false, dino);
-
-        climb.GoDown(mountingNode);
-        var ground = mountingNode.Position;
-        for (float left = LongestWait("Dismount"); !dismounted && left > 0; left -= Time.Delta)
-        {
-            yield return Wait.NextFrame;
-            if (mountingNode.IsAlive) ground = mountingNode.Position;
-        }
-
-        Object.Position = ground;
-        model.SetParent(Object);
-        climb.Land();
-        if (IsMine)
-        {
-            riderAnim.SetBool(AnimationManager.ON_DINO, false);
-            dismounted = false;
-            rider.dinoAnimator = null;
-            riderAnim.SetFloat(AnimationManager.VELY, 1);
-            ClearMountedDino();
-            isInTransition = false;
-            joyPawn.SwapToPreviousMoveMode();
-        }
-        else SetNetTransform(true, dino);
-    }
-
-    /// <summary>A clip that was cut short does not leave the player frozen.</summary>
-    float LongestWait(string clip) => riderAnim.GetLengthOfClip(clip) + 1;
-
-    void AllowJoypawnMovement()
-    {
-        if (MountedDino is { } dino) rider.dinoAnimator = dino.animator;
-        joyPawn.CanMove = true;
-        TakeMoveModeOfView();
-    }
-
-    void TakeMoveModeOfView() => joyPawn.ChangeMoveMode(MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Tank);
-
-    void SetDinoAsMounted(Quaternion rotationForRiderAnim)
-    {
-        if (MountedDino is not { } dino) return;
-
-        dino.IsMounted = true;
-        riderAnim.Object.Position = dino.saddleNode.Position + seat;
-        riderAnim.Object.Rotation = rotationForRiderAnim;
-        riderAnim.SetBool(AnimationManager.ON_DINO, true);
-    }
-
-    void SetIK(bool on, Dino mountedDino)
-    {
-        var hold = rider.ikHandler;
-        hold.leftHandTarget = on ? mountedDino.leftHandPoint : null;
-        hold.rightHandTarget = on ? mountedDino.rightHandPoint : null;
-        hold.leftFootTarget = on ? mountedDino.leftFootPoint : null;
-        hold.rightFootTarget = on ? mountedDino.rightFootPoint : null;
-    }
-
-    /// <summary>Either the dinosaur's steps are heard or the rider's.</summary>
-    void ToggleMovingSoundMaker(bool useMountedDino)
-    {
-        if (useMountedDino) MountedDino?.InitializeSoundMaker(joyPawn);
-        MountedDino?.ToggleSoundMaker(useMountedDino);
-        rider.movingSoundMaker.allowEnable = !useMountedDino;
-        rider.movingSoundMaker.Enabled = !useMountedDino;
-    }
-
-    /// <summary>On other players' screens the clips move the rider for a while, not the news of where it is.</summary>
-    void SetNetTransform(bool active, Dino dino)
-    {
-        foreach (var moved in new[] { riderAnim.Object, Object, dino.Object })
-            if (moved.IsAlive && moved.Get<CompressedTransformView>() is { } view) view.Enabled = active;
-    }
-
-    void EnableActionAbilityButtons() => rider.riderActionUI?.ToggleAbilityButtons(true);
-
-    void ClearMountedDino()
-    {
-        rider.dinoAnimator = null;
-        joyPawn.animator = riderAnim;
-        joyPawn.dinoNavMeshAgent = null;
-        TakeMoveModeOfView();
-        joyPawn.CanMove = true;
-        ToggleMovingSoundMaker(false);
-        grassCollider?.ResetRadius();
-        if (MountedDino is { } dino) dino.IsMounted = false;
-        MountedDino = null;
-    }
-
-    static void LookFrom(Dino dino)
-    {
-        if (dino.groundCamSettings is { } settings) GameCamera.Instance?.SetGroundFollowCameraSettings(settings, 0);
-    }
-
-    /// <summary>The child keeps its place in the world, or moves to its new parent.</summary>
-    static void Reparent(SceneObject? parent, SceneObject child, bool moveTo, Vector3 offset = default)
-    {
-        child.SetParent(parent);
-        if (moveTo && parent is not null) child.Position = parent.Position + offset;
+        LetGoOfReins(dino);
+        if (instant) ClearMountedDino();
     }
 
     /// <summary>Dinosaurs that only exist here, wild ones and those in habitats, are mounted here only.</summary>
     void TellAll(string method, Action<Dino, bool> here, Dino dino, bool instant)
     {
-        if (ViewOf(dino) is { } view && netView is { } own) own.Call(method, To.All, view.ViewId, instant);
-        else here(dino, instant);
+        if (ViewOf(dino) is { } view) netView?.Call(method, To.Others, view.ViewId, instant);
+        here(dino, instant);
+    }
+
+    void TellAll(string method, Action<Dino> here, Dino dino)
+    {
+        if (ViewOf(dino) is { } view) netView?.Call(method, To.Others, view.ViewId);
+        here(dino);
     }
 
     static NetView? ViewOf(Dino dino) => dino.netView is { ViewId: not 0 } view ? view : null;
@@ -460,5 +206,34 @@ public sealed class MountingController : PexloNetBehaviour
 
         Debug.LogError($"Failed to find dino with view id: {viewId}");
         return null;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        seat = new(rider, OnClimbEnded, OnDinoLeaves);
+        OnMountedDinoChanged += OnMountedDinoChangedListener;
+    }
+
+    protected override void Tick() => seat.Tick();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        OnMountedDinoChanged -= OnMountedDinoChangedListener;
+    }
+
+    void OnMountedDinoChangedListener()
+    {
+        if (MountedDino is { } dino && dino.Owner == rider) lastMountedDino = dino;
+    }
+
+    /// <summary>The rider never goes with a dinosaur, whoever sends it away.</summary>
+    void OnDinoLeaves()
+    {
+        if (!IsAlive || App.IsQuitting) return;
+
+        if (IsMine) DismountInstant();
+        else if (seat.Dino is { } dino) DismountRpcImpl(dino, instant: true);
     }
 }

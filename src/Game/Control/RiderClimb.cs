@@ -24,6 +24,9 @@ sealed class RiderClimb
         rider.Reaching += Follow;
     }
 
+    /// <summary>On the ground next to the animal. The node itself sinks and rises with its body.</summary>
+    public static Vector3 Beside(SceneObject mountingNode) => mountingNode.Position with { Y = mountingNode.Parent!.Position.Y };
+
     /// <summary>Up into the saddle, in which the model already hangs, from where it stood before.</summary>
     public void GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
     {
@@ -51,7 +54,7 @@ sealed class RiderClimb
         {
             if (!mountingNode.IsAlive) return;
 
-            var ground = mountingNode.Position + new Vector3(0, hipAtRest.Position.Y, 0);
+            var ground = Beside(mountingNode) + new Vector3(0, hipAtRest.Position.Y, 0);
             PutHip(Vector3.Lerp(seat + Vector3.Transform(Hip.Position, turned), ground, Soft((now / length - 0.2f) / 0.8f)));
         });
     }
@@ -72,6 +75,9 @@ sealed class RiderClimb
             PutHip(Vector3.Lerp(from, root.Position + under, Soft(now / standing)));
         });
     }
+
+    /// <summary>Somebody else puts the figure where it belongs.</summary>
+    public void Stop() => way = null;
 
     (Vector3 Position, Quaternion Rotation) Hip => rider.Pose![hip];
 

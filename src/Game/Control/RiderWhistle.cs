@@ -10,7 +10,7 @@ public sealed class RiderWhistle(Rider rider)
 
     public void Whistle()
     {
-        if (rider.lastMountedDino is not { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino || dino.Owner != rider) return;
+        if (rider.lastMountedDino is not { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, Dead: false } dino || dino.Owner != rider) return;
         if (rider.MountedDino is not null || rider.followingDino is not null) return;
 
         rider.joyPawn.animator.Play("Whistle");
@@ -19,6 +19,7 @@ public sealed class RiderWhistle(Rider rider)
         if (!IsFinite(place))
         {
             Debug.LogError("Can't find available space to teleport the dino.");
+            UIFramework.Instance?.ShowInfo("Your dinosaur can't get here");
             return;
         }
         rider.StartLeading(dino); // first: while it waits its agent is off, and cannot be put anywhere

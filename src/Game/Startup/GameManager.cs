@@ -237,10 +237,6 @@ public sealed class GameManager : Component
     void HandleDeadDino(Dino dino)
     {
         cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
-        if (dino.Alive() is null) return;
-
-        dino.animator.SetBool("Dead", false);
-        dino.battleEntity.Alive()?.RevivePVE(); // while it is still the one that others see
-        habitatManager.ReturnToHabitat(dino);
+        if (dino.Alive() is not null) habitatManager.ReturnToHabitat(dino);
     }
 }

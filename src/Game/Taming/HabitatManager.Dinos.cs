@@ -68,12 +68,15 @@ partial class HabitatManager
 
     public void SpawnDinoInHabitat(PlayerDino dinoChar, Habitat habitat) => MoveToHabitat(DinoSpawner.SpawnOfflinePlayerDino(dinoChar, rider), habitat);
 
-    /// <summary>A dinosaur that is out goes home.</summary>
+    /// <summary>A dinosaur that is out goes home. Whoever rides it is set down first, and one that was defeated sleeps it off.</summary>
     public void ReturnToHabitat(Dino dino)
     {
-        if (rider.isInTransition) return;
-
-        if (dino.IsMounted) rider.DismountInstant();
+        if (dino.Dead)
+        {
+            dino.animator.SetBool("Dead", false);
+            dino.battleEntity?.RevivePVE();
+        }
+        if (rider.MountedDino == dino) rider.DismountInstant();
         dino.OutOfHabitat = false;
         Rider.lastMountedDinoID = -1;
         if (GetHabitatWithID(dino.habitatID) is { } habitat)

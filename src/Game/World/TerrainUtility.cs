@@ -6,7 +6,7 @@ public static class TerrainUtility
     public const float MIN_MOVE_DISTANCE_FOR_UPDATE = 0.1f, MIN_ROTATION_FOR_UPDATE = 0.01f;
 
     /// <summary>Who is on a bridge leans with that, not with the bank below it.</summary>
-    static readonly LayerMask ground = LayerMask.Of("Default", "Terrain", "floor");
+    static readonly LayerMask ground = LayerMask.Of("Default", "Terrain", "floor"), land = LayerMask.Of("Default", "Terrain");
 
     /// <summary>The ground below a point lifted by an offset. Without any, the point is infinite.</summary>
     public static Vector3 GetDownwardTerrainIntersect(Vector3 startPos, float detectionRange, float yOffset) =>
@@ -19,9 +19,9 @@ public static class TerrainUtility
         return isAbove;
     }
 
-    /// <summary>The land on which somebody at this point would stand. The point must lie a little above it.</summary>
+    /// <summary>The land on which somebody at this point would stand, also below a bridge. The point must lie a little above it.</summary>
     public static Terrain? GetTargetStandTerrain(Vector3 targetPos, float detectionRange) =>
-        RayDown(targetPos, detectionRange, out var hit) ? hit.Terrain : null;
+        Physics.Ray(targetPos, -Vector3.UnitY, out var hit, detectionRange, land, TriggerRule.Ignore) ? hit.Terrain : null;
 
     /// <summary>Which way the ground under somebody faces. Who flies is level.</summary>
     public static Vector3 GetNormal(SceneObject thing, bool isFlying)

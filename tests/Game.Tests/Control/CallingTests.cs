@@ -37,6 +37,12 @@ public sealed class CallingTests : IDisposable
         Assert.False(AreShown());
         game.Run(0.2f);
         Assert.True(AreShown());
+
+        game.Do(rider.DismountInstant);
+        game.Do(() => rider.MountInstant(dino));
+        game.Do(rider.Dismount);
+        game.Run(2);
+        Assert.False(AreShown());
     }
 
     [Theory]
@@ -67,6 +73,37 @@ public sealed class CallingTests : IDisposable
             rider.Object.Position += new Vector3(0, 100, 0);
             rider.Whistle();
         });
+        Assert.Null(rider.followingDino);
+    }
+
+    [Theory]
+    [InlineData("Glacier bridge")]
+    [InlineData("Lake bridge")]
+    [InlineData("East bridge")]
+    public void It_also_comes_to_a_bridge(string bridge)
+    {
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(rider.DismountInstant);
+        game.Do(() =>
+        {
+            var deck = Objects.All<NavMeshBridge>().Select(deck => deck.Object).Single(deck => deck.Path.Contains(bridge)).Position;
+            Assert.True(Navigation.Sample(deck, out var middle, 4));
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Middle") { Position = middle });
+        });
+        game.Run(1.5f);
+        game.Player.Press(Key.R);
+        game.Run(8);
+        Assert.InRange(Vector3.Distance(rider.Object.Position, rider.followingDino!.Object.Position), 0, 12);
+    }
+
+    [Fact]
+    public void A_dead_one_does_not_come()
+    {
+        var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));
+        game.Do(rider.DismountInstant);
+        game.Do(() => dino.battleEntity!.ApplyDamage(dino.battleEntity, 1e6f));
+        game.Run(1);
+        game.Do(rider.Whistle);
         Assert.Null(rider.followingDino);
     }
 

@@ -80,4 +80,20 @@ public sealed class FlightTests : IDisposable
         Assert.InRange(arrows.line.PointCount, 5, 30);
         Assert.InRange(arrows.line.points[0].Y - ground.Y, -2, 2);
     }
+
+    [Theory]
+    [InlineData(-480, -480)] // mountains
+    [InlineData(205, 72)] // the bridge over the lake
+    [InlineData(150, 150)]
+    public void Who_is_set_down_can_walk_home(float x, float z)
+    {
+        game.Do(() =>
+        {
+            var above = new Vector3(x, 0, z);
+            pawn.Object.Position = above with { Y = Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(above) + 12 };
+            Game.LocalRider!.DismountInstant();
+            Assert.True(Navigation.CanReach(pawn.Object.Position, ground, new NavFilter(0, Navigation.AllAreas)));
+            Assert.InRange(((pawn.Object.Position - above) with { Y = 0 }).Length(), 0, 250);
+        });
+    }
 }

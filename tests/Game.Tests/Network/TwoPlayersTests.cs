@@ -188,6 +188,32 @@ public sealed class TwoPlayersTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0, 0)] // seconds after he gets on and off again
+    [InlineData(0.3f, 0)]
+    [InlineData(2, 0)]
+    [InlineData(2, 0.3f)]
+    public void When_his_dinosaur_goes_all_see_him_on_foot_and_then_on_the_next(float on, float off)
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var (dino, rider) = (Ride(ann), OwnRider(ann));
+        ann.Do(rider.DismountInstant);
+        Run(1);
+        ann.Do(() => rider.Mount(dino));
+        Run(on);
+        if (off > 0) ann.Do(rider.Dismount);
+        Run(off);
+        ann.Do(() => Objects.Destroy(dino.Object));
+        Run(0.5f);
+        var copy = OtherRider(bob);
+        foreach (var (game, seen) in new[] { (ann, rider), (bob, copy) }) Assert.Equal((seen.Object, 0), game.Do(() => (seen.riderAnim.Object.Parent, Objects.All<Dino>().Count())));
+        Assert.InRange(Vector3.Distance(rider.riderAnim.Object.Position, copy.riderAnim.Object.Position), 0, 0.2f);
+
+        Ride(ann);
+        Run(1);
+        foreach (var (game, seen) in new[] { (ann, rider), (bob, copy) }) Assert.Equal(game.Do(() => Objects.All<Dino>().Single().saddleNode), seen.riderAnim.Object.Parent);
+    }
+
     [Fact]
     public void In_a_match_others_hear_of_health_and_of_every_death_once()
     {

@@ -7,7 +7,7 @@ public sealed class FetchDinoButton : Component
     public Button button = null!;
 
     static bool CanShow =>
-        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { followingDino: null, isInTransition: false } && Game.CurrentOutOfHabitatDino.Alive() is null
+        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, followingDino: null } && Game.CurrentOutOfHabitatDino.Alive() is null or { Dead: true }
         && HabitatManager.Instance?.builtHabitats.Exists(static habitat => habitat.Characters.Count > 0) == true;
 
     protected override void OnCreated() => button.Clicks.Add(ShowStrongest);

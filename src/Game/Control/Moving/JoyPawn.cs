@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Moves the player, on foot or with the dinosaur that carries him. A way of moving turns the input into a velocity, and the pawn
 /// carries it out. It has two objects: its own, and the model on it, which is the rider or the dinosaur under him.
 /// </summary>
-public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
+public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 {
     public const float landingSpeed = JoypawnFlyingMovement.landingSpeed, maxFlyingHeight = JoypawnFlyingMovement.maxFlyingHeight;
 
@@ -41,21 +41,11 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         remove => flying.OnFlyingStatusChanged -= value;
     }
 
-    readonly JoypawnDirectionMovement directional;
-    readonly JoypawnTankMovement tank;
-    readonly JoypawnFlyingMovement flying;
-    readonly JoypawnTapMovement tap;
     readonly Jostling jostling = new();
 
-    AbstractJoypawnMovement? current;
     bool canMove = true;
     Vector3 velocity, previousPosition;
     Quaternion previousRotation = Quaternion.Identity;
-
-    public JoyPawn()
-    {
-        (directional, tank, flying, tap) = (new(this), new(this), new(this), new(this));
-    }
 
     public AbstractJoypawnInput? groundedInput { get => field.Alive(); set; }
 
@@ -70,7 +60,9 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public bool CanRotate { get; set; }
 
     /// <summary>He is getting on a dinosaur.</summary>
-    public bool isMounting { get; set; }
+    public bool isMounting => rider?.mountingController.dismounted == true;
+
+    Rider? rider => field.Alive() ?? (field = Object.Get<Rider>());
 
     /// <summary>Of the dinosaur under him, which does not find its own way meanwhile.</summary>
     public NavAgent? dinoNavMeshAgent { get => field.Alive(); set; }
@@ -108,23 +100,19 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public bool canFly => flying.canFly;
     public float currentHeightAboveGround => flying.currentHeightAboveGround;
 
-    bool MayUpdate => canMove && !Stunned && !MovementDisabledByTutorial && !OfflineTestMode.IsOfflineTestMode
+    bool MayUpdate => CanMove && !MovementDisabledByTutorial && !OfflineTestMode.IsOfflineTestMode
         && (IsMine || groundedInput is not null) && MovementProfile is not null;
 
     /// <summary>The model's own object.</summary>
     internal SceneObject Model => animator.Object;
 
-    /// <summary>Setting it to false also stops him.</summary>
+    /// <summary>Setting it to false also stops him. On his way into a saddle or out of it he cannot, whatever it was set to.</summary>
     public bool CanMove
     {
-        get => canMove && !Stunned;
+        get => canMove && !Stunned && rider?.isInTransition != true;
         set
         {
-            if (!value && IsLocalPlayer)
-            {
-                StopMoving();
-                ResetingPlayerAnimatior();
-            }
+            if (!value && IsLocalPlayer) Halt();
             canMove = value;
         }
     }
@@ -139,24 +127,6 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
             if (navAgent is { } agent) agent.speed = value.groundMoveSpeed;
         }
     } = null!;
-
-    public MoveMode PreviousMoveMode { get; private set; }
-
-    public MoveMode moveMode
-    {
-        get;
-        set
-        {
-            PreviousMoveMode = field;
-            field = value;
-            current?.OnEnd();
-
-            // A way that was tapped goes on.
-            if (value == MoveMode.Tap && PreviousMoveMode == MoveMode.Tap) return;
-            current = MovementFor(value);
-            current.OnStart();
-        }
-    }
 
     public MovementStyle JoyMovementStyle
     {
@@ -175,18 +145,6 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
             OnMovementStyleChanged?.Invoke(value);
         }
     }
-
-    /// <summary>Who is in the air flies on, or he could not come down.</summary>
-    public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
-    public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
-
-    public void SwapToPreviousMoveMode() => ChangeMoveMode((PreviousMoveMode, moveMode) switch
-    {
-        (MoveMode.Tank, _) => Game.CurrentMountedDino is null ? MoveMode.Directional : MoveMode.Tank,
-        var (before, now) when before != now => before,
-        (MoveMode.Tap, _) => isFlying ? MoveMode.Flying : MoveMode.Directional,
-        _ => MoveMode.Tap,
-    });
 
     /// <summary>Sends him there by himself.</summary>
     public void SetPath(Vector3 destination)
@@ -223,6 +181,12 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         animator.SetFloat(AnimationManager.VELY, 0);
     }
 
+    internal void Halt()
+    {
+        StopMoving();
+        ResetingPlayerAnimatior();
+    }
+
     public void ResetingPlayerAnimatior()
     {
         if (Object.Get<PlayerManager>()?.animator.Alive() is not { } player) return;
@@ -253,11 +217,16 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     public void ExitFlying() => flying.ExitFlying();
 
-    /// <summary>He was taken off his dinosaur.</summary>
+    /// <summary>Whoever is in the air stands below it at once.</summary>
+    public void SetDown() => flying.SetDown();
+
+    /// <summary>He leaves his dinosaur, and nothing of what it did or suffered stays with him.</summary>
     public void ResetStuff()
     {
         flying.Reset();
-        CanMove = false;
+        Halt();
+        animator.SetBool(AnimationManager.MOVING, false);
+        (Stunned, SpeedBuff, Enabled) = (false, 1, true);
     }
 
     /// <summary>Dust on the ground below the wings.</summary>
@@ -287,8 +256,11 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     protected override void Tick()
     {
-        if (!MayUpdate) return;
-
+        if (!MayUpdate)
+        {
+            if (IsFalling) UpdateMovement(vel); // nothing holds who falls
+            return;
+        }
         UpdateMovement(MovementFor(moveMode).GetVelocity());
         UpdateAnimator();
         if (isFlying) previousRotation = Model.Rotation;
@@ -299,22 +271,15 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     /// <summary>Who can fly can also fall. All others are held by the ground they walk on.</summary>
     protected override void PhysicsTick()
     {
-        if (!IsMine || isFlying || !canFly) return;
-
-        if (navAgent is { IsOnMesh: true, movesObject: true } || charController is { IsGrounded: true }) animator.SetBool(AnimationManager.FLYING, false);
-        else vel += Physics.Gravity * Time.FrameSeconds;
+        if (IsFalling) vel += Physics.Gravity * Time.FrameSeconds;
+        else if (IsMine && !isFlying && canFly) animator.SetBool(AnimationManager.FLYING, false);
     }
+
+    bool IsFalling => IsMine && !isFlying && canFly && navAgent is not { IsOnMesh: true, movesObject: true } && charController is not { IsGrounded: true };
 
     protected override void OnDisabled()
     {
         if (animator.Alive() is not null) Model.Rotation = Object.Rotation;
-    }
-
-    void FollowView(ViewNames? previousView, ViewNames? newView)
-    {
-        var wanted = MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Directional;
-        ChangeMoveMode(wanted == MoveMode.Tank && Game.CurrentMountedDino is null ? MoveMode.Directional : wanted);
-        directional.OnViewChanged(previousView, newView);
     }
 
     void UpdateMovement(Vector3 wanted)
@@ -380,12 +345,4 @@ public sealed class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         agent.Enabled = agent.movesObject = true;
         if (agent.IsOnMesh) agent.ResetPath();
     }
-
-    AbstractJoypawnMovement MovementFor(MoveMode mode) => mode switch
-    {
-        MoveMode.Tank => tank,
-        MoveMode.Flying => flying,
-        MoveMode.Tap => tap,
-        _ => directional,
-    };
 }

@@ -19,8 +19,10 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
     /// <summary>Steering, forward, up.</summary>
     Vector3 sticks;
+    float height;
 
-    public float currentHeightAboveGround { get; private set; }
+    /// <summary>Who does not fly stands on the ground.</summary>
+    public float currentHeightAboveGround => isFlying ? height : 0;
 
     public bool isFlying
     {
@@ -91,9 +93,36 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         joyPawn.navAgent?.Warp(joyPawn.Model.Position);
     }
 
+    /// <summary>From the air, or from a fall, he is on the ground at once.</summary>
+    public void SetDown()
+    {
+        if (!isFlying && joyPawn.navAgent is not { IsOnMesh: false }) return;
+
+        if (FindFooting(joyPawn.Object.Position) is { } place) joyPawn.Object.Position = place;
+        joyPawn.Model.LocalRotation = Quaternion.Identity;
+        if (isFlying) ExitFlying();
+    }
+
+    /// <summary>The nearest place below that he can leave on foot: nobody is stranded on a mountain or in a lake.</summary>
+    static Vector3? FindFooting(Vector3 from)
+    {
+        const float farthest = 600, step = 8, reach = 4;
+        const int sides = 12;
+
+        var arrival = PlayerSpawner.instance?.GetSpawnPointForMode(useDefault: true)?.GetSpawnPoint();
+        for (float away = 0; away < farthest; away += step)
+            for (int side = 0; side < sides; side++)
+            {
+                var over = from + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(side * 360f / sides));
+                var ground = TerrainUtility.GetDownwardTerrainIntersect(over, float.PositiveInfinity, yOffset: 1 + 2 * away); // beside him it may rise
+                if (Navigation.Sample(ground, out var place, reach) && (arrival is not { } road || Navigation.CanReach(place, road, new NavFilter(0, Navigation.AllAreas)))) return place;
+            }
+        return arrival;
+    }
+
     public void UpdateCurrentAltitude()
     {
-        if (TerrainUtility.GetDistanceAboveTerrain(joyPawn.Object, out float height, float.PositiveInfinity)) currentHeightAboveGround = height;
+        if (TerrainUtility.GetDistanceAboveTerrain(joyPawn.Object, out float measured, float.PositiveInfinity)) height = measured;
     }
 
     /// <summary>He sits on nothing any more.</summary>

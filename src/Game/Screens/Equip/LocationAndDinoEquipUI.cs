@@ -64,8 +64,6 @@ public sealed class LocationAndDinoEquipUI : Component
             if (rider.MountedDino is null) rider.Mount(outside);
             return;
         }
-
-        if (rider.MountedDino is { } ridden) HabitatManager.Instance.ReturnToHabitat(ridden);
         HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
     }
 

@@ -52,24 +52,11 @@ public sealed class DinoIndexRideButton : Component
             return;
         }
         int wanted = record.FacilityEntityID;
-        if (rider.MountedDino is { } mounted)
-        {
-            if (mounted.dinoBlueprint?.FacilityEntityID != wanted)
-            {
-                HabitatManager.Instance.ReturnToHabitat(mounted);
-                LetOut();
-            }
-            else if (isWild) rider.BecomeDinoInstant(mounted);
-        }
-        else if (rider.lastMountedDino is { OutOfHabitat: true } last && last.dinoBlueprint?.FacilityEntityID == wanted)
-        {
-            if (isWild) rider.BecomeDinoInstant(last);
-            else rider.Mount(last);
-        }
-        else LetOut();
+        if (Game.CurrentOutOfHabitatDino.Alive() is not { Dead: false } outside || outside.dinoBlueprint?.FacilityEntityID != wanted)
+            HabitatManager.Instance.MoveOutOfHabitat(wanted, rider, progressQuest: false, isWild);
+        else if (isWild) rider.BecomeDinoInstant(outside);
+        else if (rider.MountedDino is null) rider.Mount(outside);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
-
-        void LetOut() => HabitatManager.Instance.MoveOutOfHabitat(wanted, rider, progressQuest: false, isWild);
     }
 
     public void ApplySaddleToDino(CraftableItem saddle)

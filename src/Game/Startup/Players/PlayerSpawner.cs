@@ -68,6 +68,7 @@ public sealed class PlayerSpawner : Component
         if (localPlayerJoyPawn is not { } pawn) return;
 
         var (position, rotation) = GetPlace(useDefault: false);
+        localPlayerRiderScript?.mountingController.EndClimb();
         if (pawn.isFlying) pawn.ExitFlying();
         pawn.MoveTo(position);
         pawn.Object.Rotation = rotation;
@@ -107,6 +108,7 @@ public sealed class PlayerSpawner : Component
     {
         if (localPlayerJoyPawn is not { } pawn) return;
 
+        localPlayerRiderScript?.mountingController.EndClimb();
         EnableNavMeshAgent(false);
         pawn.Object.Position = position;
         pawn.Object.Rotation = rotation;

@@ -18,7 +18,7 @@ public sealed class RiderNetworking : PexloNetBehaviour
 
     void SendDataToOthers()
     {
-        if (rider.MountedDino is not { } dino) return;
+        if (rider.MountedDino is not { } dino || rider.mountingController.IsGettingOff) return;
 
         if (!NetworkRoomInfo.IsStoryRoom)
         {
@@ -32,7 +32,7 @@ public sealed class RiderNetworking : PexloNetBehaviour
     void SendDataToNewPlayer(NetPlayer newPlayer)
     {
         rider.battleEntity.SpawnCompanion(CompanionManager.SelectedCompanionPrefab, newPlayer);
-        if (rider.MountedDino is not { } dino) return;
+        if (rider.MountedDino is not { } dino || rider.mountingController.IsGettingOff) return;
 
         if (!NetworkRoomInfo.IsStoryRoom)
         {

@@ -27,6 +27,7 @@ public sealed class SceneLoader : Component
             return;
         }
 
+        Game.LocalRider?.mountingController.EndClimb(); // who has got off travels without his dinosaur
         changer.SetOut(scene, roomType);
         ModePreparation.To(roomType);
         if (Net.InRoom) Net.LeaveRoom();

@@ -1,0 +1,129 @@
+namespace PexloGames;
+
+// What follows from riding for the player whose rider this is: how the pawn moves, who fights, who is heard.
+partial class MountingController
+{
+    const float agentPause = 0.5f, buttonsDelay = 0.5f;
+
+    GrassCollider? grassCollider => field.Alive() ?? (field = Object.Get<GrassCollider>());
+
+    public void SetMountedDino(Dino dinoToMount)
+    {
+        Object.Position = dinoToMount.Object.Position;
+        joyPawn.animator = dinoToMount.animator;
+        joyPawn.dinoNavMeshAgent = dinoToMount.Object.Get<NavAgent>();
+        joyPawn.MovementProfile = dinoToMount.movementProfile;
+        MountedDino = dinoToMount;
+        ToggleMovingSoundMaker(true);
+        rider.riderTargettingController.OnDinoMounted();
+        rider.riderCombat.OnDinoMounted(dinoToMount);
+        UIManager.OnDinoChanged(rider.CurrentBattleEntity);
+        this.PerformActionAfterDelay(() => ShowAbilityButtons(dinoToMount), buttonsDelay);
+        if (grassCollider is { } grass && dinoToMount.Object.Get<TargettableDino>() is { } size) grass.SetRadius(size.Radius);
+    }
+
+    public void SetRiderPositionMatchForwardToMount(Vector3 newPosition)
+    {
+        Object.Position = newPosition;
+        if (MountedDino is { } dino) Object.Forward = dino.Object.Forward;
+    }
+
+    /// <summary>At once. Whatever he was about to do is over, and nobody rides two.</summary>
+    void TakeSeat(Dino dino)
+    {
+        seat.EndClimb();
+        if (seat.Dino is { } other && other != dino) DismountInstant();
+        rider.StopLeading();
+        joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        PauseAgent();
+        LookFrom(dino);
+        SetMountedDino(dino);
+        SetRiderPositionMatchForwardToMount(dino.Object.Position + dino.yOffset);
+    }
+
+    /// <summary>Off for a moment, so that it does not pull the rider back to where it was.</summary>
+    void PauseAgent()
+    {
+        rider.ToggleRiderNavMeshAgent(false);
+        this.PerformActionAfterDelay(() =>
+        {
+            if (!joyPawn.isFlying) rider.ToggleRiderNavMeshAgent(true);
+        }, agentPause);
+    }
+
+    void SetDinoAsMounted(Dino dino)
+    {
+        dino.IsMounted = true;
+        riderAnim.SetBool(AnimationManager.ON_DINO, true);
+        rider.battleEntity.ToggleOverlay(false);
+        if (!isInTransition) TakeReins(dino);
+    }
+
+    void TakeReins(Dino dino)
+    {
+        rider.dinoAnimator = dino.animator;
+        TakeMoveModeOfView();
+    }
+
+    /// <summary>The pawn is the rider again.</summary>
+    void LetGoOfReins(Dino dino)
+    {
+        joyPawn.ResetStuff();
+        joyPawn.MovementProfile = rider.movementProfile;
+        rider.battleEntity.ToggleOverlay(true);
+        ToggleMovingSoundMaker(false);
+        rider.dinoAnimator = null;
+        joyPawn.animator = riderAnim;
+        joyPawn.dinoNavMeshAgent = null;
+        Objects.Destroy(dino.Object.Get<TargetFinder>());
+        rider.ResetBattleEntityToRiders();
+    }
+
+    void ClearMountedDino()
+    {
+        riderAnim.SetBool(AnimationManager.ON_DINO, false);
+        TakeMoveModeOfView();
+        grassCollider?.ResetRadius();
+        if (MountedDino is { } dino) dino.IsMounted = false;
+        MountedDino = null;
+    }
+
+    void OnClimbEnded(SeatState now)
+    {
+        if (!IsMine) return;
+
+        if (now == SeatState.Riding && MountedDino is { } dino)
+        {
+            rider.riderNavAgent.Enabled = true;
+            TakeReins(dino);
+        }
+        else
+        {
+            ClearMountedDino();
+            riderAnim.SetFloat(AnimationManager.VELY, 1);
+            joyPawn.SwapToPreviousMoveMode();
+        }
+    }
+
+    void TakeMoveModeOfView() => joyPawn.ChangeMoveMode(MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Tank);
+
+    /// <summary>Either the dinosaur's steps are heard or the rider's.</summary>
+    void ToggleMovingSoundMaker(bool useMountedDino)
+    {
+        if (useMountedDino) MountedDino?.InitializeSoundMaker(joyPawn);
+        MountedDino?.ToggleSoundMaker(useMountedDino);
+        rider.movingSoundMaker.allowEnable = !useMountedDino;
+        rider.movingSoundMaker.Enabled = !useMountedDino;
+    }
+
+    /// <summary>He may have got off meanwhile.</summary>
+    void ShowAbilityButtons(Dino of)
+    {
+        if (!IsGettingOff && MountedDino == of) rider.riderActionUI?.ToggleAbilityButtons(true);
+    }
+
+    static void LookFrom(Dino dino)
+    {
+        if (dino.groundCamSettings is { } settings) GameCamera.Instance?.SetGroundFollowCameraSettings(settings, 0);
+    }
+}

@@ -1,0 +1,62 @@
+namespace PexloGames;
+
+// Which way of moving carries out the input now.
+partial class JoyPawn
+{
+    readonly JoypawnDirectionMovement directional;
+    readonly JoypawnTankMovement tank;
+    readonly JoypawnFlyingMovement flying;
+    readonly JoypawnTapMovement tap;
+
+    AbstractJoypawnMovement? current;
+
+    public JoyPawn()
+    {
+        (directional, tank, flying, tap) = (new(this), new(this), new(this), new(this));
+    }
+
+    public MoveMode PreviousMoveMode { get; private set; }
+
+    public MoveMode moveMode
+    {
+        get;
+        set
+        {
+            PreviousMoveMode = field;
+            field = value;
+            current?.OnEnd();
+
+            // A way that was tapped goes on.
+            if (value == MoveMode.Tap && PreviousMoveMode == MoveMode.Tap) return;
+            current = MovementFor(value);
+            current.OnStart();
+        }
+    }
+
+    /// <summary>Who is in the air flies on, or he could not come down.</summary>
+    public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
+    public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
+
+    public void SwapToPreviousMoveMode() => ChangeMoveMode((PreviousMoveMode, moveMode) switch
+    {
+        (MoveMode.Tank, _) => Game.CurrentMountedDino is null ? MoveMode.Directional : MoveMode.Tank,
+        var (before, now) when before != now => before,
+        (MoveMode.Tap, _) => isFlying ? MoveMode.Flying : MoveMode.Directional,
+        _ => MoveMode.Tap,
+    });
+
+    void FollowView(ViewNames? previousView, ViewNames? newView)
+    {
+        var wanted = MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Directional;
+        ChangeMoveMode(wanted == MoveMode.Tank && Game.CurrentMountedDino is null ? MoveMode.Directional : wanted);
+        directional.OnViewChanged(previousView, newView);
+    }
+
+    AbstractJoypawnMovement MovementFor(MoveMode mode) => mode switch
+    {
+        MoveMode.Tank => tank,
+        MoveMode.Flying => flying,
+        MoveMode.Tap => tap,
+        _ => directional,
+    };
+}

@@ -1,0 +1,181 @@
+namespace PexloGames;
+
+/// <summary>How the rider and a saddle stand to each other.</summary>
+enum SeatState { OnFoot, GettingOn, Riding, GettingOff }
+
+/// <summary>
+/// Where the rider's figure is on this player's screen: on its feet, in the saddle of a dinosaur that hangs under the rider's root, or
+/// on the way between. Everything that can be asked about it follows from this one state.
+/// </summary>
+sealed class RiderSeat
+{
+    /// <summary>The figure sits this far above the node that marks the saddle.</summary>
+    public static readonly Vector3 AboveNode = new(0, 0.2f, 0);
+
+    /// <summary>While the figure climbs down, the root waits this far above the place beside the dinosaur.</summary>
+    public static readonly Vector3 AboveGround = Vector3.UnitY;
+
+    readonly Rider rider;
+    readonly Action<SeatState> climbEnded;
+    readonly Action dinoLeaves;
+    float climbLeft;
+
+    /// <param name="climbEnded">He is now as the state says.</param>
+    /// <param name="dinoLeaves">The dinosaur is about to be destroyed with all that hangs on it, the figure among it.</param>
+    public RiderSeat(Rider rider, Action<SeatState> climbEnded, Action dinoLeaves) =>
+        (this.rider, this.climbEnded, this.dinoLeaves) = (rider, climbEnded, dinoLeaves);
+
+    public SeatState State { get; private set; }
+    public bool IsClimbing => State is SeatState.GettingOn or SeatState.GettingOff;
+
+    /// <summary>The dinosaur on which he sits, or which he climbs.</summary>
+    public Dino? Dino
+    {
+        get => field.Alive();
+        private set
+        {
+            field.Alive()?.Object.Leaving -= dinoLeaves;
+            field = value;
+            value.Alive()?.Object.Leaving += dinoLeaves;
+        }
+    }
+
+    Animator Animator => rider.riderAnim;
+    SceneObject Root => rider.Object;
+    SceneObject Figure => Animator.Object;
+    RiderClimb Climb => field ??= new(Animator);
+
+    /// <summary>From where the figure stands.</summary>
+    public void ClimbUp(Dino dino)
+    {
+        StandUp();
+        var (stoodAt, turned) = (Figure.Position, Figure.Rotation);
+        Figure.SetParent(null);
+        Root.Position = dino.Object.Position;
+        Root.Forward = dino.Object.Forward;
+        Hang(dino.Object, Root);
+        Begin(SeatState.GettingOn, dino, AnimationManager.MOUNT, "Mount");
+        Animator.SetBool(AnimationManager.ON_DINO, true);
+        Hang(Figure, dino.saddleNode, AboveNode);
+        Figure.Forward = dino.Object.Forward;
+        Climb.GoUp(stoodAt, turned, dino.mountingNode, AboveNode);
+    }
+
+    public void ClimbDown()
+    {
+        EndClimb();
+        if (Dino is not { } dino) return;
+
+        Hold(null);
+        dino.Object.SetParent(null);
+        Figure.SetParent(null);
+        Root.Position = RiderClimb.Beside(dino.mountingNode) + AboveGround;
+        Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT, "Dismount");
+        Climb.GoDown(dino.mountingNode);
+    }
+
+    /// <summary>Without the climb.</summary>
+    public void SitDown(Dino dino, Vector3 aboveNode)
+    {
+        EndClimb();
+        if (Dino != dino) StandUp();
+        Hang(dino.Object, Root);
+        Figure.Rotation = dino.Object.Rotation;
+        Hang(Figure, dino.saddleNode, aboveNode);
+        Hold(dino);
+        (State, Dino) = (SeatState.Riding, dino);
+    }
+
+    /// <summary>The same for getting off, whatever he was about to do. The dinosaur stays where it is.</summary>
+    public void StandUp()
+    {
+        EndClimb();
+        if (Dino is not { } dino) return;
+
+        Hold(null);
+        dino.Object.SetParent(null);
+        Stand();
+        (State, Dino) = (SeatState.OnFoot, null);
+    }
+
+    /// <summary>He is at once where the climb would have led him.</summary>
+    public void EndClimb()
+    {
+        if (IsClimbing) Arrive(atOnce: true);
+    }
+
+    /// <summary>A clip that was cut short does not leave the player frozen.</summary>
+    public void Tick()
+    {
+        if (IsClimbing && (climbLeft -= Time.Delta) <= 0) Arrive(atOnce: false);
+    }
+
+    /// <summary>The clip of getting on or off says that he has arrived.</summary>
+    public void HearClip(SeatState climb)
+    {
+        if (State == climb) climbLeft = 0;
+    }
+
+    void Begin(SeatState climb, Dino dino, int trigger, string clip)
+    {
+        (State, Dino) = (climb, dino);
+        climbLeft = Animator.GetLengthOfClip(clip) + 1;
+        Animator.SetTrigger(trigger);
+        HearOthers(false);
+    }
+
+    void Arrive(bool atOnce)
+    {
+        HearOthers(true);
+        if (atOnce) Climb.Stop();
+        if (State == SeatState.GettingOn)
+        {
+            if (atOnce) Hang(Figure, Dino!.saddleNode, AboveNode);
+            Hold(Dino);
+            State = SeatState.Riding;
+        }
+        else
+        {
+            Root.Position = RiderClimb.Beside(Dino!.mountingNode);
+            Figure.SetParent(Root);
+            if (atOnce) Stand();
+            else Climb.Land();
+            (State, Dino) = (SeatState.OnFoot, null);
+        }
+        if (atOnce)
+        {
+            foreach (int clip in new[] { AnimationManager.MOUNT, AnimationManager.DISMOUNT }) Animator.ResetTrigger(clip);
+            Animator.Play(State == SeatState.Riding ? "Ride" : "Idle");
+        }
+        climbEnded(State);
+    }
+
+    /// <summary>Upright, however the saddle leant.</summary>
+    void Stand()
+    {
+        Hang(Figure, Root);
+        Figure.Rotation = Turn.Yaw(Turn.Angles(Figure.Rotation).Y);
+    }
+
+    void Hold(Dino? dino)
+    {
+        var hands = rider.ikHandler;
+        (hands.leftHandTarget, hands.rightHandTarget) = (dino?.leftHandPoint, dino?.rightHandPoint);
+        (hands.leftFootTarget, hands.rightFootTarget) = (dino?.leftFootPoint, dino?.rightFootPoint);
+    }
+
+    /// <summary>On other players' screens the clips move the rider for a while, not the news of where it is.</summary>
+    void HearOthers(bool on)
+    {
+        if (rider.mountingController.IsMine) return;
+
+        foreach (var moved in new[] { Figure, Root, Dino!.Object })
+            if (moved.Get<CompressedTransformView>() is { } view) view.Enabled = on;
+    }
+
+    static void Hang(SceneObject thing, SceneObject under, Vector3 above = default)
+    {
+        thing.SetParent(under);
+        thing.Position = under.Position + above;
+    }
+}

@@ -1,0 +1,141 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+/// <summary>Somebody sends the dinosaur home that the player rides, whatever he is doing on it.</summary>
+public sealed class LeavingTheSaddleTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+    readonly Rider rider;
+    readonly PlayerDino flyer, other;
+
+    public LeavingTheSaddleTests()
+    {
+        (rider, flyer, other) = game.Do(() => (Game.LocalRider!, Add(DinosaurIDs.PteranodonA), Add(DinosaurIDs.TriceratopsA)));
+        game.Run(1);
+        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(flyer.FacilityEntityID, rider, progressQuest: false, playAsWild: false));
+        game.Run(1);
+
+        static PlayerDino Add(DinosaurIDs kind)
+        {
+            var dino = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(kind), 1).dinoBlueprint!;
+            dino.SetIsSaddled(true);
+            return dino;
+        }
+    }
+
+    public void Dispose() => game.Dispose();
+
+    public static TheoryData<string, string> Cases => new MatrixTheoryData<string, string>(
+        ["flying", "getting on", "getting off", "falling", "defeated", "in a film", "in a menu"],
+        ["another ridden", "another played", "a quest", "the story"]);
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void He_stands_on_the_ground_or_rides_the_next_one(string doing, string by)
+    {
+        Begin(doing);
+        game.Do(() => Send(by));
+        game.Do(AssertAgrees);
+        if (doing == "in a film") Assert.False(rider.joyPawn.CanMove);
+
+        game.Run(doing is "defeated" or "in a film" ? 15 : 2);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(1);
+        game.Do(AssertAgrees);
+        var from = rider.Object.Position;
+        game.Player.Hold(Key.W, 1);
+        game.Do(() => Assert.InRange(Vector3.Distance(from, rider.Object.Position), 1, 20));
+        game.Do(() => rider.joyPawn.SetPath(from));
+        game.Run(0.5f);
+        game.Do(AssertAgrees);
+
+        void AssertAgrees()
+        {
+            var home = HabitatManager.Instance.GetDinoFromHabitat(flyer.FacilityEntityID);
+            Assert.Equal([home], Objects.All<Dino>().Where(dino => dino.dinoBlueprint == flyer && dino.Object.Layer != (int)Layers.Widgets));
+            Assert.True(flyer.CurrentHealth > 0);
+            Assert.Equal(by.StartsWith("another") ? other : null, Game.CurrentOutOfHabitatDino?.dinoBlueprint);
+            Assert.Equal(rider.MountedDino?.saddleNode ?? rider.Object, rider.riderAnim.Object.Parent);
+            Assert.Equal((false, false), (rider.isInTransition, rider.joyPawn.isFlying));
+            Assert.True(Navigation.Sample(rider.Object.Position, out _, 0.5f));
+        }
+    }
+
+    [Theory]
+    [InlineData("getting on", true)]
+    [InlineData("getting off", false)]
+    [InlineData("flying", true)]
+    public void A_journey_does_not_wait_for_a_climb(string doing, bool rides)
+    {
+        Begin(doing);
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30);
+        var arrived = rider.Object.Position;
+        game.Run(2);
+        game.Do(() =>
+        {
+            Assert.InRange(Vector3.Distance(arrived, rider.Object.Position), 0, 1);
+            Assert.Equal((rides ? flyer : null, false), (Game.CurrentOutOfHabitatDino?.dinoBlueprint, rider.joyPawn.isFlying));
+            Assert.Equal(rider.MountedDino?.saddleNode ?? rider.Object, rider.riderAnim.Object.Parent);
+        });
+    }
+
+    void Begin(string doing)
+    {
+        switch (doing)
+        {
+            case "flying" or "falling":
+                Climb(1, 2);
+                Climb(0, 0.5f);
+                Assert.True(rider.joyPawn.isFlying);
+                if (doing == "flying") break;
+                game.Do(rider.joyPawn.ExitFlying);
+                game.Run(0.2f);
+                break;
+            case "getting on" or "getting off":
+                game.Do(rider.Dismount);
+                game.Run(0.3f);
+                if (doing == "getting off") break;
+                game.Run(2);
+                game.Do(() => rider.Mount(rider.lastMountedDino!));
+                game.Run(0.3f);
+                Assert.True(rider.isInTransition);
+                break;
+            case "defeated":
+                game.Do(() => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 1e6f));
+                game.Run(1);
+                break;
+            case "in a film":
+                game.Do(() => Objects.First<CutsceneSequenceManager>()!.PerformLookAtSequence(Objects.Named("Lake road")!, rider));
+                game.Run(0.5f);
+                break;
+            case "in a menu":
+                game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+                game.Run(1);
+                break;
+        }
+    }
+
+    void Climb(float push, float seconds)
+    {
+        game.Do(() => rider.joyPawn.flyingInput = new SceneObject("Stick").Add<HeldStick>());
+        ((HeldStick)rider.joyPawn.flyingInput!).Direction = new(0, push, 0);
+        game.Run(seconds);
+    }
+
+    void Send(string by)
+    {
+        switch (by)
+        {
+            case "another ridden" or "another played":
+                HabitatManager.Instance.MoveOutOfHabitat(other.FacilityEntityID, rider, progressQuest: false, playAsWild: by == "another played");
+                break;
+            case "a quest":
+                SupplyContainer.Instance.Meat.Amount = 1000;
+                new CharLevelQuest { DinoSpecies = Species.Pteranodon }.GoTo(Objects.First<ProgressQuestController>()!);
+                break;
+            case "the story": new ReturnMountedDinoToHabitatActivation().Activate(); break;
+        }
+    }
+}
