@@ -26,6 +26,8 @@ public sealed record Settings
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
+    const int mostPixels = 16384;
+
     public const string Usage = """
         Options, which go before what settings.json says in the folder of the saves:
           --saves FOLDER      another player's progress, for a second game on this machine
@@ -54,10 +56,10 @@ public sealed record Settings
         if (given.TryGetValue("--size", out var size))
         {
             string[] sides = size.Split('x');
-            if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height) || width < 320 || height < 240)
-                throw new ArgumentException(Usage);
+            if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height)) throw new ArgumentException(Usage);
             settings = settings with { Width = width, Height = height };
         }
+        if (settings is not { Width: >= 320 and <= mostPixels, Height: >= 240 and <= mostPixels }) throw new ArgumentException($"A window of {settings.Width}x{settings.Height} cannot be opened.\n{Usage}");
         return settings;
     }
 
@@ -66,10 +68,10 @@ public sealed record Settings
         if (!File.Exists(file)) return new();
         try
         {
-            var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+            var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, RespectNullableAnnotations = true };
             return JsonSerializer.Deserialize<Settings>(File.ReadAllText(file), options) ?? new();
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             throw new ArgumentException($"{file} cannot be read: {e.Message}");
         }

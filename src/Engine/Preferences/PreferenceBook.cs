@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Engine;
 
 /// <summary>Both stores of a game, and the way of their changes to disk: beside the game, one transaction at a time.</summary>
@@ -5,8 +7,11 @@ sealed class PreferenceBook
 {
     const double retrySeconds = 2;
 
+    /// <summary>A copy is never older than that, so that no damage costs more.</summary>
+    const double secondsBetweenCopies = 120;
+
     /// <summary>A larger piece does not hold up the frame.</summary>
-    const int small = 1000, changesBeforeTidying = 20000;
+    const int small = 1000;
 
     /// <summary>One transaction on its way.</summary>
     sealed class Writing(List<PreferenceChange> changes)
@@ -18,18 +23,19 @@ sealed class PreferenceBook
 
     SaveFile? file;
     Writing? writing;
-    double notBefore;
+    double notBefore, copyAt = 10;
     int written, holds;
+    bool isFailing;
 
     public PreferenceStore Plain { get; }
     public PreferenceStore Protected { get; }
     public bool RefusesWrites { get; set; }
-    public string? Notice { get; set; }
+    public SaveNews? News { get; set; }
 
     PreferenceBook(SaveFile? file)
     {
         this.file = file;
-        Notice = file?.Notice;
+        News = file?.News;
         Plain = new(this, file?.Plain ?? []);
         Protected = new(this, file?.Protected ?? []);
     }
@@ -39,16 +45,24 @@ sealed class PreferenceBook
         if (folder is null) return new(null);
         try
         {
-            var file = SaveFile.Open(folder);
-            if (file.Notice is { } notice) Log.Warning(notice);
+            var file = new SaveFile(folder);
+            if (file.News is { } news) Log.Warning($"The saves in {folder}: {news}");
             return new(file);
         }
-        catch (Exception e) when (e is Microsoft.Data.Sqlite.SqliteException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException or NotSupportedException)
         {
-            Log.Error($"The saves in {folder} cannot be opened, so this game will not be saved: {e.Message}");
-            return new(null) { Notice = "Your save cannot be opened, so nothing of this game will be kept. Perhaps the game is already running." };
+            Log.Warning($"The saves in {folder} cannot be opened, so this game will not be saved: {e.Message}");
+            return new(null) { News = new(WhyNot(e)) };
         }
     }
+
+    static SaveEvent WhyNot(Exception e) => e switch
+    {
+        NotSupportedException => SaveEvent.AreTooNew,
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_BUSY or SQLitePCL.raw.SQLITE_LOCKED } => SaveEvent.AreInUse,
+        IOException held when SaveMark.IsHeld(held) => SaveEvent.AreInUse,
+        _ => SaveEvent.CannotBeOpened,
+    };
 
     /// <summary>Starts to write what changed in this frame, unless the last piece is still on its way.</summary>
     public void BeginWriting()
@@ -56,18 +70,20 @@ sealed class PreferenceBook
         if (file is not null && (writing is null || HasFinished()) && Time.RealSinceStart >= notBefore && HasWork) BeginWriting(file);
     }
 
-    bool HasWork => Plain.HasChanged || Protected.HasChanged || written > changesBeforeTidying;
+    bool HasWork => Plain.HasChanged || Protected.HasChanged || IsCopyDue;
+    bool IsCopyDue => written > 0 && Time.RealSinceStart >= copyAt;
 
     void BeginWriting(SaveFile to)
     {
+        if (IsCopyDue)
+        {
+            (written, copyAt) = (0, Time.RealSinceStart + secondsBetweenCopies);
+            Begin([], to.Tidy);
+            return;
+        }
         var changes = TakeChanges();
         written += changes.Count;
-        if (changes.Count > 0) Begin(changes, () => to.Write(changes));
-        else if (written > changesBeforeTidying)
-        {
-            written = 0;
-            Begin([], to.Tidy);
-        }
+        Begin(changes, () => to.Write(changes));
     }
 
     /// <summary>A frame is over when it is on disk; it was written while the picture was drawn.</summary>
@@ -110,7 +126,12 @@ sealed class PreferenceBook
     public void Close()
     {
         SaveNow();
-        file?.Close();
+        if (file is null) return;
+
+        writing = new Writing([]);
+        Do(writing, file.Tidy);
+        HasFinished();
+        file.Close();
         file = null;
     }
 
@@ -139,14 +160,28 @@ sealed class PreferenceBook
     {
         if (!writing!.IsDone.IsSet) return false;
 
-        if (writing.Failure is { } failure)
-        {
-            Log.Error($"The game could not be saved and tries again: {failure.Message}");
-            notBefore = Time.RealSinceStart + retrySeconds;
-            foreach (var change in writing.Changes) (change.IsProtected ? Protected : Plain).ChangeAgain(change.Key);
-        }
+        var (changes, failure) = (writing.Changes, writing.Failure);
         writing = null;
+        if (changes.Count == 0)
+        {
+            if (failure is not null) Log.Warning($"The saves could not be copied: {failure.Message}");
+            return true;
+        }
+        if (failure is not null)
+        {
+            notBefore = Time.RealSinceStart + retrySeconds;
+            foreach (var change in changes) (change.IsProtected ? Protected : Plain).ChangeAgain(change.Key);
+        }
+        if (failure is not null != isFailing) TellFailure(failure);
         return true;
+    }
+
+    /// <summary>Once when it begins, and once when it is over.</summary>
+    void TellFailure(Exception? failure)
+    {
+        isFailing = failure is not null;
+        News = new(isFailing ? SaveEvent.CannotBeWritten : SaveEvent.AreWrittenAgain);
+        Log.Warning(isFailing ? $"The game cannot be saved and tries again: {failure!.Message}" : "The game is saved again");
     }
 
     List<PreferenceChange> TakeChanges()

@@ -22,11 +22,11 @@ public static class Preferences
         set => book.Value.RefusesWrites = value;
     }
 
-    /// <summary>What the player should know about his saves, if anything went wrong when they were opened. Null once he was told.</summary>
-    public static string? Notice
+    /// <summary>What the player should know about his saves. Null once he was told.</summary>
+    public static SaveNews? News
     {
-        get => book.Value.Notice;
-        set => book.Value.Notice = value;
+        get => book.Value.News;
+        set => book.Value.News = value;
     }
 
     /// <summary>
@@ -35,10 +35,10 @@ public static class Preferences
     /// </summary>
     public static void SaveTogether(Action changes) => book.Value.HoldWhile(changes);
 
-    /// <summary>Both stores begin empty and stay in memory.</summary>
-    public static void KeepInMemory()
+    /// <summary>Reads the saves once more, in place of all that this game knows. Whoever does this starts the game over.</summary>
+    public static void OpenAgain()
     {
         book.Value.Close();
-        book.Value = PreferenceBook.Open(null);
+        book.Value = PreferenceBook.Open(RunningGame.Current.Setup.Saves);
     }
 }

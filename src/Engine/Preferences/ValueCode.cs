@@ -14,6 +14,8 @@ sealed class ValueCode(byte[] cover)
 {
     enum Kind { Text, Int, Float, Bool, Vector, Texts, Ints, Bools }
 
+    public const int CoverLength = 32;
+
     const int nonceLength = 12, tagLength = 16;
 
     readonly AesGcm cipher = new(cover, tagLength);

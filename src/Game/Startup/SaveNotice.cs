@@ -1,20 +1,61 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>Tells the player if something was wrong with his save when the game began.</summary>
+/// <summary>Tells the player what happened to his saves: above everything else, and before the game asks him for anything.</summary>
 public sealed class SaveNotice : Component
 {
+    const string goOn = "All right", tryAgain = "Try again", playAnyway = "Play as a guest";
+
+    SaveNews? shown;
+
+    public SceneObject sheet = null!;
+    public Label message = null!, log = null!;
+
+    /// <summary>Begins as a new player whose game is forgotten. Only where the saves cannot be used.</summary>
+    public Button decline = null!;
+    public Button accept = null!;
+
+    protected override void OnStarted()
+    {
+        accept.Clicks.Add(Accept);
+        decline.Clicks.Add(static () => Preferences.News = null);
+    }
+
     protected override void Tick()
     {
-        if (Preferences.Notice is null) Enabled = false;
-        if (Preferences.Notice is not { } notice || LoadingScreenController.Instance is { IsShowing: true } || UIFramework.Instance is not { } framework) return;
+        if (Preferences.News == shown) return;
 
-        Preferences.Notice = null;
-        if (framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return;
-
-        dialog.SetHeaderTerm("Your save");
-        dialog.SetBodyTerm(notice);
-        dialog.SetAcceptButtonTerm("All right");
-        dialog.AddAcceptCallback(dialog.Hide);
-        if (dialog.declineButton.Alive() is { } decline) decline.Object.ActiveSelf = false;
+        shown = Preferences.News;
+        if (shown?.What == SaveEvent.AreWrittenAgain && UIFramework.Instance is { } framework)
+        {
+            framework.ShowInfo(TermOf(shown.What));
+            Preferences.News = shown = null;
+        }
+        sheet.ActiveSelf = shown is not null;
+        if (shown is not null) Write(shown);
     }
+
+    void Write(SaveNews news)
+    {
+        string time = news.SavedAt?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture) ?? "";
+        DynamicLocalizedUILabel.On(message).SetTextFromTerm("TIME", time, TermOf(news.What));
+        DynamicLocalizedUILabel.On(log).SetTextFromTerm("FILE", LogFile.Path ?? RunningGame.Current.Setup.Saves ?? "", LogFile.Path is null ? "The folder is {FILE}" : "More about it is in {FILE}");
+        DynamicLocalizedUILabel.On(accept.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(news.IsKeptOut ? tryAgain : goOn);
+        DynamicLocalizedUILabel.On(decline.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(playAnyway);
+        decline.Object.ActiveSelf = news.IsKeptOut;
+    }
+
+    static void Accept()
+    {
+        if (Preferences.News is not { IsKeptOut: true })
+        {
+            Preferences.News = null;
+            return;
+        }
+        Preferences.OpenAgain();
+        if (Preferences.News is not { IsKeptOut: true }) TransDDOL.Instance?.LoadSceneDirect(SceneNames.INIT_SCENE);
+    }
+
+    static string TermOf(SaveEvent what) => "Saves" + what;
 }

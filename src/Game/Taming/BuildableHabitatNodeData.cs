@@ -49,7 +49,8 @@ public sealed class BuildableHabitatNodeData
             constructionCompletionTime = null;
             return null;
         }
-        var finish = constructionCompletionTime ??= TimeProvider.Now.AddMinutes(minutesToConstruct);
+        var finish = TimeProvider.EndOf(constructionCompletionTime, minutesToConstruct);
+        constructionCompletionTime = finish;
         PreferencesUtility.SaveDateTime(finishTimeKey, finish);
         return TimeDelaySpawner.Instance.SpawnTimeDelay("HabitatBuildingTimerPexloGames", finish, minutesToConstruct);
     }

@@ -109,7 +109,11 @@ public sealed class HabitatData
     /// <summary>It went on growing while the game was closed.</summary>
     void LoadHabitatUpgradeState()
     {
-        if (PreferencesUtility.GetDateTime(finishTimeKey) is { } finish)
-            StartUpgradeTimer(finish, upgradeRecipes.GetUpgradeRecipe(habitatClass, (int)habitatLevel)?.MinutesToComplete ?? 0);
+        if (PreferencesUtility.GetDateTime(finishTimeKey) is not { } finish) return;
+
+        float minutes = upgradeRecipes.GetUpgradeRecipe(habitatClass, (int)habitatLevel)?.MinutesToComplete ?? 0;
+        finish = TimeProvider.EndOf(finish, minutes);
+        PreferencesUtility.SaveDateTime(finishTimeKey, finish);
+        StartUpgradeTimer(finish, minutes);
     }
 }

@@ -147,6 +147,11 @@ public sealed class CraftingTests : IDisposable
         game.Run(0.5f);
         Assert.Equal((10, 15), game.Do(() => (Bag.GetAmount(HERB), Bag.GetAmount(DATA))));
 
+        CloseAndPlayAgain(clock.AddDays(-365)); // the clock was a year ahead
+        var left = game.Do(() => CraftingData.Instance!.Research.GetResearchTimeDelay(1)!.CompletionTime - TimeProvider.Now);
+        Assert.InRange(left.TotalMinutes, 0, 3);
+        clock = clock.AddDays(-365);
+
         CloseAndPlayAgain(clock.AddMinutes(1));
         Assert.False(game.Do(() => CraftingData.Instance!.Research.ReadyToComplete(1)));
 

@@ -78,6 +78,17 @@ public sealed class BundleTests : IDisposable
         Assert.Equal("Snow", Go(game, SceneNames.SNOW_SCENE));
     }
 
+    /// <summary>A list may be long, and some may need each other.</summary>
+    [Fact]
+    public void What_a_bundle_needs_comes_before_it()
+    {
+        const int count = 30_000;
+        var manifest = new BundleManifest();
+        for (int i = 0; i < count; i++) manifest.Bundles[$"{i}"] = new("", 1, [$"{(i + 1) % count}", $"{count / 2}"]);
+
+        Assert.Equal(Enumerable.Range(0, count).Select(i => $"{count - 1 - i}"), manifest.WithDependencies("0"));
+    }
+
     [Theory]
     [InlineData("../outside.json")]
     [InlineData("/outside.json")]

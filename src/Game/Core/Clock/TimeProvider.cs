@@ -17,5 +17,8 @@ public abstract class TimeProvider
 
     public static bool TimeHasPassed(DateTime finishTime) => Now > finishTime;
 
+    /// <summary>The end of a job of that length: never further away than that, though it was begun by a clock that was ahead.</summary>
+    public static DateTime EndOf(DateTime? storedEnd, float minutes) => Now.AddMinutes(minutes) is var latest && storedEnd < latest ? storedEnd.Value : latest;
+
     protected abstract DateTime NowImpl();
 }

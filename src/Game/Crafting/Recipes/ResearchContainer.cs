@@ -104,7 +104,7 @@ public sealed class ResearchContainer : DataAsset
         if (researchID < 0) return;
 
         if (GetRecipe(researchID) is { } recipe)
-            Begin(place, recipe, DateText.Read(Store.GetText(Key(CURRENT_RESEARCH_END_TIME_PREFIX, place))) ?? TimeProvider.Now.AddMinutes(recipe.MinutesToComplete));
+            Begin(place, recipe, TimeProvider.EndOf(DateText.Read(Store.GetText(Key(CURRENT_RESEARCH_END_TIME_PREFIX, place))), recipe.MinutesToComplete));
         else Clear(place);
     }
 

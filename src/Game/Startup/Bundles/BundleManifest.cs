@@ -36,16 +36,19 @@ public sealed class BundleManifest
     public IReadOnlyList<string> WithDependencies(string name)
     {
         List<string> all = [];
-        Add(name);
-        return all;
-
-        void Add(string one)
+        HashSet<string> met = [];
+        Stack<(string Name, int Next)> open = new([(name, 0)]);
+        while (open.TryPop(out var one))
         {
-            if (all.Contains(one) || !Bundles.TryGetValue(one, out var record)) return;
-            all.Add(one);
-            foreach (string other in record.Dependencies) Add(other);
-            all.Remove(one);
-            all.Add(one);
+            if (!Bundles.TryGetValue(one.Name, out var record) || one.Next == 0 && !met.Add(one.Name)) continue;
+
+            if (one.Next == record.Dependencies.Length) all.Add(one.Name);
+            else
+            {
+                open.Push((one.Name, one.Next + 1));
+                open.Push((record.Dependencies[one.Next], 0));
+            }
         }
+        return all;
     }
 }

@@ -8,9 +8,9 @@ namespace PexloGames;
 /// </summary>
 sealed class BundleStore(string address, string folder) : IDisposable
 {
-    const int mostManifestBytes = 4 << 20;
+    const int mostManifestBytes = 4 << 20, leastBytes = 100_000;
 
-    /// <summary>For an answer, and for each further part of it.</summary>
+    /// <summary>For an answer, and for each further <see cref="leastBytes"/> of it: whoever sends less keeps the player waiting without end.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly HttpClient client = new() { Timeout = patience, MaxResponseContentBufferSize = mostManifestBytes };
@@ -78,9 +78,14 @@ sealed class BundleStore(string address, string folder) : IDisposable
         using (var silence = new CancellationTokenSource())
         {
             byte[] part = new byte[1 << 16];
+            long due = 0;
             while (true)
             {
-                silence.CancelAfter(patience);
+                if (file.Length >= due)
+                {
+                    silence.CancelAfter(patience);
+                    due = file.Length + leastBytes;
+                }
                 int read = stream.ReadAsync(part, silence.Token).AsTask().GetAwaiter().GetResult();
                 if (read == 0) break;
                 if (file.Length + read > record.Size) throw new InvalidDataException($"'{name}' is larger than it should be");

@@ -17,6 +17,7 @@ public sealed class Init : Component
         while (LoadingScreenController.Instance is null);
 
         LoadingScreenController.Instance.InitAsApplicationLoad();
+        while (Preferences.News is not null) yield return Wait.NextFrame; // who seems to be new may only have lost his save
         if (!Preferences.Protected.Has(versionKey)) Preferences.Protected.SetInt(versionKey, 1);
         scriptsDDOL = Objects.FirstWithTag(nameof(Tags.ScriptsDDOL));
         if (scriptsDDOL.Alive()?.Get<TransDDOL>() is not { } switcher) yield break;

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Keeps the dinosaurs that were caught until they get a home. Each waits for fifty minutes; then it is gone.</summary>
 public sealed class PenManager : Component
 {
-    const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", overlayPath = "Habitat/UI-PenTimerOverlay";
+    const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart", overlayPath = "Habitat/UI-PenTimerOverlay";
     const int MAX_SLOTS = 10;
     const float defaultTimeToWaitInMin = 50;
 
@@ -37,7 +37,9 @@ public sealed class PenManager : Component
         penFacility = new DefaultFacility(facilityKey, MAX_SLOTS, facilityManager, new PlayerCharacterFacilityEntityConstructionStrategy());
         var escapes = PreferencesUtility.GetDateTimeArray(timerKey);
         foreach (var entry in penFacility.EntitySlotDataLists.SelectMany(slot => slot))
-            inmates.Add(new((PlayerDino)entry.OccupyingEntity, inmates.Count < escapes.Length ? escapes[inmates.Count] : NextEscape));
+            inmates.Add(new((PlayerDino)entry.OccupyingEntity, EscapeOf(inmates.Count < escapes.Length ? escapes[inmates.Count] : null)));
+        if (LastStart is not { } last || last < TimeProvider.Now) PreferencesUtility.SaveDateTime(lastStartKey, TimeProvider.Now);
+        if (inmates.Count > 0) SetPenTimers();
     }
 
     /// <summary>The base is there.</summary>
@@ -92,6 +94,15 @@ public sealed class PenManager : Component
         if (Instance is null) instance.Value = this;
         else Objects.Destroy(this);
     }
+
+    static DateTime? LastStart => PreferencesUtility.GetDateTime(lastStartKey);
+
+    /// <summary>
+    /// Who was due long before the player was last here would have gone then: it was caught by a clock that was behind, and its wait
+    /// begins anew.
+    /// </summary>
+    static DateTime EscapeOf(DateTime? stored) =>
+        TimeProvider.EndOf(LastStart is { } last && last < TimeProvider.Now && stored < last.AddDays(-1) ? null : stored, defaultTimeToWaitInMin);
 
     static DateTime NextEscape => TimeProvider.Now.AddMinutes(defaultTimeToWaitInMin);
 

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>What a run says about itself, in a file beside the saves. Every line is on its way to the disk at once, so that a crash leaves it behind.</summary>
+public static class LogFile
+{
+    const int runsKept = 3;
+    const long mostBytes = 4 << 20;
+
+    static readonly PerGame<string?> path = new(() => null, lasting: true);
+
+    /// <summary>Null if this game has none.</summary>
+    public static string? Path => path.Value;
+
+    public static void Begin(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            string file = System.IO.Path.Combine(folder, $"log {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH.mm.ss.fff}.txt");
+            var writer = new StreamWriter(file, append: true) { AutoFlush = true };
+            path.Value = file;
+            foreach (var entry in Log.Entries) Write(writer, entry);
+            Log.Written += entry => Write(writer, entry);
+            App.Ended += writer.Dispose;
+            foreach (string old in Directory.GetFiles(folder, "log *.txt").Order(StringComparer.Ordinal).SkipLast(runsKept)) File.Delete(old);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is no log of this run: {e.Message}");
+        }
+    }
+
+    static void Write(StreamWriter to, LogEntry entry)
+    {
+        try
+        {
+            if (to.BaseStream is { CanWrite: true, Length: < mostBytes }) to.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {entry.Level}: {entry.Text}"));
+        }
+        catch (IOException)
+        {
+            // a full disk; the game goes on
+        }
+    }
+}

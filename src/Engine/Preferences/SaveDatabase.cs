@@ -1,0 +1,241 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
+
+namespace Engine;
+
+/// <summary>
+/// A file with preferences. With every change it notes the time and a sum over all that is in it, so that one wrong bit is noticed.
+/// A file without a sum was written by an older game, or changed by hand: it counts as whole if all of it can be read.
+/// </summary>
+sealed class SaveDatabase : IDisposable
+{
+    /// <summary>Files with a higher number are left alone.</summary>
+    const int format = 1;
+
+    const int keepJournalOnClose = 1006;
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<(bool IsProtected, string Key), ulong> sums = [];
+    byte[]? cover;
+    ValueCode? code;
+    ulong sum;
+    bool isPrepared;
+
+    public Dictionary<string, object> Plain { get; } = [];
+    public Dictionary<string, object> Protected { get; } = [];
+    public int Count => Plain.Count + Protected.Count;
+
+    /// <summary>Keys whose values cannot be read.</summary>
+    public List<string> Damaged { get; } = [];
+
+    /// <summary>All is as it was written.</summary>
+    public bool IsWhole { get; private set; }
+
+    /// <summary>Nothing was ever written into it.</summary>
+    public bool IsNew { get; private set; }
+
+    /// <summary>In ticks of universal time, and always later than the time before. 0 if it is not known.</summary>
+    public long SavedAt { get; private set; }
+
+    static bool IsDamage(SqliteException e) =>
+        e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR || e.SqliteExtendedErrorCode is raw.SQLITE_IOERR_READ or raw.SQLITE_IOERR_SHORT_READ;
+
+#pragma warning disable RS0030 // a save is dated by the calendar, whatever clock the game plays by
+    static long Now => DateTime.UtcNow.Ticks;
+#pragma warning restore RS0030
+
+    /// <summary>Reads what can be read. Until it is <see cref="Use">used</see>, nothing on the disk changes.</summary>
+    public SaveDatabase(string path)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
+        try
+        {
+            connection.Open();
+            raw.sqlite3_db_config(connection.Handle, keepJournalOnClose, 1, out _);
+            Run("PRAGMA locking_mode = EXCLUSIVE");
+            IsWhole = ReadAll();
+        }
+        catch (SqliteException e) when (IsDamage(e))
+        {
+            // what was read until then is there
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>From now on the game writes into it.</summary>
+    public void Use()
+    {
+        raw.sqlite3_db_config(connection.Handle, keepJournalOnClose, 0, out _);
+        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
+    }
+
+    /// <summary>All or nothing.</summary>
+    public void Write(IReadOnlyCollection<PreferenceChange> changes)
+    {
+        using var transaction = connection.BeginTransaction();
+        Prepare();
+        using var set = Command("INSERT OR REPLACE INTO preference VALUES ($store, $key, $kind, $value)", "$store", "$key", "$kind", "$value");
+        using var delete = Command("DELETE FROM preference WHERE store = $store AND key = $key", "$store", "$key");
+        var (newSum, newSums) = (sum, new List<ulong>(changes.Count));
+        foreach (var change in changes)
+        {
+            ulong one = 0;
+            if (change.Value is null) Run(delete, change.IsProtected ? 1 : 0, change.Key);
+            else
+            {
+                var (kind, value) = code!.Write(change);
+                Run(set, change.IsProtected ? 1 : 0, change.Key, kind, value);
+                one = SumOf(change.IsProtected, change.Key, kind, value);
+            }
+            newSums.Add(one);
+            newSum += one - sums.GetValueOrDefault((change.IsProtected, change.Key));
+        }
+        long now = Math.Max(Now, SavedAt + 1);
+        using var state = Command("INSERT OR REPLACE INTO installation VALUES ('state', $state)", "$state");
+        Run(state, StateText(now, newSum));
+        transaction.Commit();
+
+        (SavedAt, sum, isPrepared) = (now, newSum, true);
+        foreach (var (change, one) in changes.Zip(newSums)) sums[(change.IsProtected, change.Key)] = one;
+    }
+
+    /// <summary>Brings what was written behind the file into it. The disk may take its time for that.</summary>
+    public void Tidy() => Run("PRAGMA wal_checkpoint(TRUNCATE)");
+
+    /// <summary>The copy takes the place of another one only after it was read once more and found whole.</summary>
+    public void CopyTo(string copy)
+    {
+        string unfinished = copy + ".new";
+        File.Delete(unfinished);
+        using (var command = Command("VACUUM INTO $file", "$file")) Run(command, unfinished);
+        using (var written = new SaveDatabase(unfinished))
+            if (!written.IsWhole || written.sum != sum) throw new IOException("what was written is not what was read");
+        Flush(unfinished);
+        File.Move(unfinished, copy, overwrite: true);
+    }
+
+    /// <summary>A power failure after this leaves it as it is.</summary>
+    public static void Flush(string path)
+    {
+        using var file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
+        RandomAccess.FlushToDisk(file);
+    }
+
+    public void Dispose() => connection.Dispose();
+
+    bool ReadAll()
+    {
+        IsNew = Ask("SELECT count(*) FROM sqlite_schema") is 0L;
+        if (IsNew) return true;
+
+        string[] state = (Ask("SELECT value FROM installation WHERE name = 'state'") as string ?? "").Split(' ');
+        if (Ask("PRAGMA user_version") is long and > format && int.TryParse(state[0], out int written) && written > format) throw new NotSupportedException("The save comes from a newer game");
+
+        bool isSound = ReadValues();
+        if (Ask("PRAGMA quick_check(1)") is not "ok") return false;
+        if (state is not [_, var time, _])
+        {
+            if (Ask("SELECT 1 FROM sqlite_schema WHERE name = 'inserted'") is not null) SavedAt = Now; // who took the state away wrote after it
+            return isSound;
+        }
+        SavedAt = long.TryParse(time, out long at) ? at : 0;
+        return string.Join(' ', state) == StateText(SavedAt, sum);
+    }
+
+    /// <summary>Whether each of them can be.</summary>
+    bool ReadValues()
+    {
+        if (Ask("SELECT value FROM installation WHERE name = 'cover'") is byte[] { Length: ValueCode.CoverLength } found) Cover(found);
+        var reader = code ?? new ValueCode(new byte[ValueCode.CoverLength]);
+        using var command = Command("SELECT store, key, kind, value FROM preference");
+        using var row = command.ExecuteReader();
+        bool isSound = code is not null;
+        while (row.Read())
+        {
+            if (row.GetValue(0) is not (long and (0 or 1) and var store) || row.GetValue(1) is not string key || row.GetValue(2) is not long kind)
+            {
+                isSound = false;
+                continue;
+            }
+            bool isProtected = store == 1;
+            sum += sums[(isProtected, key)] = SumOf(isProtected, key, (int)kind, row.GetValue(3));
+            if (reader.Read(isProtected, key, (int)kind, row.GetValue(3)) is { } value) (isProtected ? Protected : Plain)[key] = value;
+            else Damaged.Add(key);
+        }
+        return isSound && Damaged.Count == 0;
+    }
+
+    void Cover(byte[] with)
+    {
+        cover = with;
+        code = new ValueCode(with);
+        sum += Sum(0, with);
+    }
+
+    /// <summary>Who writes without a sum, as older games do, takes the old one away.</summary>
+    void Prepare()
+    {
+        if (isPrepared) return;
+
+        if (cover is null) Cover(RandomNumberGenerator.GetBytes(ValueCode.CoverLength));
+        Run($"""
+            CREATE TABLE IF NOT EXISTS preference (store INTEGER, key TEXT, kind INTEGER, value, PRIMARY KEY (store, key)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS installation (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
+            CREATE TRIGGER IF NOT EXISTS inserted AFTER INSERT ON preference BEGIN DELETE FROM installation WHERE name = 'state'; END;
+            CREATE TRIGGER IF NOT EXISTS updated AFTER UPDATE ON preference BEGIN DELETE FROM installation WHERE name = 'state'; END;
+            CREATE TRIGGER IF NOT EXISTS deleted AFTER DELETE ON preference BEGIN DELETE FROM installation WHERE name = 'state'; END;
+            PRAGMA user_version = {format};
+            """);
+        using var set = Command("INSERT OR REPLACE INTO installation VALUES ('cover', $cover)", "$cover");
+        Run(set, cover!);
+    }
+
+    static string StateText(long savedAt, ulong sum) => string.Create(CultureInfo.InvariantCulture, $"{format} {savedAt} {Sum(sum, BitConverter.GetBytes(savedAt)):x}");
+
+    static ulong SumOf(bool isProtected, string key, int kind, object value)
+    {
+        ulong name = Sum(isProtected ? 1u : 0, Encoding.UTF8.GetBytes($"{kind} {key} "));
+        return Sum(name, value as byte[] ?? Encoding.UTF8.GetBytes(Convert.ToString(value, CultureInfo.InvariantCulture)!));
+    }
+
+    /// <summary>Any single wrong byte gives another one.</summary>
+    static ulong Sum(ulong before, ReadOnlySpan<byte> bytes)
+    {
+        ulong sum = before ^ 14695981039346656037;
+        foreach (byte one in bytes) sum = (sum ^ one) * 1099511628211;
+        return sum;
+    }
+
+    SqliteCommand Command(string text, params ReadOnlySpan<string> parameters)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = text;
+        foreach (string name in parameters) command.Parameters.Add(new SqliteParameter { ParameterName = name });
+        return command;
+    }
+
+    static void Run(SqliteCommand command, params ReadOnlySpan<object> values)
+    {
+        for (int i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
+        command.ExecuteNonQuery();
+    }
+
+    void Run(string text)
+    {
+        using var command = Command(text);
+        command.ExecuteNonQuery();
+    }
+
+    object? Ask(string text)
+    {
+        using var command = Command(text);
+        return command.ExecuteScalar();
+    }
+}
