@@ -169,9 +169,8 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     void LoadAbilityLevels()
     {
-        serializer = !IsNPC && Dino?.dinoBlueprint is PlayerDino ? new EntitySerializer(this) : null;
-        serializer?.DeSerialize();
-        if (!IsNPC || Level < firstLearntLevel) return;
+        serializer = Dino?.dinoBlueprint is PlayerDino ? new EntitySerializer(this) : null;
+        if (serializer is not null || !IsNPC || Level < firstLearntLevel) return;
 
         foreach (var ability in AllNonBasicAbilities())
             if (!ability.IsSuper) ability.BaseLevel = Math.Max(1, Level / (ability is Talent ? levelsPerTalent : levelsPerSpell));

@@ -30,6 +30,9 @@ public class DefaultBattleable : IBattleable
     public void Initialize(CharacterData characterData, int level, float currentHealth) =>
         Begin(new Stats(characterData.CalculateTotalHealth(level), characterData.CalculateBaseDamage(level)), currentHealth);
 
+    /// <summary>As it is kept. Whoever lives has at least one.</summary>
+    public static int WholeHealth(float health) => health is > 0 and < 1 ? 1 : (int)health;
+
     void Begin(Stats stats, float health)
     {
         if (Stats is not null) Stats.OnChanged -= UpdateCurrentStats;
@@ -44,7 +47,8 @@ public class DefaultBattleable : IBattleable
     {
         float before = CurrentStats.TotalHealth;
         CurrentStats.SetStats(Stats);
-        CurrentHealth = before > 0 ? MathF.Round(currentHealth / before * CurrentStats.TotalHealth) : CurrentStats.TotalHealth;
+        float share = MathF.Round(currentHealth / before * CurrentStats.TotalHealth);
+        CurrentHealth = before <= 0 ? CurrentStats.TotalHealth : currentHealth > 0 ? MathF.Max(share, 1) : 0;
         OnChanged?.Invoke();
     }
 }

@@ -15,7 +15,8 @@ partial class DevConsole
         PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Game);
         Bank.DevSetPlayerLevel(SKIP_TUTORIAL_RANK);
         SetQuest(SKIP_TUTORIAL_QUEST_INDEX);
-        if (Homes.GetHabitatData(firstHabitat) is { Characters.Count: 0 } home) SettleFirstDino(home);
+        PrepareFirstDino();
+        Preferences.Protected.SetBool(FirstMeeting.FIRST_DINO_KEY, true); // or the film of the first day would begin anew
         Inventory?.AddAmount(CraftingResourcesAndCraftableKeys.ANKYLOSAURUS_SADDLE, 1);
         if (Game.LocalRider?.riderAnim.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look)
         {
@@ -32,13 +33,15 @@ partial class DevConsole
         var species = Enum.GetValues<Species>().Random();
         if (CharacterDataContainer.Instance.charDataList.GetRandomCharacterOfSpecies(species) is not { } variant) return;
 
+        if (!HasRoomFor(variant)) return;
+
         int evolution = species == Species.Mosasaurus ? DifficultyCurves.MAX_EVO_LEVEL : EvolutionFrom(value);
         DinoPurchaseHandler.UnlockAndAddDino(variant, evolution);
 
         var all = CharacterManager.GetAllCharacters();
         var granted = all.FindLast(dino => dino.Level == DifficultyCurves.MIN_DINO_LEVEL && dino.characterData == variant) ?? all.LastOrDefault();
         foreach (var dino in all) dino.LevelUp(dino.CurrentLevelCap - dino.Level);
-        if (granted is not null) LearnEverything(granted, alsoTalents: true)?.DestroyDino();
+        if (granted is not null) LearnEverything(granted, alsoTalents: true);
 
         string where = NetworkRoomInfo.IsStoryRoom ? " granted." : " granted, go back to base to pick it.";
         UIFramework.Instance?.ShowInfo(variant.Name + where);
@@ -73,6 +76,8 @@ partial class DevConsole
     /// <summary>As if the player had bought the egg from which it most likely hatches.</summary>
     void HatchDino(CharacterData selectedDino, int evolutionLevel)
     {
+        if (!HasRoomFor(selectedDino)) return;
+
         int evolution = EvolutionFrom(evolutionLevel);
         var dino = eggStore.lastHatchedDino = DinoPurchaseHandler.UnlockAndAddDino(selectedDino, evolution);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.HatchEggView);
@@ -85,36 +90,37 @@ partial class DevConsole
 
     static int EvolutionFrom(int value) => Math.Clamp(value, DifficultyCurves.MIN_EVO_LEVEL, DifficultyCurves.MAX_EVO_LEVEL);
 
-    void SettleFirstDino(HabitatData home)
+    static bool HasRoomFor(CharacterData kind)
     {
-        var body = AddToHabitat(DifficultyCurves.MIN_DINO_LEVEL, skipTutorialEvolution);
-        if (home.Characters.FirstOrDefault() is { } dino)
-        {
-            if (dino.Level < SKIP_TUTORIAL_DINO_LEVEL_TO_USE) dino.LevelUp(SKIP_TUTORIAL_DINO_LEVEL_TO_USE - dino.Level);
-            body = LearnEverything(dino, alsoTalents: false) ?? body;
-        }
-        if (body.IsAlive) body.DestroyDino();
+        if (Homes.RoomFor(kind) > Room.None) return true;
+
+        UIFramework.Instance?.ShowInfo("There is no available habitat");
+        return false;
     }
 
-    Dino AddToHabitat(int level, int evolution)
+    /// <summary>New or not, it can fight.</summary>
+    void PrepareFirstDino()
+    {
+        if (Homes.GetHabitatData(firstHabitat) is not { InhabitantCount: > 0 }) AddToHabitat(DifficultyCurves.MIN_DINO_LEVEL, skipTutorialEvolution);
+        if (Homes.GetHabitatData(firstHabitat)?.Characters is not [var first, ..]) return;
+
+        if (first.Level < SKIP_TUTORIAL_DINO_LEVEL_TO_USE) first.LevelUp(SKIP_TUTORIAL_DINO_LEVEL_TO_USE - first.Level);
+        LearnEverything(first, alsoTalents: false);
+    }
+
+    void AddToHabitat(int level, int evolution)
     {
         var dino = DinoSpawner.SpawnOfflinePlayerDino(DinoBlueprint.CreateDinoBlueprint(firstDino, level, evolution, fullHealth, storyAIDino: false), Game.LocalRider);
-        if (Homes.TryMoveToHabitat(dino)) return dino;
+        if (Homes.TryMoveToHabitat(dino)) return;
 
         if (Homes.CanBuildHabitat()) Homes.BuildHabitatInstantly(firstDino.GetHabitatForChar());
         if (!Homes.TryMoveToHabitat(dino)) dino.DestroyDino();
-        return dino;
     }
 
-    /// <summary>Only a body can learn. Gives back the one that was made for it, if it had none.</summary>
-    static Dino? LearnEverything(PlayerDino dino, bool alsoTalents)
+    static void LearnEverything(PlayerDino dino, bool alsoTalents)
     {
-        var made = dino.CurrentBattleEntity is null ? DinoSpawner.SpawnOfflinePlayerDino(dino, Game.LocalRider) : null;
-        if (dino.CurrentBattleEntity is not { } fighter) return made;
-
-        IEnumerable<AbilityBase> learnt = alsoTalents ? [.. fighter.Spells, .. fighter.Talents] : fighter.Spells;
-        foreach (var ability in learnt)
-            if (ability.Level < 1) ability.LevelUp();
-        return made;
+        var kind = dino.characterData.dinoClass;
+        foreach (var ability in alsoTalents ? [.. kind.Spells, .. kind.Talents] : (IEnumerable<AbilityBase>)kind.Spells)
+            if (!ability.IsBasicAbility && dino.LevelOf(ability.Key) < 1) dino.Learn(ability.Key, 1);
     }
 }

@@ -36,8 +36,6 @@ public sealed partial class Dino : PexloNetBehaviour
 
     [FromCode] public CharacterData characterData = null!;
 
-    /// <summary>The slot of its habitat, or -1.</summary>
-    [FromCode] public int habitatID = -1;
     [FromCode] public bool OutOfHabitat;
 
     /// <summary>Somebody who belongs to the story rides it.</summary>
@@ -62,6 +60,9 @@ public sealed partial class Dino : PexloNetBehaviour
     public Action<Dino>? OnDeath { get; set; }
 
     public DinoBlueprint? dinoBlueprint { get; set; }
+
+    /// <summary>The number of the habitat where it lives, also while it is out, or -1.</summary>
+    public int habitatID => dinoBlueprint is PlayerDino own && HabitatManager.Instance is { } homes ? homes.GetHomeOf(own) : -1;
 
     /// <summary>The player's rider it belongs to. Wild ones have none.</summary>
     public Rider? Owner { get => field.Alive(); set; }

@@ -47,6 +47,7 @@ public sealed class CraftingController : Component
         CanBegin(recipe) && CheckIfEnoughGoldToCraft(recipe) && CheckIfEnoughResources(recipe);
 
     public bool CheckIfCanConstructHabitat(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.HABITAT || HabitatManager.Instance.CanBuildHabitat();
+    public bool CheckIfCanUpgradeHabitat(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.UPGRADE || HabitatManager.Instance.GetHabitatToUpgrade(recipe) is not null;
     public bool CheckIfCanStartResearch(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.RESEARCH || Research.CurrentResearchProjects.Count == 0;
     public bool CheckIfEnoughGoldToCraft(CraftingRecipe recipe) => SupplyContainer.Instance.Gold.Amount >= recipe.GoldCost;
     public bool CheckIfEnoughResources(CraftingRecipe recipe) => Craftables.HasIngredientsNeeded(recipe.Ingredients);
@@ -101,11 +102,8 @@ public sealed class CraftingController : Component
         heardRecipes?.OnNewRecipeUnlocked -= CheckIfRecipeSelected;
     }
 
-    static Habitat? ChosenHabitat => HabitatManager.Instance.lastSelectedBuildableHabitatNode?.habitat;
-
     /// <summary>Nobody pays for what cannot be begun.</summary>
-    bool CanBegin(CraftingRecipe recipe) => CheckIfCanConstructHabitat(recipe) && CheckIfCanStartResearch(recipe)
-        && (recipe.RecipeType != RecipeType.UPGRADE || ChosenHabitat.Alive() is { IsUpgrading: false } habitat && habitat.IsHabitatAbleToUpgrade());
+    bool CanBegin(CraftingRecipe recipe) => CheckIfCanConstructHabitat(recipe) && CheckIfCanStartResearch(recipe) && CheckIfCanUpgradeHabitat(recipe);
 
     void AddNewRecipeToList(object? sender, IntIdEventArgs recipe) => craftingUI.AddRecipe(recipe.ID, questRecipe: false, refreshTabs: true);
 
@@ -127,7 +125,7 @@ public sealed class CraftingController : Component
             case RecipeType.QUEST: CraftQuestItem(recipe); break;
             case RecipeType.HABITAT: BuildHabitat(recipe); break;
             case RecipeType.UPGRADE when recipe.UpgradedBuilding == UpgradeType.HABITAT:
-                ChosenHabitat.Alive()?.TryToUpgradeHabitat();
+                HabitatManager.Instance.Upgrade(recipe);
                 break;
         }
         craftingUI.RefreshIfSelected(recipe.ID);

@@ -7,7 +7,6 @@ namespace PexloGames;
 public sealed class DinoPurchaseHandler : Component
 {
     public Supply gemSupply = null!, silverSupply = null!;
-    public HabitatUpgrades habitatDictionary = null!;
 
     /// <summary>Gems have bought a kind (its ID), at that evolution.</summary>
     public event Action<int, int>? DinoGemUnlocked;
@@ -70,20 +69,16 @@ public sealed class DinoPurchaseHandler : Component
     public bool CanGemPurchaseDino(CharacterData data, int gemCost)
     {
         if (gemSupply.Amount < gemCost) return Refuse("Not enough gems!");
-
-        var home = data.GetHabitatForChar();
-        return HabitatManager.Instance.HasValidHabitat(home) || HabitatManager.Instance.CanBuildHabitat() || HabitatManager.Instance.CanUpgradeHabitatOfClass(home)
-            || Refuse("There is no available habitat");
+        return HabitatManager.Instance.RoomFor(data) >= Room.ToMake || Refuse("There is no available habitat");
     }
 
     /// <summary>Says why not, and leads to what helps: a larger habitat, or the missing silver for gems.</summary>
     public bool CanPlebianPurchaseDino(CharacterData dinoData, int cost, int evolutionLevel)
     {
-        var home = dinoData.GetHabitatForChar();
-        if (!HabitatManager.Instance.HasValidHabitat(home))
+        if (HabitatManager.Instance.RoomFor(dinoData) < Room.InHabitat)
         {
             Refuse("No habitats slots available!");
-            if (habitatDictionary.Upgrades.GetValueOrDefault(home)?.Recipes is [var first, ..]) HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(first.ID, null, null);
+            HabitatManager.Instance.OfferRoom(dinoData.GetHabitatForChar());
             return false;
         }
         if (!dinoData.Unlocked) return Refuse("Tame or hatch one of its kind first");

@@ -59,6 +59,6 @@ public sealed class PvPHealthBank : Component
     void Add(PlayerDino dino)
     {
         Debug.Log($"Adding health of {dino.characterData.species} to dictionary. Current health: {dino.CurrentHealth}");
-        nonPvPHealthDictionary[dino] = (int)dino.CurrentHealth;
+        nonPvPHealthDictionary[dino] = DefaultBattleable.WholeHealth(dino.CurrentHealth);
     }
 }

@@ -11,23 +11,16 @@ public static class DinoSpawner
     {
         if (offlineDino.dinoBlueprint is { } before)
             (playerDino.FacilityEntityID, playerDino.entityFacilityData) = (before.FacilityEntityID, before.entityFacilityData);
-        return SpawnOnline(playerDino, offlineDino.Owner, offlineDino.habitatID, position, rotation);
+        return SpawnOnline(playerDino, offlineDino.Owner, position, rotation);
     }
 
     /// <summary>Goes out of its habitat, for everybody to see, to its owner.</summary>
-    public static Dino SpawnOnline(PlayerDino playerDino, Rider rider, Vector3 position, Quaternion rotation)
-    {
-        var place = HabitatManager.Instance?.habitatFacility is { } home ? playerDino.entityFacilityData.GetValueOrDefault(home) : null;
-        return SpawnOnline(playerDino, rider, place?.FacilitySlot ?? -1, position, rotation);
-    }
-
-    static Dino SpawnOnline(PlayerDino playerDino, Rider? owner, int habitat, Vector3 position, Quaternion rotation)
+    public static Dino SpawnOnline(PlayerDino playerDino, Rider? owner, Vector3 position, Quaternion rotation)
     {
         var dino = SpawnOnlineDinoPrefab(playerDino, position, rotation).Get<Dino>()!;
         dino.AssignBlueprint(playerDino, false);
         dino.characterData = playerDino.characterData;
         dino.Owner = owner;
-        dino.habitatID = habitat;
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInWild;
         dino.IsCaptured = true;
 

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class FirstMeeting : Component
 {
-    const string FIRST_DINO_KEY = "HasMetFirstDino";
+    public const string FIRST_DINO_KEY = "HasMetFirstDino";
 
     public CharacterData firstDino = null!;
     public TimelineCutscene film = null!;

@@ -20,6 +20,7 @@ public sealed class Habitat : Component, IDinoHome
     public SceneObject? upgradeEmission;
     public Template? demolishParticleEffectPrefab;
 
+    /// <summary>Their bodies. Who lives here, and who of them is out, the facility knows.</summary>
     readonly List<Dino> dinos = [];
 
     IFacility habitatFacility = null!;
@@ -40,9 +41,9 @@ public sealed class Habitat : Component, IDinoHome
     public SpawnArea Yard => spawnArea;
 
     public bool IsUpgrading => habitatData.IsUpgrading;
-    public bool IsEmpty => habitatData.Characters.Count == 0;
+    public bool IsEmpty => habitatData.InhabitantCount == 0;
     /// <summary>None is out for a ride.</summary>
-    public bool AllDinosInHabitat => dinos.Count == habitatData.Characters.Count;
+    public bool AllDinosInHabitat => habitatData.IsEverybodyHome;
     /// <summary>The pen must have room for all of them, or some would be lost.</summary>
     public bool CanDestroyHabitat => AllDinosInHabitat && (dinos.Count == 0 || PenManager.Instance?.FreePlaces >= dinos.Count);
 
@@ -55,9 +56,8 @@ public sealed class Habitat : Component, IDinoHome
         habitatBuildNode = node;
         node.CreateHabitatEntranceSign(habitatEntranceParent);
         UpdateHabitatModel();
-        upgradeRecipes.Initialise();
         spawnArea.PointSampleStrategy = HabitatManager.PointSampleStrategy;
-        foreach (var dino in habitatData.Characters.ToArray())
+        foreach (var dino in habitatData.Characters)
             if (habitatFacility.GetEntityIsPresent(dino)) HabitatManager.Instance.SpawnDinoInHabitat(dino, this);
     }
 
@@ -70,7 +70,6 @@ public sealed class Habitat : Component, IDinoHome
     {
         dinos.Add(dino);
         dinos.Sort((a, b) => PlaceOf(a).CompareTo(PlaceOf(b)));
-        habitatData.AddCharacter((PlayerDino)dino.dinoBlueprint!);
         OnDinoAdded?.Invoke(dino);
     }
 
@@ -89,7 +88,6 @@ public sealed class Habitat : Component, IDinoHome
     public void DeleteDino(Dino dino)
     {
         RemoveDino(dino);
-        habitatData.Characters.Remove((PlayerDino)dino.dinoBlueprint!);
         OnDinoRemoved?.Invoke(dino); // while it still has its ID
         habitatFacility.RemoveEntity(dino.dinoBlueprint!);
     }
@@ -117,7 +115,7 @@ public sealed class Habitat : Component, IDinoHome
 
     public void BeginUpgradingHabitat()
     {
-        habitatData.StartUpgradeTimer(upgradeRecipes.GetUpgradeRecipe(habitatClass, (int)habitatLevel)?.MinutesToComplete ?? 0);
+        habitatData.StartUpgradeTimer();
         upgradeEmission.Alive()?.ActiveSelf = true;
     }
 

@@ -23,8 +23,6 @@ public sealed class HabitatData
         habitatClass = (HabitatClass)Preferences.Protected.GetInt(typeKey);
         habitatLevel = (HabitatLevel)Math.Clamp(Preferences.Protected.GetInt(levelKey), 0, (int)HabitatLevel.Ultimate);
         LoadHabitatUpgradeState();
-        foreach (var entry in Slot)
-            if (entry is { entityIsPresent: true, OccupyingEntity: PlayerDino dino }) Characters.Add(dino);
     }
 
     /// <summary>It has grown, or was told that it has.</summary>
@@ -35,8 +33,10 @@ public sealed class HabitatData
     public HabitatClass habitatClass { get; private set; }
     public HabitatLevel habitatLevel { get; private set; }
 
-    /// <summary>Those who live here, also while one is out for a ride.</summary>
-    public List<PlayerDino> Characters { get; } = [];
+    /// <summary>Those who live here, also while one is out for a ride. The facility knows them.</summary>
+    public List<PlayerDino> Characters => Slot.ConvertAll(static entry => (PlayerDino)entry.OccupyingEntity);
+
+    public bool IsEverybodyHome => Slot.TrueForAll(static entry => entry.entityIsPresent);
 
     public bool IsUpgrading { get; private set; }
     public TimeDelay? habitatUpgradeTimeDelay { get => field.Alive(); private set; }
@@ -55,12 +55,12 @@ public sealed class HabitatData
     public int InhabitantCount => Slot.Count;
     public bool HasFreeSpot() => InhabitantCount < PopulationCap;
 
-    public void AddDino(Dino dino) => AddCharacter(dino.Settle(habitatFacility, habitatID));
+    /// <summary>Null when it can grow no further.</summary>
+    public CraftingRecipe? NextLevel => IsHabitatAbleToUpgrade() ? upgradeRecipes.GetUpgradeRecipe(habitatClass, (int)habitatLevel) : null;
 
-    public void AddCharacter(PlayerDino dino)
-    {
-        if (!Characters.Contains(dino)) Characters.Add(dino);
-    }
+    public void AddDino(Dino dino) => dino.Settle(habitatFacility, habitatID);
+
+    public void StartUpgradeTimer() => StartUpgradeTimer(NextLevel?.MinutesToComplete ?? 0);
 
     public void StartUpgradeTimer(float upgradeDelay)
     {
@@ -92,9 +92,10 @@ public sealed class HabitatData
         habitatUpgradeTimeDelay?.StopTimer();
     }
 
+    /// <summary>Its place is free, and whatever is built there begins anew.</summary>
     public void HabitatDestroyed()
     {
-        Characters.Clear();
+        ClearHabitatUpgradeTimer();
         SetLevel(HabitatLevel.Basic);
         habitatClass = HabitatClass.A;
         Preferences.Protected.SetInt(typeKey, (int)habitatClass);

@@ -27,15 +27,12 @@ public sealed class HabitatEntranceManager : Component
     public void ShowUI(bool show)
     {
         Object.ActiveSelf = show;
-        if (!show) return;
-
-        UpdateLabel();
-        HabitatManager.Instance.lastSelectedBuildableHabitatNode = habitatNode;
+        if (show) UpdateLabel();
     }
 
     public void UpdateLabel()
     {
-        if (builtHabitat is { } habitat) headingLabel.text = $"{habitat.habitatData.Characters.Count}/{habitat.habitatData.PopulationCap}";
+        if (builtHabitat is { } habitat) headingLabel.text = $"{habitat.habitatData.InhabitantCount}/{habitat.habitatData.PopulationCap}";
     }
 
     [ByName]
@@ -43,6 +40,7 @@ public sealed class HabitatEntranceManager : Component
     {
         if (habitatNode is not { habitatNodeStatus: not HabitatNodeStatus.IsBuilding } node) return;
 
+        HabitatManager.Instance.lastSelectedBuildableHabitatNode = node;
         var wheel = node.habitatNodeStatus == HabitatNodeStatus.None ? ContextWheelType.BuildHabitatContextWheel : ContextWheelType.HabitatContextWheel;
         ContextWheelManager.Instance?.ToggleContextWheel(new(wheel, clickedHabitatNode: node));
     }

@@ -32,6 +32,30 @@ partial class HabitatManager
 
     public bool CanUpgradeHabitatOfClass(HabitatClass habitatClass) => UpgradableHabitat(habitatClass) is not null;
 
+    /// <summary>The habitat that a recipe makes larger: the one that the player touched last, if that is its next level, or else the first.</summary>
+    public HabitatData? GetHabitatToUpgrade(CraftingRecipe recipe)
+    {
+        var fitting = builtHabitats.FindAll(habitat => !habitat.IsUpgrading && habitat.NextLevel == recipe);
+        return fitting.Find(habitat => habitat.habitatID == lastSelectedBuildableHabitatNode?.habitatNodeData.habitatNodeID) ?? fitting.FirstOrDefault();
+    }
+
+    public void Upgrade(CraftingRecipe recipe)
+    {
+        if (GetHabitatToUpgrade(recipe) is not { } habitat) return;
+        if (GetHabitatWithID(habitat.habitatID) is { } building) building.BeginUpgradingHabitat();
+        else habitat.StartUpgradeTimer();
+    }
+
+    /// <summary>Leads the player to what makes room: the next level of a habitat of that class, or else a new one. While one grows, he only has to wait.</summary>
+    public void OfferRoom(HabitatClass habitatClass)
+    {
+        var small = UpgradableHabitat(habitatClass);
+        if (small is { IsUpgrading: true } || small is null && !CanBuildHabitat()) return;
+
+        if (small is not null) lastSelectedBuildableHabitatNode = buildableHabitatNodes.ElementAtOrDefault(small.habitatID);
+        if ((small?.NextLevel ?? CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatClass)) is { } recipe) craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+    }
+
     public bool UpgradeHabitatInstantly(HabitatClass habitatClass)
     {
         if (builtHabitats.Count == 0) Debug.LogError("No habitats to upgrade.");
@@ -64,10 +88,10 @@ partial class HabitatManager
         else if (habitat.IsEmpty) RemoveHabitat(habitat);
     }
 
-    /// <summary>Its place shows that it is free.</summary>
+    /// <summary>Its place shows that it is free, unless something has been built there since.</summary>
     public void CompleteHabitatRemoval(Habitat habitat)
     {
         habitat.OnDemolishAnimationFinished -= CompleteHabitatRemoval;
-        buildableHabitatNodes.ElementAtOrDefault(habitat.habitatID)?.Initialize(buildableHabitatNodeDatas[habitat.habitatID]);
+        if (buildableHabitatNodes.ElementAtOrDefault(habitat.habitatID) is { habitatNodeStatus: HabitatNodeStatus.None } node) node.Initialize(node.habitatNodeData);
     }
 }

@@ -22,9 +22,6 @@ partial class HabitatManager
         return dino;
     }
 
-    public bool HasValidHabitat(Dino dino) => !dino.IsMounted && FreeHabitatFor(dino.species) is not null;
-    public bool HasValidHabitat(HabitatClass habitatClass) => builtHabitats.Exists(habitat => habitat.habitatClass == habitatClass && habitat.HasFreeSpot());
-
     /// <summary>Into the first habitat that has room for its species.</summary>
     public bool TryMoveToHabitat(Dino dinoScript)
     {
@@ -33,7 +30,7 @@ partial class HabitatManager
             UIFramework.Instance?.ShowInfo("Unmount the dino first!");
             return false;
         }
-        if (FreeHabitatFor(dinoScript.species) is not { } habitat) return false;
+        if (FreeHabitat(CharacterData.HabitatOf(dinoScript.species)) is not { } habitat) return false;
 
         dinoScript.IsCaptured = true;
         MoveToHabitat(dinoScript, habitat);
@@ -56,17 +53,14 @@ partial class HabitatManager
 
     public void MoveToHabitat(Dino dino, Habitat habitat)
     {
-        dino.Settle(habitatFacility, habitat.habitatID);
-        habitat.AddDino(dino);
+        habitat.habitatData.AddDino(dino);
         PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: false);
         inhabitantCountChanged.Value?.Invoke();
-        dino.habitatID = habitat.habitatID;
-        dino.dinoPositionStatus = Dino.DinoPositionStatus.isInHabitat;
-        dino.LiveIn(habitat);
-        dinoAdded.Value?.Invoke(dino);
+        Show(dino, habitat);
     }
 
-    public void SpawnDinoInHabitat(PlayerDino dinoChar, Habitat habitat) => MoveToHabitat(DinoSpawner.SpawnOfflinePlayerDino(dinoChar, rider), habitat);
+    /// <summary>It has lived there all the time; now somebody comes who can see it.</summary>
+    public void SpawnDinoInHabitat(PlayerDino dinoChar, Habitat habitat) => Show(DinoSpawner.SpawnOfflinePlayerDino(dinoChar, rider), habitat);
 
     /// <summary>A dinosaur that is out goes home. Whoever rides it is set down first, and one that was defeated sleeps it off.</summary>
     public void ReturnToHabitat(Dino dino)
@@ -81,7 +75,9 @@ partial class HabitatManager
         Rider.lastMountedDinoID = -1;
         if (GetHabitatWithID(dino.habitatID) is { } habitat)
         {
-            SpawnDinoInHabitat((PlayerDino)dino.dinoBlueprint!, habitat);
+            var inside = DinoSpawner.SpawnOfflinePlayerDino(dino.dinoBlueprint!, rider);
+            MoveToHabitat(inside, habitat);
+            dinoAdded.Value?.Invoke(inside); // once as one who lives there, once as one who came back
             Objects.Destroy(dino.Object);
         }
         else if (GetHabitatData(dino.habitatID) is { } data) MoveToHabitat(dino, data);
@@ -146,7 +142,13 @@ partial class HabitatManager
         Objects.Destroy(dino.Object);
     }
 
-    HabitatData? FreeHabitatFor(Species species) => builtHabitats.Find(habitat => habitat.TypeMatches(species) && habitat.HasFreeSpot());
+    static void Show(Dino dino, Habitat habitat)
+    {
+        habitat.AddDino(dino);
+        dino.dinoPositionStatus = Dino.DinoPositionStatus.isInHabitat;
+        dino.LiveIn(habitat);
+        dinoAdded.Value?.Invoke(dino);
+    }
 
     void ReturnWhoIsOut()
     {

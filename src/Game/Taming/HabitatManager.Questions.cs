@@ -3,15 +3,14 @@ namespace PexloGames;
 // What others ask about the habitats and those who live there.
 partial class HabitatManager
 {
-    public int InhabitantCount => builtHabitats.Sum(habitat => habitat.Characters.Count);
+    public int InhabitantCount => builtHabitats.Sum(static habitat => habitat.InhabitantCount);
     public int GetCurrentHabitatLimit() => numBuildableHabitatNodes;
     public int GetNumberOfHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus != HabitatNodeStatus.None);
     public int GetNumberOfCompleteHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.Finished);
     public BuildableHabitatNode? GetLastSelectedBuildableHabitatNode() => lastSelectedBuildableHabitatNode;
 
-    /// <summary>For how many more of that class there is a home, if its habitats grow as large as they can.</summary>
-    public int GetRoomIfAllGrow(HabitatClass habitatClass) =>
-        builtHabitats.Where(habitat => habitat.habitatClass == habitatClass).Sum(habitat => HabitatData.PopulationCapOf(HabitatLevel.Ultimate) - habitat.InhabitantCount);
+    /// <summary>The number of the habitat where it lives, also while it is out, or -1.</summary>
+    public int GetHomeOf(PlayerDino dino) => habitatFacility.GetEntitySlotIndex(dino);
 
     public HabitatData? GetHabitatData(int habitatID) => builtHabitats.Find(habitat => habitat.habitatID == habitatID);
 

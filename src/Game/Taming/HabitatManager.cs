@@ -82,13 +82,15 @@ public sealed partial class HabitatManager : Component
         this.facilityManager = facilityManager;
         this.rider = rider;
         habitatFacility = new DefaultFacility(FACILITY_KEY, numBuildableHabitatNodes, facilityManager, new PlayerCharacterFacilityEntityConstructionStrategy());
-        BringEverybodyHome();
         instance.Value = this;
         Initialized = true;
         craftingUI = Objects.First<CraftingUI>();
+        habitatUpgrades.Initialise();
         for (int id = 0; id < numBuildableHabitatNodes; id++) buildableHabitatNodeDatas.Add(new(id));
         foreach (var node in buildableHabitatNodeDatas)
             if (node.nodeStatus == HabitatNodeStatus.Finished) AddNewHabitat(node);
+        BringEverybodyHome();
+        Start(KeepPromises());
         initialized.Value?.Invoke();
     }
 
@@ -127,11 +129,12 @@ public sealed partial class HabitatManager : Component
 
     protected override void OnDestroyed() => inhabitantCountChanged.Value = null;
 
-    /// <summary>Whoever was out when the game ended is back.</summary>
+    /// <summary>Whoever was out when the game ended is back. Older saves also name some in places where their habitat was sold; those live in the pen, or nowhere.</summary>
     void BringEverybodyHome()
     {
-        foreach (var slot in habitatFacility.EntitySlotDataLists)
-            foreach (var entry in slot)
-                if (!entry.entityIsPresent) habitatFacility.SetEntityPresence(entry.OccupyingEntity, true);
+        foreach (var (id, slot) in habitatFacility.EntitySlotDataLists.Index())
+            foreach (var dino in slot.ConvertAll(static entry => entry.OccupyingEntity))
+                if (GetHabitatData(id) is null) habitatFacility.RemoveEntity(dino);
+                else if (!habitatFacility.GetEntityIsPresent(dino)) habitatFacility.SetEntityPresence(dino, true);
     }
 }

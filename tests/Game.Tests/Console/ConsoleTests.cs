@@ -94,7 +94,10 @@ public class ConsoleTests
         game.Run(1);
         Type(game, "vmqsellalldinos");
         game.Run(1);
+        Type(game, "vmqsellalldinos");
+        game.Run(4);
         Assert.Equal(["Triceratops"], Ask(game, () => CharacterManager.GetAllCharacters().Select(dino => dino.characterData.species.ToString()).ToArray()));
+        Assert.Single(Ask(game, () => Objects.All<Dino>().Where(static dino => dino.dinoPositionStatus == Dino.DinoPositionStatus.isInHabitat).ToArray()));
     }
 
     [Fact]
@@ -103,11 +106,13 @@ public class ConsoleTests
         using var game = GameHost.InBase();
         game.Run(1);
         Type(game, "vmqaddhours1");
+        game.Do(() => HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(3), 1)); // he has met his first dinosaur
         Type(game, "vmqskiptutorial");
         Assert.Equal(3, Ask(game, () => OversightModel.Instance.PlayerXpBank.PlayerLevel));
         Together.RunUntil(() => game.Do(() => SceneLoader.loadingScene || DevConsole.Instance is null), game);
         Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
         Assert.True(Ask(game, () => SupplyContainer.Instance.Gems.Amount) >= 99000);
+        Assert.Equal(10, Ask(game, () => Assert.Single(HabitatManager.Instance.GetAllInhabitants()).Level));
 
         var then = Ask(game, () => TimeProvider.Now);
         game.Run(1);

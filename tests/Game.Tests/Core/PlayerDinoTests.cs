@@ -94,6 +94,20 @@ public class PlayerDinoTests
     }
 
     [Fact]
+    public void Whoever_lives_has_at_least_one_health()
+    {
+        using var game = Keeping.Game();
+        game.Do(() =>
+        {
+            var dino = new PlayerDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 1)) { FacilityEntityID = 7 };
+            dino.CurrentHealth = 0.4f;
+            Assert.Equal(1, Saved(7, "currentHealth"));
+            dino.Stats.TotalHealth *= 1.1f;
+            Assert.Equal(1, dino.CurrentHealth);
+        });
+    }
+
+    [Fact]
     public void The_record_of_an_unknown_species_is_never_overwritten()
     {
         using var game = Keeping.Game();

@@ -114,6 +114,19 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_brings_a_habitat_of_its_own_size()
+    {
+        game.Do(() =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 100;
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.C);
+            HabitatManager.Instance.builtHabitats[0].StartUpgradeTimer();
+            Packs.otherOffers.OfType<PackOffer>().First(static pack => pack.giveHabitat).Purchase();
+            Assert.Equal([(HabitatLevel.Basic, true), (HabitatLevel.Advanced, false)], HabitatManager.Instance.builtHabitats.Select(static home => (home.habitatLevel, home.IsUpgrading)));
+        });
+    }
+
+    [Fact]
     public void The_button_of_a_pack_goes_as_a_whole_when_another_takes_its_place()
     {
         game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));

@@ -45,6 +45,42 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_sells_another_one_than_is_shown()
+    {
+        game.Do(() =>
+        {
+            var all = HabitatManager.Instance.GetAllInhabitants();
+            HabitatManager.Instance.MoveOutOfHabitat(all[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            HabitatManager.Instance.GetDinoFromHabitat(all[^1].FacilityEntityID)!.DestroyDino(); // as if it was out as well
+            DinoIndexViewParent.instance!.ShowDinoInIndexView(all[^1]);
+        });
+        game.Run(1);
+        game.Do(() => Previewer.SellDinoPrompt());
+        game.Run(0.5f);
+        Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
+    }
+
+    [Fact]
+    public void What_the_shown_one_learns_the_ridden_one_knows()
+    {
+        var record = game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1]);
+        var ridden = game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false)!.battleEntity!);
+        game.Run(1);
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(record));
+        game.Run(1);
+        game.Do(() =>
+        {
+            var shown = Previewer.CurrentlyPreviewedDino!.battleEntity!;
+            shown.Talents[0].LevelUp();
+            ridden.Talents[1].LevelUp();
+            record.experienceBasedLeveller.AddXP(10);
+            Assert.Equal([1, 1], ridden.Talents.Take(2).Select(static talent => talent.Level));
+            Assert.Equal([1, 1], shown.Talents.Take(2).Select(static talent => talent.Level));
+            Assert.Equal([1, 1], ridden.Talents.Take(2).Select(talent => new PlayerDino(record.FacilityEntityID).LevelOf(talent.Key)));
+        });
+    }
+
+    [Fact]
     public void The_players_own_of_a_kind_are_shown_one_after_the_other()
     {
         Open();

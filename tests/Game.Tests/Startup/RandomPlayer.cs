@@ -12,13 +12,13 @@ sealed class RandomPlayer : IDisposable
     readonly Dictionary<string, int> clicks = [];
     readonly Clock clock = new();
     readonly ServiceHost? service;
-    ulong dice;
+    readonly Dice dice;
     bool prefersOutside;
 
     /// <param name="rank">0 has never played. Others have dinosaurs, gems and goods.</param>
     public RandomPlayer(int seed, int rank, ServiceHost? service = null)
     {
-        (dice, this.service) = ((ulong)seed, service);
+        (dice, this.service) = (new(seed), service);
         if (rank > 0)
         {
             using var earlier = GameHost.InBase(service, "Rexa " + seed, saves);
@@ -340,15 +340,8 @@ sealed class RandomPlayer : IDisposable
         ];
     }
 
-    // Dice of his own, which outlast a start of the game
-
-    int Roll(int sides)
-    {
-        dice = dice * 6364136223846793005 + 1442695040888963407;
-        return (int)((dice >> 33) % (ulong)sides);
-    }
-
-    T OneOf<T>(IReadOnlyList<T> all) => all[Roll(all.Count)];
+    int Roll(int sides) => dice.Roll(sides);
+    T OneOf<T>(IReadOnlyList<T> all) => dice.OneOf(all);
 
     /// <summary>It goes on from one start of the game to the next.</summary>
     sealed class Clock : PlatformHost

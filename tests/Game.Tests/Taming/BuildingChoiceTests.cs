@@ -3,6 +3,20 @@ namespace PexloGames.Tests;
 public class BuildingChoiceTests
 {
     [Fact]
+    public void A_habitat_is_built_where_the_flag_was_pressed_whatever_was_open_before()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
+        game.Run(0.5f);
+        game.Do(() => Objects.First<HabitatEntranceManager>()!.ToggleContextWheel());
+        game.Run(1);
+        var flags = game.Do(() => Objects.All<FacilityBuildNodeUIManager>().ToArray());
+        game.Do(() => flags[4].emptyFlagButton.Clicks.Run());
+        game.Run(1);
+        Assert.Equal(HabitatNodeStatus.None, game.Do(() => HabitatManager.Instance.lastSelectedBuildableHabitatNode!.habitatNodeStatus));
+    }
+
+    [Fact]
     public void Who_chooses_a_habitat_that_he_cannot_build_yet_may_choose_again_or_go_on()
     {
         using var game = GameHost.InBase();

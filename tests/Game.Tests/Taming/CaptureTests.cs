@@ -71,6 +71,24 @@ public sealed class CaptureTests : IDisposable
         Assert.Equal((false, false, 9), game.Do(() => (wild.IsAlive, Game.LocalRider!.CurrentBattleEntity.InCombat, PenManager.Instance!.FreePlaces)));
     }
 
+    [Fact]
+    public void Who_falls_before_he_says_where_it_shall_live_finds_it_in_his_pen()
+    {
+        int tamed = 0;
+        game.Do(() =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            TamingStateMachine.instance!.SuccessState.DinoTamed += (_, _) => tamed++;
+        });
+        StartWith(canisters: 0);
+        game.Run(5);
+        Assert.Equal((TamingStateName.Success, 9), (State, game.Do(() => PenManager.Instance!.FreePlaces))); // it is his already, if the game ends now
+
+        game.Do(() => Game.LocalRider!.battleEntity.ApplyDamage(wild.battleEntity!, 100_000));
+        game.Run(1);
+        Assert.Equal((null, 1, wild), (State, tamed, game.Do(() => PenManager.Instance!.pen!.Dinos.Single())));
+    }
+
     [Theory]
     [InlineData("Spend", 100, 3), InlineData("Spend", 0, 0), InlineData("Close", 100, 0)]
     public void Who_has_nothing_to_throw_is_offered_more_and_the_game_goes_on_whatever_he_answers(string answer, int gems, int canistersLeft)

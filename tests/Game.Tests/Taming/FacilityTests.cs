@@ -61,6 +61,26 @@ public class FacilityTests
     }
 
     [Fact]
+    public void Who_was_out_when_the_game_ended_leaves_its_old_place_too()
+    {
+        using var game = Keeping.Game();
+        game.Do(() =>
+        {
+            var homes = new Homes();
+            var dino = NewDino();
+            homes.Habitats.AddEntity(dino, 2, true, true);
+            homes.Habitats.SetEntityPresence(dino, false);
+            dino.Save();
+
+            var again = new Homes();
+            dino = (PlayerDino)again.Habitats.GetEntitySlotDataList(2)![0].OccupyingEntity;
+            again.Habitats.SetEntityPresence(dino, true);
+            again.Pen.AddEntity(dino, 0, true, true);
+            Assert.Equal((0, 1), (again.Habitats.EntityCount(), again.Pen.EntityCount()));
+        });
+    }
+
+    [Fact]
     public void Who_leaves_the_last_place_gives_the_ID_back()
     {
         using var game = Keeping.Game();

@@ -122,6 +122,25 @@ public sealed class HabitatTests : IDisposable
     public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) => Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
 
     [Fact]
+    public void What_is_built_at_once_where_a_habitat_was_sold_stands_there_alone()
+    {
+        VisitBase();
+        game.Do(() =>
+        {
+            Manager.BuildHabitatInstantly(HabitatClass.C);
+            Manager.builtHabitatsInScene[0].TryToUpgradeHabitat();
+            Manager.RemoveHabitat(0);
+        });
+        Give(DinosaurIDs.TriceratopsA);
+        game.Run(4.1f);
+        game.Do(() =>
+        {
+            Assert.Equal((HabitatClass.A, false), (Objects.All<Habitat>().Single().habitatClass, Objects.All<Habitat>().Single().IsUpgrading));
+            Assert.Single(Objects.All<Dino>());
+        });
+    }
+
+    [Fact]
     public void A_sold_habitat_leaves_its_place_free()
     {
         VisitBase();

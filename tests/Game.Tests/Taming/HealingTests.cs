@@ -83,7 +83,34 @@ public class HealingTests
         clock.Time = clock.Time.AddMinutes(5);
         game.Do(() => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
         game.Run(1);
-        Assert.Equal(had, game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth));
+        Assert.Equal(had + 1, game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth)); // for its arrival
+    }
+
+    [Fact]
+    public void One_that_is_ridden_when_the_game_ends_recovers_from_then_on()
+    {
+        string saves = Directory.CreateTempSubdirectory("healing").FullName;
+        SetClock clock = new(new(2030, 1, 1, 12, 0, 0));
+        float had;
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            game.Do(() =>
+            {
+                TimeProvider.Instance = clock;
+                OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3);
+            });
+            var record = AddHurtDino(game);
+            game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
+            game.Run(1);
+            had = record.CurrentHealth;
+        }
+        clock.Time = clock.Time.AddMinutes(10);
+        using (var game = GameHost.InBase(saves: saves, prepare: () => TimeProvider.Instance = clock))
+        {
+            var record = game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0]);
+            Assert.InRange(record.CurrentHealth, had + HPRegen.PerTime(record.Stats.TotalHealth, 600), had + HPRegen.PerTime(record.Stats.TotalHealth, 620));
+        }
+        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]

@@ -5,6 +5,31 @@ namespace PexloGames.Tests;
 /// <summary>The player's first dinosaur, in the real base.</summary>
 public class RideOutTests
 {
+    /// <summary>Places 0 and 1 are free.</summary>
+    [Fact]
+    public void From_its_wheel_a_dinosaur_leaves_the_habitat_in_which_it_lives()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            for (int i = 0; i < 2; i++) HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.C);
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.VelociraptorA), 1);
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            for (int id = 0; id < 2; id++) HabitatManager.Instance.RemoveHabitat(id);
+        });
+        game.Run(5);
+        var home = game.Do(() => HabitatManager.Instance.GetHabitatWithID(2)!);
+        game.Do(() =>
+        {
+            ((PlayerDino)home.Dinos[0].dinoBlueprint!).SetIsSaddled(true);
+            var wheel = Objects.All<UIContextWheelDinoSerializable>().First(static wheel => wheel.wheelType == ContextWheelType.DinoContextWheelInHabitat);
+            wheel.attachedDino = home.Dinos[0];
+            wheel.RideDino();
+        });
+        game.Run(1);
+        Assert.Equal((Species.Velociraptor, 0, false), game.Do(() => (Game.CurrentMountedDino!.species, home.Dinos.Count, home.CanDestroyHabitat)));
+    }
+
     [Fact]
     public void A_dinosaur_is_ridden_out_of_its_habitat_and_goes_home_again()
     {

@@ -44,8 +44,10 @@ public sealed class YardTests : IDisposable
         game.Player.Click("DinoWheelInPen/Wheel/CloseButton");
     }
 
-    [Fact]
-    public void Who_has_no_room_for_a_dinosaur_of_the_pen_enlarges_a_habitat_of_its_class()
+    /// <summary>He touched another one last.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_has_no_room_for_a_dinosaur_enlarges_a_habitat_of_its_class(bool isInShop)
     {
         game.Do(() =>
         {
@@ -54,19 +56,21 @@ public sealed class YardTests : IDisposable
             Homes.lastSelectedBuildableHabitatNode = Homes.builtHabitatsInScene[0].habitatBuildNode;
             for (int i = 0; i < 2; i++) Homes.AddDino(Keeping.Wild(DinosaurIDs.Trex, level: 1).characterData, 1);
         });
-        var dino = Catch(DinosaurIDs.Trex);
-        game.Do(() =>
-        {
-            var question = PenManager.Instance!.penUIManager!.MoveDinoManager!;
-            question.clickedDino = dino;
-            question.dialogPanel.Show();
-        });
-        foreach (string button in new[] { "Answers/AcceptButton", "Recipe/Make", "NeedMoreCurrency/Sheet/Answers/Spend" })
+        if (isInShop) game.Do(() => Objects.First<DinoPurchaseHandler>()!.AttemptPlebianPurchase(Keeping.Kind(DinosaurIDs.Trex), 1));
+        else Ask(Catch(DinosaurIDs.Trex));
+        foreach (string button in new[] { "Answers/AcceptButton", "Recipe/Make", "NeedMoreCurrency/Sheet/Answers/Spend" }.Skip(isInShop ? 1 : 0))
         {
             game.Run(1.5f);
             game.Player.Click(button);
         }
         Assert.Equal(HabitatClass.C, game.Do(() => Assert.Single(Homes.builtHabitats, habitat => habitat.IsUpgrading).habitatClass));
+
+        void Ask(Dino dino) => game.Do(() =>
+        {
+            var question = PenManager.Instance!.penUIManager!.MoveDinoManager!;
+            question.clickedDino = dino;
+            question.dialogPanel.Show();
+        });
     }
 
     [Fact]

@@ -15,8 +15,16 @@ public abstract partial class AbilityBase : Component
     /// <summary>Without one, its class tells what it is called.</summary>
     public string _name = "";
 
-    /// <summary>What the player spent on it. 0 is not learnt.</summary>
-    public int BaseLevel;
+    /// <summary>What was spent on it. 0 is not learnt. Of the player's own dinosaurs their record knows it.</summary>
+    public int BaseLevel
+    {
+        get => Record is { } record ? record.LevelOf(Key) : field;
+        set
+        {
+            if (Record is { } record) record.Learn(Key, value);
+            else field = value;
+        }
+    }
 
     /// <summary>Others hear of them with the level.</summary>
     [FromCode] public int Stacks;
@@ -46,8 +54,10 @@ public abstract partial class AbilityBase : Component
     public int Level => BaseLevel + BoostedPoints;
     public int BoostedPoints => this is BasicAttack or Block ? 1 : 0;
 
+    PlayerDino? Record => IsBasicAbility ? null : entity.Alive()?.Dino?.dinoBlueprint as PlayerDino;
+
     /// <summary>Saves name it by this.</summary>
-    public string Key => ToSentenceCase(GetType().Name);
+    public string Key => field ??= ToSentenceCase(GetType().Name);
     public string Name => _name != "" ? _name : _name = Key;
     public string SpriteName => icon;
 
@@ -58,11 +68,7 @@ public abstract partial class AbilityBase : Component
     public bool CanLevelUp(BattleEntity owner) => owner.Level >= RequiredUnitLevelToIncrease();
     public bool CanCast() => CurrentCooldown == 0 && Level > 0;
 
-    public void LevelUp()
-    {
-        BaseLevel++;
-        entity.Serialize();
-    }
+    public void LevelUp() => BaseLevel++;
 
     public void ResetLevel() => BaseLevel = 0;
     public void UpdateCooldown() => CurrentCooldown = MathF.Max(0, CurrentCooldown - Time.Delta);

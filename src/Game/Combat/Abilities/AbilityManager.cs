@@ -77,7 +77,6 @@ public sealed class AbilityManager
     public void ResetAbilities()
     {
         foreach (var ability in AllAbilities) ability.ResetLevel();
-        entity.Serialize();
     }
 
     /// <summary>From now on it has none.</summary>

@@ -8,7 +8,7 @@ public sealed class FetchDinoButton : Component
 
     static bool CanShow =>
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, followingDino: null } && Game.CurrentOutOfHabitatDino.Alive() is null or { Dead: true }
-        && HabitatManager.Instance?.builtHabitats.Exists(static habitat => habitat.Characters.Count > 0) == true;
+        && HabitatManager.Instance?.builtHabitats.Exists(static habitat => habitat.InhabitantCount > 0) == true;
 
     protected override void OnCreated() => button.Clicks.Add(ShowStrongest);
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A dinosaur that the player owns. It learns, and saves itself whenever it changes.</summary>
-public sealed class PlayerDino : DinoBlueprint
+public sealed partial class PlayerDino : DinoBlueprint
 {
     const int xpStep = 5, xpBelowNextLevel = 50;
 
@@ -94,7 +94,6 @@ public sealed class PlayerDino : DinoBlueprint
         Store.SetInt(Keys.CurrentLevelXP, experienceBasedLeveller.XP);
         Store.SetBool(Keys.IsSaddled, isSaddled);
         Store.SetInt(Keys.EvolutionPercent, EvolutionPercent);
-        CurrentBattleEntity?.Serialize();
     }
 
     /// <summary>Under an ID that another dinosaur may have had: what that one learnt and gathered is not this one's.</summary>
@@ -102,13 +101,14 @@ public sealed class PlayerDino : DinoBlueprint
     {
         Store.DeleteAllThatBeginWith(SAVELOAD_PREFIX + "_");
         Save();
+        SaveLearnt();
     }
 
     void SaveHealth()
     {
         if (!HasRecord) return;
 
-        Store.SetInt(Keys.CurrentHealth, (int)PvPHealthBank.StoryHealthOf(this));
+        Store.SetInt(Keys.CurrentHealth, WholeHealth(PvPHealthBank.StoryHealthOf(this)));
         Store.SetInt(Keys.TotalHealth, (int)CurrentStats.TotalHealth);
     }
 

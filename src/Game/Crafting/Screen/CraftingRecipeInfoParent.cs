@@ -136,6 +136,7 @@ public sealed class CraftingRecipeInfoParent : Component
         researchTimerParent.ActiveSelf = false;
         ingredientsParent.ShowRecipeIngredients(recipe.Ingredients);
         if (!craftingController.CheckIfCanConstructHabitat(recipe)) Say("Reached current habitat limit!");
+        else if (!craftingController.CheckIfCanUpgradeHabitat(recipe)) Say("No habitat can grow like this now");
         else if (recipe.ToolType != ToolType.NULL && CraftingData.Instance!.Tools.GetCurrentQuantityOfTool(recipe.ToolType, recipe.ToolTier) > 0) Say("CRAFTED");
         else Offer(recipe.RecipeType switch { RecipeType.UPGRADE => "Upgrade", RecipeType.HABITAT => "Construct", _ => "Craft" });
     }

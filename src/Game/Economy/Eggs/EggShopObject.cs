@@ -130,15 +130,9 @@ public sealed class EggShopObject : ShopObject
     /// <summary>Says why not. Whatever hatches must find a place to live.</summary>
     bool CanBuy(Egg egg)
     {
-        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : egg.dinoChances.Keys.All(HasRoomFor) ? null : "There is no available habitat";
+        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : egg.dinoChances.Keys.All(static dino => HabitatManager.Instance.RoomFor(dino) > Room.None) ? null : "There is no available habitat";
         if (reason is not null) OversightModel.Instance.ShowInfo(reason);
         return reason is null;
-    }
-
-    static bool HasRoomFor(CharacterData dino)
-    {
-        var (homes, home) = (HabitatManager.Instance, dino.GetHabitatForChar());
-        return PenManager.Instance?.IsSpaceInPen() == true || homes.HasValidHabitat(home) || homes.CanBuildHabitat() || homes.CanUpgradeHabitatOfClass(home);
     }
 
     void AddBuyAgainEggSubscriptions()

@@ -5,8 +5,6 @@ public sealed class PackOffer : Offer
 {
     const int highestHabitatLevel = (int)HabitatLevel.Ultimate + 1;
 
-    static int largest => HabitatData.PopulationCapOf(HabitatLevel.Ultimate);
-
     public SupplyRewardContainer? supplyRewardContainer;
     public bool giveHabitat;
     public HabitatClass habitatClass;
@@ -42,22 +40,16 @@ public sealed class PackOffer : Offer
         if (HasOnlyCompanions && Companions.All(companion => companion.Get<Companion>()!.Unlocked)) return "You have this already";
 
         var home = HabitatManager.Instance;
-        int places = home.buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.None);
-        if (giveHabitat && places-- == 0) return "There is no place left for a habitat";
-
-        foreach (var kinds in Dinos.GroupBy(dino => dino.charData.GetHabitatForChar()))
-        {
-            int homeless = kinds.Count() - home.GetRoomIfAllGrow(kinds.Key);
-            if (giveHabitat && kinds.Key == habitatClass) homeless -= largest;
-            if (homeless > 0) places -= (homeless + largest - 1) / largest;
-        }
-        return places < 0 ? "There is no available habitat" : null;
+        if (giveHabitat && !home.CanBuildHabitat()) return "There is no place left for a habitat";
+        return home.CanHouse(Dinos.Select(static dino => dino.charData), giveHabitat ? habitatClass : null) ? null : "There is no available habitat";
     }
 
     static void GiveHabitat(HabitatClass habitatClass, int level)
     {
-        HabitatManager.Instance.BuildHabitatInstantly(habitatClass);
-        for (int grown = 1; grown < Math.Clamp(level, 1, highestHabitatLevel); grown++) HabitatManager.Instance.UpgradeHabitatInstantly(habitatClass);
+        var home = HabitatManager.Instance;
+        int place = home.GetFreeHabitatID();
+        home.BuildHabitatInstantly(habitatClass);
+        for (int grown = 1; grown < Math.Clamp(level, 1, highestHabitatLevel); grown++) home.GetHabitatData(place)?.FinishHabitatUpgrade();
     }
 
     /// <summary>Whoever was given a medicine can make more of it.</summary>

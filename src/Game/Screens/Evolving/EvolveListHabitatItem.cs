@@ -8,6 +8,6 @@ public sealed class EvolveListHabitatItem : Component
     public void Set(HabitatData data)
     {
         nameLabel.text = $"Habitat {data.habitatClass} ({data.habitatLevel})";
-        populationLabel.text = $"{data.Characters.Count}/{data.PopulationCap}";
+        populationLabel.text = $"{data.InhabitantCount}/{data.PopulationCap}";
     }
 }

@@ -38,17 +38,17 @@ public sealed partial class DinoPreviewer : Component
     public bool isOwned { get; private set; }
 
     /// <summary>The same dinosaur in its habitat, or outside.</summary>
-    Dino? correspondingDinoInWorld => CurrentlyPreviewedDino?.dinoBlueprint is { } record
-        ? HabitatManager.Instance.GetDinoFromHabitat(record.FacilityEntityID) ?? Game.CurrentOutOfHabitatDino.Alive() : null;
+    Dino? correspondingDinoInWorld => CurrentlyPreviewedDino?.dinoBlueprint is not { } record ? null
+        : HabitatManager.Instance.GetDinoFromHabitat(record.FacilityEntityID) ?? (Game.CurrentOutOfHabitatDino.Alive() is { } outside && outside.dinoBlueprint == record ? outside : null);
 
     /// <summary>With an evolution, only those of that age.</summary>
     public void DinoSelected(CharacterData data, bool isOwned, int evolution = -1)
     {
-        (this.data, this.isOwned) = (data, isOwned);
         bool allEvolutions = evolution == -1;
-        if (isOwned)
+        dinos = !isOwned ? [] : allEvolutions ? HabitatManager.Instance.GetInhabitantsMatchingSpecies(data) : HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(data, evolution);
+        (this.data, this.isOwned) = (data, dinos.Length > 0); // the last one may have been sold since the card was made
+        if (this.isOwned)
         {
-            dinos = allEvolutions ? HabitatManager.Instance.GetInhabitantsMatchingSpecies(data) : HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(data, evolution);
             dinos = [.. dinos.OrderBy(dino => dino, Comparer<PlayerDino>.Create(DinoSorter))];
             previewIndex = 0;
             ShowDinoAtPreviewIndex();
@@ -58,7 +58,6 @@ public sealed partial class DinoPreviewer : Component
         }
         else
         {
-            dinos = [];
             ShowUnownedDinoUI();
             int shown = allEvolutions ? 3 : evolution;
             ShowDino(DinoBlueprint.CreateDinoBlueprint(data, 1, shown, -1, storyAIDino: false), showSaddle: false);

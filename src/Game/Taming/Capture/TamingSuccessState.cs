@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The dinosaur is the player's. It comes to him, and he says where it shall go.</summary>
+/// <summary>
+/// The dinosaur is the player's. It comes to him, and he says where it shall go. Until he does it belongs to the pen, and so it does if
+/// he never gets to answer.
+/// </summary>
 public sealed class TamingSuccessState : TamingState
 {
     /// <summary>Seconds; then it is near enough.</summary>
@@ -11,12 +14,23 @@ public sealed class TamingSuccessState : TamingState
 
     readonly NavPath navMeshPath = new();
 
+    /// <summary>What becomes of it if he does not answer: he fell, went away or closed the game.</summary>
+    Action? withoutAnswer;
+
     public event Action<Dino, Species>? DinoTamed;
 
     public override void StartState()
     {
         player.animator.SetFloat(AnimationManager.VELY, 0);
         player.animator.SetBool(AnimationManager.MOVING, false);
+        var (tamed, species) = (dino, dino.species);
+        withoutAnswer = () =>
+        {
+            if (tamed.IsAlive) SendToPen(tamed);
+            DinoTamed?.Invoke(tamed, species);
+        };
+        bool isSpaceInPen = PenManager.Instance?.IsSpaceInPen() == true;
+        PenManager.Instance?.Register(dino);
         successPopup.SetDino(dino);
         dino.AI?.threatOverlay?.DestroyOverlay();
         dino.battleEntity?.ToggleOverlay(false);
@@ -25,7 +39,7 @@ public sealed class TamingSuccessState : TamingState
         dino.OnDinoTamed?.Invoke(dino);
 
         successPopup.SetSellButtonActive(true, () => HidePopupThenDoAction(SellDino));
-        successPopup.SetPenButtonActive(PenManager.Instance?.IsSpaceInPen() == true, () => HidePopupThenDoAction(SendDinoToPen));
+        successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
         successPopup.SetHabitatButtonActive(HabitatManager.Instance.HasValidHabitat(dino), () => HidePopupThenDoAction(SendDinoToHabitat));
     }
 
@@ -33,22 +47,22 @@ public sealed class TamingSuccessState : TamingState
     {
         base.StateEnd();
         successPopup.Hide();
+        GoOnWithoutAnswer();
     }
 
     public void SendDinoToPen()
     {
-        dino.animator.SetBool(AnimationManager.DEAD, false);
-        dino.TellWhereItWent("{DINO} waits in your pen");
-        PenManager.Instance?.AddToPen(dino);
+        SendToPen(dino);
         tamingStateMachine.EndStateMachine();
     }
 
+    /// <summary>It may have filled up since he was asked.</summary>
     public void SendDinoToHabitat()
     {
-        dino.animator.SetBool(AnimationManager.DEAD, false);
         var tamed = dino;
+        tamed.animator.SetBool(AnimationManager.DEAD, false);
         if (HabitatManager.Instance.TryMoveToHabitat(tamed)) tamed.TellWhereItWent("{DINO} has a new home");
-        else Debug.Log("Dino Failed to move to Habitat");
+        else SendToPen(tamed);
         tamingStateMachine.EndStateMachine();
     }
 
@@ -58,12 +72,29 @@ public sealed class TamingSuccessState : TamingState
         tamingStateMachine.EndStateMachine();
     }
 
+    protected override void OnQuitting() => GoOnWithoutAnswer();
+
     void HidePopupThenDoAction(Action action)
     {
         var (tamed, species) = (dino, dino.species);
+        withoutAnswer = null;
         successPopup.Hide();
         action();
         DinoTamed?.Invoke(tamed, species);
+    }
+
+    void GoOnWithoutAnswer()
+    {
+        var goOn = withoutAnswer;
+        withoutAnswer = null;
+        goOn?.Invoke();
+    }
+
+    static void SendToPen(Dino tamed)
+    {
+        tamed.animator.SetBool(AnimationManager.DEAD, false);
+        tamed.TellWhereItWent("{DINO} waits in your pen");
+        PenManager.Instance?.AddToPen(tamed);
     }
 
     void MoveDinoToFrontOfPlayer()
@@ -94,6 +125,8 @@ public sealed class TamingSuccessState : TamingState
 
     void OnDinoInPlace()
     {
+        if (withoutAnswer is null) return; // it was still on its way when all was over
+
         dino.DisableDinoAI();
         successPopup.Show();
     }

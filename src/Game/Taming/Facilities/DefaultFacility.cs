@@ -57,6 +57,7 @@ public sealed class DefaultFacility : IFacility
         if (EntryOf(entity) is { } entry)
         {
             entry.entityIsPresent = present;
+            if (present) entry.OccupyingEntity.OccupyingFacility = this;
             Save();
         }
         else Debug.Log("No slot for entity -1");

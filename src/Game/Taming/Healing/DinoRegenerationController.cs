@@ -48,6 +48,8 @@ public sealed class DinoRegenerationController : Component
         }
     }
 
+    protected override void OnQuitting() => OnPaused(true);
+
     void BeginWithRank(object? sender, IntIdEventArgs rank)
     {
         if (rank.ID < CAN_REGEN_RANK) return;

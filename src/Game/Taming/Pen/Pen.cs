@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>The place in the base where caught dinosaurs stand and wait.</summary>
 public sealed class Pen : Component, IDinoHome
 {
-    const float enoughForAny = 10000;
-
     public SpawnArea spawnAreaScript = null!;
 
     readonly List<Dino> dinosInPen = [];
@@ -12,13 +10,11 @@ public sealed class Pen : Component, IDinoHome
     public IReadOnlyList<Dino> Dinos => dinosInPen;
     public SpawnArea Yard => spawnAreaScript;
 
-    /// <summary>It comes to rest here, and is well again.</summary>
+    /// <summary>It comes to rest here.</summary>
     public void AddToPen(Dino dino)
     {
-        dino.battleEntity?.ApplyHealing(enoughForAny, showParticleAndSound: true, sendPvPUpdate: false);
         dinosInPen.Add(dino);
         dino.IsCaptured = true;
-        dino.habitatID = -1;
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInPen;
         dino.Object.Get<Collider>()?.Enabled = true;
         dino.LiveIn(this);

@@ -5,9 +5,9 @@ public sealed class PenManager : Component
 {
     const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart", overlayPath = "Habitat/UI-PenTimerOverlay";
     const int MAX_SLOTS = 10;
-    const float defaultTimeToWaitInMin = 50;
+    const float defaultTimeToWaitInMin = 50, healsAny = 10000;
 
-    sealed record Inmate(PlayerDino Dino, DateTime Escape)
+    sealed record Stay(DateTime Escape)
     {
         /// <summary>Only while it stands in the base.</summary>
         public TimeDelay? Wait { get => field.Alive(); set; }
@@ -15,8 +15,8 @@ public sealed class PenManager : Component
 
     static readonly PerGame<PenManager?> instance = new(() => null);
 
-    /// <summary>In the order in which they came.</summary>
-    readonly List<Inmate> inmates = [];
+    /// <summary>How long each of them stays. Who is here, the facility knows.</summary>
+    readonly Dictionary<PlayerDino, Stay> stays = [];
 
     DefaultFacility penFacility = null!;
 
@@ -27,7 +27,10 @@ public sealed class PenManager : Component
     /// <summary>Null while the player is elsewhere.</summary>
     public Pen? pen { get => field.Alive(); private set; }
     public bool Initialized { get; private set; }
-    public int FreePlaces => MAX_SLOTS - inmates.Count;
+    public int FreePlaces => MAX_SLOTS - penFacility.EntityCount();
+
+    /// <summary>In the order in which they came.</summary>
+    PlayerDino[] Inmates => [.. penFacility.EntitySlotDataLists.SelectMany(static slot => slot).Select(static entry => (PlayerDino)entry.OccupyingEntity)];
 
     public void Initialize(IFacilityManager facilityManager)
     {
@@ -36,10 +39,11 @@ public sealed class PenManager : Component
         Initialized = true;
         penFacility = new DefaultFacility(facilityKey, MAX_SLOTS, facilityManager, new PlayerCharacterFacilityEntityConstructionStrategy());
         var escapes = PreferencesUtility.GetDateTimeArray(timerKey);
-        foreach (var entry in penFacility.EntitySlotDataLists.SelectMany(slot => slot))
-            inmates.Add(new((PlayerDino)entry.OccupyingEntity, EscapeOf(inmates.Count < escapes.Length ? escapes[inmates.Count] : null)));
+        foreach (var (i, dino) in Inmates.Index())
+            if (HabitatManager.Instance.GetHomeOf(dino) < 0) stays[dino] = new(EscapeOf(i < escapes.Length ? escapes[i] : null));
+            else penFacility.RemoveEntity(dino); // older saves may name one in both places
         if (LastStart is not { } last || last < TimeProvider.Now) PreferencesUtility.SaveDateTime(lastStartKey, TimeProvider.Now);
-        if (inmates.Count > 0) SetPenTimers();
+        if (stays.Count > 0 || escapes.Length > 0) SetPenTimers();
     }
 
     /// <summary>The base is there.</summary>
@@ -47,43 +51,44 @@ public sealed class PenManager : Component
     {
         pen = penToInitialize;
         penToInitialize.spawnAreaScript.PointSampleStrategy = HabitatManager.PointSampleStrategy;
-        foreach (var inmate in inmates) Show(inmate, DinoSpawner.SpawnOfflinePlayerDino(inmate.Dino, Game.LocalRider), penToInitialize);
+        foreach (var dino in Inmates) Show(DinoSpawner.SpawnOfflinePlayerDino(dino, Game.LocalRider), stays[dino], penToInitialize);
     }
 
     /// <summary>The player has left it. Whose time is up meanwhile escapes when he comes back.</summary>
     public void ClearPen()
     {
         pen = null;
-        foreach (var inmate in inmates) inmate.Wait?.StopTimer();
+        foreach (var stay in stays.Values) stay.Wait?.StopTimer();
     }
 
     public bool IsSpaceInPen() => FreePlaces > 0;
 
-    /// <summary>While nobody is in the base it waits there without a body.</summary>
+    /// <summary>Whoever comes is well again. While nobody is in the base it waits there without a body.</summary>
     public void AddToPen(Dino dino)
     {
-        if (!IsSpaceInPen())
+        if (StayOf(dino) is null && !IsSpaceInPen())
         {
             Debug.LogError($"No space in pen, reached pen limit: {MAX_SLOTS}. Need to implement handling this case");
             return;
         }
-        var inmate = new Inmate(dino.Settle(penFacility, 0), NextEscape);
-        inmates.Add(inmate);
-        SetPenTimers();
-        if (pen is { } place) Show(inmate, dino, place);
+        var stay = StayOf(dino) ?? Admit(dino);
+        dino.battleEntity?.ApplyHealing(healsAny, showParticleAndSound: true, sendPvPUpdate: false);
+        if (pen is { } place) Show(dino, stay, place);
         else dino.DestroyDino();
     }
+
+    /// <summary>It belongs here from now on, wherever it stands. One more than there are places, rather than that a dinosaur gets lost.</summary>
+    public void Register(Dino dino) => Admit(dino);
 
     /// <summary>It has a home, was sold or got away. Nothing is changed for one that is not here.</summary>
     public void RemoveCharacterInPen(Dino dino, bool destroyDino)
     {
-        if (inmates.Find(inmate => inmate.Dino == dino.dinoBlueprint) is { } found)
+        if (dino.dinoBlueprint is PlayerDino record && stays.Remove(record, out var stay))
         {
-            inmates.Remove(found);
-            penFacility.RemoveEntity(found.Dino);
+            penFacility.RemoveEntity(record);
             SetPenTimers();
             pen?.RemoveFromPen(dino);
-            found.Wait?.StopTimer();
+            stay.Wait?.StopTimer();
             if (dino.penDinoTimerHUD is { } timer) Objects.Destroy(timer);
         }
         if (destroyDino) dino.DestroyDino();
@@ -106,12 +111,21 @@ public sealed class PenManager : Component
 
     static DateTime NextEscape => TimeProvider.Now.AddMinutes(defaultTimeToWaitInMin);
 
+    Stay? StayOf(Dino dino) => dino.dinoBlueprint is PlayerDino record ? stays.GetValueOrDefault(record) : null;
+
+    Stay Admit(Dino dino)
+    {
+        var stay = stays[dino.Settle(penFacility, 0)] = new(NextEscape);
+        SetPenTimers();
+        return stay;
+    }
+
     /// <summary>Over it hangs how long it will still wait.</summary>
-    void Show(Inmate inmate, Dino dino, Pen place)
+    void Show(Dino dino, Stay stay, Pen place)
     {
         place.AddToPen(dino);
-        var wait = TimeDelaySpawner.Instance.SpawnTimeDelay("PenDinoTimeDelay", inmate.Escape, defaultTimeToWaitInMin, () => LetEscape(dino));
-        inmate.Wait = wait;
+        var wait = TimeDelaySpawner.Instance.SpawnTimeDelay("PenDinoTimeDelay", stay.Escape, defaultTimeToWaitInMin, () => LetEscape(dino));
+        stay.Wait = wait;
         if (MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
 
         var timer = displayer.SpawnUIOverlayForTransform(dino.contextWheelNode.Alive() ?? dino.Object, Assets.Template(overlayPath)!, null, 0);
@@ -127,7 +141,7 @@ public sealed class PenManager : Component
 
     void SetPenTimers()
     {
-        PreferencesUtility.SetDateTimeArray(timerKey, [.. inmates.Select(inmate => inmate.Escape)]);
+        PreferencesUtility.SetDateTimeArray(timerKey, [.. Inmates.Select(dino => stays[dino].Escape)]);
         Preferences.Plain.Save();
     }
 }

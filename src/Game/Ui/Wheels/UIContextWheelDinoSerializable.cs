@@ -138,9 +138,9 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
 
     static void LeaveHabitat(Dino dino, bool playAsDino)
     {
-        if (HabitatManager.Instance is not { } manager || dino.habitatID < 0 || dino.habitatID >= manager.builtHabitatsInScene.Count) return;
+        if (HabitatManager.Instance is not { } manager || manager.GetHabitatWithID(dino.habitatID) is not { } habitat) return;
 
-        manager.MoveOutOfHabitat(dino, manager.builtHabitatsInScene[dino.habitatID], playAsDino);
+        manager.MoveOutOfHabitat(dino, habitat, playAsDino);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
     }
 
