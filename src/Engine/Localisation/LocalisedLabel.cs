@@ -1,12 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps the label beside it in the player's language. What content writes into a label gets one by itself. Disabled, the label keeps
-/// its text.
+/// Keeps the label beside it in the player's language. What content writes into a label gets one by itself. Disabled, or after somebody
+/// else has written into it, the label keeps its text.
 /// </summary>
 public sealed class LocalisedLabel : Component
 {
     public string term = "";
+
+    string? written;
 
     /// <summary>Shown at once; one that does not exist shows as it is.</summary>
     public string Term
@@ -14,17 +16,17 @@ public sealed class LocalisedLabel : Component
         get => term;
         set
         {
-            term = value;
+            (term, written) = (value, null);
             Refresh();
         }
     }
 
     public void Refresh()
     {
-        if (!Enabled || term == "" || Object.Get<Label>() is not { } label) return;
+        if (!Enabled || term == "" || Object.Get<Label>() is not { } label || written is not null && label.text != written) return;
 
         string text = Terms.Say(term);
-        label.text = Object.Get<TermParameters>()?.PutInto(text) ?? text;
+        label.text = written = Object.Get<TermParameters>()?.PutInto(text) ?? text;
     }
 
     protected internal override void OnEnabled() => Refresh();

@@ -28,7 +28,7 @@ public sealed class CraftableContainer : DataAsset
         FillDictionary();
         foreach (var (key, item) in craftableDictionary)
         {
-            item.Initialize(Store.GetInt(KeyOf(key)));
+            item.Initialize(Supply.Stored(Store.GetInt(KeyOf(key))));
             item.SupplyAmountChanged += OnSupplyAmountChanged;
         }
         foreach (var (item, amount) in startingResources)

@@ -37,10 +37,11 @@ public sealed class CraftingController : Component
         if (CheckIfCanCraft(recipe))
         {
             SoundManager.Instance?.PlayOnce(craftSound, 1);
-            Craftables.UseIngredients(recipe.Ingredients);
-            Make(recipe, additionalActionToPerform);
+            Till.Pay(recipe.Ingredients, Make);
         }
-        else ShowNeedMoreCurrencyIfNeeded(recipe, () => Make(recipe, additionalActionToPerform));
+        else if (CanBegin(recipe)) ShowNeedMoreCurrency(recipe, Make);
+
+        void Make() => this.Make(recipe, additionalActionToPerform);
     }
 
     public bool CheckIfCanCraft(CraftingRecipe recipe) =>
@@ -151,13 +152,8 @@ public sealed class CraftingController : Component
         craftingUI.UpdateHabitatLimitLabel(this, new(0));
     }
 
-    void ShowNeedMoreCurrencyIfNeeded(CraftingRecipe recipe, Action actionToPerform)
+    void ShowNeedMoreCurrency(CraftingRecipe recipe, Action actionToPerform)
     {
-        if (!CanBegin(recipe)) return;
-
-        var missing = new SupplyRequirementsDictionary();
-        foreach (var (supply, amount) in recipe.Ingredients)
-            if (supply.Amount < amount) missing.Add(supply, amount - supply.Amount);
         string bodyTerm = recipe.RecipeType switch
         {
             RecipeType.UPGRADE => "DialogueBody_NeedMoreSupplyForUpgrade",
@@ -165,7 +161,7 @@ public sealed class CraftingController : Component
             RecipeType.HABITAT => "DialogueBody_NeedMoreSupplyForHabitat",
             _ => "DialogueBody_NeedMoreSupplyForItem",
         };
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(actionToPerform, null, null, 0, bodyTerm, resources: missing, recipeID: recipe.ID);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(actionToPerform, null, null, 0, bodyTerm, resources: recipe.Ingredients, recipeID: recipe.ID);
     }
 
     void ShowCraftbarInstance(CraftingRecipe recipe)

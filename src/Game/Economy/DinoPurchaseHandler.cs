@@ -81,9 +81,7 @@ public sealed class DinoPurchaseHandler : Component
             HabitatManager.Instance.OfferRoom(dinoData.GetHabitatForChar());
             return false;
         }
-        if (!dinoData.Unlocked) return Refuse("Tame or hatch one of its kind first");
-        if (evolutionLevel > 1) return Refuse("Silver buys only young ones");
-        if (silverSupply.Amount >= cost) return true;
+        if (dinoData.Unlocked && silverSupply.Amount >= cost) return evolutionLevel == 1 || Refuse("Silver buys only young ones");
 
         Refuse("Not enough silver!");
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(MoveIn, null, silverSupply, cost, "DialogueBody_NeedMoreGold", showCurrencyParents: true);
@@ -96,18 +94,13 @@ public sealed class DinoPurchaseHandler : Component
         }
     }
 
-    /// <summary>Whenever the game ends, the player has either the price or the dinosaur.</summary>
-    void Buy(Supply supply, int cost, CharacterData dinoData, int evolutionLevel, Action whatComesWithIt)
+    void Buy(Supply supply, int cost, CharacterData dinoData, int evolutionLevel, Action whatComesWithIt) => Till.Pay(supply, cost, () =>
     {
-        Preferences.SaveTogether(() =>
-        {
-            supply.UseSupply(cost);
-            whatComesWithIt();
-            var dino = HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
-            dino.ToggleSaddle();
-            OnDinoPurchase?.Invoke(new(supply, cost, dino.dinoBlueprint!));
-        });
-    }
+        whatComesWithIt();
+        var dino = HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
+        dino.ToggleSaddle();
+        OnDinoPurchase?.Invoke(new(supply, cost, dino.dinoBlueprint!));
+    });
 
     static void Welcome(CharacterData kind) => OversightModel.Instance.ShowInfo(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
 

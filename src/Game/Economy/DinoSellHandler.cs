@@ -16,12 +16,10 @@ public sealed class DinoSellHandler : Component
         if (dino.IsMounted) return Refuse("You cannot sell the dino you are riding.");
         if (dino.habitatID >= 0 && HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is null) return Refuse("It can only be sold at home");
 
-        Preferences.SaveTogether(() =>
+        Till.Sell(CalculateDinoValue(dino), () =>
         {
-            int value = CalculateDinoValue(dino);
             if (dino.habitatID >= 0) HabitatManager.Instance.RemoveDino(dino);
             else PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: true);
-            Pay(value);
         });
         if (dino.IsAlive) Objects.Destroy(dino.Object);
         return true;
@@ -29,17 +27,16 @@ public sealed class DinoSellHandler : Component
 
     public void SellHabitat(Habitat habitat)
     {
+        if (HabitatManager.Instance.GetHabitatWithID(habitat.habitatID) != habitat) return; // it was sold already
         if (!habitat.CanDestroyHabitat)
         {
             Refuse(habitat.AllDinosInHabitat ? "The pen has no room for its dinosaurs" : "Send its dinosaur home first");
             return;
         }
-        Preferences.SaveTogether(() =>
+        Till.Sell(habitat.GetHabitatValue(), () =>
         {
-            int value = habitat.GetHabitatValue();
             if (habitat.IsUpgrading) habitat.habitatData.ClearHabitatUpgradeTimer();
             HabitatManager.Instance.RemoveHabitat(habitat);
-            Pay(value);
         });
     }
 
@@ -49,13 +46,5 @@ public sealed class DinoSellHandler : Component
     {
         UIFramework.Instance?.ShowInfo(why);
         return false;
-    }
-
-    static void Pay(int value)
-    {
-        var gold = SupplyContainer.Instance.Gold;
-        gold.AddSupply(value, true);
-        ResourceCollectionEmitter.SpawnCounter(gold, value, isGivenAlready: true);
-        SoundManager.Instance?.PlayOnce(SoundManager.Instance.gainCoins, 1);
     }
 }

@@ -30,8 +30,6 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     public bool RequiresFacing => true;
     public SceneObject Transform => Object;
 
-    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
-
     public void Initialise(HealQuest healQuest)
     {
         quest = healQuest;
@@ -51,13 +49,8 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     {
         if (!IsTargettable) return;
 
-        if (Bag.HasIngredientsNeeded(quest.RequiredMedicine))
-        {
-            Bag.UseIngredients(quest.RequiredMedicine);
-            Debug.Log("Quest dino healed");
-            RescueDino();
-        }
-        else OversightModel.Instance.ShowNeedMoreCurrencyDialog(RescueDino, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredMedicine);
+        if (!Till.Pay(quest.RequiredMedicine, RescueDino))
+            OversightModel.Instance.ShowNeedMoreCurrencyDialog(RescueDino, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredMedicine);
     }
 
     void RescueDino()

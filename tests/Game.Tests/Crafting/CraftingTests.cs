@@ -116,6 +116,44 @@ public sealed class CraftingTests : IDisposable
         game.Do(() => TimeProvider.Instance = new SetClock(clock.AddSeconds(30)));
         game.Run(1);
         Assert.Equal("50%", game.Do(() => Objects.Named(page + "Paper/Recipe/Research/Percent")!.Get<Label>()!.text));
+
+        // Its price stands on the button also after the page was away.
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(1);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1);
+        Assert.Equal("1", game.Do(() => Objects.Named(page + "Paper/Recipe/Research/Skip/Face/Text")!.Get<Label>()!.text));
+
+        // In the very moment of its end it is not over yet, and then it is.
+        game.Do(() => TimeProvider.Instance = new SetClock(clock.AddMinutes(1)));
+        game.Run(0.1f);
+        game.Do(() => TimeProvider.Instance = new SetClock(clock.AddMinutes(1).AddSeconds(1)));
+        game.Run(0.5f);
+        game.Player.Click(make);
+        Assert.True(game.Do(() => CraftingData.Instance!.Research.IsComplete(1)));
+    }
+
+    [Fact]
+    public void What_comes_with_a_purchase_can_be_made_at_once()
+    {
+        Open("Saddle", "Triceratops Saddle");
+        var saddle = game.Do(() => Objects.All<RecipePanel>().First(static panel => panel.Object.Name == "Tyrannosaurus Saddle"));
+        Assert.True(game.Do(() => saddle.lockedIcon.Object.ActiveSelf || saddle.rankReqIcon.Object.ActiveSelf));
+        game.Do(() => DinoPurchaseHandler.UnlockDinosaur(Keeping.Kind(CharacterDataList.DinosaurIDs.Trex)));
+        Assert.False(game.Do(() => saddle.lockedIcon.Object.ActiveSelf || saddle.rankReqIcon.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void The_choice_stays_when_the_story_asks_for_something_else()
+    {
+        Open("Gathering", "Simple Knife");
+        game.Do(() =>
+        {
+            var controller = Objects.First<CraftingController>()!;
+            controller.AddCraftingQuest(new CraftQuest { requiredProgress = 1, RecipeToCraft = CraftingData.Instance!.Recipes.GetItemRecipe(BASIC_MEDKIT)! }, progressQuest: true);
+            controller.ClearProgressQuestRecipes();
+        });
+        Assert.Equal("Simple Knife", game.Do(() => Objects.Named(page + "Paper/Recipe/Name")!.Get<Label>()!.text));
     }
 
     [Fact]

@@ -14,10 +14,12 @@ public sealed class DinoTradeTests : IDisposable
     static int Raptors => HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(Raptor);
     static SupplyContainer Purse => SupplyContainer.Instance;
 
-    void OpenShop()
+    void OpenShop(string page = "Dinos")
     {
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
         game.Run(1);
+        game.Player.Click("ShopPage/Place/Middle/Tabs/" + page);
+        game.Run(0.5f);
     }
 
     /// <summary>Exactly the price is enough; a gem less, and nothing happens.</summary>
@@ -115,16 +117,29 @@ public sealed class DinoTradeTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_opens_with_its_first_page_and_keeps_one_open()
+    public void The_shop_opens_with_eggs_and_keeps_one_page_open()
     {
-        OpenShop();
-        game.Player.Click("ShopPage/Place/Middle/Tabs/Silver");
-        game.Run(0.5f);
-        game.Player.Click("Goods/Amounts/Row/A handful of silver_3");
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
+        game.Run(1);
+        Assert.IsType<EggStore>(game.Do(() => Store.currentOpen));
+
+        OpenShop("Silver");
+        Assert.Equal((true, false), game.Do(() => (Objects.Named("Goods/Amounts") is not null, Objects.Named("Goods/Shelf") is not null)));
+    }
+
+    /// <summary>Of an older one, or one of a kind that he has never had, he lacks silver whatever he has.</summary>
+    [Theory, InlineData(2, 1500), InlineData(1, 800)]
+    public void Gems_help_out_where_silver_does_not_do(int evolution, int silver)
+    {
         game.Do(() =>
         {
-            Assert.Equal((1240, 18), (Purse.Gold.Amount, Purse.Gems.Amount));
-            Assert.Null(Objects.Named(paper + "Pay"));
+            Purse.Gold.Amount = silver;
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.B);
+            Raptor.Unlocked = evolution > 1;
+            Assert.False(Objects.First<DinoPurchaseHandler>()!.AttemptPlebianPurchase(Raptor, evolution));
         });
+        game.Run(1);
+        game.Do(() => Objects.First<NeedMoreCurrencyPopup>()!.spendButton.Click());
+        Assert.Equal((1, 0, 19, evolution), game.Do(() => (Raptors, Purse.Gold.Amount, Purse.Gems.Amount, HabitatManager.Instance.GetInhabitantsMatchingSpecies(Raptor)[0].CurrentEvolutionLevel)));
     }
 }

@@ -36,6 +36,14 @@ public class SupplyTests
         Assert.Equal(left == 50 ? 0 : 1, timesTold);
     }
 
+    [Fact]
+    public void Nobody_has_too_much_to_count()
+    {
+        var supply = new Supply { Amount = 1000 };
+        supply.AddSupply(int.MaxValue, updateLabels: true);
+        Assert.Equal((int.MaxValue, int.MaxValue), (supply.Amount, Supply.Stored(unchecked(int.MaxValue + 1000))));
+    }
+
     [Theory]
     [InlineData(80, 100)]
     [InlineData(120, 120)]

@@ -57,6 +57,16 @@ public sealed class GrowingTests : IDisposable
     }
 
     [Fact]
+    public void Held_down_the_button_feeds_on_until_the_food_is_gone()
+    {
+        Purse = (520, 0);
+        Click(paper + "Feed");
+        game.Player.Touch(game.Do(() => Input.Pointer), true);
+        game.Run(3);
+        Assert.Equal(20, Purse.Food);
+    }
+
+    [Fact]
     public void Gems_pay_for_the_food_that_is_missing()
     {
         Purse = (19, 5);
@@ -76,6 +86,10 @@ public sealed class GrowingTests : IDisposable
         Click(paper + "Evolve");
         Click(evolve);
         Assert.Equal(((1, 1), (100, 0)), (Grown, Purse));
+
+        Click("DinoInfo/Sheet/Tabs/ToBio");
+        Click("DinoInfo/Sheet/Tabs/ToEvolution", seconds: 2);
+        Assert.Equal("100/100", game.Do(() => Objects.First<EvolveIngredientSlot>()!.quantityLabel.text));
 
         GrowTo(10);
         Click(evolve, seconds: 8);

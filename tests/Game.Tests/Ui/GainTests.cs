@@ -56,6 +56,8 @@ public class GainTests
             ResourceCollectionEmitter.SpawnCounter(gems, -3, place);
         });
         Assert.Equal(["+1", "-3"], Living(host).Select(counter => counter.counterLabel.text));
+        float[] places = host.Game.Do(() => Living(host).Select(counter => counter.displayRoot.Get<Widget>()!.x).ToArray());
+        Assert.True(MathF.Abs(places[0] - places[1]) > 180); // side by side
 
         host.Game.Run(1.9f);
         Assert.Equal([ResourceOverlayTypes.Food], Living(host).Select(counter => counter.resourceType));

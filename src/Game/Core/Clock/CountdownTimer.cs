@@ -20,7 +20,7 @@ public sealed class CountdownTimer(DateTime endTime)
     public string GetCountdownStringShort() => GetCountdownString(EndTime, "d ", "h ", "m ", "s");
 
     /// <summary>Each unit on a line of its own.</summary>
-    public static string GetCountdownStringWithLineBreaks(DateTime endTime) => GetCountdownString(endTime, " days", " hours", " minutes", " seconds", addLinebreaks: true);
+    public static string GetCountdownStringWithLineBreaks(DateTime endTime) => GetCountdownString(endTime, " " + Terms.Say("days"), " " + Terms.Say("hours"), " " + Terms.Say("minutes"), " " + Terms.Say("seconds"), addLinebreaks: true);
 
     /// <summary>The seconds are left out while there are days. When the time is over: no minutes and no seconds.</summary>
     public static string GetCountdownString(DateTime endTime, string days = days, string hours = hours, string mins = minutes, string secs = seconds, bool addLinebreaks = false)

@@ -6,7 +6,8 @@ public sealed class TimeDelay : Component
     const float WAIT_BEFORE_DESTROY = 2, checkInterval = 0.5f;
 
     Routine? timerRoutine;
-    bool skip;
+    Action? job;
+    bool isOver;
 
     public string DescriptionTerm { get; set; } = "";
     public DateTime CompletionTime { get; set; }
@@ -26,33 +27,28 @@ public sealed class TimeDelay : Component
 
     public void StartTimerForAction(Action? action)
     {
+        job = action;
         timerRoutine = Start(Poll());
 
         IEnumerator<Wait> Poll()
         {
             do yield return Wait.Seconds(checkInterval);
-            while (!skip && !TimeProvider.TimeHasPassed(CompletionTime));
+            while (!TimeProvider.TimeHasPassed(CompletionTime));
 
-            DestroySoon(); // also if the action goes wrong
-            action?.Invoke();
+            Complete();
         }
     }
 
-    /// <summary>Pays for it. False if there are not enough gems.</summary>
-    public bool SkipTimeDelay()
-    {
-        if (!SupplyContainer.Instance.Gems.UseSupply(SkipCost)) return false;
+    /// <summary>Pays for it, once, and has what was waited for. False if there are not enough gems, or nothing to wait for any more.</summary>
+    public bool SkipTimeDelay() => !isOver && !TimeProvider.TimeHasPassed(CompletionTime) && Till.Pay(SupplyContainer.Instance.Gems, SkipCost, Complete);
 
-        skip = true;
-        return true;
-    }
-
-    /// <summary>For nothing.</summary>
-    public void SkipTimer() => skip = true;
+    /// <summary>For nothing: its time has come.</summary>
+    public void SkipTimer() => CompletionTime = DateTime.MinValue;
 
     /// <summary>The job is given up.</summary>
     public void StopTimer()
     {
+        isOver = true;
         this.SafeStopCoroutine(timerRoutine);
         DestroySoon();
     }
@@ -66,6 +62,12 @@ public sealed class TimeDelay : Component
     public string GetCountdownString(bool useLongFormat = false) => new CountdownTimer(CompletionTime).GetCountdownString(useLongFormat);
     public string GetCountdownStringLong() => GetCountdownString(useLongFormat: true);
     public string GetCountdownStringShort() => GetCountdownString();
+
+    void Complete()
+    {
+        StopTimer(); // first: it goes also if the job goes wrong
+        job?.Invoke();
+    }
 
     void DestroySoon() => Objects.Destroy(Object, WAIT_BEFORE_DESTROY);
 }

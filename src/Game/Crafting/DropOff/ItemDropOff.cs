@@ -5,7 +5,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class ItemDropOff : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10;
+    const float secondsToStay = 10, signLeaves = 0.2f;
 
     /// <summary>On the sign.</summary>
     public string itemName = "";
@@ -48,8 +48,6 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;
 
-    static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
-
     public void Initialise(UseItemsQuest quest)
     {
         (this.quest, isWaiting, DestroyOnDropoff) = (quest, true, !quest.useExistingObject);
@@ -66,12 +64,8 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     {
         if (!isWaiting || quest is null) return;
 
-        if (Bag.HasIngredientsNeeded(quest.RequiredItems))
-        {
-            Bag.UseIngredients(quest.RequiredItems);
-            ItemsDroppedOff();
-        }
-        else OversightModel.Instance.ShowNeedMoreCurrencyDialog(ItemsDroppedOff, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredItems);
+        if (!Till.Pay(quest.RequiredItems, ItemsDroppedOff))
+            OversightModel.Instance.ShowNeedMoreCurrencyDialog(ItemsDroppedOff, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredItems);
     }
 
     /// <summary>The player has paid for them, in whatever way. Nobody does so twice.</summary>
@@ -80,7 +74,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
         if (!isWaiting) return;
 
         isWaiting = false;
-        RemoveButton();
+        LetSignLeave();
         if (DestroyOnDropoff) Objects.Destroy(Object, secondsToStay);
         if (OnDestroyParticlePrefab is { } burst) Objects.Destroy(Objects.Copy(burst, Object.Position), secondsToStay);
         ItemsUsed?.Invoke(quest!);
@@ -102,9 +96,21 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
         sign.Object.GetBelow<Button>(alsoInactive: true)?.Clicks.Add(tryUseItems);
     }
 
+    /// <summary>The next quest may want something here at once, and has its own.</summary>
+    void LetSignLeave()
+    {
+        if (useItemsButton is not { } sign) return;
+
+        useItemsButton = null;
+        UIFramework.Instance?.MoveOutChildren(sign.Object);
+        this.PerformActionAfterDelay(() => Remove(sign), signLeaves);
+    }
+
     void RemoveButton()
     {
-        MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(useItemsButton);
+        Remove(useItemsButton);
         useItemsButton = null;
     }
+
+    static void Remove(UIFollowTarget? sign) => MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(sign);
 }

@@ -75,7 +75,8 @@ public sealed class CraftingRecipe : DataAsset
     /// <summary>Gives it to the player at once, with all that he would have had to research before.</summary>
     public void UnlockIncludingPrereqs()
     {
-        Unlock();
+        if (CraftingData.Instance is { } crafting) crafting.Recipes.Unlock(this);
+        else Unlock();
         foreach (var research in unlockRequirements.researchPrerequisites)
         {
             CraftingData.Instance?.Research.CompleteResearch(research.ResearchID);

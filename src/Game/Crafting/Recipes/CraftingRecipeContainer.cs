@@ -77,10 +77,17 @@ public sealed class CraftingRecipeContainer : DataAsset
 
     public void CheckForUnlock(CraftingRecipe recipe)
     {
-        if (!recipe.UnlockedFromStart && !recipe.unlockRequirements.CheckIfRequirementsMet()) return;
+        if (recipe.UnlockedFromStart || recipe.unlockRequirements.CheckIfRequirementsMet()) Unlock(recipe);
+    }
+
+    /// <summary>Whoever shows it hears of it, the first time.</summary>
+    public void Unlock(CraftingRecipe recipe)
+    {
+        if (recipe.Unlocked) return;
 
         recipe.Unlock();
         OnNewRecipeUnlocked?.Invoke(this, new(recipe.ID));
+        if (!recipe.Visible) CheckForShow(recipe);
     }
 
     public void CheckForShow(CraftingRecipe recipe)

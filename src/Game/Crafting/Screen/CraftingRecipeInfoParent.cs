@@ -46,22 +46,12 @@ public sealed class CraftingRecipeInfoParent : Component
     static ResearchContainer Research => CraftingData.Instance!.Research;
 
     /// <summary>The page's own.</summary>
-    public void Initialise(CraftingUI ui, CraftingController controller)
-    {
-        craftingController = controller;
-        craftButton.Clicks.Set(ui.Craft);
-        heardResearch = Research;
-        heardResearch.OnResearchStarted += ResearchChanged;
-        heardResearch.OnResearchCompleted += ResearchChanged;
-        researchTimerUI.TimeDelayFinished += ResearchFinished;
-        researchTimerUI.TimeDelaySkipped += ResearchSkipped;
-    }
+    public void Initialise(CraftingUI ui, CraftingController controller) => Initialise(controller, ui.Craft);
 
     /// <summary>In a popup of its own, for one recipe.</summary>
     public void Initialise(CraftingUI ui, CraftingController controller, CraftingRecipe recipe, Action actionToPerform)
     {
-        Initialise(ui, controller);
-        craftButton.Clicks.Set(() => ui.Craft(recipe, actionToPerform));
+        Initialise(controller, () => ui.Craft(recipe, actionToPerform));
         UpdateInfo(recipe);
     }
 
@@ -101,6 +91,17 @@ public sealed class CraftingRecipeInfoParent : Component
     {
         heardResearch?.OnResearchStarted -= ResearchChanged;
         heardResearch?.OnResearchCompleted -= ResearchChanged;
+    }
+
+    void Initialise(CraftingController controller, Action craft)
+    {
+        craftingController = controller;
+        craftButton.Clicks.Add(craft);
+        heardResearch = Research;
+        heardResearch.OnResearchStarted += ResearchChanged;
+        heardResearch.OnResearchCompleted += ResearchChanged;
+        researchTimerUI.TimeDelayFinished += ResearchFinished;
+        researchTimerUI.TimeDelaySkipped += ResearchSkipped;
     }
 
     void ShowWhatItIsGoodFor(CraftingRecipe recipe)

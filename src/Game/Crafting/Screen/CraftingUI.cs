@@ -138,9 +138,10 @@ public sealed class CraftingUI : UIParent
         if (craftablePanels.Find(panel => panel.TabNum == tabNum && panel.Unlocked) is { } first) SelectRecipe(first.RecipeID, first);
     }
 
+    /// <summary>What the player has chosen stays.</summary>
     public void ShowRecipePanelForCurrentTab()
     {
-        if (Showing) ShowRecipePanelForTab(selectedTab);
+        if (Showing && selectedPanel is null) ShowRecipePanelForTab(selectedTab);
     }
 
     /// <summary>Without a panel it is the recipe's own. The page opens if it is hidden.</summary>

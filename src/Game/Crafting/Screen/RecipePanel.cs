@@ -138,7 +138,10 @@ public sealed class RecipePanel : Component
     /// <summary>One is as good as many.</summary>
     void UpdateToolQuantity(int amount, int tier)
     {
-        if (tier == recipe.ToolTier) tickIcon.Object.ActiveSelf = amount > 0;
+        if (tier != recipe.ToolTier) return;
+
+        tickIcon.Object.ActiveSelf = amount > 0;
+        WriteQuantity(Math.Min(amount, 1));
     }
 
     IEnumerator<Wait> WriteTime()

@@ -86,9 +86,8 @@ public sealed class EggShopObject : ShopObject
         CharacterData hatched = null!;
         Dino dino = null!;
         int evolution = 0;
-        Preferences.SaveTogether(() =>
+        Till.Pay(gemSupply, egg.gemCost, () =>
         {
-            gemSupply.UseSupply(egg.gemCost);
             SoundManager.Instance?.PlaySpendGems();
             hatched = egg.Hatch(out evolution);
             eggStore.lastHatchedDino = dino = DinoPurchaseHandler.UnlockAndAddDino(hatched, evolution);

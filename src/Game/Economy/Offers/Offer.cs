@@ -63,7 +63,7 @@ public abstract class Offer : Component
         if (ExpiryTimerActive) LookAtClock();
         if (!Active) OversightModel.Instance.ShowInfo("This offer is over");
         else if (WhyNot() is { } reason) OversightModel.Instance.ShowInfo(reason);
-        else Preferences.SaveTogether(PayAndHandOut);
+        else if (!Till.Pay(supplyToCharge, cost, HandOut)) OversightModel.Instance.ShowInfo("Not enough gems!");
     }
 
     /// <summary>When the game starts next, it can be on sale again.</summary>
@@ -95,13 +95,8 @@ public abstract class Offer : Component
         if (startAsActive) TryActivateOffer();
     }
 
-    void PayAndHandOut()
+    void HandOut()
     {
-        if (supplyToCharge?.UseSupply(cost) == false)
-        {
-            OversightModel.Instance.ShowInfo("Not enough gems!");
-            return;
-        }
         SoundManager.Instance?.PlaySpendGems();
         AllocateOfferItems();
         Preferences.Plain.SetBool(PurchasedKey, true);

@@ -90,7 +90,7 @@ public sealed class PackOfferController : Component
     {
         while (offer.ExpiryTimerActive)
         {
-            popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm", ("TIMEREMAINING", new CountdownTimer(offer.expiryDate!.Value).GetCountdownStringShort().TrimEnd())));
+            popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm", ("TIMEREMAINING", CountdownTimer.GetCountdownStringWithLineBreaks(offer.expiryDate!.Value))));
             yield return Wait.RealSeconds(secondsBetweenLooks);
         }
         popup.SetExpiryTimeLabel("");

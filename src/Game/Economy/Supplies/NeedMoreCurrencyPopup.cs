@@ -3,13 +3,12 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>
-/// Offers to pay with gems for what the player lacks. What he has of a single supply pays first. Paid or closed, the dialog is gone
-/// soon after.
+/// Offers to pay with gems for what the player lacks; what he has of it goes too. Paid or closed, the dialog is gone soon after.
 /// </summary>
 public sealed class NeedMoreCurrencyPopup : PopupWindow
 {
     const string DEFAULT_SPRITE_NAME = "gems_blue";
-    const float fadeSeconds = 0.1f, darkenSeconds = 0.33f, dark = 0.5f, darkest = 0.85f, goesAfter = 2;
+    const float fadeSeconds = 0.1f, darkenSeconds = 0.33f, dark = 0.5f, darkest = 0.85f, goesAfter = 2, lineOfMissing = 62;
 
     public Panel windowPanel = null!;
 
@@ -17,11 +16,15 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     public Sprite screenFill = null!, supplySprite = null!;
     public DynamicLocalizedUILabel headerLabel = null!, bodyLabel = null!;
     public Label costLabel = null!;
+
+    /// <summary>If several things are asked for: those of which there are too few.</summary>
+    public CraftingIngredientParent missingThings = null!;
     public Button spendButton = null!, closeButton = null!;
     public Supply gems = null!;
 
     Supply? supplyToUse;
-    int supplyCost, recipeID = -1;
+    SupplyRequirementsDictionary? price;
+    int recipeID = -1;
     Action? actionToPerformWhenSpent, actionToPerformWhenClosed;
 
     public event EventHandler<SpendEventArgs>? GemsSpentForCurrency;
@@ -42,24 +45,26 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     public static int GemCostForRecipe(SupplyRequirementsDictionary recipeRequirements) => recipeRequirements.Sum(entry => CalculateGemCostForSupply(entry.Key, entry.Value));
 
+    /// <param name="resources">All that is asked for, whether the player has it or not.</param>
     public void Initialise(Action? actionToPerform, Action? actionToPerformWhenClosed, Supply? supply, int cost, string bodyTerm, SupplyRequirementsDictionary? resources, int recipeID)
     {
         (actionToPerformWhenSpent, this.actionToPerformWhenClosed) = (actionToPerform, actionToPerformWhenClosed);
-        (supplyToUse, supplyCost, this.recipeID) = (supply, cost, recipeID);
+        (supplyToUse, this.recipeID) = (supply, recipeID);
+        price = resources ?? (supply is not null && recipeID < 0 ? new() { [supply] = cost } : null); // with a recipe, the supply is what is bought
 
-        int missing = supply is null ? 0 : cost - supply.Amount;
+        int missing = supply is null ? 0 : Math.Max(0, cost - supply.Amount);
         gemCost = missing > 0 ? CalculateGemCostForSupply(supply!, missing) : 0;
-        if (resources is not null) gemCost += GemCostForRecipe(resources);
+        if (resources is not null) gemCost += GemCostForRecipe(Till.Missing(resources));
         gemCost = Math.Max(gemCost, 1);
         costLabel.text = gemCost.ToString(CultureInfo.InvariantCulture);
 
         if (resources is null && supply is not null) Describe(supply, missing, bodyTerm);
-        else Describe(bodyTerm);
+        else Describe(bodyTerm, resources);
 
         spendButton.Clicks.Set(() =>
         {
             spendButton.Clicks.Clear();
-            Preferences.SaveTogether(SpendGems);
+            SpendGems();
         });
         closeButton.Clicks.Set(CloseUnpaid);
     }
@@ -90,8 +95,13 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = missing.ToString(CultureInfo.InvariantCulture) }], bodyTerm);
     }
 
-    void Describe(string bodyTerm)
+    void Describe(string bodyTerm, SupplyRequirementsDictionary? resources)
     {
+        var lacking = new SupplyRequirementsDictionary();
+        foreach (var (supply, amount) in resources ?? [])
+            if (supply.Amount < amount) lacking[supply] = amount;
+        missingThings.ShowRecipeIngredients(lacking);
+        windowPanel.Object.Get<Widget>()!.height += MathF.Ceiling((float)lacking.Count / missingThings.ingredientsGrid.perLine) * lineOfMissing;
         supplySprite.sprite = Recipe?.SpriteName ?? DEFAULT_SPRITE_NAME;
         headerLabel.SetTextFromTerm("SUPPLY", Translated("Resources"), "DialogueHeader_NeedMoreSupply");
         bodyLabel.SetTextFromTerm(bodyTerm);
@@ -101,17 +111,17 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     void SpendGems()
     {
-        if (!gems.UseSupply(gemCost))
+        bool isPaid = Till.Pay(price, gems, gemCost, () =>
         {
-            UIFramework.Instance?.ShowInfo("Not enough gems!");
-            CloseUnpaid();
-            return;
-        }
-        if (recipeID < 0 && supplyToUse is { } supply) supply.UseSupply(Math.Min(supplyCost, supply.Amount));
-        SoundManager.Instance?.PlaySpendGems();
-        CloseDialog();
-        actionToPerformWhenSpent?.Invoke();
-        if ((Recipe?.AssetName ?? supplyToUse?.AssetName) is { } source) GemsSpentForCurrency?.Invoke(this, new(source, gemCost));
+            SoundManager.Instance?.PlaySpendGems();
+            CloseDialog();
+            actionToPerformWhenSpent?.Invoke();
+            if ((Recipe?.AssetName ?? supplyToUse?.AssetName) is { } source) GemsSpentForCurrency?.Invoke(this, new(source, gemCost));
+        });
+        if (isPaid) return;
+
+        UIFramework.Instance?.ShowInfo("Not enough gems!");
+        CloseUnpaid();
     }
 
     /// <summary>Whoever asked must hear of it: he may have stopped the game for the question.</summary>

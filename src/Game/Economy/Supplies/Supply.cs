@@ -17,6 +17,9 @@ public class Supply : DataAsset
     public string SpriteName => spriteName;
     public int AmountPerGem => amountPerGem;
 
+    /// <summary>An amount from the saves. Older games let the largest ones run over into negative ones.</summary>
+    public static int Stored(int amount) => amount < 0 ? int.MaxValue : amount;
+
     /// <summary>Whoever listened before is forgotten.</summary>
     public void Initialize(int amount)
     {
@@ -27,11 +30,11 @@ public class Supply : DataAsset
 
     public void AddSupply(int amountToAdd, bool updateLabels)
     {
-        if (amountToAdd > 0) ChangeTo(Amount + amountToAdd, updateLabels);
+        if (amountToAdd > 0) ChangeTo((int)Math.Min((long)Amount + amountToAdd, int.MaxValue), updateLabels);
     }
 
     /// <summary>Adds no more than the limit allows, and never takes anything away.</summary>
-    public void AddSupplyWithMaxLimit(int amountToAdd, int maxLimit) => AddSupply(Math.Clamp(Amount + amountToAdd, 0, maxLimit) - Amount, true);
+    public void AddSupplyWithMaxLimit(int amountToAdd, int maxLimit) => AddSupply(Math.Min(amountToAdd, maxLimit - Amount), true);
 
     /// <summary>Takes all that is asked for, or nothing when there is less.</summary>
     public bool UseSupply(int amountToUse)

@@ -18,13 +18,8 @@ public sealed class SupplyExchangeHandler : Component
     }
 
     /// <summary>Nothing changes if there is too little to give.</summary>
-    public bool ExchangeSupply(SupplyExchangeData supplyExchange)
-    {
-        if (!supplyExchange.givenSupply.UseSupply(supplyExchange.numGivenSupply)) return false;
-
-        supplyExchange.receivedSupply.AddSupply(supplyExchange.numReceivedSupply, true);
-        return true;
-    }
+    public bool ExchangeSupply(SupplyExchangeData supplyExchange) =>
+        Till.Pay(supplyExchange.givenSupply, supplyExchange.numGivenSupply, () => supplyExchange.receivedSupply.AddSupply(supplyExchange.numReceivedSupply, true));
 
     public static int GetGemCostForMeatAmount(int meatAmount) => GemsFor(meatAmount, MEAT_PER_GEM);
     public static int GetGemCostForGoldAmount(int goldAmount) => GemsFor(goldAmount, GOLD_PER_GEM);

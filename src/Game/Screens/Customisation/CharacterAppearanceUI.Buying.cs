@@ -49,20 +49,13 @@ public sealed partial class CharacterAppearanceUI
         RefreshContent(tabSwitcher.CurrentTabIndex);
     }
 
-    /// <summary>Whenever the game ends, the player has either his gems or what they buy.</summary>
     static bool Pay(int price, Action unlock)
     {
-        var gems = SupplyContainer.Instance.Gems;
-        if (gems.Amount < price)
+        if (!Till.Pay(SupplyContainer.Instance.Gems, price, unlock))
         {
             UIFramework.Instance?.ShowInfo("Not enough gems!");
             return false;
         }
-        Preferences.SaveTogether(() =>
-        {
-            gems.UseSupply(price);
-            unlock();
-        });
         SoundManager.Instance?.PlaySpendGems();
         return true;
     }

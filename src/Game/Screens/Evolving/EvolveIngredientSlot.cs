@@ -13,9 +13,12 @@ public sealed class EvolveIngredientSlot : Component
 
     IGraphicEffectSwitch[] stateEffects = [];
     Colour activeColor = Colour.White;
+    Supply? shown;
+    int required;
 
     public void Refresh(Supply supplyType, int requiredAmount, int animOffset, bool isImmediate)
     {
+        (shown, required) = (supplyType, requiredAmount);
         icon.sprite = supplyType.spriteName;
         RefreshAnimation(supplyType.Amount, requiredAmount, animOffset, isImmediate);
     }
@@ -53,6 +56,7 @@ public sealed class EvolveIngredientSlot : Component
     {
         SetQuantityLabel(0, 0);
         SetActive(false, isImmediate: true);
+        if (shown is not null) Refresh(shown, required, 0, isImmediate: false);
     }
 
     protected override void OnDestroyed() => Tweens.Kill(Id);

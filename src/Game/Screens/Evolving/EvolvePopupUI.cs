@@ -38,11 +38,12 @@ public sealed class EvolvePopupUI : Component
         Start(ShowProgress(previewCharacter));
         evoLevel.text = $"0{evolution}";
         variantLabel.text = DinoTitleUI.VariantAndEvolution(previewCharacter.characterData, evolution);
-        charHeaderLabel.text = $"{previewCharacter.characterData.species}[00fffc] LVL {previewCharacter.Level:00}";
+        charHeaderLabel.text = $"{previewCharacter.characterData.species}[FFB83D] LVL {previewCharacter.Level:00}";
         ShowRequiredLevel(previewCharacter);
         foreach (var part in aboutNextStep) part.ActiveSelf = currentEvolutionRequirements is not null;
         evolveRecipeShelf.Refresh(currentEvolutionRequirements);
         ToggleButton(currentEvolutionRequirements is not null);
+        evolveButton.shown = previewCharacter.Level < previewCharacter.CurrentLevelCap ? ButtonState.Disabled : null; // but it says why
         ShowModel(previewCharacter);
     }
 
@@ -56,11 +57,10 @@ public sealed class EvolvePopupUI : Component
         evolveRecipeShelf.Refresh(step);
     }
 
-    /// <summary>The gems paid for what was missing; what there was of it goes too.</summary>
+    /// <summary>Gems have paid for these resources. What there is of them can go too.</summary>
     public void EvolveWithGems(PlayerDino dinoToEvolve, bool useResources, SupplyRequirementsDictionary resources)
     {
-        if (useResources)
-            foreach (var (supply, amount) in resources) supply.UseSupply(Math.Min(supply.Amount, amount));
+        if (useResources) Till.TakeWhatIsThere(resources);
         dinoToEvolve.Evolve(1);
         Initialise(dinoToEvolve);
         SoundManager.Instance?.PlayOnce(evoSequence.sound, 1);
@@ -76,7 +76,7 @@ public sealed class EvolvePopupUI : Component
     public void Show(Dino dino) => DinoInfoWindow.ShowWindow(dino, DinoInfoTabs.Evolution, isOwned: true);
     public void Hide() => DinoInfoWindow.Hide();
 
-    protected override void OnStarted() => evolveButton.Clicks.Set(TryToEvolve);
+    protected override void OnStarted() => evolveButton.Clicks.Add(TryToEvolve);
 
     /// <summary>A bar that comes onto the screen begins empty.</summary>
     IEnumerator<Wait> ShowProgress(PlayerDino dino)
@@ -112,10 +112,10 @@ public sealed class EvolvePopupUI : Component
     {
         var range = step.PercentMinMax;
         int attempts = (int)MathF.Ceiling((100 - dino.EvolutionPercent) / ((range.X + range.Y) * 0.5f));
-        var missing = new SupplyRequirementsDictionary();
-        foreach (var (supply, amount) in step.GetRequirements())
-            if (supply.Amount < attempts * amount) missing[supply] = attempts * amount - supply.Amount;
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => EvolveWithGems(dino, true, missing), () => Initialise(dino), null, 0, "DialogueBody_Evolve", showCurrencyParents: true, resources: missing);
+        var price = step.GetRequirements();
+        foreach (var (supply, amount) in step.supplyRequirements) price[supply] = attempts * amount;
+        var missing = Till.Missing(price);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => EvolveWithGems(dino, false, missing), () => Initialise(dino), null, 0, "DialogueBody_Evolve", showCurrencyParents: true, resources: price);
     }
 
     /// <summary>Says why it cannot evolve: it is too young, or full-grown.</summary>

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class CharacterFeeder : Component
 {
     const int leastPerFeed = 50, feedsPerLevel = 5, smallLevel = 300, starsPerLevel = 60;
-    const float eatingSeconds = 2, secondsToLevel = 0.2f;
+    const float eatingSeconds = 2, heldBeforeFeeding = 0.5f, betweenHelpings = 0.1f;
 
     public Supply foodSupply = null!;
     public Button button = null!;
@@ -18,6 +18,7 @@ public sealed class CharacterFeeder : Component
 
     PlayerDino? currentChar;
     Routine? stopAfterDelay;
+    float heldFor;
 
     public Dino? currentDino { get => field.Alive(); private set; }
 
@@ -73,22 +74,27 @@ public sealed class CharacterFeeder : Component
             fed.FakeLevelChange(fed.Level);
             UIFramework.Instance?.ShowInfo("Dino at Max Level!");
         }
-        else if (foodSupply.UseSupply(amount)) fed.experienceBasedLeveller.AddXP(amount);
-        else OversightModel.Instance.ShowNeedMoreCurrencyDialog(IncreaseCharacterLevel, null, foodSupply, fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
+        else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount)))
+            OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, null, foodSupply, fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
     }
 
-    /// <summary>Paid with gems.</summary>
-    public void IncreaseCharacterLevel()
-    {
-        var fed = currentChar;
-        this.PerformActionAfterRealtimeDelay(() => fed?.experienceBasedLeveller.IncreaseLevel(), secondsToLevel);
-    }
+    public void IncreaseCharacterLevel() => currentChar?.experienceBasedLeveller.IncreaseLevel();
 
     protected override void OnStarted()
     {
         button.Enabled = true;
         button.ToggleClickability(true);
         button.Clicks.Add(TryIncreaseCharacterXP);
+    }
+
+    /// <summary>Held down, the button feeds on while there is food and something to learn.</summary>
+    protected override void Tick()
+    {
+        heldFor = Pointer.IsPressed(button.Object) ? heldFor + Time.RealDelta : 0;
+        if (heldFor < heldBeforeFeeding || currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed()) return;
+
+        heldFor -= betweenHelpings;
+        TryIncreaseCharacterXP();
     }
 
     protected override void OnDestroyed() => StopHearing();

@@ -45,8 +45,7 @@ public sealed class DinoHealer : Component
             return false;
         }
 
-        fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true);
-        medPack.UseSupply(1);
+        Till.Pay(medPack, 1, () => fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true));
         OnDinoHealed?.Invoke(dino);
         return true;
     }

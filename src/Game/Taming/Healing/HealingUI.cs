@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>All medicines beside the dinosaur that is shown, and a large button that gives it the chosen one.</summary>
 public sealed class HealingUI : Component
 {
-    const float mostWounds = 50;
+    const float mostWounds = 50, betweenDoses = 0.2f;
 
     public Grid medicineGrid = null!;
     public Template medicineButtonPrefab = null!;
@@ -76,6 +76,7 @@ public sealed class HealingUI : Component
     {
         if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true) healEffect.Alive()?.Play();
         RefreshButtons();
+        UIFramework.Instance?.DisableButtonForSeconds(primaryMedicineButton.Button, betweenDoses);
     }
 
     /// <summary>What it needs if there is any; else the best there is; else the best that the player can make for it.</summary>

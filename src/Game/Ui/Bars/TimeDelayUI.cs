@@ -57,7 +57,7 @@ public sealed class TimeDelayUI : Component
         var delay = timeDelayRef!;
         var remaining = delay.CompletionTime - TimeProvider.Now;
         float progress = delay.TotalTimeToWait > 0 ? (float)(1 - remaining.TotalMinutes / delay.TotalTimeToWait) : remaining > TimeSpan.Zero ? 0 : 1;
-        if (progress >= 1)
+        if (TimeProvider.TimeHasPassed(delay.CompletionTime))
         {
             Write("");
             Finish();

@@ -36,6 +36,7 @@ public sealed class ResourceCollectionEmitter : Component
         counter.minusAmountBefore |= isGivenAlready;
         counter.SetSupply(supply);
         counter.SetFollowTarget(target);
+        counter.StandBeside(allActiveSupplyUI);
         allActiveSupplyUI.Add(counter);
         if (toCount < 0)
         {

@@ -6,7 +6,7 @@ namespace PexloGames;
 public sealed class ResourceOverlayEmissionBehaviour : Component
 {
     const int particlesPerSecond = 50, bigStep = 10, leastGlow = 20, mostGlow = 50;
-    const float fallsTo = -150, fallSeconds = 1, fadeSeconds = 0.33f;
+    const float fallsTo = -150, fallSeconds = 1, fadeSeconds = 0.33f, gap = 10;
 
     public UIFollowTarget followBehaviour = null!;
     public SceneObject displayRoot = null!;
@@ -33,6 +33,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
     public ResourceOverlayTypes resourceType;
 
     Supply? supply;
+    int place;
 
     public void SetSupply(Supply supply) => this.supply = supply;
 
@@ -41,6 +42,13 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
         followBehaviour.target = target;
         emitterAttraction.target = iconGroupRoot;
         emitterAttraction.OnParticleDeath = OnParticleDeath;
+    }
+
+    /// <summary>Of those over the same thing the first stands in the middle, the next ones to its right and left.</summary>
+    public void StandBeside(IReadOnlyList<ResourceOverlayEmissionBehaviour> others)
+    {
+        while (others.Any(other => other.place == place && other.followBehaviour.target == followBehaviour.target)) place++;
+        if (displayRoot.Get<Widget>() is { } widget) widget.x = (place + 1) / 2 * (place % 2 == 1 ? 1 : -1) * (widget.width + gap);
     }
 
     public void SetCounter(int number)

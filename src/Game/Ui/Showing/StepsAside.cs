@@ -20,9 +20,12 @@ public sealed class StepsAside : Component
         }
     }
 
-    protected override void OnStarted() => Go(IsInTheWay ? 1 : 0);
+    /// <summary>Not where the counters of what the player has lie already.</summary>
+    bool MustGo => IsInTheWay && (rise == 0 || OversightModel.Instance?.currencyParent.Alive() is not { Showing: true });
 
-    protected override void Tick() => Go(share + (IsInTheWay ? Time.RealDelta : -Time.RealDelta) / seconds);
+    protected override void OnStarted() => Go(MustGo ? 1 : 0);
+
+    protected override void Tick() => Go(share + (MustGo ? Time.RealDelta : -Time.RealDelta) / seconds);
 
     void Go(float to)
     {

@@ -9,7 +9,7 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class EggHatchSequence : Component
 {
-    const float craneCamera = 0.375f, nestCamera = 0.19f, emerging = 0.4f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f, roarVolume = 0.5f;
+    const float cameraSpeed = 0.75f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f, roarVolume = 0.5f;
 
     /// <summary>So long the show waits for its machine at most.</summary>
     const int framesForHatchery = 30;
@@ -175,7 +175,7 @@ public sealed partial class EggHatchSequence : Component
         if (animationEggBone.Alive() is { } arm) Carry(arm);
         PlaySound("Crane");
         zoomer.Warp(cameraFirstPos);
-        zoomer.ZoomFromTo(cameraFirstPos, cameraStart, craneCamera);
+        zoomer.ZoomFromTo(cameraFirstPos, cameraStart, cameraSpeed);
         imageFader.FadeOut();
         hatcheryAnimationSequence.Alive()?.PerformEggHatch();
         yield return Wait.Seconds(1);
@@ -191,7 +191,7 @@ public sealed partial class EggHatchSequence : Component
         materialFader.Alive()?.FadeMaterial();
         Egg.SetParent(eggHome);
         eggMover.Settle();
-        zoomer.ZoomFromTo(cameraStart, cameraEnd, nestCamera);
+        zoomer.ZoomFromTo(cameraStart, cameraEnd, cameraSpeed);
         particleFireIncrease.Begin();
         yield return Wait.NextFrame;
 
@@ -220,11 +220,11 @@ public sealed partial class EggHatchSequence : Component
         imageFader.FadeOut();
         eggInnerGlow.Object.ActiveSelf = false;
         eggCracker.Burst();
-        bloom.Lerp(-emerging);
         dinoManager.Spawn(hatching, hatchingEvolution);
         PlaySound("DinoGrowing");
         yield return Wait.Seconds(2.5f);
 
+        bloom.Lerp(-1);
         runningCoroutine = Start(Reveal());
     }
 
