@@ -5,13 +5,14 @@ public sealed class PvPHealthBank : Component
 {
     static readonly PerGame<PvPHealthBank?> instance = new(() => null);
 
-    readonly Dictionary<PlayerDino, int> nonPvPHealthDictionary = [];
+    /// <summary>With the total that it was a part of: whoever gains a level in a match keeps his share.</summary>
+    readonly Dictionary<PlayerDino, (int Health, float Total)> nonPvPHealthDictionary = [];
 
     public static PvPHealthBank? Instance => instance.Value.Alive();
 
     /// <summary>What is saved of a dinosaur's health, whatever happens to it in a match.</summary>
     public static float StoryHealthOf(PlayerDino dino) =>
-        Instance is { } bank && bank.nonPvPHealthDictionary.TryGetValue(dino, out int health) ? health : dino.CurrentHealth;
+        Instance is { } bank && bank.nonPvPHealthDictionary.TryGetValue(dino, out var before) ? ShareOf(dino, before) : dino.CurrentHealth;
 
     public void AddCurrentDino()
     {
@@ -30,8 +31,9 @@ public sealed class PvPHealthBank : Component
 
     public void RestoreHealthToPrePvP()
     {
-        foreach (var (dino, health) in nonPvPHealthDictionary)
+        foreach (var (dino, before) in nonPvPHealthDictionary)
         {
+            float health = ShareOf(dino, before);
             Debug.Log($"Restoring health of {dino.characterData.species} to {health}");
             dino.CurrentHealth = health;
             dino.Save();
@@ -56,9 +58,12 @@ public sealed class PvPHealthBank : Component
     protected override void OnPaused(bool isPaused) => HandlePause(isPaused);
     protected override void OnQuitting() => HandlePause(true);
 
+    static float ShareOf(PlayerDino dino, (int Health, float Total) before) =>
+        dino.Stats.TotalHealth == before.Total ? before.Health : before.Health * dino.Stats.TotalHealth / before.Total;
+
     void Add(PlayerDino dino)
     {
         Debug.Log($"Adding health of {dino.characterData.species} to dictionary. Current health: {dino.CurrentHealth}");
-        nonPvPHealthDictionary[dino] = DefaultBattleable.WholeHealth(dino.CurrentHealth);
+        nonPvPHealthDictionary[dino] = (DefaultBattleable.WholeHealth(dino.CurrentHealth), dino.Stats.TotalHealth);
     }
 }

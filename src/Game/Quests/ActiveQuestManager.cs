@@ -68,7 +68,7 @@ public sealed class ActiveQuestManager : Component
         if (ActiveQuest is not { } active) return;
 
         Follow(); // also a finished group: the next one may come a moment later
-        if (!active.Complete) RefreshPathSoon();
+        if (!active.Complete) this.PerformActionNextFrame(ShowWay);
         Debug.Log("active quest: " + active.AssetName);
     }
 
@@ -86,10 +86,14 @@ public sealed class ActiveQuestManager : Component
         RefreshPathSoon();
     }
 
-    /// <summary>In the next frame everything that belongs to the change has happened.</summary>
-    void RefreshPathSoon() => this.PerformActionNextFrame(UpdateQuestPath);
+    /// <summary>In the next frame everything that belongs to the change has happened. A line that does not show stays off.</summary>
+    void RefreshPathSoon() => this.PerformActionNextFrame(() =>
+    {
+        if (activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: true }) ShowWay();
+    });
 
-    void UpdateQuestPath()
+    /// <summary>Nobody has to ask for the way to a new objective.</summary>
+    void ShowWay()
     {
         if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
 

@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>Leads through the story: every objective brings the player nearer to his next rank, and every rank has its own chapter.</summary>
 public sealed partial class ProgressQuestController : QuestController
 {
-    const float secondsToEnjoy = 2;
-
     public ProgressQuestsList questListsForEachLevel = new();
     public Template? questDestinationPrefab;
     public ResearchContainer? researchContainer;
@@ -14,9 +12,6 @@ public sealed partial class ProgressQuestController : QuestController
     public Label? sneakMissionFlyHint;
 
     ProgressQuestModel? progressQuestsModel;
-
-    /// <summary>A finished group is followed by the next one at once, whatever finished it.</summary>
-    public bool Hurries { get; set; }
 
     public override ProgressQuestModel? QuestsModel => progressQuestsModel;
 
@@ -29,14 +24,14 @@ public sealed partial class ProgressQuestController : QuestController
 
     public bool IsPlayerOnFirstQuest() => OversightModel.Instance.PlayerXpBank.PlayerLevel == 1 && CurrentLevelQuestIndex == 0;
 
-    /// <summary>
-    /// Who ends a group by feeding, building or crafting sees what comes of it before the next one takes the screen. If he leaves
-    /// meanwhile, the model goes on from the finished group at the next start.
-    /// </summary>
+    /// <summary>A new rank comes with the last objective of the old one, and brings its own first group.</summary>
     public override void IncreaseChestProgress(QuestObjective quest)
     {
-        if (!Hurries && quest is CraftQuest or CharLevelQuest && QuestsModel?.CurrentQuestsAreComplete() == true) Start(GoOnInAMoment(quest));
-        else RewardAndGoOn();
+        if (!StoryPlay.GoesOn) return;
+
+        var oversight = OversightModel.Instance;
+        oversight.GiveReward(0, 0, DifficultyCurves.GetXpPerQuest(oversight.PlayerXpBank.PlayerLevel));
+        if (QuestsModel?.CurrentQuestsAreComplete() == true) QuestsModel.LoadNextQuestGroup();
     }
 
     public void OnResearchCompleted(int researchID) => Advance<ResearchQuest>(quest => quest.RecipeToResearch.researchID == researchID);
@@ -60,32 +55,29 @@ public sealed partial class ProgressQuestController : QuestController
         base.OnCreated();
         DailyQuests = false;
         researchContainer?.OnResearchCompleted += OnResearchCompleted;
-        EnvironmentSceneChanger.NewSceneLoaded += GoOnAfterMatch;
+        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += PrepareArea;
+        EnvironmentSceneChanger.NewSceneLoaded += EnterArea;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         researchContainer?.OnResearchCompleted -= OnResearchCompleted;
-        EnvironmentSceneChanger.NewSceneLoaded -= GoOnAfterMatch;
-    }
-
-    /// <summary>A question that he has opened meanwhile is answered first: the next group may take him elsewhere.</summary>
-    IEnumerator<Wait> GoOnInAMoment(QuestObjective last)
-    {
-        yield return Wait.RealSeconds(secondsToEnjoy);
-        while (MainSceneUIManager.Instance is { CurrentPopup: NeedMoreCurrencyPopup or SystemDialogPopup } || SceneLoader.loadingScene) yield return Wait.NextFrame;
-        if (last.Complete && QuestsModel!.GetCurrentQuests().Contains(last)) RewardAndGoOn();
-    }
-
-    /// <summary>A new rank comes with the last objective of the old one, and brings its own first group.</summary>
-    void RewardAndGoOn()
-    {
-        var oversight = OversightModel.Instance;
-        oversight.GiveReward(0, 0, DifficultyCurves.GetXpPerQuest(oversight.PlayerXpBank.PlayerLevel));
-        if (QuestsModel?.CurrentQuestsAreComplete() == true) QuestsModel.LoadNextQuestGroup();
+        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= PrepareArea;
+        EnvironmentSceneChanger.NewSceneLoaded -= EnterArea;
     }
 
     /// <summary>A match has ended what the group keeps up in the world.</summary>
-    void GoOnAfterMatch(SceneReference scene) => progressQuestsModel?.PerformLastingActivations();
+    void PrepareArea(SceneReference scene)
+    {
+        StoryPlay.TellPrepared(scene);
+        progressQuestsModel?.PerformLastingActivations();
+    }
+
+    /// <summary>What the way to a match has held back begins a frame later: by then it may send the player on to another area.</summary>
+    void EnterArea(SceneReference scene)
+    {
+        StoryPlay.TellEntered(scene);
+        this.PerformActionNextFrame(() => progressQuestsModel?.GoOn());
+    }
 }

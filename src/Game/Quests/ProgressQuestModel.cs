@@ -26,6 +26,7 @@ public sealed class ProgressQuestModel : QuestModel
     static PlayerXpBank Bank => OversightModel.Instance.PlayerXpBank;
 
     int GroupCount => currentRankQuestList.levelQuests.Length;
+    bool HasBegun => reqQuantities[0] != EMPTY_QUEST;
 
     public LevelQuestList GetCurrentRankQuestList() => currentRankQuestList;
     public QuestData GetQuestDataAtIndex(int index) => currentRankQuestList.LevelQuests[index];
@@ -65,7 +66,24 @@ public sealed class ProgressQuestModel : QuestModel
         if (resetActivations) ResetCurrentQuestActivations();
         PerformLastingActivations();
         BeginOrGoOn(currentQuestData);
-        if (CurrentQuestsAreComplete()) LoadNextQuestGroup();
+        if (CurrentQuestsAreComplete() && StoryPlay.GoesOn) LoadNextQuestGroup();
+    }
+
+    /// <summary>The player is in an area. If he comes from a match, a group may have ended on his way there.</summary>
+    public void GoOn()
+    {
+        if (!StoryPlay.GoesOn || currentQuestData is not { } group || currentQuestList.Count == 0) return;
+
+        if (CurrentQuestsAreComplete())
+        {
+            Bank.InitialiseXP(GetNumCompletedQuests(), currentRankQuestList.GetNumberOfQuests());
+            LoadNextQuestGroup();
+        }
+        else if (!HasBegun)
+        {
+            BeginOrGoOn(group);
+            RaiseOnNewQuests();
+        }
     }
 
     public void LoadNextQuestGroup()
@@ -125,7 +143,10 @@ public sealed class ProgressQuestModel : QuestModel
         Bank.InitialiseXP(0, currentRankQuestList.GetNumberOfQuests());
     }
 
-    /// <summary>The first time its progress is saved at once, and its once-only activations run; afterwards the saved progress holds.</summary>
+    /// <summary>
+    /// The first time its progress is saved at once, and its once-only activations run; afterwards the saved progress holds. While the
+    /// story rests no group begins.
+    /// </summary>
     void BeginOrGoOn(QuestData group)
     {
         for (int i = 0; i < currentQuestList.Count; i++)
@@ -137,6 +158,8 @@ public sealed class ProgressQuestModel : QuestModel
                 quest.Progress = currentProgress[i];
                 continue;
             }
+            if (!StoryPlay.GoesOn) continue;
+
             PerformQuestActivations(group.onceOnlyQuestActivations);
             SaveCurrentQuestsToPrefs();
         }

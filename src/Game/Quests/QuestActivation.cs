@@ -14,7 +14,7 @@ public abstract class QuestActivation : DataAsset
     /// <summary>Once, until it is reset, and only where the story is played.</summary>
     public void Activate()
     {
-        if (activationPerformed || !NetworkRoomInfo.IsStoryRoom) return;
+        if (activationPerformed || !StoryPlay.GoesOn) return;
 
         activationPerformed = true;
         ActivateImpl();
@@ -30,9 +30,6 @@ public abstract class QuestActivation : DataAsset
     public virtual void StopActivation() { }
 
     protected abstract void ActivateImpl();
-
-    /// <summary>For those that wait until the player comes home. A match in the home valley does not count.</summary>
-    protected static bool IsBaseInStory(SceneReference scene) => scene == EnvironmentSceneChanger.instance?.BaseScene && NetworkRoomInfo.IsStoryRoom;
 
     protected override void OnLoaded() => activationPerformed = false;
 }

@@ -12,9 +12,7 @@ public sealed class QuestCompleter : Component
 
         var banner = Objects.First<QuestNotifier>();
         banner?.SetDisableQuestNotification(true);
-        questController.Hurries = true;
         MakeQuestsClaimable(model);
-        questController.Hurries = false;
         banner?.SetDisableQuestNotification(false);
     }
 

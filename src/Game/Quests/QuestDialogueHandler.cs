@@ -3,6 +3,7 @@ namespace PexloGames;
 /// <summary>Lets people talk before a group of quests begins: at once, or when an activation has prepared it.</summary>
 public sealed class QuestDialogueHandler : Component
 {
+    const string UNHEARD_KEY = "QuestTalkUnheard";
     const float secondsAfterScene = 1;
 
     public DialogueManager dialogueManager = null!;
@@ -31,11 +32,18 @@ public sealed class QuestDialogueHandler : Component
 
     public void ResetHasPlayedDialogue() => HasPlayedDialogueThisSession = false;
 
-    protected override void OnCreated() => progressQuestController.OnInitialised += FollowModel;
+    protected override void OnCreated()
+    {
+        progressQuestController.OnInitialised += FollowModel;
+        dialogueManager.OnConversationFinished += OnHeard;
+        StoryPlay.AreaEntered += MakeUpFor;
+    }
 
     protected override void OnDestroyed()
     {
         progressQuestController.OnInitialised -= FollowModel;
+        dialogueManager.OnConversationFinished -= OnHeard;
+        StoryPlay.AreaEntered -= MakeUpFor;
         progressQuestController.QuestsModel?.OnNewQuests -= OnNewQuests;
     }
 
@@ -47,7 +55,21 @@ public sealed class QuestDialogueHandler : Component
 
     void OnNewQuests(object? sender, EventArgs args)
     {
-        if (Model?.GetCurrentQuestGroup() is { PlayConversationImmediately: true } group) ShowQuestDialogue(group);
+        if (Model?.GetCurrentQuestGroup() is not { } group) return;
+
+        Preferences.Plain.SetBool(UNHEARD_KEY, group.ConversationBefore is not null); // also while a film still prepares it
+        if (group.PlayConversationImmediately) ShowQuestDialogue(group);
+    }
+
+    /// <summary>Who has left the game before all was said hears it when he is back.</summary>
+    void MakeUpFor(SceneReference scene)
+    {
+        if (!HasPlayedDialogueThisSession && Preferences.Plain.GetBool(UNHEARD_KEY)) PlayQuestDialogue();
+    }
+
+    void OnHeard(object? sender, ConversationArgs talk)
+    {
+        if (talk.Convo == Model?.GetCurrentQuestGroup()?.ConversationBefore) Preferences.Plain.SetBool(UNHEARD_KEY, false);
     }
 
     void ShowQuestDialogue(QuestData questData)
@@ -55,6 +77,7 @@ public sealed class QuestDialogueHandler : Component
         if (questData.ConversationBefore is not { } conversation) return;
 
         HasPlayedDialogueThisSession = true;
+        Preferences.Plain.SetBool(UNHEARD_KEY, true);
         dialogueManager.PlayOrQueueConversation(conversation, canSkip: true);
     }
 }

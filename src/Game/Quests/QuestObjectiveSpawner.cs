@@ -1,21 +1,21 @@
 namespace PexloGames;
 
 /// <summary>
-/// Puts into the world what the objectives need, knows where it is, and takes it away again when nobody needs it any more. All of it
-/// is there for the local player alone.
+/// Puts into the world what the objectives need, knows where it is, and takes it away again when nobody needs it any more. Dinosaurs
+/// stay: they live there. All of it is there for the local player alone.
 /// </summary>
 public sealed class QuestObjectiveSpawner : Component
 {
     readonly Dictionary<QuestObjective, List<SceneObject>> questToQuestObjectDict = [];
-    QuestModel? model;
 
     public void SpawnQuestObjectives(QuestModel questModel, QuestController questController, Scene currentScene)
     {
-        Follow(questModel);
-        foreach (var quest in questToQuestObjectDict.Keys.ToArray()) RemoveObjects(quest); // what stood for earlier objectives, or for these
+        var open = questModel.GetCurrentUncompletedQuests();
+        foreach (var (quest, things) in questToQuestObjectDict.ToArray())
+            if (open.Contains(quest) || !things.Exists(static thing => thing.Alive()?.Get<Dino>() is not null)) RemoveObjects(quest);
         if (!NetworkRoomInfo.IsStoryRoom) return;
 
-        foreach (var objective in questModel.GetCurrentUncompletedQuests()) objective.SpawnQuestObjectives(currentScene, this, questController);
+        foreach (var objective in open) objective.SpawnQuestObjectives(currentScene, this, questController);
     }
 
     public Dino? SpawnDinoForQuest(QuestObjective quest, Area spawnArea, CharacterData breed, int dinoLevel, int evolutionLevel) =>
@@ -116,24 +116,7 @@ public sealed class QuestObjectiveSpawner : Component
         return false;
     }
 
-    protected override void OnDestroyed() => model?.OnQuestCompleted -= RemoveWhoIsLeft;
-
     static IEnumerable<Area> LoadedAreas => AreaController.Instance?.currentlyLoadedAreas.Values ?? Enumerable.Empty<Area>();
-
-    void Follow(QuestModel questModel)
-    {
-        if (model == questModel) return;
-
-        model?.OnQuestCompleted -= RemoveWhoIsLeft;
-        model = questModel;
-        model.OnQuestCompleted += RemoveWhoIsLeft;
-    }
-
-    /// <summary>Others of its kind may have been enough: then there are dinosaurs that nobody wants to fight or to tame any more.</summary>
-    void RemoveWhoIsLeft(object? sender, QuestEventArgs args)
-    {
-        if (args.quest is BattleQuest or TameQuest) RemoveObjects(args.quest);
-    }
 
     Dino? SpawnDino(QuestObjective quest, SceneObject? place, Func<IDinoSpawner, Dino> spawnThere, Func<DinoBlueprint> createBlueprint)
     {

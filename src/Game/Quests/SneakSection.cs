@@ -107,15 +107,13 @@ public sealed class SneakSection : Component
         questController?.RaiseUpdateQuestDestination();
     }
 
-    /// <summary>A dinosaur has seen the player. Who has gone round the start is put there, too.</summary>
+    /// <summary>A dinosaur has seen the player. Before he has begun it does not matter.</summary>
     public void SneakFailed(Dino dino)
     {
-        if (currentQuest is null || alreadySpotted) return;
+        if (currentQuest is null || !CurrentlySneaking || alreadySpotted) return;
 
         if (!movePlayerBackToStartWhenSpotted)
         {
-            if (!CurrentlySneaking) return;
-
             CurrentlySneaking = false;
             Debug.Log("Sneaking failed, resetting destination to start sneaking point");
             EnablePlayerDestination();
@@ -244,6 +242,7 @@ public sealed class SneakSection : Component
         Scenes?.OnSequenceFinished -= BeginAgain;
         HideSpottedUI();
         MovePlayerBackTofirstStartPosition();
-        RemindToSneak();
+        if (Game.LocalRider is { MountedDino: null } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
+        else RemindToSneak();
     }
 }

@@ -58,6 +58,15 @@ public sealed class GameManager : Component
         RemoteDinoController.Instance?.ToggleDinoVisibility(visible);
     }
 
+    /// <summary>Whoever lies defeated in a match gets up before he goes home, and what a match has changed is as the story wants it.</summary>
+    public void LeaveMatch()
+    {
+        cutsceneSequenceManager.CutShort();
+        PvPRespawnHandler?.Invoke();
+        TogglePlayerVisibility(true);
+        CanToggleVisibilityOnCombatChange = true;
+    }
+
     public void RespawnPlayerInSameScene()
     {
         PlayerSpawner.instance?.SendPlayerToSpawnPoint();
@@ -144,9 +153,9 @@ public sealed class GameManager : Component
             gone.OnInCombatChanged -= HandleInCombat;
         }
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
+        StopWaitingForRespawn();
         if (cutsceneSequenceManager.IsAlive)
         {
-            cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
             cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
             cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
         }
@@ -181,27 +190,17 @@ public sealed class GameManager : Component
 
     void HandleDinoDeath(Dino dino)
     {
-        if (NetworkRoomInfo.IsTeamPvPRoom)
+        if (NetworkRoomInfo.IsPvPRoom)
         {
-            cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
+            StopWaitingForRespawn();
             PvPRespawnHandler = () =>
             {
-                cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
+                StopWaitingForRespawn();
                 RespawnPlayerAndDino(dino);
             };
-            cutsceneSequenceManager.OnSequenceFinished += PvPRespawnHandler;
-            cutsceneSequenceManager.PerformDeathSequence(dino, true);
-        }
-        else if (NetworkRoomInfo.IsSurvivalRoom)
-        {
-            survivalUI.OnPopUpHide -= PvPRespawnHandler;
-            PvPRespawnHandler = () =>
-            {
-                survivalUI.OnPopUpHide -= PvPRespawnHandler;
-                RespawnPlayerAndDino(dino);
-            };
-            survivalUI.OnPopUpHide += PvPRespawnHandler;
-            cutsceneSequenceManager.PerformDeathSequence(dino, false);
+            if (NetworkRoomInfo.IsSurvivalRoom) survivalUI.OnPopUpHide += PvPRespawnHandler;
+            else cutsceneSequenceManager.OnSequenceFinished += PvPRespawnHandler;
+            cutsceneSequenceManager.PerformDeathSequence(dino, doFadeOut: !NetworkRoomInfo.IsSurvivalRoom);
         }
         else
         {
@@ -212,6 +211,13 @@ public sealed class GameManager : Component
             cutsceneSequenceManager.OnSequenceFinished += HandleDeadDinoHandler;
             cutsceneSequenceManager.PerformDeathSequence(dino, true);
         }
+    }
+
+    void StopWaitingForRespawn()
+    {
+        if (cutsceneSequenceManager.IsAlive) cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
+        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= PvPRespawnHandler;
+        PvPRespawnHandler = null;
     }
 
     void LoadBaseAndSpawnRider()

@@ -13,7 +13,8 @@ public sealed partial class CutsceneSequenceManager
         var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
         var head = HeadOf(attacker);
         var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
-        var offset = (aside - way) * distance;
+        var offset = new[] { aside - way, -aside - way, Vector3.UnitY - way, Vector3.UnitY * 2 }.Select(static side => side * distance)
+            .FirstOrDefault(side => !IsHidden(head.Position, OverGround(head.Position + side + before)), (aside - way) * distance);
 
         bool battleTweenFinished = false;
         Tweens.Sequence().As(Eye)
@@ -76,25 +77,16 @@ public sealed partial class CutsceneSequenceManager
         foreach (var wait in Return(doFadeOut)) yield return wait;
     }
 
-    /// <summary>The camera swings over the player's head, turns to the target and draws it near.</summary>
+    /// <summary>The camera stays where it is, and turns to the target.</summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
-        const float seconds = 2, secondsToTurn = 1, height = 5, swing = 2.5f, mostAhead = 5, heightInPicture = 10;
+        const float seconds = 2, turnsPerSecond = 5;
 
         TakeOver(player);
-        var (from, turned, wide) = (Eye.Position, Eye.Rotation, cutsceneCamera.lens.fieldOfView);
         var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
-        var to = Numbers.Toward(player.Object.Position, target.Position, MathF.Min(mostAhead, Vector3.Distance(player.Object.Position, target.Position) / 4)) + Vector3.UnitY * height;
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
-            if (seen.IsAlive)
-            {
-                float share = EaseMath.Hermite(0, 1, MathF.Min(passed / secondsToTurn, 1));
-                Eye.Position = Vector3.Lerp(from, to, share) + Vector3.UnitY * (swing * MathF.Sin(share * MathF.PI));
-                var way = seen.Position - Eye.Position;
-                Eye.Rotation = Quaternion.Slerp(turned, Turn.Look(way), share);
-                cutsceneCamera.lens.fieldOfView = Numbers.Lerp(wide, MathF.Min(wide, float.RadiansToDegrees(MathF.Atan2(heightInPicture, way.Length()))), share);
-            }
+            if (seen.IsAlive) Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(seen.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
             yield return Wait.NextFrame;
         }
         GiveBack();
@@ -110,7 +102,7 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>Beside the dead the camera sinks in thought, looks down on him, and rises.</summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
     {
-        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3;
+        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
         Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
@@ -120,7 +112,6 @@ public sealed partial class CutsceneSequenceManager
             yield return Wait.NextFrame;
         }
         var place = focus.Position;
-        float low = distance, high = distance + 8; // all of him is seen from the first moment
         Tweens.Sequence().As(Eye)
             .Append(Eye.TurnTo(Turn.Look(-Vector3.UnitY, Eye.Forward), secondsDown))
             .Join(Eye.MoveTo(place + Vector3.UnitY * low, secondsDown))
@@ -171,6 +162,8 @@ public sealed partial class CutsceneSequenceManager
         GiveBack();
         TeamPvPManager.Instance?.ShowScoreboardBetweenMatches();
     }
+
+    static bool IsHidden(Vector3 seen, Vector3 eye) => Physics.Ray(eye, (seen - eye).Normalised(), out _, Vector3.Distance(eye, seen), walls, TriggerRule.Ignore);
 
     static SceneObject HeadOf(Dino dino) => dino.headJoint.Alive() ?? dino.Object;
 

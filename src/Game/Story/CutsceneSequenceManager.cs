@@ -76,6 +76,18 @@ public sealed partial class CutsceneSequenceManager : Component
         if (!CutscenePlaying) Perform(LookAt(target, player));
     }
 
+    /// <summary>What shows is over, with all that follows from it.</summary>
+    public void CutShort()
+    {
+        if (!CutscenePlaying) return;
+
+        Stop(cutsceneCoroutine);
+        Tweens.KillOf(Eye);
+        blackScreenFader.FadeIn(0);
+        GiveBack();
+        Finish();
+    }
+
     protected override void OnCreated() => cutsceneCamera.Enabled = false;
 
     protected override void OnDestroyed() => Tweens.KillOf(Eye);

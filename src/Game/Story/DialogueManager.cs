@@ -36,11 +36,23 @@ public sealed class DialogueManager : Component
     {
         PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
         if (IsScreenFree && !HasConversationsInQueue) PlayConversation(conv, canSkip);
-        else if (conv != currentConvo)
+        else if (conv != currentConvo || !IsAnotherOnScreen)
         {
             convoQueue.Add(conv);
-            if (queueCoroutine is null or { HasEnded: true }) queueCoroutine = Start(PlayQueue());
+            KeepPlayingQueue();
         }
+    }
+
+    /// <summary>The player leaves in the middle. He hears all of it when the screen is free again.</summary>
+    public void Postpone()
+    {
+        if (!IsRunning) return;
+
+        dialogueUI.ConversationFinished -= FinishConversation;
+        dialogueUI.BreakOff();
+        Close();
+        convoQueue.Insert(0, currentConvo!);
+        KeepPlayingQueue();
     }
 
     /// <summary>It counts as finished.</summary>
@@ -63,10 +75,17 @@ public sealed class DialogueManager : Component
 
     protected override void OnDisabled() => dialogueUI.ConversationFinished -= TellIfAllIsSaid;
 
-    /// <summary>Nobody talks behind the loading screen, nor into a film, nor before the camera has come back from it, nor into the blow that wins a fight.</summary>
-    bool IsScreenFree => MainSceneUIManager.Instance is not ({ HasPopupWindowWaiting: true } or { CurrentViewName: ViewNames.Cutscene })
-        && LoadingScreenController.Instance is not { IsShowing: true } && GameCamera.Instance?.Brain is not { IsBlending: true } && !dialogueUI.IsDisplaying
+    bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
+
+    /// <summary>People talk in the world: not over a page, a film or the loading screen, nor before the camera has come back, nor into the blow that wins a fight.</summary>
+    bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && MainSceneUIManager.Instance is null or { CurrentViewName: null or ViewNames.Follow or ViewNames.Main }
+        && LoadingScreenController.Instance is not { IsShowing: true } && GameCamera.Instance?.Brain is not { IsBlending: true }
         && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true };
+
+    void KeepPlayingQueue()
+    {
+        if (queueCoroutine is null or { HasEnded: true }) queueCoroutine = Start(PlayQueue());
+    }
 
     IEnumerator<Wait> PlayQueue()
     {
@@ -112,12 +131,17 @@ public sealed class DialogueManager : Component
         }
         finally // the next conversation must be able to begin, whatever a listener did
         {
-            skipDialogueButton.Object.ActiveSelf = false;
-            UIFramework.Instance?.StartHide();
-            dialogueUI.Hide();
-            OnDialoguePopupShown?.Invoke(false);
-            UIFramework.Instance?.EndHide();
-            IsRunning = false;
+            Close();
         }
+    }
+
+    void Close()
+    {
+        skipDialogueButton.Object.ActiveSelf = false;
+        UIFramework.Instance?.StartHide();
+        dialogueUI.Hide();
+        OnDialoguePopupShown?.Invoke(false);
+        UIFramework.Instance?.EndHide();
+        IsRunning = false;
     }
 }

@@ -68,6 +68,15 @@ public sealed class DialogueUI : PopupWindow
         After(Wait.Seconds(secondsToLeave), Finish);
     }
 
+    /// <summary>As if nobody had said anything.</summary>
+    public void BreakOff()
+    {
+        StopAll();
+        currentConversationCoroutine = null;
+        StopConversation();
+        IsDisplaying = false;
+    }
+
     /// <summary>Another popup that lay over it has closed. If the conversation has ended meanwhile, the world comes back instead.</summary>
     public override void Show()
     {
@@ -120,7 +129,7 @@ public sealed class DialogueUI : PopupWindow
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
         (skipTimer, previousSpeaker) = (0, null);
-        currentDialogueDisplay = SideOf(convo.Lines[0].Speaker);
+        currentDialogueDisplay = convo.Lines is [var first, ..] ? SideOf(first.Speaker) : rightDialogue;
 
         foreach (var line in convo.Lines)
         {

@@ -181,6 +181,8 @@ public sealed class OfferTests : IDisposable
         game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(4));
         BeginAgain();
         game.Run(4);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first
+        game.Run(4);
         Assert.IsType<OfferUI>(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
         game.Player.Click("Starter/Card/Close");
         game.Run(3);

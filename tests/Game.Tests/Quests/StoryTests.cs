@@ -60,23 +60,25 @@ public class StoryTests
     static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));
 
     [Fact]
-    public void Who_has_made_something_sees_it_before_the_story_goes_on()
+    public void Who_has_made_something_leaves_the_page_before_anybody_speaks_and_hears_it_even_after_a_restart()
     {
-        using var game = GameHost.InBase();
-        GoTo(game, "Make a medkit");
-        HearGroup(game);
-        game.Do(static () =>
+        string saves = Directory.CreateTempSubdirectory().FullName;
+        using (var game = GameHost.InBase(saves: saves))
         {
-            DialogueManager.Instance!.StopConversationInstant();
-            Story.IncreaseQuestProgress(Quests[0]);
-        });
-        (bool, string) After(float seconds)
-        {
-            game.Run(seconds);
-            return game.Do(static () => (DialogueManager.Instance!.IsRunning, Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+            GoTo(game, "Make a canister");
+            HearGroup(game);
+            game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+            game.Run(3);
+            game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+            game.Do(() => Story.GoQuestAction(Quests[0]));
+            game.Do(() => Story.IncreaseQuestProgress(Quests[0]));
+            Assert.Equal("Chase the Stegosaurus away", game.Do(() => Quest.AssetName));
+            Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 3));
+            game.Do(static () => Preferences.Protected.Save());
         }
-        Assert.Equal((false, "Make a medkit"), After(1.5f));
-        Assert.Equal((true, "Chase the raptor away"), After(2));
+        using (var again = GameHost.InBase(saves: saves))
+            Assert.True(again.Player.RunUntil(() => DialogueManager.Instance!.currentConvo == Story.QuestsModel!.GetCurrentQuestGroup()!.ConversationBefore, 5));
+        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]
@@ -225,30 +227,58 @@ public class StoryTests
         Assert.False(patient.IsAlive);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_is_seen_while_he_sneaks_begins_again_and_who_is_not_gets_through(bool passesStart)
+    [Fact]
+    public void Who_is_seen_while_he_sneaks_begins_again_sneaking_and_who_is_not_gets_through()
     {
         using var game = GameHost.InBase();
         GoTo(game, "Sneak past the raptors");
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
         var raptors = game.Do(() => Placed);
-        if (passesStart) Put(game, section.startPos!.Object);
-        game.Run(passesStart ? 0.5f : 8);
-        Assert.Equal(passesStart, section.CurrentlySneaking);
+        game.Run(8);
+        game.Do(() => section.SneakFailed(raptors[0].Get<Dino>()!));
+        Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 3)); // he has not begun
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        Assert.True(section.CurrentlySneaking);
 
         game.Do(() => raptors[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
         Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
         Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
         game.Run(0.2f);
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);
+        Assert.Equal(MovementStyle.SNEAKING, game.Do(() => Game.LocalRider!.joyPawn.JoyMovementStyle));
         Assert.All(raptors, static before => Assert.False(before.IsAlive));
         Assert.Equal(2, game.Do(() => Placed.Count));
 
         Put(game, section.endPos.Object);
         game.Run(0.5f);
         Assert.Equal("Find the old compass", game.Do(() => Quest.AssetName));
+    }
+
+    [Fact]
+    public void Who_flies_past_the_shadow_is_seen_once_and_can_try_again()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Sneak past the shadow");
+        HearGroup(game);
+        game.Do(() =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            var flyer = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/PteranodonA")!, 1).dinoBlueprint!;
+            flyer.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(flyer.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(3);
+        var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(1);
+
+        game.Player.Hold(Key.Shift, 2);
+        Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
+        Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
+        Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 5));
+        Assert.False(game.Do(() => Game.LocalRider!.joyPawn.isFlying));
     }
 
     [Fact]
@@ -347,7 +377,7 @@ public class StoryTests
         });
         Together.Run(1, game);
 
-        GoTo(game, "Ride to the ring of stones");
+        GoTo(game, "Ride to the quarry");
         double left = game.Do(() => Time.RealSinceStart);
         Together.RunUntil(() => game.Do(() => !SceneLoader.loadingScene), game);
         Assert.InRange(game.Do(() => Time.RealSinceStart) - left, 0, 8);
@@ -437,7 +467,7 @@ public class StoryTests
 
         game.Do(() => Story.GoQuestAction(Quest));
 
-        Assert.Equal((2, mount), game.Do(() => (Quest.Progress, Game.CurrentMountedDino?.dinoBlueprint)));
+        Assert.Equal((0, mount), game.Do(() => (Quest.Progress, Game.CurrentMountedDino?.dinoBlueprint)));
         Assert.Same(mount, game.Do(() => HabitatManager.Instance.GetHighestLevelDinoOfSpecies(Species.Triceratops)!.dinoBlueprint));
     }
 

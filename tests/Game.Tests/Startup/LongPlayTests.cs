@@ -46,7 +46,11 @@ public class LongPlayTests
         using var match = new Match();
         var game = match.NewPlayer("Ann");
         match.Travel(game, RoomType.TeamPvP);
-        game.Do(static () => TransDDOL.Instance!.LoadMainSceneOffline());
+        game.Do(static () =>
+        {
+            TransDDOL.Instance!.OfflineScene = true;
+            TransDDOL.Instance.LoadScene(SceneNames.MAIN_SCENE, SceneNames.TRANS_SCENE, LoadMode.Single); // as on the way to another room of it
+        });
         Arrive(game);
         Assert.True(game.Do(static () => Game.LocalRider!.PlayingAsDino));
     }

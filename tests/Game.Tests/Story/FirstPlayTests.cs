@@ -29,8 +29,7 @@ public class FirstPlayTests
 
         game.Run(10);
         game.Player.Hold(Key.S, 1);
-        Assert.Null(game.Do(static () => Shown)); // he has read it, and rides on
-        WaitFor(game, "Here you see what to do next. Click it, and arrows show you the way");
+        Assert.NotNull(game.Do(static () => Shown)); // as long as he has not done it
     }
 
     [Fact]
@@ -50,10 +49,10 @@ public class FirstPlayTests
         game.Run(1);
         game.Player.Click(ok);
         WaitFor(game, "You have all it takes? Then make it!");
-        var medkit = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>().Single());
-        game.Do(() => medkit.RecipeToCraft.ingredients.Keys.Single().AddSupply(4, updateLabels: true));
+        var canister = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>().Single());
+        game.Do(() => Assert.All(canister.RecipeToCraft.ingredients, static needed => Assert.True(needed.Key.Amount >= needed.Value)));
         game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
-        Assert.True(game.Do(() => medkit.Complete));
+        Assert.True(game.Do(() => canister.Complete));
         Assert.True(game.Player.RunUntil(static () => Shown is null && !TutorialManager.Instance!.tutorialIsRunning, 10));
     }
 
@@ -98,12 +97,12 @@ public class FirstPlayTests
         game.Player.Hold(Key.Space, 2.3f);
         WaitFor(game, "That was a heavy blow! With full strength your dinosaur can do even more, once it has learnt it");
 
-        var raptor = game.Do(static () => Objects.Named("Quest Dino VelociraptorA")!.Get<BattleEntity>()!);
+        var guest = game.Do(static () => Objects.Named("Quest Dino StegosaurusA")!.Get<BattleEntity>()!);
         game.Run(1);
         game.Player.Click(ok);
         game.Run(1);
         game.Player.Press(Key.Space);
-        Assert.True(game.Player.RunUntil(() => raptor.IsDead, 5));
+        Assert.True(game.Player.RunUntil(() => guest.IsDead, 5));
     }
 
     [Fact]
@@ -185,8 +184,8 @@ public class FirstPlayTests
         WaitFor(game, "Follow the arrows, and ride up to your enemy");
         game.Do(static () =>
         {
-            var raptor = Objects.Named("Quest Dino VelociraptorA")!;
-            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before the raptor") { Position = raptor.Position - 8 * Vector3.UnitZ });
+            var guest = Objects.Named("Quest Dino StegosaurusA")!;
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = guest.Position - 8 * Vector3.UnitZ });
         });
         WaitFor(game, "Click your enemy to keep it in sight, or strike with Space");
         game.Player.Press(Key.Space); // striking does that too

@@ -51,6 +51,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
         var (profile, animator, model) = (joyPawn.MovementProfile, joyPawn.animator, joyPawn.Model);
         if (!isFlying) TakeOff();
+        UpdateCurrentAltitude();
         OnFlyingAltitudeChanged?.Invoke(currentHeightAboveGround);
 
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
@@ -69,7 +70,6 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
             velocity.Y = 0;
         }
         else Lean();
-        UpdateCurrentAltitude();
         return velocity;
     }
 

@@ -57,7 +57,15 @@ public sealed class RankUpManager : Component
     void OnConversationFinished(object? sender, ConversationArgs talk)
     {
         DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
-        this.PerformActionAfterDelay(CelebrateNext, secondsAfterTalk);
+        Start(CelebrateWhenFree());
+    }
+
+    /// <summary>Whoever has chosen a recipe meanwhile makes it first.</summary>
+    IEnumerator<Wait> CelebrateWhenFree()
+    {
+        yield return Wait.Seconds(secondsAfterTalk);
+        while (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting } || !StoryPlay.GoesOn) yield return Wait.NextFrame;
+        CelebrateNext();
     }
 
     /// <summary>Several ranks come one after the other.</summary>
@@ -67,7 +75,6 @@ public sealed class RankUpManager : Component
 
         var popup = Interface.AddChild(ui.uIRoot, rankUpPopupPrefab).Get<RankUpPopup>()!;
         popup.Object.LocalPosition = popupPlace;
-        if (ui.IsShowingView(ViewNames.Crafting)) ui.ChangeView(ViewNames.Follow);
         popup.DisplayRankUp(next);
         popup.OnPopUpHide += () =>
         {

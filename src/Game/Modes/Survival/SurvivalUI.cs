@@ -114,7 +114,11 @@ public sealed class SurvivalUI : Component
     {
         postUIPlaying = true;
         postSurvivalUI.OnPopUpHide += OnPostSurvivalFinished;
-        this.PerformActionAfterDelay(() => postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded), secondsToResults);
+        this.PerformActionAfterDelay(() =>
+        {
+            if (NetworkRoomInfo.IsSurvivalRoom) postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded);
+            else OnPostSurvivalFinished();
+        }, secondsToResults);
     }
 
     void OnPostSurvivalFinished()

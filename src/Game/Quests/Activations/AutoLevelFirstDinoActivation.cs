@@ -1,23 +1,30 @@
 namespace PexloGames;
 
-/// <summary>Whoever comes to the base finds his first dinosaur strong enough for what follows, and able to cast its spells.</summary>
+/// <summary>Whoever comes to the base finds his first dinosaur strong enough for what follows, and able to cast its spells. He gets this once.</summary>
 public sealed class AutoLevelFirstDinoActivation : QuestActivation
 {
+    const string GIVEN_KEY = "FirstDinoLevelled_";
+
     public int desiredDinoLevel = 7;
 
-    protected override void ActivateImpl() => EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+    string GivenKey => GIVEN_KEY + desiredDinoLevel;
+
+    protected override void ActivateImpl()
+    {
+        if (!Preferences.Protected.GetBool(GivenKey)) StoryPlay.AreaEntered += OnNewScene;
+    }
 
     protected override void OnUnloaded()
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        StoryPlay.AreaEntered -= OnNewScene;
         HabitatManager.OnInitialized -= LevelUp;
     }
 
     void OnNewScene(SceneReference scene)
     {
-        if (!IsBaseInStory(scene)) return;
+        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        StoryPlay.AreaEntered -= OnNewScene;
         if (HabitatManager.Instance.Alive() is { Initialized: true } habitats && FindFirstDino(habitats) is not null) LevelUp();
         else HabitatManager.OnInitialized += LevelUp;
     }
@@ -33,12 +40,12 @@ public sealed class AutoLevelFirstDinoActivation : QuestActivation
         }
         if (FindFirstDino(habitats) is not { } first) return;
 
-        if (first.dinoBlueprint is { } record && record.Level < desiredDinoLevel) record.LevelUp(desiredDinoLevel - record.Level);
-        foreach (var spell in first.battleEntity?.Spells ?? [])
+        if (first.Level < desiredDinoLevel) first.LevelUp(desiredDinoLevel - first.Level);
+        foreach (var spell in first.CurrentBattleEntity!.Spells)
             if (spell.Level < 1) spell.LevelUp();
+        Preferences.Protected.SetBool(GivenKey, true);
     }
 
-    /// <summary>He may have come on it.</summary>
-    static Dino? FindFirstDino(HabitatManager habitats) =>
-        habitats.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : Game.CurrentOutOfHabitatDino.Alive();
+    /// <summary>He may have come on it, or it may still be on its way into the habitat.</summary>
+    static PlayerDino? FindFirstDino(HabitatManager habitats) => habitats.GetAllInhabitants() is [{ CurrentBattleEntity: not null } first, ..] ? first : null;
 }

@@ -6,19 +6,19 @@ public sealed class EnableShadowMonsterActivationn : QuestActivation
     const string snow = "Snow";
     const float secondsToWait = 1;
 
-    public override void StopActivation() => EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+    public override void StopActivation() => StoryPlay.AreaEntered -= OnNewScene;
 
     protected override void ActivateImpl()
     {
         StopActivation();
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        StoryPlay.AreaEntered += OnNewScene;
     }
 
     protected override void OnUnloaded() => StopActivation();
 
     void OnNewScene(SceneReference scene)
     {
-        if (scene.SceneName != snow || !NetworkRoomInfo.IsStoryRoom) return;
+        if (scene.SceneName != snow) return;
 
         StopActivation();
         OversightModel.Instance.PerformActionAfterDelay(static () => Objects.First<ShadowMonster>()?.Toggle(true), secondsToWait);

@@ -16,8 +16,8 @@ public sealed class InSceneRefActivation : QuestActivation
         if (!subscribedToSceneLoadedEvent) return;
 
         subscribedToSceneLoadedEvent = false;
-        if (performBeforeFadeIn) EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= ActivateInScene;
-        else EnvironmentSceneChanger.NewSceneLoaded -= ActivateInScene;
+        if (performBeforeFadeIn) StoryPlay.AreaPrepared -= ActivateInScene;
+        else StoryPlay.AreaEntered -= ActivateInScene;
     }
 
     protected override void ActivateImpl()
@@ -28,16 +28,14 @@ public sealed class InSceneRefActivation : QuestActivation
         if (subscribedToSceneLoadedEvent) return;
 
         subscribedToSceneLoadedEvent = true;
-        if (performBeforeFadeIn) EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += ActivateInScene;
-        else EnvironmentSceneChanger.NewSceneLoaded += ActivateInScene;
+        if (performBeforeFadeIn) StoryPlay.AreaPrepared += ActivateInScene;
+        else StoryPlay.AreaEntered += ActivateInScene;
     }
 
     protected override void OnUnloaded() => StopActivation();
 
-    /// <summary>A match may be played in the same area, and the story stays out of it.</summary>
     void ActivateInScene(SceneReference scene)
     {
-        if (!NetworkRoomInfo.IsStoryRoom) return;
         if (inSceneActivationRef.scenePath != scene.ScenePath || ExposedReferenceManager.GetReferenceManagerForKey(scene.ScenePath) is not { } table) return;
 
         foreach (var activation in inSceneActivationRef.Resolve(table)?.GetAll<InSceneActivation>().ToArray() ?? []) activation.Activate(scene);

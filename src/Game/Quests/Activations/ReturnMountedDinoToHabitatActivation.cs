@@ -8,17 +8,17 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (returnDinoOnBaseSceneLoaded) EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        if (returnDinoOnBaseSceneLoaded) StoryPlay.AreaEntered += OnNewScene;
         else ReturnDino();
     }
 
-    protected override void OnUnloaded() => EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+    protected override void OnUnloaded() => StoryPlay.AreaEntered -= OnNewScene;
 
     void OnNewScene(SceneReference scene)
     {
-        if (!IsBaseInStory(scene)) return;
+        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        StoryPlay.AreaEntered -= OnNewScene;
         ReturnDino();
     }
 

@@ -7,17 +7,17 @@ public sealed class RideFirstDinoActivation : QuestActivation
     {
         if (PlayerSpawner.instance?.localPlayerRiderScript is not { MountedDino: null } || EnvironmentSceneChanger.instance is not { } changer) return;
 
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        StoryPlay.AreaEntered += OnNewScene;
         OnNewScene(changer.CurrentRoomScene);
     }
 
-    protected override void OnUnloaded() => EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+    protected override void OnUnloaded() => StoryPlay.AreaEntered -= OnNewScene;
 
     void OnNewScene(SceneReference scene)
     {
-        if (!IsBaseInStory(scene)) return;
+        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        StoryPlay.AreaEntered -= OnNewScene;
         if (Game.CurrentOutOfHabitatDino.Alive() is { } outside) HabitatManager.Instance.ReturnToHabitat(outside);
         if (HabitatManager.Instance.builtHabitatsInScene is [var first, ..]) first.Start(RideWhenThere(first));
     }

@@ -62,7 +62,7 @@ public sealed class StoryUI : UIParent
         if (Story.QuestsModel is not { } model) return;
 
         PopulateProgressQuestList(model);
-        ShowObjective(model.GetCurrentUncompletedQuests() is [var open, ..] ? open : model.GetCurrentQuestObjective());
+        ShowObjective(model.GetCurrentQuestObjective());
 
         var bank = OversightModel.Instance.PlayerXpBank;
         rankLabel.text = bank.PlayerLevel.ToString(CultureInfo.InvariantCulture);

@@ -19,7 +19,7 @@ public sealed class CharLevelQuest : QuestObjective
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
-        if (useProgressAsRequiredLevel && LevelReached >= requiredProgress) CountLevelReached(questController, requiredProgress);
+        if (useProgressAsRequiredLevel && LevelReached >= requiredProgress) questController.PerformActionAtEndOfFrame(() => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress)); // he may have nothing left to feed
         else if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
         else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) Objects.First<MainViewSwitcher>()?.FlipView();
@@ -31,14 +31,5 @@ public sealed class CharLevelQuest : QuestObjective
         }
     }
 
-    /// <summary>It shows how far he is. The last step is left to him: the story does not run on while he is told what to do.</summary>
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
-    {
-        if (useProgressAsRequiredLevel) CountLevelReached(controller, requiredProgress - 1);
-    }
-
-    void CountLevelReached(QuestController controller, int most) => controller.PerformActionAtEndOfFrame(() =>
-    {
-        if (controller.QuestsModel is { } model && model.GetCurrentQuests().Contains(this)) model.CheckQuantityMet(this, Math.Min(LevelReached, most));
-    });
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

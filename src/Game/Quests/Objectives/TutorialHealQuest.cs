@@ -44,7 +44,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
     void CheckHealth()
     {
-        if (!NetworkRoomInfo.IsStoryRoom || firstDinoCharacter is not { } dino || dino.CurrentHealth != dino.Stats.TotalHealth) return;
+        if (!StoryPlay.GoesOn || firstDinoCharacter is not { } dino || dino.CurrentHealth != dino.Stats.TotalHealth) return;
 
         StopListening();
         questController?.IncreaseQuestProgress(this);

@@ -81,7 +81,6 @@ public sealed class PlayerSpawner : Component
     {
         var (position, rotation) = GetPlace(forceUseDefault);
         PutPlayer(position, rotation);
-        if (localPlayerJoyPawn is { isFlying: true } pawn) pawn.ExitFlying();
     }
 
     /// <summary>For the caller to start: in a team match a player belongs nowhere before he has a team.</summary>
@@ -103,7 +102,7 @@ public sealed class PlayerSpawner : Component
         agent.movesObject = enable;
     }
 
-    /// <summary>The agent would pull the player back to where it last walked, so it has to stand aside for a moment.</summary>
+    /// <summary>On the ground. The agent would pull the player back to where it last walked, so it has to stand aside for a moment.</summary>
     void PutPlayer(Vector3 position, Quaternion rotation)
     {
         if (localPlayerJoyPawn is not { } pawn) return;
@@ -114,6 +113,7 @@ public sealed class PlayerSpawner : Component
         pawn.Object.Rotation = rotation;
         pawn.animator.Object.LocalRotation = Quaternion.Identity;
         this.PerformActionAfterDelay(() => EnableNavMeshAgent(true), SecondsWithoutAgent);
+        if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
     }
 

@@ -14,6 +14,7 @@ static class ModePreparation
 
     static void ToStory()
     {
+        GameManager.Instance?.LeaveMatch();
         OversightModel.Instance?.StoryQuestController.QuestsModel?.SetCurrentQuestList(resetActivations: true);
         PvPHealthBank.Instance?.RestoreHealthToPrePvP();
         PvPHealthBank.Instance?.ClearNonPVPHealthCache();
@@ -39,6 +40,7 @@ static class ModePreparation
             PvPHealthBank.Instance?.AddCurrentDino();
             if (Game.CurrentMountedDino is { dinoBlueprint: PlayerDino record } dino) Refresh(dino, record);
         }
+        DialogueManager.Instance?.Postpone();
         TutorialManager.Instance?.EndTutorial(enableUIElements: true, clearPreviousActveTutorial: false);
         Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
         OversightModel.Instance?.StoryQuestController.QuestsModel?.ResetCurrentQuestActivations();

@@ -46,10 +46,10 @@ public sealed class TransDDOL : Component
     public void LoadMainScene()
     {
         if (PlayOfflinePref || !PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game)) LoadMainSceneOffline();
-        else LoadThroughTrans(SceneNames.MAIN_SCENE, offline: false);
+        else GoHome(offline: false);
     }
 
-    public void LoadMainSceneOffline() => LoadThroughTrans(SceneNames.MAIN_SCENE, offline: true);
+    public void LoadMainSceneOffline() => GoHome(offline: true);
 
     public void LoadStartScene() => LoadThroughTrans(SceneNames.START_SCENE, offline: true);
 
@@ -117,6 +117,16 @@ public sealed class TransDDOL : Component
     }
 
     void ReadOfflinePref() => PlayOfflinePref = Preferences.Plain.GetBool(OFFLINE_PREF_KEY);
+
+    /// <summary>To the story: a match that the player leaves this way is over for him.</summary>
+    void GoHome(bool offline)
+    {
+        if (isLoading) return;
+
+        ModePreparation.To(RoomType.Normal);
+        NetworkRoomInfo.SetRoomType(RoomType.Normal);
+        LoadThroughTrans(SceneNames.MAIN_SCENE, offline);
+    }
 
     void LoadThroughTrans(string scene, bool offline, bool showRoomList = false)
     {

@@ -60,5 +60,6 @@ public sealed class DisableInTutorial : Component
     /// <summary>The group that shows it. While that is hidden, the thing stays hidden too.</summary>
     UIParent? Group => Object.Parent?.Get<UIParent>();
 
-    void ToggleCollider(bool on) => Object.Get<WidgetCollider>()?.Enabled = on;
+    /// <summary>A button that has not been shown yet has none.</summary>
+    void ToggleCollider(bool on) => (Object.Get<Button>()?.Collider ?? Object.Get<WidgetCollider>())?.Enabled = on;
 }

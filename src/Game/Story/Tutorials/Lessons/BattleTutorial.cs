@@ -26,7 +26,6 @@ public sealed class BattleTutorial : InSceneTutorial
     public PointingStep[] stepsToIndicateEnemy = [];
     public Button blockButton = null!;
     public WidgetCollider? secondAbilityButtonCollider;
-    public Species enemySpecies = Species.Stegosaurus;
 
     ButtonDisabler? buttonDisabler;
     BlockingIndicator? blockingIndicator;
@@ -54,8 +53,9 @@ public sealed class BattleTutorial : InSceneTutorial
         Actions.Alive()?.ActionButtonAssigned += OnActionButtonAssigned;
         AssignPlayerDinoReference();
         playerDino?.Stamina = 0;
-        HoldEnemy(BattleEntity.All.FirstOrDefault(entity => entity is { IsDead: false, IsNPC: true, Dino: { } dino } && dino.species == enemySpecies));
+        HoldEnemy(BattleEntity.All.FirstOrDefault(entity => entity is { IsDead: false, IsNPC: true, Dino: { } dino } && dino.species == Species.Stegosaurus));
         if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } guide) guide.PerformGoToForActiveQuest();
+        buttonDisabler = Objects.First<ButtonDisabler>();
         base.StartTutorial();
 
         ToggleChargeRing(false);
@@ -176,6 +176,7 @@ public sealed class BattleTutorial : InSceneTutorial
     {
         if (!isRunning) return;
 
+        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!")); // the end of any fight gives them back
         if (Game.LocalDinoBattleEntity is not null) onPlayerMounted.Run();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
@@ -232,8 +233,6 @@ public sealed class BattleTutorial : InSceneTutorial
         blockButton.Object.ActiveSelf = false; // mounting brings it back
         foreach (var step in stepsToIndicateEnemy) step.SetIndicatorTarget(TutorialDino.BackOf(enemy));
         DisableButtonsToDeactivate();
-        buttonDisabler = Objects.First<ButtonDisabler>();
-        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
         onPlayerMounted.Run();
         onBasicAttackAssigned.Run();
     }

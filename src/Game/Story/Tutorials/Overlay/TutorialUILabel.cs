@@ -1,12 +1,12 @@
 namespace PexloGames;
 
 /// <summary>
-/// The words of a tutorial. They go to what they are about, and stop beside it. They are not in the way: neither on a screen that they
-/// are not about, nor of a player who has read them and rides on.
+/// The words of a tutorial. They go to what they are about, and stop beside it. On a screen that they are not about they are not in
+/// the way.
 /// </summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
-    const float speed = 1400, secondsToRead = 9, secondsToFade = 0.2f, secondsOfRest = 1, restingSpeed = 1, sheetCorner = 26;
+    const float speed = 1400, secondsToFade = 0.2f, sheetCorner = 26;
 
     /// <summary>Around the words.</summary>
     static readonly Vector2 sheetMargin = new(20, 13);
@@ -23,8 +23,6 @@ public sealed class TutorialUILabel : TutorialIndicator
     public Sprite tip = null!;
 
     readonly List<Rect> taken = [];
-    float secondsRead, secondsStood;
-    Vector3 playersPlace;
 
     /// <summary>They stand beside their target; else they are for a player who sees the world.</summary>
     bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
@@ -38,7 +36,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         uILabel.lineWidth = labelMaxWidth;
         DynamicLocalizedUILabel.On(uILabel).SetTextFromTerm(text);
         uILabel.text = uILabel.text.Replace("\\n", "\n");
-        (secondsRead, panel.alpha, tip.Enabled) = (0, 0, false);
+        (panel.alpha, tip.Enabled) = (0, false);
     }
 
     public void SetToFixedPosition(SceneObject? overridePosition) => objectToUpdatePos.Position = (overridePosition.Alive() ?? fixedPosition).Position;
@@ -67,17 +65,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    protected override void Tick()
-    {
-        bool areInPlace = AreInPlace;
-        var place = Game.LocalRider?.Object.Position ?? playersPlace;
-        secondsStood = Vector3.Distance(place, playersPlace) <= restingSpeed * Time.RealDelta ? secondsStood + Time.RealDelta : 0;
-        playersPlace = place;
-        if (areInPlace) secondsRead += Time.RealDelta;
-
-        bool areWanted = areInPlace && (secondsRead < secondsToRead || secondsStood > secondsOfRest);
-        panel.alpha = Math.Clamp(panel.alpha + (areWanted ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
-    }
+    protected override void Tick() => panel.alpha = Math.Clamp(panel.alpha + (AreInPlace ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
 
     void GoBeside(Vector3 target, Vector2 size)
     {

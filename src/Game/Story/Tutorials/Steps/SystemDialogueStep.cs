@@ -5,7 +5,11 @@ public sealed class SystemDialogueStep : TutorialUIStep
 {
     Routine? waiting;
 
-    public override void StartStep() => waiting = UIFramework.Instance?.Start(WaitForDialog());
+    public override void StartStep()
+    {
+        ResetProgress();
+        waiting = UIFramework.Instance?.Start(WaitForDialog());
+    }
 
     public override void UnsubscribeEvents()
     {

@@ -1,0 +1,149 @@
+namespace PexloGames.Tests;
+
+/// <summary>A match never touches the story, nor the story a match.</summary>
+public class StoryAndMatchTests
+{
+    static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
+    static QuestObjective Quest => Story.GetCurrentQuestObjective()!;
+    static PlayerDino Record => (PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!;
+
+    static GameHost InSaddle(int rank, int group)
+    {
+        var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            record.SetIsSaddled(true);
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
+            Story.SetCurrentQuestGroupIndex(group);
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        for (game.Run(2); game.Do(() => DialogueManager.Instance is { IsRunning: true } or { HasConversationsInQueue: true }); game.Run(2))
+            game.Do(() =>
+            {
+                if (DialogueManager.Instance!.IsRunning) DialogueManager.Instance.StopConversationInstant();
+                else MainSceneUIManager.Instance!.ClearAllPopups();
+            });
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups()); // of the new rank
+        game.Run(1);
+        return game;
+    }
+
+    static void Travel(GameHost game, RoomType room, string area = SceneNames.BASE_SCENE)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), room));
+        Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene, 60));
+    }
+
+    static void Defeat(Species species)
+    {
+        var breed = CharacterDataContainer.GetCharacterData((int)species);
+        var blueprint = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>($"species/{species}A") ?? breed, 1, 1, -1, storyAIDino: true);
+        Game.LocalRider!.DefeatedDino(DinoSpawner.SpawnAIDino(blueprint, null, Game.LocalRider.Object.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
+    }
+
+    [Theory]
+    [InlineData(RoomType.TeamPvP)]
+    [InlineData(RoomType.Survival)]
+    public void Nothing_counts_in_a_match_and_what_was_reached_on_the_way_there_leads_on_afterwards(RoomType room)
+    {
+        using var game = InSaddle(2, 3);
+        game.Do(() =>
+        {
+            Assert.Equal("Drive off raptors", Quest.AssetName);
+            Defeat(Species.Velociraptor);
+            SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), room);
+            Defeat(Species.Velociraptor); // the last blow, while the picture goes dark
+            Assert.Equal((true, 2), (Quest.Complete, OversightModel.Instance.PlayerXpBank.PlayerLevel));
+        });
+        Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene, 60));
+        game.Do(() => Defeat(Species.Velociraptor));
+        Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+        int homes = game.Do(() =>
+        {
+            Assert.Equal(2, OversightModel.Instance.PlayerXpBank.PlayerLevel);
+            return HabitatManager.Instance.GetNumberOfHabitats();
+        });
+
+        Travel(game, RoomType.Normal);
+        game.Run(1);
+        Assert.Equal((3, "Make canisters", homes + 1), game.Do(() => (OversightModel.Instance.PlayerXpBank.PlayerLevel, Quest.AssetName, HabitatManager.Instance.GetNumberOfHabitats())));
+        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+    }
+
+    [Fact]
+    public void Who_goes_home_lying_defeated_sits_in_the_saddle_there_with_the_health_that_he_had()
+    {
+        using var game = InSaddle(4, 3);
+        game.Do(() => Record.CurrentHealth = 1000);
+        Travel(game, RoomType.TeamPvP, SceneNames.JUNGLE_SCENE);
+        game.Expect("attacker is null");
+        game.Do(() => Game.LocalDinoBattleEntity!.Die(null, 0));
+        game.Run(2);
+
+        Travel(game, RoomType.Normal);
+        game.Run(12);
+        Assert.Equal((1000f, false, ViewNames.Follow), game.Do(() => (Record.CurrentHealth, Game.LocalDinoBattleEntity!.IsDead, MainSceneUIManager.Instance!.CurrentViewName!.Value)));
+    }
+
+    [Fact]
+    public void The_strength_that_a_match_lends_heals_nobody()
+    {
+        using var game = InSaddle(1, 4);
+        game.Do(() => Record.CurrentHealth = 1000);
+        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
+        Travel(game, RoomType.Normal);
+        Assert.Equal("Heal your first dinosaur", game.Do(() => Quest.AssetName));
+    }
+
+    [Fact]
+    public void Whoever_is_speaking_when_the_player_leaves_for_a_match_begins_again_when_he_is_back()
+    {
+        using var game = InSaddle(1, 4);
+        game.Do(() => Objects.First<QuestDialogueHandler>()!.PlayQuestDialogue());
+        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 2));
+        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
+        Assert.False(game.Do(() => DialogueManager.Instance!.IsRunning));
+        Travel(game, RoomType.Normal);
+        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+    }
+
+    [Fact]
+    public void Who_learns_in_a_match_keeps_his_share_of_health_and_fights_hide_others_again()
+    {
+        using var game = InSaddle(4, 3);
+        float share = game.Do(() => (Record.CurrentHealth = 1000) / Record.Stats.TotalHealth);
+        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
+        game.Do(() => Record.LevelUp(1));
+
+        Travel(game, RoomType.Normal);
+        Assert.Equal((share, true), game.Do(() => (Record.HealthAsPercent, GameManager.Instance!.CanToggleVisibilityOnCombatChange)), (expected, actual) => MathF.Abs(expected.Item1 - actual.Item1) < 0.001f && expected.Item2 == actual.Item2);
+    }
+
+    [Fact]
+    public void Who_chooses_to_play_alone_in_a_match_is_back_in_the_story()
+    {
+        using var game = InSaddle(4, 3);
+        Travel(game, RoomType.TeamPvP, SceneNames.JUNGLE_SCENE);
+        game.Do(() => TransDDOL.Instance!.LoadMainSceneOffline());
+        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        Assert.True(game.Do(() => NetworkRoomInfo.IsStoryRoom));
+    }
+
+    [Fact]
+    public void The_levels_of_the_story_go_to_the_first_dinosaur_once_whoever_is_at_home()
+    {
+        using var game = InSaddle(5, 0);
+        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        Travel(game, RoomType.Normal, SceneNames.JUNGLE_SCENE);
+        Travel(game, RoomType.Normal);
+        Assert.Equal([5, 1], game.Do(() => HabitatManager.Instance.GetAllInhabitants().Select(static dino => dino.Level).ToArray()));
+
+        game.Do(() => Game.LocalDinoBattleEntity!.Spells[0].ResetLevel());
+        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
+        Travel(game, RoomType.Normal);
+        Travel(game, RoomType.Normal, SceneNames.JUNGLE_SCENE);
+        Travel(game, RoomType.Normal);
+        Assert.Equal(0, game.Do(() => Game.LocalDinoBattleEntity!.Spells[0].BaseLevel));
+    }
+}
