@@ -102,6 +102,15 @@ public sealed partial class DinoAI
     public void FaceTowardsTarget(SceneObject target, float percentOfProfileMoveSpeed) =>
         RotateToFaceDirection((target.Position - Object.Position) with { Y = 0 }, percentOfProfileMoveSpeed, 0.999f);
 
+    /// <summary>Goes round somebody and never takes its eyes off him; below 0 to the left.</summary>
+    internal void Circle(SceneObject target, float speed)
+    {
+        FaceTowardsTarget(target, 1);
+        navMeshAgent.Move(Object.Right * (speed * Time.Delta));
+        animator.UpdateFloatOverTime(AnimationManager.VELX, MathF.Sign(speed), dampTime);
+        animator.SetBool(AnimationManager.MOVING, true);
+    }
+
     /// <summary>Turns on the spot, with the steps that belong to it.</summary>
     public void RotateToFaceDirection(Vector3 targetDir, float percentOfProfileMoveSpeed, float threshold)
     {

@@ -156,9 +156,14 @@ public sealed partial class DinoAI : NetBehaviour
         if (isComingToRest) ComeToRest();
         if (state != DinoAIState.Aggressive) aggressiveState.TimeSinceLastAggressive += Time.Delta;
         currentAiState?.StateUpdate();
+        ShowMood();
     }
 
-    protected override void OnDisabled() => currentAiState?.OnDisabled();
+    protected override void OnDisabled()
+    {
+        currentAiState?.OnDisabled();
+        ShowMood();
+    }
 
     protected override void OnDestroyed()
     {
@@ -199,9 +204,11 @@ public sealed partial class DinoAI : NetBehaviour
             || state == DinoAIState.Eating && eatingState.IsEating();
         if (isBusy) return;
 
-        if (state == DinoAIState.MonitorState) battleEntity.SetInCombat(false);
         StartPatrolling();
     }
+
+    /// <summary>Whether it fights follows from what it does, whoever made it do so.</summary>
+    void ShowMood() => battleEntity.SetInCombat(Enabled && !battleEntity.IsDead && currentAiState is { IsThreatening: true });
 
     void OnDinoPositionChange(Dino dino)
     {

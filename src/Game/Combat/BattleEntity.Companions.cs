@@ -11,8 +11,11 @@ partial class BattleEntity
     [Remote(From.Owner)] public void SpawnCompanionRPC(string companionName) => Companions.SpawnCompanionRPC(companionName);
     [Remote(From.Owner)] public void DestroyCompanionRPC() => Companions.DestroyAllCompanions();
 
-    public bool HasCompanionBuff(CompanionBuff buff) => Companions.HasBuff(buff);
+    public bool HasCompanionBuff(CompanionBuff buff) => Helpers.HasBuff(buff);
 
     /// <summary>What its companion multiplies by; 1 without one.</summary>
-    public float CompanionBuffAmount(CompanionBuff buff) => Companions.BuffAmount(buff);
+    public float CompanionBuffAmount(CompanionBuff buff) => Helpers.BuffAmount(buff);
+
+    /// <summary>A player's companion does good to whoever fights for him.</summary>
+    CompanionManager Helpers => Owner is { } rider && rider.CurrentBattleEntity == this ? rider.battleEntity.Companions : Companions;
 }

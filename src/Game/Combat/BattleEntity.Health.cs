@@ -26,6 +26,7 @@ partial class BattleEntity
     {
         if (HasBuff(Buff.Invincibility)) return;
 
+        if (source is { isInitialised: true, CurrentSpell.IsSuper: true }) damage *= source.CompanionBuffAmount(CompanionBuff.SuperDamageBoost);
         abilities.OnDamageReceived(source, damage);
         combat.BufferDamage(source, damage);
     }

@@ -119,6 +119,7 @@ public sealed partial class BattleEntity : OldBattleEntity
     {
         if (Dead || !isInitialised) return;
 
+        LeaveCombatWhenAlone();
         if (!HasNoHealth)
         {
             ticker.Tick();

@@ -5,13 +5,17 @@ public sealed class EntityCombat
 {
     const float ATTACK_1_SLOW_DOWN = 0.8f, COOLDOWN_FOR_HIT_ANIMATION = 6, MIN_HIT_BUFF_TIME = 1, MAX_HIT_BUFF_TIME = 3;
     const float usualClipLength = 2;
+
+    /// <summary>Whom a blow meets gives way, so fast at first, for so many seconds; the heavier he is beside the other the less.</summary>
+    const float staggerSpeed = 7, staggerSeconds = 0.22f, leastStagger = 0.3f, mostStagger = 1.5f;
     const int attackAnimations = 2, rolls = 100;
 
     readonly BattleEntity entity;
     readonly float hitAnimationLength = usualClipLength;
 
     double lastHitTime = Time.SinceSceneLoaded;
-    float totalBlockedDamage, bufferedDamage, bufferedHeal;
+    float totalBlockedDamage, bufferedDamage, bufferedHeal, staggersFor;
+    Vector3 stagger;
 
     public EntityCombat(BattleEntity entity)
     {
@@ -44,11 +48,10 @@ public sealed class EntityCombat
         else entity.Net!.PushCastSpell(packet);
     }
 
-    /// <summary>Everybody in the room plays the same strike with the same luck. A heavy one is always of the tail.</summary>
+    /// <summary>Everybody in the room plays the same strike with the same luck.</summary>
     public void UseBasicAttack(BattleEntity? target)
     {
-        bool isHeavy = entity.BasicAttack.Alive() is { IsHeavy: true };
-        var packet = entity.Net!.BuildBasicAttackPacket(target, isHeavy ? BasicAttack.tailWhip : RandomAttackAnim(), Chance.Range(0, rolls), isHeavy);
+        var packet = entity.Net!.BuildBasicAttackPacket(target, RandomAttackAnim(), Chance.Range(0, rolls), entity.BasicAttack.Alive() is { IsHeavy: true });
         if (NetworkRoomInfo.IsStoryRoom) entity.CastBasicAttack(target, packet);
         else entity.Net!.PushCastBasicAttack(packet);
         entity.SetInCombat(true);
@@ -58,10 +61,13 @@ public sealed class EntityCombat
 
     public bool InMeleeRange(BattleEntity target) => Vector3.Distance(entity.Object.Position, target.Object.Position) < entity.attackRange;
 
+    /// <summary>A person in the saddle. His mount does the fighting.</summary>
+    bool IsCarried => !entity.IsDino && entity.Owner is { MountedDino: not null };
+
     /// <summary>The dead take nothing: it would meet them when they come back.</summary>
     public void BufferDamage(BattleEntity? source, float damage)
     {
-        if (entity.IsDead) return;
+        if (entity.IsDead || IsCarried) return;
         if (Debug.isDebugBuild && DevConsole.PlayerIsInvincible && (entity.IsLocalPlayer || entity.IsLocalMount)) return;
 
         LastAttackedBy = source;
@@ -80,6 +86,7 @@ public sealed class EntityCombat
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         BufferDamage(source, attack.Damage);
+        if (!attack.WasBlocked && entity.IsLocalEntity && !IsCarried) Stagger(source);
         if (!entity.IsAIControlled || attack.WasBlocked || entity.IsProcessingAbility || Time.SinceSceneLoaded <= lastHitTime + COOLDOWN_FOR_HIT_ANIMATION) return;
 
         lastHitTime = Time.SinceSceneLoaded;
@@ -88,9 +95,26 @@ public sealed class EntityCombat
 
     public void Tick()
     {
+        if (staggersFor > 0) GiveWay();
         if (bufferedDamage == 0 && bufferedHeal == 0) return;
 
         entity.SetHP(entity.GetHP() + bufferedHeal - MathF.Max(0, bufferedDamage - totalBlockedDamage));
         totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
+    }
+
+    void Stagger(BattleEntity source)
+    {
+        float own = Footprint.Of(entity.Object).Radius, his = Footprint.Of(source.Object).Radius;
+        float weight = own > 0 ? Math.Clamp(his / own, leastStagger, mostStagger) : 1;
+        stagger = ((entity.Position - source.Position) with { Y = 0 }).Normalised() * (staggerSpeed * weight);
+        staggersFor = staggerSeconds;
+    }
+
+    void GiveWay()
+    {
+        var way = stagger * (staggersFor / staggerSeconds * Time.Delta);
+        staggersFor -= Time.Delta;
+        if (entity.JoyPawn is { } pawn) pawn.Shove(way);
+        else if (entity.Object.Get<NavAgent>() is { IsOnMesh: true } agent) agent.Move(way);
     }
 }

@@ -1,11 +1,18 @@
 namespace PexloGames;
 
-/// <summary>The effects that a fighter needs again and again. Each is made when it is first shown, and then kept.</summary>
-public sealed class EntityFX(BattleEntity entity)
+/// <summary>The effects that a fighter needs again and again. They are made when his first fight begins, so that no blow waits for them.</summary>
+public sealed class EntityFX
 {
     public enum EffectType { Heal, BasicAttack, HeavyAttack, AttackAura, HeavyAttackWindUp }
 
+    readonly BattleEntity entity;
     readonly TimedEffect?[] effectPool = new TimedEffect?[Enum.GetValues<EffectType>().Length];
+
+    public EntityFX(BattleEntity entity)
+    {
+        this.entity = entity;
+        entity.OnInCombatChanged += Prepare;
+    }
 
     public void ShowFX(EffectType type, float duration) => Pooled(type)?.Show(duration);
 
@@ -27,6 +34,14 @@ public sealed class EntityFX(BattleEntity entity)
         effect.Show(duration);
     }
 
+    void Prepare(bool inCombat)
+    {
+        if (!inCombat) return;
+
+        foreach (var type in Enum.GetValues<EffectType>()) Pooled(type);
+        entity.OnInCombatChanged -= Prepare;
+    }
+
     BasicAttack? Attack => entity.BasicAttack.Alive();
 
     TimedEffect? Pooled(EffectType type)
@@ -36,7 +51,9 @@ public sealed class EntityFX(BattleEntity entity)
 
         var effect = Objects.Copy(template, entity.Object);
         effect.Position = entity.RigPoint(Point.Center).Position;
-        return effectPool[(int)type] = effect.Add<TimedEffect>();
+        var timed = effect.Add<TimedEffect>();
+        timed.Hide();
+        return effectPool[(int)type] = timed;
     }
 
     Template? TemplateOf(EffectType type) => type switch

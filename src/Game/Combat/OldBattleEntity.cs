@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>What everybody who can fight has: stats and health, a bar over the head, attackers, a death and a way back.</summary>
 public abstract class OldBattleEntity : Component, IBattleable
 {
+    /// <summary>Seconds after which a fight is over that nobody else takes part in.</summary>
+    const float calmAfter = 5;
+
     public Template? battleEntityOverlayPrefab;
     public float overlayYOffset;
     public AudioClip? healSound;
@@ -12,6 +15,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     IBattleable? battleable;
     Animator? anim;
     NetView? netView_;
+    double foughtLast;
 
     /// <summary>With the amount that was asked for.</summary>
     public event Action<float>? SendPvPApplyHealing;
@@ -138,7 +142,10 @@ public abstract class OldBattleEntity : Component, IBattleable
             Animator?.SetBool(AnimationManager.IN_COMBAT, inCombat);
             OnInCombatChanged?.Invoke(inCombat);
         }
-        if (InCombat) InCombatSetToTrue?.Invoke();
+        if (!InCombat) return;
+
+        foughtLast = Time.SinceStart;
+        InCombatSetToTrue?.Invoke();
     }
 
     /// <summary>The first attacker begins the fight.</summary>
@@ -156,6 +163,15 @@ public abstract class OldBattleEntity : Component, IBattleable
         ForgetDestroyedTargetters();
         targetterList.Remove(target);
         if (targetterList.Count == 0) SetInCombat(false);
+    }
+
+    /// <summary>To be called in every frame. A match has its own rule for this.</summary>
+    protected void LeaveCombatWhenAlone()
+    {
+        if (!InCombat || !NetworkRoomInfo.IsStoryRoom) return;
+
+        if (IsBeingTargetted) foughtLast = Time.SinceStart;
+        else if (Time.SinceStart > foughtLast + calmAfter) SetInCombat(false);
     }
 
     public void RaiseOnHealthChanged() => OnHealthChanged?.Invoke();

@@ -42,7 +42,7 @@ public sealed class RiderCombat
             value.OnInCombatChanged += RaiseOnInCombatChanged;
             value.OnDeath += Kill;
             battleEntityChanged?.Invoke();
-            if (wasInCombat) RaiseOnInCombatChanged(false);
+            if (wasInCombat != value.InCombat) RaiseOnInCombatChanged(value.InCombat);
         }
     }
 

@@ -23,6 +23,9 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
     /// <summary>Seen from above. Inside it is below 0.</summary>
     public float DistanceTo(Vector3 point) => ((point - OnSpine(point)) with { Y = 0 }).Length() - Radius;
 
+    /// <summary>The same in space: who flies over it is far away.</summary>
+    public float ReachFrom(Vector3 point) => (point - OnSpine(point)).Length() - Radius;
+
     /// <summary>From skin to skin, below 0 where they overlap; and which way leads away from the other.</summary>
     public float GapTo(in Footprint other, out Vector3 away)
     {

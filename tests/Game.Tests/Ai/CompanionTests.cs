@@ -56,6 +56,23 @@ public class CompanionTests
     }
 
     [Fact]
+    public void It_helps_the_mount_that_fights_for_its_owner()
+    {
+        using var game = GameHost.InBase();
+        var mount = game.Do(() =>
+        {
+            Rider.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab("Moss"), null);
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 5, 1, -1, false));
+            return DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity).battleEntity!;
+        });
+        game.Run(0.5f);
+        Assert.Equal(1, game.Do(() => mount.CompanionBuffAmount(CompanionBuff.StaminaRegen)));
+        game.Do(() => Rider.MountInstant(mount.Dino!));
+        game.Run(0.5f);
+        Assert.Equal(1.1f, game.Do(() => mount.CompanionBuffAmount(CompanionBuff.StaminaRegen)), 3);
+    }
+
+    [Fact]
     public void Others_see_it_too_also_who_comes_later()
     {
         using var service = new ServiceHost();

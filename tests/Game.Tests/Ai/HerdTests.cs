@@ -41,7 +41,10 @@ public class HerdTests
             Assert.Equal(members, herd.CurrentDinos);
         }
 
+        game.Do(() => herd.CurrentDinos[0].battleEntity!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+        game.Frames(2);
         GoTo(herd.Object.Position + new Vector3(0, 0, 170));
+        game.Run(herd.m_spawnDelaySeconds);
         Assert.Empty(herd.CurrentDinos);
 
         (herd.riddenByNPC, herd.npcCharacterAppearanceProfileName) = (true, "Wanderers");

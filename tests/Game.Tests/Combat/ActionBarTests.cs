@@ -49,15 +49,8 @@ public class ActionBarTests
         return (screen, ridden);
     }
 
-    [Theory]
-    [InlineData("img_water", 0.5f, 1.2f, "press, press, press")]
-    [InlineData("ability_attack", 0.5f, 0.2f, "press, blow")]
-    [InlineData("ability_attack", 0.5f, 2.3f, "press, press, press, press, press, heavy blow")]
-    [InlineData("ability_attack", 0.3f, 2.3f, "press, press, press, press, press, blow")]
-    public void Holding_the_button_repeats_or_charges(string picture, float stamina, float seconds, string expected)
+    static Thing Offer(InterfaceHost screen, string picture)
     {
-        var (screen, _) = Ride(stamina);
-        using var game = screen;
         var target = screen.Game.Do(() =>
         {
             var thing = new SceneObject("Thing").Add<Thing>();
@@ -67,6 +60,32 @@ public class ActionBarTests
             return thing;
         });
         screen.Game.Run(0.5f);
+        return target;
+    }
+
+    [Fact]
+    public void A_page_that_covers_the_button_does_not_let_go_the_blow()
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        var target = Offer(screen, "ability_attack");
+        screen.Do(() => Input.Set(Key.Space, true));
+        screen.Game.Run(0.3f);
+        screen.Do(() => ActionUI.instance!.mainActionButton.Object.ActiveSelf = false);
+        screen.Game.Run(0.3f);
+        Assert.Equal(["press"], target.Done);
+    }
+
+    [Theory]
+    [InlineData("img_water", 0.5f, 1.2f, "press, press, press")]
+    [InlineData("ability_attack", 0.5f, 0.2f, "press, blow")]
+    [InlineData("ability_attack", 0.5f, 2.3f, "press, press, press, press, press, heavy blow")]
+    [InlineData("ability_attack", 0.3f, 2.3f, "press, press, press, press, press, blow")]
+    public void Holding_the_button_repeats_or_charges(string picture, float stamina, float seconds, string expected)
+    {
+        var (screen, _) = Ride(stamina);
+        using var game = screen;
+        var target = Offer(screen, picture);
         screen.Game.Player.Hold(Key.Space, seconds);
         screen.Game.Frames(2);
         Assert.Equal(expected, string.Join(", ", target.Done));

@@ -127,7 +127,7 @@ public sealed class FightTests : IDisposable
         game.Do(() =>
         {
             fighter.Stamina = before;
-            fighter.SetInCombat(inCombat);
+            if (inCombat) fighter.AddTargetter(new SceneObject("Attacker"));
         });
         game.Run(10);
         Assert.Equal(after, fighter.Stamina, 0.001f);

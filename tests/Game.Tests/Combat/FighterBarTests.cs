@@ -52,8 +52,10 @@ public class FighterBarTests
         });
     }
 
-    [Fact]
-    public void Counts_what_a_capture_takes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Counts_what_a_capture_takes_also_of_who_came_behind_a_menu(bool isCovered)
     {
         CraftableItem gas = null!;
         var (screen, fighter) = Meet(() =>
@@ -63,8 +65,10 @@ public class FighterBarTests
             var rules = Objects.Create<TamingCaptureState>();
             rules.craftableContainer = new CraftableContainer { tamingItems = [gas] };
             Objects.Create<TamingStateMachine>().states[(int)TamingStateName.Capture] = rules;
+            if (isCovered) MainSceneUIManager.Instance!.uiOverlayDisplayer!.HideUIOverlays();
         });
         using var _ = screen;
+        screen.Do(() => MainSceneUIManager.Instance!.uiOverlayDisplayer!.ShowUIOverlays());
         screen.Do(() =>
         {
             var bar = fighter.Overlay;

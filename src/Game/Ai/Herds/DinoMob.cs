@@ -61,8 +61,10 @@ public sealed class DinoMob : Component, IDinoSpawner
         return CurrentDinos;
     }
 
+    /// <summary>Nobody follows them either who was still to come.</summary>
     public void ClearDinos()
     {
+        StopAll();
         foreach (var dino in CurrentDinos) dino.Alive()?.DestroyDino();
         CurrentDinos.Clear();
         dinosAreSpawned = false;
@@ -71,7 +73,6 @@ public sealed class DinoMob : Component, IDinoSpawner
     public void ClearDinosAndDisable()
     {
         ClearDinos();
-        StopAll();
         Enabled = false;
     }
 

@@ -20,6 +20,8 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
     public float TimeSinceLastAggressive { get; set; } = COOLDOWN_TIME + 1;
     public Dino? aggressiveTarget { get => field.Alive(); set; }
 
+    public override bool IsThreatening => isAnimating && currentAggrTime >= takingTheStance;
+
     public void TargetReactAggressively() => aggressiveTarget?.AI?.StartAggressiveBehaviour(dinoTransform.Get<Dino>());
 
     public override void StartState()
@@ -54,7 +56,6 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
 
     public override void StateEnd()
     {
-        dinoAI.battleEntity.SetInCombat(false);
         TimeSinceLastAggressive = 0;
         isAnimating = false;
         navMeshAgent.stoppingDistance = formerStoppingDistance;
@@ -81,10 +82,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
 
     void StartCombatAnimation()
     {
-        if (!isAnimating) return;
-
-        dinoAI.StandStill();
-        dinoAI.battleEntity.SetInCombat(true);
+        if (isAnimating) dinoAI.StandStill();
     }
 
     Dino? FindOtherDino()

@@ -9,10 +9,21 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 {
     const float wholeHealth = 100000;
 
-    IState? attackingSubState;
+    internal IState? attackingSubState { get; private set; }
 
-    public BattleEntity? attackTarget { get => field.Alive(); private set; }
-    public Rider? targettedRider { get => field.Alive(); private set; }
+    /// <summary>Whom this fight is about. He knows who is after him exactly as long as this holds.</summary>
+    public BattleEntity? attackTarget
+    {
+        get => field.Alive();
+        private set
+        {
+            if (field.Alive() is { } former && former != value) former.RemoveTarget(dinoTransform);
+            field = value;
+            value?.AddTargetter(dinoTransform);
+        }
+    }
+
+    public Rider? targettedRider => attackTarget?.Owner.Alive();
     public Dino thisDino { get; } = dinoAI.Object.Get<Dino>()!;
 
     /// <summary>This fight opens with a scene of its own.</summary>
@@ -25,9 +36,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 
     public void StartAttacking(Rider target, bool showCutscene)
     {
-        targettedRider = target;
         attackTarget = target.CurrentBattleEntity;
-        attackTarget?.AddTargetter(dinoTransform);
         if (ShouldIgnorePlayer())
         {
             SwitchToSubState(new PausedSubState(this, showCutscene));
@@ -41,7 +50,6 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
             return;
         }
         playCutscene = showCutscene && Scenes?.BattleCutscenePerformedRecently == false;
-        battleEntity.SetInCombat(true);
         dinoAI.Hurry(true);
         dinoAI.alertableBySound?.Reset();
         dinoAI.alertableBySound?.CanBeThreatened = false;
@@ -52,12 +60,8 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     /// <summary>It gives up and goes home.</summary>
     public void StopAttacking()
     {
-        attackTarget?.RemoveTarget(dinoTransform);
         attackTarget = null;
-        if (!Body.IsAlive || battleEntity.IsDead) return; // it may have gone with its area
-
-        battleEntity.SetInCombat(false);
-        dinoAI.StartMovingToPoint(dinoAI.spawnPos);
+        if (Body.IsAlive && !battleEntity.IsDead) dinoAI.StartMovingToPoint(dinoAI.spawnPos); // it may have gone with its area
     }
 
     public void SwitchToSubState(IState? newSubState)
@@ -75,6 +79,8 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     public bool ShouldIgnorePlayer() =>
         dinoAI.BeingTamed || MainSceneUIManager.Instance is not { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Capture };
 
+    public override bool IsThreatening => attackTarget is not null;
+
     public override void StartState() { }
 
     public override void StateUpdate()
@@ -86,11 +92,8 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
             dinoAI.UpdateMovingAnimParameters();
         }
         else if (attackingSubState is not (PausedSubState or CutscenePlayingSubState) && ShouldIgnorePlayer()) SwitchToSubState(new PausedSubState(this, playCutscene));
-        else if (attackTarget is null or { IsDead: true })
-        {
-            battleEntity.SetInCombat(false);
-            dinoAI.StartPatrolling();
-        }
+        else if (attackTarget is null or { IsDead: true }) dinoAI.StartPatrolling();
+        else if (HasLostTarget) StopAttacking();
         else
         {
             dinoAI.UpdateMovingAnimParameters();
@@ -100,7 +103,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 
     public override void StateEnd()
     {
-        attackTarget?.RemoveTarget(dinoTransform);
+        attackTarget = null;
         dinoAI.Hurry(false);
         dinoAI.alertableBySound?.CanBeThreatened = true;
         if (!battleEntity.IsDead) battleEntity.ApplyHealing(wholeHealth, false, false);
@@ -110,11 +113,14 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     /// <summary>It may be gone for good, so it lets go of the player and of all that it waits for.</summary>
     public override void OnDisabled()
     {
-        attackTarget?.RemoveTarget(dinoTransform);
-        SwitchToSubState(new PausedSubState(this, showCutscene: false));
+        attackTarget = null;
+        SwitchToSubState(null);
     }
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
+
+    /// <summary>Somebody else fights for the player now, because he mounted, dismounted or took another dinosaur; or nobody can see him any more.</summary>
+    bool HasLostTarget => DevConsole.PlayerIsInvisible || targettedRider?.CurrentBattleEntity != attackTarget;
 
     /// <summary>On some routes being seen is the end of the mission, not the beginning of a fight.</summary>
     bool HandleCustomPatrolBehaviour() => dinoAI.customPatrolBehaviour switch

@@ -12,6 +12,9 @@ public abstract class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator a
     protected Animator animator { get; } = animator;
     protected NavAgent navMeshAgent { get; } = navMeshAgent;
 
+    /// <summary>It shows its teeth, or uses them.</summary>
+    public virtual bool IsThreatening => false;
+
     public abstract void StartState();
     public abstract void StateUpdate();
     public abstract void StateEnd();

@@ -19,7 +19,6 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
         this.rider = rider;
         dinoAI.battleEntity.OnHealthChanged -= AttackRider;
         dinoAI.battleEntity.OnHealthChanged += AttackRider;
-        dinoAI.battleEntity.SetInCombat(false);
         dinoAI.Hurry(true);
         FleeOrAttack(rider);
     }

@@ -25,8 +25,9 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
 
         var his = target.MountedDino?.AI?.threatCreatureProps ?? target.threatCreatureProps;
         reaction ??= dinoAI.threatCreatureProps is { } mine ? ThreatBehaviourCalculator.CalculateThreatReaction(mine, his) : ThreatReaction.None;
-        if (reaction != ThreatReaction.None) dinoAI.battleEntity.SetInCombat(true);
     }
+
+    public override bool IsThreatening => reaction != ThreatReaction.None;
 
     public override void StartState() { }
 
@@ -34,7 +35,7 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
     {
         if (rider is not { } watched)
         {
-            CalmDown();
+            dinoAI.StartPatrolling();
             return;
         }
 
@@ -42,22 +43,16 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
         float distance = Vector3.DistanceSquared(watched.Object.Position, dinoTransform.Position), reach = lossOfInterest * dinoAI.detectionDistanceSqrd;
         dinoAI.threatOverlay?.SetMonitorPulseRate(distance, reach);
         watchedFor += Time.Delta;
-        if (distance > reach) CalmDown();
+        if (distance > reach) dinoAI.StartPatrolling();
         else if (reaction == ThreatReaction.None && watchedFor > looksAtFriends)
         {
             dinoAI.IsCuriousFrom = Time.SinceStart + knowsFriends;
-            CalmDown();
+            dinoAI.StartPatrolling();
         }
         HandleReaction(watched, distance);
     }
 
     public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= StartAttacking;
-
-    void CalmDown()
-    {
-        dinoAI.battleEntity.SetInCombat(false);
-        dinoAI.StartPatrolling();
-    }
 
     void KeepFacing(SceneObject watched)
     {

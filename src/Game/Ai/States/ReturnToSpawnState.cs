@@ -6,15 +6,10 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
 {
     const float arriving = 1;
 
-    /// <summary>It does not run back to what it has just run from.</summary>
-    const float waryPace = 2;
-
     Rider? rider;
-    float formerSpeed;
 
     public void StartMovingToPoint(Vector3 destination, Rider rider)
     {
-        StartState();
         navMeshAgent.Enabled = true;
         navMeshAgent.Warp(dinoTransform.Position);
         navMeshAgent.IsStopped = false;
@@ -23,7 +18,7 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
         this.rider = rider;
     }
 
-    public override void StartState() => (formerSpeed, navMeshAgent.speed) = (navMeshAgent.speed, waryPace);
+    public override void StartState() { }
 
     public override void StateUpdate()
     {
@@ -32,11 +27,7 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
         else if (dinoAI.NoticedRider is { } seen) dinoAI.StartMonitoring(seen);
     }
 
-    public override void StateEnd()
-    {
-        navMeshAgent.speed = formerSpeed;
-        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
-    }
+    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= AttackRider;
 
     void AttackRider()
     {

@@ -29,7 +29,6 @@ public sealed class ThreatOverlay : Component
     public ColorSet alertStyle = new(), monitorStyle = new(), fightStyle = new(), fleeStyle = new();
 
     UIFollowDistance uiFollow = null!;
-    bool isLockedOn;
     float pulse, pulseRate;
 
     DinoAI? targetAI { get => field.Alive(); set; }
@@ -75,7 +74,12 @@ public sealed class ThreatOverlay : Component
 
     protected override void OnCreated() => uiFollow = Object.Get<UIFollowDistance>()!;
 
-    protected override void OnEnabled() => Listen();
+    protected override void OnEnabled()
+    {
+        Listen();
+        ShowMood(); // much may have happened behind a menu
+    }
+
     protected override void OnDisabled() => StopListening();
 
     protected override void Tick()
@@ -96,7 +100,7 @@ public sealed class ThreatOverlay : Component
         if (targetAI is not { } mind) return;
 
         mind.StateChanged += OnStateChange;
-        mind.battleEntity.OnHealthChanged += OnHealthChanged;
+        mind.battleEntity.OnHealthChanged += ShowMood;
         if (LockOnController.Instance is { } locks) locks.OnTargetChanged += OnLockOnChange;
     }
 
@@ -105,33 +109,33 @@ public sealed class ThreatOverlay : Component
         if (targetAI is { } mind)
         {
             mind.StateChanged -= OnStateChange;
-            mind.battleEntity.OnHealthChanged -= OnHealthChanged;
+            mind.battleEntity.OnHealthChanged -= ShowMood;
         }
         if (LockOnController.Instance is { } locks) locks.OnTargetChanged -= OnLockOnChange;
     }
 
     void OnStateChange(DinoAIState newState)
     {
-        var bar = targetAI?.battleEntity.Overlay;
-        if (bar is { IsVisible: true, BarPercent: < 1 }) SetAsNeutral();
+        if (targetAI?.battleEntity is not { IsInitialised: true } fighter) return;
+
+        var bar = fighter.Overlay.Alive();
+        if (bar is { IsVisible: true } && fighter.CurrentHealth < fighter.CurrentStats.TotalHealth) SetAsNeutral();
         else if (newState == DinoAIState.Attacking) Show(States.Fight, fightStyle, 1);
         else if (newState == DinoAIState.Alerted) Show(States.Alert, alertStyle, 0);
         else if (newState == DinoAIState.Fleeing) Show(States.Flee, fleeStyle, 1);
         else if (newState == DinoAIState.MonitorState) Show(States.Monitoring, monitorStyle, 1);
-        else if (isLockedOn && bar is not { IsVisible: true }) SetAsNeutralTargeted(); // the bar has its name, too
+        else if (IsLockedOn && bar is not { IsVisible: true }) SetAsNeutralTargeted(); // the bar has its name, too
         else SetAsNeutral();
     }
 
-    void OnHealthChanged()
+    void ShowMood()
     {
         if (targetAI is { } mind) OnStateChange(mind.aiState);
     }
 
-    void OnLockOnChange(SceneObject? newTarget)
-    {
-        isLockedOn = newTarget.Alive()?.Get<Dino>()?.AI is { } chosen && chosen == targetAI;
-        OnHealthChanged();
-    }
+    void OnLockOnChange(SceneObject? newTarget) => ShowMood();
+
+    bool IsLockedOn => LockOnController.Instance?.Target.Alive()?.Get<Dino>()?.AI is { } chosen && chosen == targetAI;
 
     void SetAsNeutral() => Show(States.Default, false, false);
     void SetAsNeutralTargeted() => Show(States.NeutralTargeted, true, false);

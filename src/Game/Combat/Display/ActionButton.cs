@@ -133,7 +133,8 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         if (ButtonDisabled) return;
 
         if (isDown) Press();
-        else Release();
+        else if (Object.IsActive) Release();
+        else Stop(); // something covers the game: he has not let go
     }
 
     protected override void Tick()

@@ -89,7 +89,7 @@ public class BattleEntityOverlay : Component
         SetAsPvPOverlay(NetworkRoomInfo.IsPvPRoom && dino.Object.Get<NetView>() is not null);
         ShowStanding();
         ShowCanisters(false);
-        if (dino.Object.IsActive) this.PerformActionNextFrame(() => ChooseCanister(dino));
+        if (dino.Object.IsActive) dino.PerformActionNextFrame(() => ChooseCanister(dino)); // a menu may hide this one
     }
 
     public virtual void SetHealthBar(float current, float total, bool instantly)
@@ -270,7 +270,7 @@ public class BattleEntityOverlay : Component
     /// <summary>One frame after the dinosaur came, when its mind and the rules of captures are there too.</summary>
     void ChooseCanister(Dino chosenFor)
     {
-        if (chosenFor != dino || !dino.IsAlive) return;
+        if (!IsAlive || chosenFor != dino || !dino.IsAlive) return;
 
         dino.AI?.StateChanged += HandleStateChange;
         reqCanister = dino.NPCRidden || blueprint is null or PlayerDino || NetworkRoomInfo.IsPvPRoom ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);

@@ -30,11 +30,12 @@ public sealed class StaminaBar : Component
         set => inBattleTutorial.Value = value;
     }
 
+    protected override void OnCreated() => staminaBarOriginalColor = fillSprite.Colour;
+
     /// <summary>It shows from now on.</summary>
     public void Initialize(BattleEntity entity)
     {
         Object.ActiveSelf = true;
-        staminaBarOriginalColor = fillSprite.Colour;
         SetTargetEntity(entity);
     }
 

@@ -10,6 +10,6 @@ public sealed class AbilityInspector : Component
     {
         (abilityIcon.sprite, abilityNameLabel.text, abilityDescLabel.text) = (ability.SpriteName, Terms.Say(ability.Name), ability.GetSummary());
         abilityTypeLabel.text = Terms.Say(ability.IsTalent ? "Passive" : ability.IsSuper ? "Super" : "Active");
-        frameSprite.Colour = colours.GetAbilityColour(ability);
+        frameSprite.Colour = abilityTypeLabel.Colour = colours.GetAbilityColour(ability);
     }
 }

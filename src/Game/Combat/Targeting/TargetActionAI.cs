@@ -35,8 +35,6 @@ public sealed class TargetActionAI : Component
     float stoppingDis, stoodFor;
     Vector3? previousDestination;
     Vector3 faced;
-    MoveMode previousMoveModeCache;
-    bool wasMounted;
 
     /// <summary>He steered already when he asked for the action. That does not end it.</summary>
     bool ignoresSteering;
@@ -68,7 +66,6 @@ public sealed class TargetActionAI : Component
 
         (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
         (previousDestination, stoodFor) = (null, 0);
-        (previousMoveModeCache, wasMounted) = (joypawn.moveMode, Game.CurrentMountedDino is not null);
         ignoresSteering = PlayerSteers;
         stage = Stage.Walking;
     }
@@ -173,8 +170,7 @@ public sealed class TargetActionAI : Component
         joypawnInputController.ToggleInput(true);
         joypawn.CanRotate = joypawn.CanMove = true;
         joypawn.StopPathfinding();
-        bool isMounted = Game.CurrentMountedDino is not null; // the story may have put him into the saddle meanwhile, or out of it
-        joypawn.ChangeMoveMode(isMounted == wasMounted ? previousMoveModeCache : isMounted ? MoveMode.Tank : MoveMode.Directional);
+        joypawn.MoveAsViewWants(); // much may have come in between: another mount, a film, a page
         OnFinished?.Invoke();
     }
 }

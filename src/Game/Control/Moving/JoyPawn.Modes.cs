@@ -47,9 +47,15 @@ partial class JoyPawn
 
     void FollowView(ViewNames? previousView, ViewNames? newView)
     {
+        MoveAsViewWants();
+        directional.OnViewChanged(previousView, newView);
+    }
+
+    /// <summary>In the saddle he steers another way than on foot.</summary>
+    internal void MoveAsViewWants()
+    {
         var wanted = MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Directional;
         ChangeMoveMode(wanted == MoveMode.Tank && Game.CurrentMountedDino is null ? MoveMode.Directional : wanted);
-        directional.OnViewChanged(previousView, newView);
     }
 
     AbstractJoypawnMovement MovementFor(MoveMode mode) => mode switch

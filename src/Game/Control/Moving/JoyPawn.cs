@@ -305,6 +305,12 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (wayOut != Vector3.Zero) Go(wayOut);
     }
 
+    /// <summary>In the air and on his way up he holds his place.</summary>
+    internal void Shove(Vector3 way)
+    {
+        if (!isFlying && !isMounting) Go(way);
+    }
+
     void Go(Vector3 way)
     {
         if (moveMode != MoveMode.Tap && navAgent is { IsOnMesh: true } agent) agent.Move(way);

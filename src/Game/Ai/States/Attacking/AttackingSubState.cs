@@ -15,17 +15,20 @@ public sealed class AttackingSubState : IState
     /// <summary>Nearer than this share of the way to its snout, it steps back so fast.</summary>
     const float tooNear = 0.8f, steppingBack = 2;
 
+    const float circlingSpeed = 2.2f;
+
+    /// <summary>Seconds for which it stands below somebody whom it cannot reach.</summary>
+    const float patience = 4, standing = 0.3f;
+
     readonly AttackingState attackingState;
     readonly Ability? castableAbility;
     readonly float snout;
-    readonly Rider? rider;
     Vector3 startingPositionBeforeAttack;
-    double readyFrom;
+    float stoodFor, breath, circling;
 
     public AttackingSubState(AttackingState attackingState)
     {
         this.attackingState = attackingState;
-        rider = attackingState.targettedRider;
         snout = Footprint.Of(Body).Snout;
         castableAbility = FindCastableAbility();
     }
@@ -37,17 +40,8 @@ public sealed class AttackingSubState : IState
     public void StartState()
     {
         Debug.Log("Starting attacking substate for " + Body.Name);
-        if (Fighter.IsDead)
-        {
-            attackingState.StopAttacking();
-            return;
-        }
         startingPositionBeforeAttack = Body.Position;
-        if (rider.Alive() is not { } hunted) return;
-
-        hunted.battleEntityChanged += StopAttacking;
-        hunted.OnPlayerDinoKilled += OnPlayerDinoKilled;
-        hunted.OnPlayerKilled += OnPlayerRiderKilled;
+        if (Fighter.IsDead) attackingState.StopAttacking();
     }
 
     public void StateUpdate()
@@ -55,24 +49,19 @@ public sealed class AttackingSubState : IState
         if (Fighter.IsProcessingAbility || attackingState.attackTarget is not { } target) return;
 
         // A mount is long: it is bitten wherever one comes to it.
-        float distance = Footprint.Of(target.Object).DistanceTo(Body.Position);
-        if (distance < snout + attackDistance + Agent.Velocity.Length() * braking)
+        var skin = Footprint.Of(target.Object);
+        float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + Agent.Velocity.Length() * braking;
+        if (distance < reach)
         {
+            stoodFor = 0;
             Agent.ResetPathIfEnabled();
             if (distance < snout * tooNear) StepBack(target.Object);
             FaceAndAttack(target);
         }
-        else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position);
+        else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position, isBelow: skin.DistanceTo(Body.Position) < reach);
     }
 
-    public void StateEnd()
-    {
-        if (rider.Alive() is not { } left) return;
-
-        left.battleEntityChanged -= StopAttacking;
-        left.OnPlayerDinoKilled -= OnPlayerDinoKilled;
-        left.OnPlayerKilled -= OnPlayerRiderKilled;
-    }
+    public void StateEnd() { }
 
     Ability? FindCastableAbility()
     {
@@ -89,30 +78,29 @@ public sealed class AttackingSubState : IState
 
     void FaceAndAttack(BattleEntity target)
     {
-        if (!Body.IsFacingTarget(target.Object, facesHim)) attackingState.Mind.FaceTowardsTarget(target.Object, 1);
+        if ((breath -= Time.Delta) > 0) attackingState.Mind.Circle(target.Object, circling);
+        else if (!Body.IsFacingTarget(target.Object, facesHim)) attackingState.Mind.FaceTowardsTarget(target.Object, 1);
         else if (castableAbility.Alive() is { } spell && Fighter.CanUseAbility(spell) && Chance.Range(1, rolls) <= spellsUpTo) Fighter.UseAbility(spell, target);
-        else if (Time.SinceStart >= readyFrom && Fighter.BasicAttack.Alive() is { } bite && Fighter.CanUseAbility(bite))
+        else if (Fighter.BasicAttack.Alive() is { } bite && Fighter.CanUseAbility(bite))
         {
-            // It takes a breath in between, so that the player can do something, too.
-            readyFrom = Time.SinceStart + bite.Cooldown * Chance.Range(0.8f, 1.5f);
             Fighter.UseBasicAttack(target);
+
+            // When that is over it looks for an opening, so that the player can do something, too.
+            (breath, circling) = (Chance.Range(0.4f, 1.2f), Chance.Range(0, 2) == 0 ? circlingSpeed : -circlingSpeed);
         }
     }
 
-    /// <summary>It follows neither too far from home nor after somebody who got away.</summary>
-    void ChaseOrStop(Vector3 target)
+    /// <summary>It follows neither too far from home nor after somebody who got away, be it into the air.</summary>
+    void ChaseOrStop(Vector3 target, bool isBelow)
     {
         float reach = Fighter.chaseDistance;
-        if (Vector3.Distance(Body.Position, target) >= reach || Vector3.Distance(Body.Position, startingPositionBeforeAttack) >= reach)
+        stoodFor = isBelow || Agent.Velocity.Length() < standing ? stoodFor + Time.Delta : 0;
+        if (stoodFor > patience || Vector3.Distance(Body.Position, target) >= reach || Vector3.Distance(Body.Position, startingPositionBeforeAttack) >= reach)
         {
-            StopAttacking();
+            attackingState.StopAttacking();
             return;
         }
         Agent.IsStopped = false;
         Agent.Destination = target;
     }
-
-    void StopAttacking() => attackingState.StopAttacking();
-    void OnPlayerRiderKilled(Rider rider) => StopAttacking();
-    void OnPlayerDinoKilled(Dino dino) => StopAttacking();
 }

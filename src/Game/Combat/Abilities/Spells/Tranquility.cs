@@ -13,7 +13,7 @@ public sealed class Tranquility : Ability
     public override bool Channeling => true;
     public override bool IsCastableByAI => true;
 
-    protected override string Summary(string dino) => Say("Heal 25% and make surrounding allies invincible for 6 seconds.");
+    protected override string Summary(string dino) => Say("Heal 20% and make surrounding allies invincible for 6 seconds.");
 
     public override void OnInitialize() => AddTextParameter(level => Say("Affect {0}m radius", Radius(level)));
 
