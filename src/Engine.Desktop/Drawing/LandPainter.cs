@@ -104,7 +104,6 @@ sealed unsafe class LandPainter : IDisposable
     {
         program.PlantsStamp = program.Stamp;
         var kept = brush.View.Camera.keepsInSight.Alive();
-        program.Set("inSight", new Vector4(kept is null ? brush.View.Eye : kept.Position + new Vector3(0, 1.6f, 0), brush.View.Camera.sightWidth));
 
         bool isHiding = ShaderGlobals.HasKeyword("_INTERACTIVE_FOLIAGE_ON");
         float reach = 1.9f * (ShaderGlobals.Values.TryVector(grassRadius, out var radius) ? MathF.Max(radius.X, 0.01f) : 1);

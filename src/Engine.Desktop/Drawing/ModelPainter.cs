@@ -7,6 +7,10 @@ sealed class ModelPainter(Brush brush)
 {
     const int mostBones = 64, showClockwise = 0, showCounterClockwise = 1, firstFreeSlot = 8;
 
+    /// <summary>Farther away, nothing of that size stands before the player.</summary>
+    const float thinsWithin = 30;
+
+    static readonly int foliage = LayerTable.Index("Foliage");
     static readonly int mainTexture = ShaderName.Id("_MainTex"), emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"), cull = ShaderName.Id("_Cull");
 
     readonly Vector4[] bones = new Vector4[mostBones * 3];
@@ -22,7 +26,11 @@ sealed class ModelPainter(Brush brush)
         bool isOutlined = material.shader == "Outline" && !depthOnly;
         var abilities = AbilitiesOf(renderer, material);
         if (depthOnly) abilities = abilities & (Ability.Skinned | Ability.Dithered | Ability.Grass | Ability.CustomWind) | Ability.DepthOnly;
-        else if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
+        else
+        {
+            if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
+            if (model.Distance < thinsWithin && renderer.Object.Layer == foliage) abilities |= Ability.Thinning;
+        }
 
         bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
         if (bothSides) Rlgl.DisableBackfaceCulling();

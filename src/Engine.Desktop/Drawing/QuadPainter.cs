@@ -43,13 +43,7 @@ sealed unsafe class QuadPainter : IDisposable
         program.Set("flip", batch.Material.MainTexture is RenderTexture ? 1 : 0);
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(array);
-        if (batch.Material.Float("_SeenThrough") is > 0 and var faint)
-        {
-            Rlgl.DisableDepthTest();
-            DrawQuads(program, batch, faint);
-            Rlgl.EnableDepthTest();
-        }
-        DrawQuads(program, batch, 1);
+        DrawQuads(batch);
         Rlgl.EnableBackfaceCulling();
     }
 
@@ -60,9 +54,8 @@ sealed unsafe class QuadPainter : IDisposable
         if (room > 0) Rlgl.UnloadVertexBuffer(buffer);
     }
 
-    void DrawQuads(ShaderProgram program, in QuadBatch batch, float strength)
+    void DrawQuads(in QuadBatch batch)
     {
-        program.Set("strength", strength);
         for (int first = batch.First; first < batch.First + batch.Count; first += mostQuads * 4)
         {
             Rlgl.EnableVertexBuffer(buffer);

@@ -16,6 +16,10 @@ in vec3 place, inShadowMap;
 in vec4 air;
 in vec2 uv;
 in float sunny;
+  #ifdef THINNING
+#include thinning.glsl
+in float foliage;
+  #endif
   #ifdef PLAIN
 in vec3 shown;
   #elif QUALITY < 2
@@ -32,6 +36,9 @@ out vec4 result;
 
 void main() {
     leaveOpen(place);
+#ifdef THINNING
+    if (dots() < open(place - eye, foliage)) discard;
+#endif
     float alpha = _Color.a;
 #ifdef OUTLINE
     result = vec4(finish(_OutlineColor.rgb), solid);

@@ -21,11 +21,25 @@ public sealed class FreeLookCamera : VirtualCamera
     public Recentring headingRecentring = new();
     public Recentring verticalRecentring = new();
 
+    /// <summary>How far away it stands, in usual distances.</summary>
+    public float zoom = 1;
+
     /// <summary>To the right and up, in radii of its orbit: it looks past what it follows, and still the same way.</summary>
     public Vector2 shoulder;
 
     Vector3 centre;
     float heading, lift;
+    bool isPut;
+
+    /// <summary>What it follows was turned on the spot, and shall be seen from where it was.</summary>
+    public void StayBehind(float turnedBy)
+    {
+        xAxis.Move(-turnedBy);
+        heading += turnedBy;
+    }
+
+    /// <summary>What it follows was put somewhere else: it stands behind it at once.</summary>
+    public void PutBehind() => (xAxis.value, yAxis.value, isPut) = (0, 0.5f, true);
 
     public FreeLookCamera() => hindrances = LayerMask.Of("Default", "Terrain", "floor");
 
@@ -33,6 +47,8 @@ public sealed class FreeLookCamera : VirtualCamera
     {
         if (follow.Alive() is not { } followed) return;
 
+        isNew |= isPut;
+        isPut = false;
         if (xAxis.ReadInput(delta)) headingRecentring.Cancel();
         if (yAxis.ReadInput(delta)) verticalRecentring.Cancel();
         headingRecentring.Recentre(xAxis, 0, delta);
@@ -44,6 +60,7 @@ public sealed class FreeLookCamera : VirtualCamera
         float height = high.height * top + half.height * middle + low.height * bottom;
         float radius = high.radius * top + half.radius * middle + low.radius * bottom;
         var aim = high.aimOffset * top + half.aimOffset * middle + low.aimOffset * bottom;
+        (height, radius) = (float.Lerp(aim.Y, height, zoom), radius * zoom);
 
         heading = Damping.FollowAngle(heading, Heading(followed), isNew ? 0 : half.yawDamping, delta);
         centre = Damping.Follow(centre, followed.Position, isNew ? 0 : followDamping, delta);

@@ -6,4 +6,12 @@ namespace Engine;
 public readonly record struct Ray(Vector3 From, Vector3 Direction)
 {
     public Vector3 At(float distance) => From + Direction * distance;
+
+    public bool Meets(Bounds box)
+    {
+        var (a, b) = ((box.Min - From) / Direction, (box.Max - From) / Direction);
+        Vector3 enters = Vector3.Min(a, b), leaves = Vector3.Max(a, b);
+        float last = MathF.Min(leaves.X, MathF.Min(leaves.Y, leaves.Z));
+        return last >= 0 && MathF.Max(enters.X, MathF.Max(enters.Y, enters.Z)) <= last;
+    }
 }

@@ -162,8 +162,6 @@ public sealed class TargetingTests : IDisposable
 
         game.Do(() => enemy.battleEntity!.ApplyDamage(Player.CurrentBattleEntity, 1e6f));
         game.Run(1.5f);
-        Assert.InRange(DegreesFromBehind(), 40, 75);
-        game.Run(2.5f);
         Assert.InRange(DegreesFromBehind(), 0, 15);
 
         float DegreesFromBehind() => game.Do(() => Numbers.Angle(GameCamera.Instance.Object.Forward.x0z(), Player.Object.Forward.x0z()));

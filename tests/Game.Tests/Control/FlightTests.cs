@@ -56,6 +56,22 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_that_ends_while_the_stick_is_away_does_not_keep_him_on_the_ground()
+    {
+        Climb(-1, 5);
+        var stick = game.Do(() => Objects.First<JoystickFlyFoldoutToggle>()!);
+        (bool Cross, bool Knob) Shown() => game.Do(() => (stick.crossIcon!.ActiveSelf, stick.joystickKnob!.ActiveSelf));
+        void Fight(bool on) => game.Do(() => Game.LocalRider!.CurrentBattleEntity.SetInCombat(on));
+
+        Fight(true);
+        Assert.Equal((true, false), Shown());
+        game.Do(() => stick.Object.ActiveSelf = false);
+        Fight(false);
+        game.Do(() => stick.Object.ActiveSelf = true);
+        Assert.Equal((false, true), Shown());
+    }
+
+    [Fact]
     public void After_a_lost_line_he_can_still_come_down()
     {
         foreach (bool isPulled in new[] { true, false })

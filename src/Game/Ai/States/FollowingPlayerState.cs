@@ -1,11 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Runs after the rider who leads it, and stops a little behind him, at his side.</summary>
+/// <summary>Runs after the rider who leads it, and stops where he sees it: ahead of him and at his side.</summary>
 public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.FollowingPlayer, animator, navMeshAgent)
 {
     const float runSpeed = 6, FOLLOW_PLAYER_STOP_DISTANCE = 8;
-    const float aimsAhead = 7, aimsAside = 6, seenFromSide = 0.4f;
+    const float aimsAhead = 5, aimsAside = 5.5f, arrivesWithin = 1;
+
+    bool isThere;
 
     public SceneObject? playerToFollow { get => field.Alive(); set; }
 
@@ -15,7 +17,7 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
     public override void StartState()
     {
         navMeshAgent.speed = runSpeed;
-        navMeshAgent.stoppingDistance = FOLLOW_PLAYER_STOP_DISTANCE;
+        isThere = false;
         navMeshAgent.Enabled = true;
         navMeshAgent.IsStopped = false;
         navMeshAgent.ResetPathIfEnabled();
@@ -24,7 +26,7 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (playerToFollow is { } player) navMeshAgent.Destination = AimBeside(player);
+        if (playerToFollow is { } player) Follow(player);
         else dinoAI.StopAnimatorMoving();
         if (!isOneTimeFollow || !dinoAI.HasFinishedMoving()) return;
 
@@ -38,17 +40,32 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
         playerToFollow = null;
     }
 
-    /// <summary>Right behind him it would stand in the camera. Where the way is narrow it has no choice.</summary>
-    Vector3 AimBeside(SceneObject player)
+    /// <summary>Once it is there it waits, also when he looks around.</summary>
+    void Follow(SceneObject player)
     {
-        var facing = player.Get<Rider>()?.riderAnim.Object ?? player;
-        var toDino = navMeshAgent.Object.Position - player.Position;
-        if (Vector3.Dot(toDino, facing.Forward) > 0) return player.Position;
+        float distance = Distance(player.Position);
+        if (isThere && distance < FOLLOW_PLAYER_STOP_DISTANCE + aimsAhead) return;
 
-        // Seen from the side, he has it on his far side.
-        float across = Camera.Main.Alive() is { } eye ? Vector3.Dot(eye.Object.Forward, facing.Right) : 0;
-        float side = MathF.Abs(across) > seenFromSide ? across : Vector3.Dot(toDino, facing.Right);
-        var beside = player.Position + facing.Forward * aimsAhead + facing.Right * MathF.CopySign(aimsAside, side);
-        return Navigation.IsStraight(player.Position, beside, navMeshAgent.areas) ? beside : player.Position;
+        bool isFree = FindPlaceInView(player, out var place);
+        navMeshAgent.stoppingDistance = isFree ? arrivesWithin : FOLLOW_PLAYER_STOP_DISTANCE;
+        navMeshAgent.Destination = isFree ? place : player.Position;
+        isThere = Distance(navMeshAgent.Destination) <= navMeshAgent.stoppingDistance + arrivesWithin;
+    }
+
+    float Distance(Vector3 to) => ((to - navMeshAgent.Object.Position) with { Y = 0 }).Length();
+
+    /// <summary>On the side from which it comes, unless only the other one is free. Where the way is narrow there is none.</summary>
+    bool FindPlaceInView(SceneObject player, out Vector3 place)
+    {
+        var view = Camera.Main.Alive()?.Object ?? player;
+        Vector3 ahead = (view.Forward with { Y = 0 }).Normalised(), right = (view.Right with { Y = 0 }).Normalised();
+        float side = MathF.CopySign(aimsAside, Vector3.Dot(navMeshAgent.Object.Position - player.Position, right));
+        foreach (float aside in (ReadOnlySpan<float>)[side, -side])
+        {
+            place = player.Position + ahead * aimsAhead + right * aside;
+            if (Navigation.IsStraight(player.Position, place, navMeshAgent.areas)) return true;
+        }
+        place = default;
+        return false;
     }
 }

@@ -2,7 +2,8 @@ namespace PexloGames;
 
 /// <summary>
 /// The big button that acts on the present target: at once when it is pressed, and twice a second while it is held. An attack waits
-/// until the button is let go; held for two seconds it becomes a heavy one and goes out by itself.
+/// until the button is let go; held for two seconds it becomes a heavy one and goes out by itself. One that is asked for too early
+/// waits until the last one is over.
 /// </summary>
 public sealed class ActionButton : Component, IPointerListener, IActionListenable
 {
@@ -29,7 +30,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
     Routine? repeating;
     double startedPressTime;
-    bool isMainButtonPressed, currentlyGrayscale, isShaking;
+    bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isShaking;
 
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
@@ -65,6 +66,11 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         }
     }
 
+    /// <summary>He is strong enough, but at it or out of breath.</summary>
+    static bool IsBetweenBlows =>
+        Game.LocalRider is { targetActionAI.HasTarget: true }
+        || Game.LocalDinoBattleEntity is { BasicAttack: { } blow } ridden && ridden.Stamina >= BasicAttack.CostOf(isHeavy: false) && !ridden.CanUseAbility(blow);
+
     Sprite? ChargeRing => chargeFillSprite.Alive() is { IsActive: true } ring ? ring : null;
     IconEffectGrayscale? Grey => Object.GetBelow<IconEffectGrayscale>(alsoInactive: true);
 
@@ -94,6 +100,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     {
         button.Clicks.Clear();
         actionOnPressed = null;
+        wantsNextBlow = false;
         Show("", on: actionIconSprite);
         Show("", on: actionIconSpriteSmall);
         ShowHolding(circles: false, burns: false, shakes: false);
@@ -127,10 +134,14 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
     void IPointerListener.OnPress(bool isDown)
     {
-        if (isDown && !button.Enabled && !ButtonDisabled) return; // it cools down
+        if (isDown && !button.Enabled && !ButtonDisabled) // it cools down
+        {
+            wantsNextBlow = actionIconSprite.sprite == ATTACK_SPRITE_NAME;
+            return;
+        }
 
         isMainButtonPressed = isDown;
-        if (ButtonDisabled) return;
+        if (ButtonDisabled || !IsActive) return; // a key that is let go because the button went away strikes no blow
 
         if (isDown) Press();
         else if (Object.IsActive) Release();
@@ -140,6 +151,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     protected override void Tick()
     {
         bool canCharge = Game.LocalDinoBattleEntity is { } ridden && ridden.Stamina >= staminaToCharge;
+        StrikeNext();
         Charge(canCharge);
         if (Game.LocalDinoBattleEntity is null) ShowHolding(circles: false, burns: false, shakes: false);
         else ShowWhatHoldingDoes(canCharge);
@@ -148,7 +160,16 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     protected override void OnDisabled()
     {
         Stop();
-        isMainButtonPressed = false;
+        isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // whoever charged a blow has put it off
+    }
+
+    void StrikeNext()
+    {
+        if (!wantsNextBlow || isMainButtonPressed || !button.Enabled || IsBetweenBlows) return;
+
+        wantsNextBlow = false;
+        Raise(actionOnPressed);
+        if (doOnPressReleasedAction) LetGo();
     }
 
     void Press()
@@ -166,7 +187,10 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     void Release()
     {
         Stop();
-        if (doOnPressReleasedAction && !inHeavyAttackTutorial && Game.LocalDinoBattleEntity.Alive()?.BasicAttack is not { IsBusy: true }) LetGo();
+        if (!doOnPressReleasedAction || inHeavyAttackTutorial) return;
+
+        wantsNextBlow = IsBetweenBlows;
+        if (!wantsNextBlow) LetGo();
     }
 
     void LetGo()
@@ -197,13 +221,17 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     {
         if (ChargeRing is not { } ring) return;
 
+        bool charges = canCharge && isMainButtonPressed && doOnPressReleasedAction;
+        cooldownSprite.Alive()?.alpha = charges ? 0 : 1; // one ring at a time
+
         if (!isMainButtonPressed) ring.fillAmount = MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta);
-        else if (canCharge && doOnPressReleasedAction)
+        else if (charges)
         {
             if (ring.fillAmount >= 1)
             {
                 Stop();
                 LetGo();
+                (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat())); // whoever still holds it gathers for the next one
                 return;
             }
             float charge = DurationOfPress / chargedAttackRequiredDuration;
@@ -217,6 +245,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
         if (actionIconSprite.sprite == DRINK_SPRITE_NAME) ShowHolding(circles: true, burns: false, isShaking);
         else if (actionIconSprite.sprite == ATTACK_SPRITE_NAME) ShowHolding(canCharge, canCharge, canCharge);
+        else ShowHolding(circles: false, burns: false, shakes: false);
     }
 
     void ShowHolding(bool circles, bool burns, bool shakes)

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// A tap on an enemy locks on him: the player keeps facing him, and the camera watches both. Another tap on him or on anything else
-/// ends it, and so does too much distance. Who is too far away is walked up to first.
+/// ends it, and so does too much distance, or steering away from him. Who is too far away is walked up to first.
 /// </summary>
 public sealed class LockOnController : Component
 {
@@ -10,11 +10,15 @@ public sealed class LockOnController : Component
 
     const float nearEnough = 10;
 
+    /// <summary>Seconds. In a fight he may take a step back, and around his enemy as long as he likes.</summary>
+    const float steersAwayFor = 0.15f, backsOffFor = 0.7f;
+
     public CameraClickRaycaster rayCaster = null!;
     public float loseTargetDistance = 20;
 
     Rider? rider;
     PlayerSpawner? spawner;
+    float steeredAway;
 
     /// <summary>With nobody when it ends.</summary>
     public event Action<SceneObject?>? OnTargetChanged;
@@ -53,7 +57,7 @@ public sealed class LockOnController : Component
     protected override void Tick()
     {
         // A lock on somebody who has vanished would keep the player from every other target.
-        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) : player.lockedOn)) LockOffTarget();
+        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player) : player.lockedOn)) LockOffTarget();
     }
 
     protected override void OnDestroyed()
@@ -91,18 +95,19 @@ public sealed class LockOnController : Component
         var tapped = hit.Object.GetAbove<ITargettable>();
         if (tapped?.Object.Get<Dino>() is { IsCaptured: true } && tapped.CanTarget(player.Object)) return;
 
-        if (tapped is null || tapped.Object == Target || !tapped.CanTarget(player.Object))
+        if (tapped is null || tapped.Transform == Target || !tapped.CanTarget(player.Object))
         {
-            bool isNew = tapped?.Object != Target;
+            bool isNew = tapped?.Transform != Target;
             LockOffTarget();
             if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
+            if (tapped is CraftingResource && player.MountedDino is not null) UIFramework.Instance?.ShowInfo("Get off: nobody gathers from the saddle");
         }
         else Choose(player, tapped);
     }
 
     void Choose(Rider player, ITargettable target)
     {
-        if (player.MountedDino is null) Target = target.Transform;
+        if (player.MountedDino is null || target is TargettableDino dino && dino.MustGetOff(player)) Target = target.Transform;
         else LockOn(player, target);
     }
 
@@ -128,6 +133,15 @@ public sealed class LockOnController : Component
         Target = target.Transform;
         player.LockOnTarget(target);
         OnTargetChanged?.Invoke(target.Transform);
+    }
+
+    bool SteersAway(Rider player)
+    {
+        var stick = player.joyPawn.groundedInput?.InputDirection ?? default;
+        bool fights = player.CurrentBattleEntity.Alive()?.InCombat == true;
+        bool isAway = player.lockedOn && !player.targetActionAI.HasTarget && stick != default && stick.Y < (fights ? -0.5f : 0.5f);
+        steeredAway = isAway ? steeredAway + Time.Delta : 0;
+        return steeredAway > (fights ? backsOffFor : steersAwayFor);
     }
 
     bool IsInReach(Rider player, SceneObject thing) => Vector3.DistanceSquared(player.Object.Position, thing.Position) <= loseTargetDistance * loseTargetDistance;

@@ -42,11 +42,13 @@ public sealed class RiderTargettingController : Component
         currentTargetFinder?.Enabled = true;
     }
 
-    public void OnLockOn(ITargettable target) => HandleTarget(target.Transform);
+    public void OnLockOn(ITargettable target) => HandleTarget(target);
 
-    public void HandleTarget(SceneObject? actionTarget)
+    public void HandleTarget(SceneObject? actionTarget) => HandleTarget(actionTarget?.Get<ITargettable>());
+
+    void HandleTarget(ITargettable? target)
     {
-        if (actionTarget?.Get<ITargettable>() is not { IsTargettable: true } found)
+        if (target is not { IsTargettable: true } found)
         {
             DeselectTargetAndClearAction();
             if (NetworkRoomInfo.IsStoryRoom) HideActions();

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// Nothing is done from afar: this walks the player up to his target, turns him to it, and has him act. He gets his freedom back when
-/// the action is over, when there is no way, or at once when he steers himself.
+/// the action is over, when there is no way, or at once when he steers himself: what he held already when he asked does not count.
 /// </summary>
 public sealed class TargetActionAI : Component
 {
@@ -36,8 +36,8 @@ public sealed class TargetActionAI : Component
     Vector3? previousDestination;
     Vector3 faced;
 
-    /// <summary>He steered already when he asked for the action. That does not end it.</summary>
-    bool ignoresSteering;
+    /// <summary>Where he steered already when he asked for the action, for as long as he holds it.</summary>
+    (int X, int Y) heldBefore;
 
     public TargetActionAI() => clear = ClearTargetAndEnableMovement;
 
@@ -54,7 +54,7 @@ public sealed class TargetActionAI : Component
     /// <summary>Whoever must reach the target: the rider, or his dinosaur.</summary>
     SceneObject? targetter { get => field.Alive(); set; }
 
-    bool PlayerSteers => joypawnInputController.EditorJoypawnInput.IsPressed || joypawnInputController.TouchGroundedJoypawnInput.IsPressed;
+    (int X, int Y) Steering => joypawnInputController.EditorJoypawnInput.InputDirection is var stick ? ((int)MathF.Round(stick.X), (int)MathF.Round(stick.Y)) : default;
 
     public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator) =>
         (this.joypawnInputController, this.mainViewNavigator) = (joypawnInputController, mainViewNavigator);
@@ -66,7 +66,7 @@ public sealed class TargetActionAI : Component
 
         (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
         (previousDestination, stoodFor) = (null, 0);
-        ignoresSteering = PlayerSteers;
+        heldBefore = Steering;
         stage = Stage.Walking;
     }
 
@@ -81,9 +81,11 @@ public sealed class TargetActionAI : Component
     {
         if (!HasTarget) return;
 
-        ignoresSteering &= PlayerSteers;
+        var now = Steering;
+        bool steers = now.X != 0 && now.X != heldBefore.X || now.Y != 0 && now.Y != heldBefore.Y;
+        heldBefore = (now.X == heldBefore.X ? now.X : 0, now.Y == heldBefore.Y ? now.Y : 0);
         bool isLost = target is null || targetter is null || stage != Stage.Acting && !target.IsTargettable;
-        if (isLost || PlayerSteers && !ignoresSteering) ClearTargetAndEnableMovement();
+        if (isLost || steers) ClearTargetAndEnableMovement();
         else if (stage == Stage.Walking) Walk(targetter!, target!);
         else if (stage == Stage.Turning) TurnTo(targetter!, target!);
     }
@@ -100,7 +102,7 @@ public sealed class TargetActionAI : Component
         if (GetsNoNearer(walker))
         {
             ClearTargetAndEnableMovement();
-            UIFramework.Instance?.ShowInfo("You can't get there from here");
+            if (to is not TargettableDino) UIFramework.Instance?.ShowInfo("You can't get there from here"); // animals come and go by themselves
             return;
         }
 

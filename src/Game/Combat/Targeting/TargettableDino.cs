@@ -2,11 +2,11 @@ namespace PexloGames;
 
 /// <summary>
 /// What the player can do with this dinosaur: from the saddle he attacks it, on foot and in peace he tames it. What lacks for that he
-/// can buy on the spot.
+/// can buy on the spot. If a quest wants it tamed, he gets off first.
 /// </summary>
 public class TargettableDino : Component, ITargettable, ITargetData
 {
-    const string defaultAttackSpriteName = "ability_attack";
+    const string defaultAttackSpriteName = "ability_attack", getOffSpriteName = "dismount";
 
     static readonly int neededCaptureItems = (int)MathF.Round(1 / TamingCaptureState.BASE_CAPTURE_BAR_INCREMENT);
 
@@ -16,7 +16,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
     public int priorityIndex;
     public bool useSmallSprite;
 
-    readonly Action armAttack, attack, capture, buyCaptureItems;
+    readonly Action armAttack, attack, capture, buyCaptureItems, getOff;
 
     Dino dino = null!;
     DinoAI dinoAI = null!;
@@ -25,13 +25,15 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
     public TargettableDino()
     {
-        (armAttack, attack, capture, buyCaptureItems) = (ArmAttack, MoveToTargetAndDoBasicAttack, StartCapture, PauseAndShowCannisterPurchase);
+        (armAttack, attack, capture, buyCaptureItems, getOff) = (ArmAttack, MoveToTargetAndDoBasicAttack, StartCapture, PauseAndShowCannisterPurchase, GetOff);
     }
 
     public Dino Dino => dino;
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;
-    public int PriorityIndex => priorityIndex;
+
+    /// <summary>Whoever can be fought now goes before one that must be tamed later.</summary>
+    public int PriorityIndex => MustGetOff(Game.LocalRider) ? priorityIndex - 1 : priorityIndex;
     public bool UseSmallSprite => useSmallSprite;
     public bool RequiresFacing => true;
     public SceneObject Transform => Object;
@@ -67,7 +69,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         if (!Enabled || !IsFit || NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino) return false;
 
         rider = targetter.Get<Rider>();
-        return rider is { } asking && (CanBeAttacked(asking) || DinoCanBeCaptured(asking));
+        return rider is { } asking && (CanBeAttacked(asking) || DinoCanBeCaptured(asking) || MustGetOff(asking) && IsInReach(asking));
     }
 
     public void Target(SceneObject targeter)
@@ -129,7 +131,12 @@ public class TargettableDino : Component, ITargettable, ITargetData
         EndTargetting();
     }
 
-    bool CanBeAttacked(Rider by) => IsPreyOf(by) && Vector3.DistanceSquared(Object.Position, by.Object.Position) < attackDistance * attackDistance;
+    /// <summary>He sits on a dinosaur, and this one shall be tamed.</summary>
+    public bool MustGetOff(Rider? by) => by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } && dino.Alive() is { IsTameQuestDino: true, IsCaptured: false } && !IsOtherPlayerDino;
+
+    bool CanBeAttacked(Rider by) => IsPreyOf(by) && IsInReach(by);
+
+    bool IsInReach(Rider of) => Vector3.DistanceSquared(Object.Position, of.Object.Position) < attackDistance * attackDistance;
 
     bool IsPreyOf(Rider by) => (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
         && !battleEntity.IsDead && !by.joyPawn.isFlying && !by.isInTransition && by.MountedDino is not null
@@ -146,7 +153,11 @@ public class TargettableDino : Component, ITargettable, ITargetData
         (TargettableActionOnPressed, ActionSprite) = (null, "");
         if (by.MountedDino is not null) EndOfferingCapture();
         if (by.MountedDino is null && dino.IsBattleQuestDino) UIFramework.Instance?.ShowInfo("You can't tame this dino, it must be fought for a quest");
-        else if (by.MountedDino is not null && dino.IsTameQuestDino && !IsOtherPlayerDino) UIFramework.Instance?.ShowInfo("You can't fight this dino, it must be tamed for a quest");
+        else if (MustGetOff(by))
+        {
+            if (!IsTargetted) UIFramework.Instance?.ShowInfo("You can't fight this dino, it must be tamed for a quest");
+            (TargettableActionOnPressed, ActionSprite) = (getOff, getOffSpriteName);
+        }
         else if (CanBeAttacked(by)) (TargettableActionOnPressed, ActionSprite) = (armAttack, defaultAttackSpriteName);
         else if (DinoCanBeCaptured(by)) OfferCapture();
     }
@@ -180,6 +191,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
         bar.SetQuantityRequirementLabel(texts.GetQuantityRequiredText(item.Amount, neededCaptureItems));
         bar.ToggleQuantityRequirementLabel(true);
     }
+
+    void GetOff() => rider?.Dismount();
 
     void StartCapture() => TamingStateMachine.instance?.StartTamingProccess(dino);
 

@@ -5,6 +5,9 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
 {
     const float rayStart = 10, rayLength = 100, movedEnough = 1;
 
+    /// <summary>As far as other things are found. The water itself may lie under the whole land.</summary>
+    const float nearEnough = 25;
+
     readonly Action drink;
 
     SceneObject dummyTarget = null!;
@@ -28,19 +31,14 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
     public SceneObject Transform => dummyTarget;
 
     public bool CanTarget(SceneObject targetter) =>
-        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && player.CurrentBattleEntity.Alive() is { InCombat: false };
+        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && player.CurrentBattleEntity.Alive() is { InCombat: false } && IsNearBank(targetter.Position);
 
     public void Target(SceneObject targeter)
     {
         cachedSurvivalPlayer = targeter.Get<Rider>();
         TargettableActionOnPressed = cachedSurvivalPlayer is null ? null : drink;
         IsTargetted = true;
-
-        // A lake has many corners. Whoever stands still need not look at them again.
-        if (Vector3.DistanceSquared(lookedFrom, targeter.Position) < movedEnough) return;
-        lookedFrom = targeter.Position;
-        TargetPosition = TerrainUtility.GetDownwardTerrainIntersect(NearestVertexTo(lookedFrom), rayLength, rayStart);
-        dummyTarget.Position = TargetPosition;
+        LookForBank(targeter.Position);
     }
 
     public void EndTargetting() => IsTargetted = false;
@@ -57,6 +55,24 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
         }
         return Object.PointToWorld(nearest);
     }
+
+    bool IsNearBank(Vector3 from)
+    {
+        LookForBank(from);
+        return FlatDistance(from) < nearEnough;
+    }
+
+    /// <summary>A lake has many corners. Whoever has hardly moved, or is far away yet, need not look at them again.</summary>
+    void LookForBank(Vector3 from)
+    {
+        if (Vector3.Distance(lookedFrom, from) < MathF.Max(movedEnough, FlatDistance(lookedFrom) - nearEnough)) return;
+
+        lookedFrom = from;
+        TargetPosition = TerrainUtility.GetDownwardTerrainIntersect(NearestVertexTo(from), rayLength, rayStart);
+        dummyTarget.Position = TargetPosition;
+    }
+
+    float FlatDistance(Vector3 from) => ((TargetPosition - from) with { Y = 0 }).Length();
 
     protected override void OnCreated()
     {

@@ -11,6 +11,8 @@ public sealed class DitherCameraOccluders : Component
 
     const float fullDither = 0.9f;
 
+    readonly HashSet<SceneObject> seenThrough = [];
+
     BoxCollider cameraViewChecker = null!;
     Rider? rider;
     CapsuleCollider? riderCollider;
@@ -47,16 +49,24 @@ public sealed class DitherCameraOccluders : Component
     protected override void OnTriggerStay(Collider other)
     {
         float reach = cameraViewChecker.size.Z;
-        if (!Enabled || reach == 0 || StaysSolid(other.Object)) return;
+        if (!Enabled || reach == 0) return;
+        if (StaysSolid(other.Object))
+        {
+            MakeSolid(other.Object); // it may have become his target while it stood in the way
+            return;
+        }
 
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
         if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
+        seenThrough.Add(other.Object);
         Dither.Set(other.Object, MathF.Min(maxDither, fullDither - distance / reach * fullDither));
     }
 
-    protected override void OnTriggerExit(Collider other)
+    protected override void OnTriggerExit(Collider other) => MakeSolid(other.Object);
+
+    void MakeSolid(SceneObject thing)
     {
-        if (other.Object.Get<DontUndither>() is null) Dither.End(other.Object);
+        if (seenThrough.Remove(thing) && thing.Get<DontUndither>() is null) Dither.End(thing);
     }
 
     void ChooseTarget()

@@ -9,7 +9,8 @@ public sealed class GameCamera : Component
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
-    const float restsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f, watchesFall = 2.2f;
+    const float restsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
+    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnsOnFoot = 50;
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
@@ -22,8 +23,7 @@ public sealed class GameCamera : Component
     readonly List<FreeLookCamera> freeLookCams = [];
     readonly OverShoulder overShoulder = new();
     bool isInitialized, isTamingDino, isDragging;
-    float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, sinceLock;
-    BattleEntity? enemy;
+    float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, zoom = 1;
     CameraProperties? activeCameraProperties;
 
     /// <summary>Scenes in which somebody plays have one.</summary>
@@ -89,17 +89,13 @@ public sealed class GameCamera : Component
     /// <summary>The player was turned, and his view shall not jump.</summary>
     public void AdjustOrbitalRotations(float angleDiff)
     {
-        foreach (var camera in freeLookCams)
-        {
-            float value = camera.xAxis.value + angleDiff;
-            camera.xAxis.value = value > 180 ? value - 360 : value < -180 ? value + 360 : value;
-        }
+        foreach (var camera in freeLookCams) camera.StayBehind(-angleDiff);
         CameraPreCullFix?.SetCamPositionRotation(Object.Position, Object.Rotation);
     }
 
     public void ResetOrbitalRotations()
     {
-        foreach (var camera in freeLookCams) (camera.xAxis.value, camera.yAxis.value) = (0, 0.5f);
+        foreach (var camera in freeLookCams) camera.PutBehind();
     }
 
     public void SetGroundFollowCameraSettings(GroundFollowCamSettings camSettings, float setDirection)
@@ -154,12 +150,18 @@ public sealed class GameCamera : Component
 
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras) return;
         bool moves = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
-        if (rider.MountedDino is null) cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
-        else SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
+        sinceDrag = isDragging && InputReceiver.Touches > 0 ? 0 : sinceDrag + Time.Delta;
+        if (rider.MountedDino is not null) SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
+        else
+        {
+            cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
+            if (moves && !isTamingDino && sinceDrag >= restsAfterDrag) LookWhereHeGoes(cameras.walkingFreeCam.xAxis, rider);
+        }
         cameras.ChooseSide(rider.Object);
         cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino));
-        cameras.Mix(WatchesFight(rider, moves), Time.Delta * mixesPerSecond);
-        Camera.sightWidth = Numbers.Lerp(1, sightWidthInFight, cameras.FightShare);
+        cameras.Mix(rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null, Time.Delta * mixesPerSecond);
+        if (live == cameras.RiderStateBlender) Zoom(cameras);
+        KeepHeadInSight(rider, cameras.FightShare);
     }
 
     void Init()
@@ -207,23 +209,31 @@ public sealed class GameCamera : Component
         for (int i = 0; i < o.Children.Count; i++) CollectFreeLooks(o.Children[i]);
     }
 
-    /// <summary>While he is locked on an enemy; and to see him fall, unless the player has something else in mind.</summary>
-    bool WatchesFight(Rider rider, bool moves)
+    void Zoom(RiderCameras cameras)
     {
-        if (rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is { } locked)
-        {
-            (enemy, sinceLock) = (locked.Get<BattleEntity>(), 0);
-            return true;
-        }
-        sinceLock += Time.Delta;
-        if (moves || isDragging || sinceLock > watchesFall) enemy = null;
-        return enemy.Alive() is { IsDead: true };
+        if (!InputDisabled && !Pointer.IsOverWidget) zoom = Math.Clamp(zoom * (1 - Input.Wheel * zoomPerLine), nearest, farthest);
+        float now = Numbers.Lerp(cameras.mountedFreeCam.zoom, zoom, Time.Delta / zoomSeconds);
+        cameras.mountedFreeCam.zoom = cameras.walkingFreeCam.zoom = now;
+    }
+
+    /// <summary>Leaves open up around the rider's head, and so wide that a large mount is seen too.</summary>
+    void KeepHeadInSight(Rider rider, float fightShare)
+    {
+        if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is { } head) Camera.sightOffset = head.Position - rider.Object.Position;
+        float body = rider.MountedDino is { } mount ? MathF.Max(1, Footprint.Of(mount.Object).Radius) : 1;
+        Camera.sightWidth = Numbers.Lerp(body, MathF.Max(body, sightWidthInFight), fightShare);
+    }
+
+    /// <summary>Nobody runs sideways for long without seeing where.</summary>
+    void LookWhereHeGoes(CameraAxis axis, Rider rider)
+    {
+        var (looks, goes) = (Object.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 });
+        axis.Move(turnsOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
     }
 
     /// <summary>While he rides on, and has not turned the view for a second.</summary>
     void SwingBehindDino(CameraAxis axis, bool moves)
     {
-        sinceDrag = isDragging && InputReceiver.Touches > 0 ? 0 : sinceDrag + Time.Delta;
         if (sinceDrag < restsAfterDrag || !moves || axis.value == 0)
         {
             recentring = 0;

@@ -51,18 +51,21 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
         subscribedBattleEntity = Game.LocalRider?.CurrentBattleEntity;
         if (subscribedBattleEntity.Alive() is { } now) now.OnInCombatChanged += OnInCombatChanged;
         UpdateFlyFoldoutToggleState();
+        ShowCross();
     }
 
     void UpdateFlyFoldoutToggleState() => OnClickSetState(ShouldShow());
 
-    /// <summary>Whoever gets into a fight in the air keeps the stick.</summary>
-    void OnInCombatChanged(bool inCombat)
-    {
-        if (inCombat && Game.LocalRider?.joyPawn.isFlying == true) return;
-        if (crossIcon.Alive() is { } cross) cross.ActiveSelf = inCombat;
-        if (joystickKnob.Alive() is { } knob) knob.ActiveSelf = !inCombat;
-    }
+    void OnInCombatChanged(bool inCombat) => ShowCross();
+    void ChangeFlightSliderState(bool flying) => ShowCross();
+    void RestoreFlightSlider() => ShowCross(false);
 
-    void ChangeFlightSliderState(bool flying) => OnInCombatChanged(subscribedBattleEntity.Alive()?.InCombat == true);
-    void RestoreFlightSlider() => OnInCombatChanged(false);
+    /// <summary>Whoever gets into a fight in the air keeps the stick.</summary>
+    void ShowCross() => ShowCross(subscribedBattleEntity.Alive()?.InCombat == true && Game.LocalRider?.joyPawn.isFlying != true);
+
+    void ShowCross(bool isShown)
+    {
+        if (crossIcon.Alive() is { } cross) cross.ActiveSelf = isShown;
+        if (joystickKnob.Alive() is { } knob) knob.ActiveSelf = !isShown;
+    }
 }

@@ -27,9 +27,9 @@ public sealed class RaycastForInteractables : Component
         var ray = camera.RayThrough(screenPoint);
         if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask)) return;
 
-        // Somebody else's dinosaur, dead or alive, does not keep the tap from the mount that stands in it.
-        if (IsStranger(hit.Object) && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
-        if (hit.Object.Get<IRaycastInteractable>() is not { } tapped)
+        // A dead dinosaur does not keep the tap from the mount that stands in it.
+        if (IsDead(hit.Object) && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
+        if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray) : null)) is not { } tapped)
         {
             UnhandledRaycastHit?.Invoke(hit);
             return;
@@ -38,7 +38,12 @@ public sealed class RaycastForInteractables : Component
         HandledRaycastHit?.Invoke(hit);
     }
 
-    static bool IsStranger(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino && dino.Owner != Game.LocalRider;
+    static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
+
+    /// <summary>On foot he may tap any part of the dinosaur that waits for him, and its outline is wider than its collider.</summary>
+    static IRaycastInteractable? OwnDinoOn(in Ray ray) =>
+        Game.LocalRider is { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } && dino.dinoMeshRenderer is { } body && ray.Meets(body.Bounds)
+            ? dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>() : null;
 
     static bool IsOwnMount(Collider collider) => collider.Object == Game.LocalRider?.MountedDino?.clickableColliderTransform;
 }

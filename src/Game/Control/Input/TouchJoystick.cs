@@ -36,6 +36,8 @@ public sealed class TouchJoystick : Component
 
     protected override void Tick()
     {
+        if (!stick.Object.IsActive) return; // put away, for the keys too
+
         var way = new Vector2(Held(right) - Held(left), Held(up) - Held(down));
         stick.Push(way.LengthSquared() > 1 ? way / way.Length() : way);
     }

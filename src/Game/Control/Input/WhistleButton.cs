@@ -6,6 +6,8 @@ public sealed class WhistleButton : Component
     /// <summary>On another object than this one, which must go on looking.</summary>
     public Button button = null!;
 
+    const float hintAfter = 2;
+
     Rider? rider;
 
     [ByName] public void OnPressed() => PlayerSpawner.instance?.localPlayerRiderScript?.Whistle();
@@ -21,9 +23,21 @@ public sealed class WhistleButton : Component
     protected override void OnDestroyed()
     {
         if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= PlayerSpawner_PlayerSpawned;
+        rider.Alive()?.OnPlayerRespawned -= TellHowToCall;
     }
 
-    void PlayerSpawner_PlayerSpawned() => rider = PlayerSpawner.instance?.localPlayerRiderScript;
+    void PlayerSpawner_PlayerSpawned()
+    {
+        rider.Alive()?.OnPlayerRespawned -= TellHowToCall;
+        rider = PlayerSpawner.instance?.localPlayerRiderScript;
+        rider.Alive()?.OnPlayerRespawned += TellHowToCall;
+    }
 
-    bool CanShow() => rider.Alive() is { lastMountedDino: { OutOfHabitat: true, Dead: false }, followingDino: null } walker && walker.MountedDino is null or { IsMounted: false };
+    /// <summary>After a defeat he stands alone in the village.</summary>
+    void TellHowToCall() => this.PerformActionAfterDelay(() =>
+    {
+        if (CanShow()) UIFramework.Instance?.ShowInfo("Call your dinosaur with R");
+    }, hintAfter);
+
+    bool CanShow() => !MountButton.CanMount && rider.Alive() is { lastMountedDino: { OutOfHabitat: true, Dead: false }, followingDino: null } walker && walker.MountedDino is null or { IsMounted: false };
 }

@@ -1,10 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Draws the way to what the player looks for, a little above the ground, as far ahead as he can use it.</summary>
+/// <summary>Draws the way to what the player looks for, a little above the ground, as far ahead as he can use it. It begins before his feet.</summary>
 public sealed class DrawNavPath : Component
 {
     const float displayUpdateSeconds = 0.3f, targetReach = 2, probeHeight = 5, probeLength = 100, scrollSpeed = 1;
     const int usualCorners = 32;
+
+    /// <summary>From a walker, and from the snout of his mount.</summary>
+    const float keepsClearOf = 0.8f, fadesOver = 1.5f;
+
+    static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
 
     public LineRenderer line = null!;
     public Vector3 offsetAboveGround = new(0, 1, 0);
@@ -47,7 +52,11 @@ public sealed class DrawNavPath : Component
         line.PointCount = 0;
     }
 
-    protected override void OnCreated() => line.Material.MainTexture ??= ArrowPicture.Texture;
+    protected override void OnCreated()
+    {
+        line.Material.MainTexture ??= ArrowPicture.Texture;
+        line.colours = new(new(), new(), new(), new());
+    }
 
     /// <summary>The arrows on the line run toward the target. They stay out of films.</summary>
     protected override void Tick()
@@ -57,6 +66,27 @@ public sealed class DrawNavPath : Component
 
         float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta;
         line.Material.MainTextureOffset = new(pushed <= -1 ? 0 : pushed, 0);
+        if (Game.LocalRider is { } rider) KeepClearOf(rider);
+    }
+
+    /// <summary>No arrows under his mount, and none that lead it onto the very thing he looks for.</summary>
+    void KeepClearOf(Rider rider)
+    {
+        float length = 0, passed = 0, nearest = float.PositiveInfinity;
+        for (int i = 0; i < line.PointCount; i++)
+        {
+            if (i > 0) length += Vector3.Distance(line.points[i - 1], line.points[i]);
+            float distance = ((line.points[i] - rider.Object.Position) with { Y = 0 }).Length();
+            if (distance < nearest) (nearest, passed) = (distance, length);
+        }
+        float clear = keepsClearOf + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout : 0), first = passed + clear, last = length - clear;
+        var keys = line.colours.keys;
+        Set(0, first, hidden);
+        Set(1, first + fadesOver, shown);
+        Set(2, MathF.Max(last - fadesOver, first + fadesOver), shown);
+        Set(3, MathF.Max(last, first + fadesOver), hidden);
+
+        void Set(int key, float way, Colour colour) => (keys[key].time, keys[key].colour) = (way / length, colour);
     }
 
     IEnumerator<Wait> KeepDisplayed()

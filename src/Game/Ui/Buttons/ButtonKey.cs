@@ -1,27 +1,34 @@
 namespace PexloGames;
 
-/// <summary>A key of the keyboard that presses the button beside it, as a finger would.</summary>
+/// <summary>A key of the keyboard, or one of several, that presses the button beside it, as a finger would.</summary>
 public sealed class ButtonKey : Component
 {
-    /// <summary>A letter, a digit, or another key by its name. Empty is none.</summary>
+    /// <summary>Letters, digits, or other keys by their names, with a space between them. Empty is none.</summary>
     public string key = "";
 
-    Key? wanted;
-    bool isDown;
+    Key[] wanted = [];
+    Key? pressed;
 
     protected override void OnCreated()
     {
-        if (Enum.TryParse<Key>(key is [>= '0' and <= '9'] ? "Digit" + key : key, out var known)) wanted = known;
+        foreach (string name in key.Split(' '))
+            if (Enum.TryParse<Key>(name is [>= '0' and <= '9'] ? "Digit" + name : name, out var known)) wanted = [.. wanted, known];
     }
 
     protected override void Tick()
     {
-        if (wanted is not { } own) return;
-
-        if (!isDown && Input.WentDown(own) && CanBePressed) Press(true);
-        else if (isDown && !Input.IsHeld(own))
+        if (pressed is null)
         {
-            Press(false);
+            foreach (var own in wanted)
+                if (Input.WentDown(own) && CanBePressed)
+                {
+                    Press(own);
+                    return;
+                }
+        }
+        else if (!Input.IsHeld(pressed.Value))
+        {
+            Press(null);
             if (!CanBePressed) return;
             foreach (var listener in Object.GetAll<IPointerListener>().ToArray()) listener.OnClick();
         }
@@ -29,16 +36,16 @@ public sealed class ButtonKey : Component
 
     protected override void OnDisabled()
     {
-        if (isDown) Press(false);
+        if (pressed is not null) Press(null);
     }
 
     /// <summary>Nobody writes a text meanwhile.</summary>
-    bool CanBePressed => Object.Get<Button>() is { Enabled: true, Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
+    bool CanBePressed => Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
 
-    void Press(bool down)
+    void Press(Key? by)
     {
-        isDown = down;
-        if (Object.Get<Button>() is { } button) button.shown = down ? ButtonState.Pressed : null;
-        Pointer.Press(Object, down);
+        pressed = by;
+        if (Object.Get<Button>() is { } button) button.shown = by is null || !button.Enabled ? null : ButtonState.Pressed;
+        Pointer.Press(Object, by is not null);
     }
 }

@@ -53,7 +53,7 @@ public sealed class MainSceneUIManager : Component
     {
         if (GameCamera.Instance is { } eye && eye.Object.Get<DitherCameraOccluders>() is { } occluders)
         {
-            if (newViewName == ViewNames.Follow) occluders.Enable();
+            if (newViewName is ViewNames.Follow or ViewNames.Capture) occluders.Enable(); // whoever tames must see it
             else occluders.Disable();
         }
         if (newViewName != ViewNames.Follow) CloseMap();

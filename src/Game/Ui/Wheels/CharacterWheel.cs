@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A wheel over somebody alive. It closes in a new place, when a fight begins in the saddle, and when the player or his dinosaur falls.</summary>
+/// <summary>
+/// A wheel over somebody alive. It closes in a new place, when the player rides on, when a fight begins in the saddle, and when he or
+/// his dinosaur falls.
+/// </summary>
 public abstract class CharacterWheel : UIContextWheelSerializable
 {
     Rider? heardRider;
@@ -16,6 +19,11 @@ public abstract class CharacterWheel : UIContextWheelSerializable
         base.OnStarted();
         EnvironmentSceneChanger.NewSceneLoaded += HideInNewScene;
         HearRider();
+    }
+
+    protected override void Tick()
+    {
+        if (Showing && heardRider.Alive() is { MountedDino: not null, joyPawn.groundedInput: { } stick } && stick.InputDirection != default) Hide();
     }
 
     protected override void OnDestroyed()

@@ -1,0 +1,38 @@
+namespace PexloGames;
+
+/// <summary>
+/// Gets the player on the dinosaur that waits beside him, and off the one that he rides. It takes the whistle's place as soon as
+/// there is nobody left to call.
+/// </summary>
+public sealed class MountButton : Component
+{
+    /// <summary>From where a dinosaur that was called has come near enough.</summary>
+    const float reach = 14;
+
+    /// <summary>On another object than this one, which must go on looking.</summary>
+    public Button button = null!;
+    public Sprite icon = null!;
+
+    public static bool CanMount => Waiting.Alive() is not null;
+
+    static bool CanDismount => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false, CurrentBattleEntity.InCombat: false };
+
+    static Dino? Waiting =>
+        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, isInTransition: false, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } rider
+        && dino.battleEntity is not { IsDead: true } && Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach ? dino : null;
+
+    protected override void OnCreated() => button.Clicks.Add(GetOnOrOff);
+
+    protected override void Tick()
+    {
+        bool canDismount = CanDismount;
+        button.Object.ActiveSelf = canDismount || CanMount;
+        icon.sprite = canDismount ? "dismount" : "mount";
+    }
+
+    static void GetOnOrOff()
+    {
+        if (CanDismount) Game.LocalRider!.Dismount();
+        else if (Waiting.Alive() is { } dino) Game.LocalRider!.Mount(dino);
+    }
+}

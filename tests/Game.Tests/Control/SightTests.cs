@@ -1,0 +1,100 @@
+namespace PexloGames.Tests;
+
+/// <summary>What stands between the camera and the player, anywhere in the land.</summary>
+public class SightTests
+{
+    const int places = 34;
+
+    /// <summary>Less than that of a thing is left where it is see-through enough.</summary>
+    const float seenThrough = 0.3f;
+
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData("VelociraptorA", 1)]
+    [InlineData("BrontosaurusA", 3)]
+    public void Half_a_second_after_he_came_anywhere_the_rider_sees_his_own_head(string? mount, int evolution)
+    {
+        using var game = GameHost.InBase();
+        if (mount is not null) Ride(game, mount, evolution);
+        List<string> hidden = [];
+        foreach (string area in new[] { "Base", "Jungle", "Snow" })
+        {
+            if (area != "Base") Travel(game, area);
+            var gate = game.Do(() => Game.LocalRider!.Object.Position);
+            for (int i = 0; i < places; i++)
+            {
+                game.Do(() => PutOnWay(gate));
+                game.Run(0.5f);
+                if (game.Do(WhatHidesHead) is { } hindrance) hidden.Add($"{area} {game.Do(() => Game.LocalRider!.Object.Position)}: {hindrance}");
+            }
+        }
+        Assert.True(hidden.Count == 0, $"{hidden.Count} places\n" + string.Join('\n', hidden));
+    }
+
+    static void Ride(GameHost game, string species, int evolution)
+    {
+        game.Do(() =>
+        {
+            var dino = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + species)!, evolution).dinoBlueprint!;
+            dino.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: not null, isInTransition: false }, 5));
+        game.Run(1.5f); // the view comes over
+    }
+
+    static void Travel(GameHost game, string area)
+    {
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/" + area), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == area && !SceneLoader.loadingScene && Game.LocalRider is not null, 20));
+        game.Run(1);
+    }
+
+    /// <summary>Somewhere on the way from there to somewhere else, looking along it.</summary>
+    static void PutOnWay(Vector3 from)
+    {
+        var land = Terrain.Active!;
+        var player = Game.LocalRider!;
+        NavPath way = new();
+        for (int tries = 0; tries < 100; tries++)
+        {
+            var goal = land.Object.Position + new Vector3(Chance.Value, 0, Chance.Value) * land.data.Size;
+            goal.Y = land.Object.Position.Y + land.HeightAt(goal);
+            if (!Navigation.Sample(goal, out goal, 3)) continue;
+            Navigation.FindPath(from, goal, way, player.riderNavAgent.CreateQueryFilter());
+            if (way.Status == PathStatus.Invalid || way.Corners.Count < 2) continue;
+
+            int leg = Chance.Range(0, way.Corners.Count - 1);
+            SceneObject place = new("Place") { Position = Vector3.Lerp(way.Corners[leg], way.Corners[leg + 1], Chance.Value) };
+            place.Forward = ((way.Corners[leg + 1] - way.Corners[leg]) with { Y = 0 }).Normalised();
+            PlayerSpawner.instance!.MovePlayerToPosition(place);
+            Objects.Destroy(place);
+            return;
+        }
+        Assert.Fail($"No way leads on from {from}");
+    }
+
+    /// <summary>Trunks and leaves open up by themselves.</summary>
+    static string? WhatHidesHead()
+    {
+        var eye = Camera.Main!;
+        var rider = Game.LocalRider!;
+        var head = rider.trackingPoints.Get(Point.Head).Position;
+        var shown = eye.ToViewport(head);
+        if (shown is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }) return $"outside the picture at {shown}";
+
+        if (Vector3.Distance(rider.Object.Position + eye.sightOffset, head) > 0.5f) return "leaves, which open beside it";
+
+        var way = head - eye.Object.Position;
+        bool Hides(Collider collider) =>
+            collider.Object.GetAbove<Rider>() is null && collider.Object.GetAbove<Dino>() != rider.MountedDino
+            && (collider.Object.GetBelow<MeshRenderer>()?.SharedMaterial?.Float("_DitherAmount") ?? 0) < seenThrough;
+        for (float passed = 0; passed < way.Length(); passed += 1.5f)
+        {
+            if (!Physics.Ray(eye.Object.Position + way.Normalised() * passed, way.Normalised(), out var hit, way.Length() - passed, LayerMask.Of("Default", "Terrain", "floor"), TriggerRule.Ignore, Hides)) return null;
+            if (hit.Terrain.Alive() is not { } land || hit.Point.Y < land.Object.Position.Y + land.HeightAt(hit.Point) + 0.5f) return hit.Object.Path;
+            passed += hit.Distance;
+        }
+        return null;
+    }
+}
