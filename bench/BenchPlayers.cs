@@ -18,10 +18,7 @@ abstract class BenchPlayer : IDisposable
     public void Update()
     {
         Poll();
-        if (!IsSending || RoomsBench.Now < next) return;
-
-        next = Math.Max(next + 0.1, RoomsBench.Now);
-        Send(++Sent, RoomsBench.Now);
+        for (; IsSending && RoomsBench.Now >= next; next = Math.Max(next + 0.1, RoomsBench.Now - 1)) Send(++Sent, next);
     }
 
     public abstract bool IsReady(int players);
@@ -44,12 +41,17 @@ sealed class RoomPlayer : BenchPlayer, IRoomEvents
     readonly string room;
     readonly RoomClient client;
     readonly byte[] state = new byte[40];
+    readonly int statesAtOnce;
     int view;
 
-    public RoomPlayer(int port, string room)
+    public int Losses { get; private set; }
+
+    public RoomPlayer(int port, string room) : this(new UdpLine("127.0.0.1", port), room, 1) { }
+
+    public RoomPlayer(UdpLine line, string room, int statesAtOnce)
     {
-        this.room = room;
-        client = new RoomClient(new UdpLine("127.0.0.1", port), this, () => RoomsBench.Now) { PlayerName = "Player" };
+        (this.room, this.statesAtOnce) = (room, statesAtOnce);
+        client = new RoomClient(line, this, () => RoomsBench.Now) { PlayerName = "Player" };
         client.Calls.Accept("Count", From.Owner, typeof(int), typeof(double));
         client.Connect("2.00");
     }
@@ -65,16 +67,28 @@ sealed class RoomPlayer : BenchPlayer, IRoomEvents
         {
             BitConverter.TryWriteBytes(state, number);
             BitConverter.TryWriteBytes(state.AsSpan(4), at);
-            client.SendStream(view, 0, state);
+            for (int part = 0; part < statesAtOnce; part++) client.SendStream(view, part, state);
         }
         client.SendNow();
     }
 
+    public void FailedToConnect(LostCause cause) => client.Connect("2.00");
+
+    public void Disconnected()
+    {
+        Losses++;
+        client.ReconnectAndRejoin();
+    }
+
+    public void JoinFailed(short code, string reason) => LobbyJoined();
     public void LobbyJoined() => client.CreateRoom(room, new RoomOptions());
     public void CreateFailed(short code, string reason) => client.JoinRoom(room);
     public void RoomJoined() => view = client.NewViewId(_ => false);
     public void Called(RemoteCall call) => Count(call.View, (int)call.Arguments[0], (double)call.Arguments[1]);
-    public void StreamReceived(int view, int part, double sentAt, ReadOnlySpan<byte> data) => Count(view, BitConverter.ToInt32(data), BitConverter.ToDouble(data[4..]));
+    public void StreamReceived(int view, int part, double sentAt, ReadOnlySpan<byte> data)
+    {
+        if (part == 0) Count(view, BitConverter.ToInt32(data), BitConverter.ToDouble(data[4..]));
+    }
 }
 
 /// <summary>Nothing but a line.</summary>

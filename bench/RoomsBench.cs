@@ -75,7 +75,7 @@ static class RoomsBench
         foreach (var player in players) player.Dispose();
     }
 
-    static double Share(int[] delays, double share)
+    public static double Share(int[] delays, double share)
     {
         double left = delays.Sum() * share;
         int i = 0;
@@ -83,7 +83,7 @@ static class RoomsBench
         return (i + 1) / 10.0;
     }
 
-    static Task Loop(int milliseconds, Action step, CancellationToken stop) => Task.Factory.StartNew(() =>
+    public static Task Loop(int milliseconds, Action step, CancellationToken stop) => Task.Factory.StartNew(() =>
     {
         while (!stop.WaitHandle.WaitOne(milliseconds)) step();
     }, stop, TaskCreationOptions.LongRunning, TaskScheduler.Default);

@@ -50,9 +50,9 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
     {
         while (!packet.IsEmpty)
         {
-            if (!Wire.Next(ref packet, out var message))
+            if (!session.Pieces.Next(ref packet, out var message))
             {
-                session.Complain("a damaged packet");
+                if (!packet.IsEmpty) session.Complain("a damaged packet");
                 return;
             }
             var kind = (MessageKind)message[1];

@@ -11,6 +11,7 @@ const string usage = """
       --address 0.0.0.0   of this machine; 0.0.0.0 is all it has
       --port 5055
       --players 1000      at most, all together
+      --from-one 100      players at most who come from one address
       --rooms 500         at most
       --places 12         at most in a room; 30 is the limit
       --keep 60           seconds for which the place of a lost player stays free
@@ -28,6 +29,7 @@ for (int i = 0; i < args.Length; i += 2)
         case "--address" when IPAddress.TryParse(value, out var given): address = given; break;
         case "--port" when isNumber && number <= ushort.MaxValue: port = number; break;
         case "--players" when isNumber: settings = settings with { MostPlayers = number }; break;
+        case "--from-one" when isNumber: settings = settings with { MostPlayersFromOnePlace = number }; break;
         case "--rooms" when isNumber: settings = settings with { MostRooms = number }; break;
         case "--places" when isNumber && number <= Wire.MostPlayersInRoom: settings = settings with { PlayersPerRoom = number }; break;
         case "--keep" when isNumber: settings = settings with { SecondsPlacesAreKept = number }; break;

@@ -10,6 +10,8 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         public string Name { get; set; } = name;
         public IReadOnlyDictionary<string, object?> Properties { get; set; } = properties;
 
+        public bool HasMissedStates { get; set; }
+
         public PlayerRecord Record => new(Number, Name, Properties);
         public override string ToString() => $"{Name} ({Number})";
     }
@@ -85,7 +87,18 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         reader.Rest();
         if (!reader.IsWhole || view <= 0 || !Owns(sender, view)) return false;
 
-        SendAll(Writer.Begin(MessageKind.StreamFrom).Int(sender.Number).Raw(stream), except: sender);
+        Writer.Begin(MessageKind.StreamFrom).Int(sender.Number).Raw(stream);
+        bool isMissed = false;
+        foreach (var member in members)
+        {
+            if (member == sender) continue;
+
+            bool isBehind = member.Session.IsBehind;
+            if (!isBehind) Send(member.Session, Writer);
+            isMissed |= member.HasMissedStates && !isBehind;
+            member.HasMissedStates = isBehind;
+        }
+        if (isMissed) SendAll(Writer.Begin(MessageKind.StatesMissed));
         return true;
     }
 

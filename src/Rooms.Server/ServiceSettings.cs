@@ -7,6 +7,9 @@ public sealed record ServiceSettings
     public string Region { get; init; } = "local";
 
     public int MostPlayers { get; init; } = 1000;
+    /// <summary>From one address. A house or a school has only one.</summary>
+    public int MostPlayersFromOnePlace { get; init; } = 100;
+
     public int MostRooms { get; init; } = 500;
     public int PlayersPerRoom { get; init; } = 12;
 

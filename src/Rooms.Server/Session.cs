@@ -13,6 +13,14 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     double allowanceAt = service.Time;
     double complainedAt = double.NegativeInfinity;
 
+    public Pieces Pieces { get; } = new(Wire.LargestFromPlayer);
+
+    /// <summary>States would be old when they arrive.</summary>
+    public bool IsBehind => outbox.IsBehind;
+
+    /// <summary>Where he comes from, if that can be told.</summary>
+    public string Origin => link.Origin;
+
     // Known since the greeting, and the lobby's business.
 
     public Guid User { get; set; }

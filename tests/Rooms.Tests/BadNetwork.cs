@@ -8,11 +8,17 @@ namespace PexloGames.Tests;
 /// <summary>A stretch of bad network before a service on this machine: packets come late, overtake each other, or never arrive.</summary>
 public sealed class BadNetwork : IDisposable
 {
+    const int socketBytes = 4 * 1024 * 1024;
+
     readonly int servicePort;
     readonly double loss;
     readonly int delay, jitter;
     readonly UdpClient front = new(new IPEndPoint(IPAddress.Loopback, 0));
     readonly ConcurrentDictionary<IPEndPoint, UdpClient> players = new();
+
+    /// <summary>What each packet does when it arrives, and at which tick.</summary>
+    readonly PriorityQueue<Action, long> underWay = new();
+    readonly Timer deliveries;
 
     /// <param name="loss">The share of packets that never arrive.</param>
     /// <param name="delay">Milliseconds each way.</param>
@@ -20,10 +26,12 @@ public sealed class BadNetwork : IDisposable
     public BadNetwork(int servicePort, double loss, int delay, int jitter)
     {
         (this.servicePort, this.loss, this.delay, this.jitter) = (servicePort, loss, delay, jitter);
-        _ = Pass(front, async packet =>
+        (front.Client.ReceiveBufferSize, front.Client.SendBufferSize) = (socketBytes, socketBytes);
+        deliveries = new Timer(_ => Deliver(), null, 1, Timeout.Infinite);
+        _ = Pass(front, packet =>
         {
-            var back = players.GetOrAdd(packet.RemoteEndPoint, player => Connect(player));
-            await back.SendAsync(packet.Buffer);
+            var back = players.GetOrAdd(packet.RemoteEndPoint, Connect);
+            return () => back.Send(packet.Buffer);
         });
     }
 
@@ -33,15 +41,20 @@ public sealed class BadNetwork : IDisposable
     {
         var back = new UdpClient();
         back.Connect(IPAddress.Loopback, servicePort);
-        _ = Pass(back, async packet => await front.SendAsync(packet.Buffer, player));
+        _ = Pass(back, packet => () => front.Send(packet.Buffer, player));
         return back;
     }
 
-    async Task Pass(UdpClient from, Func<UdpReceiveResult, Task> on)
+    async Task Pass(UdpClient from, Func<UdpReceiveResult, Action> on)
     {
         try
         {
-            while (true) _ = Late(await from.ReceiveAsync(), on);
+            while (true)
+            {
+                var packet = await from.ReceiveAsync();
+                if (Random.Shared.NextDouble() < loss) continue;
+                lock (underWay) underWay.Enqueue(on(packet), Environment.TickCount64 + delay + Random.Shared.Next(-jitter, jitter + 1));
+            }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
@@ -49,23 +62,35 @@ public sealed class BadNetwork : IDisposable
         }
     }
 
-    async Task Late(UdpReceiveResult packet, Func<UdpReceiveResult, Task> on)
+    void Deliver()
     {
-        if (Random.Shared.NextDouble() < loss) return;
-
-        await Task.Delay(delay + Random.Shared.Next(-jitter, jitter + 1));
+        while (TryTake(out var arrive))
+            try
+            {
+                arrive();
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                // Too late.
+            }
         try
         {
-            await on(packet);
+            deliveries.Change(1, Timeout.Infinite);
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        catch (ObjectDisposedException)
         {
-            // Too late.
+            // That was the last one.
         }
+    }
+
+    bool TryTake(out Action arrive)
+    {
+        lock (underWay) return underWay.TryPeek(out arrive!, out long at) && at <= Environment.TickCount64 && underWay.TryDequeue(out arrive!, out _);
     }
 
     public void Dispose()
     {
+        deliveries.Dispose();
         front.Dispose();
         foreach (var back in players.Values) back.Dispose();
     }

@@ -13,10 +13,10 @@ public sealed class NetworkTests : IDisposable
 
     double Now => watch.Elapsed.TotalSeconds;
 
-    int StartService(int port = 0)
+    int StartService(int port = 0, ServiceSettings? settings = null)
     {
         door = new UdpDoor(IPAddress.Loopback, port);
-        service = new RoomService(new ServiceSettings(), door, () => Now, _ => { }, isInStep: false);
+        service = new RoomService(settings ?? new ServiceSettings(), door, () => Now, _ => { }, isInStep: false);
         return door.Port;
     }
 
@@ -68,7 +68,7 @@ public sealed class NetworkTests : IDisposable
         ann.WritesStreams = () =>
         {
             if (sent == count) return;
-            if (sent++ % 10 == 0) ann.Client.Call(view, "Say", To.Others, new string('x', 3000));
+            if (sent++ % 10 == 0) ann.Client.Call(view, "Say", To.Others, new string('x', 1500));
             else ann.Client.SendStream(view, 0, BitConverter.GetBytes(sent));
         };
         ann.Client.SerialisationsPerSecond = 100;
@@ -78,6 +78,19 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal(Enumerable.Range(1, count).Where(i => i % 10 != 1).Select(i => $"state {view}.0 {Convert.ToHexString(BitConverter.GetBytes(i))}"), ben.Told.Where(line => line.StartsWith("state")));
         Assert.InRange(ann.Client.Ping, 120, 2000);
         Assert.Equal(Now, ben.Client.ServiceTime, 0.2);
+    }
+
+    [Fact]
+    public async Task One_machine_cannot_take_all_places()
+    {
+        int port = StartService(settings: new ServiceSettings { MostPlayersFromOnePlace = 2 });
+        foreach (string name in new[] { "Ann", "Ben" })
+        {
+            var guest = Connect(name, port);
+            await Until(() => guest.Client.InLobby);
+        }
+        var cid = Connect("Cid", port);
+        await Until(() => cid.Told.Contains("failed UserLimit"));
     }
 
     [Fact]

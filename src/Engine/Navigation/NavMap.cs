@@ -53,8 +53,9 @@ sealed partial class NavMap
 
     NavMap(NavMap original)
     {
-        (corner, across, along, ground, links) = (original.corner, original.across, original.along, original.ground, original.links);
-        (tiles, rects, RectCount) = ([.. original.tiles], [.. original.rects], original.RectCount);
+        (corner, across, along, ground) = (original.corner, original.across, original.along, original.ground);
+        (tiles, rects, RectCount, links) = ([.. original.tiles], [.. original.rects], original.RectCount, [.. original.links]);
+        placedLinks.AddRange(original.placedLinks);
     }
 
     /// <summary>Obstacles in the copy leave the original as it is.</summary>

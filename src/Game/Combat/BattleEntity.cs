@@ -89,7 +89,7 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     public override void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay = true)
     {
-        Dead = HasNoHealth;
+        Dead = HasNoHealth && IsLocalEntity;
         Dino = dino;
         base.Initialize(battleable, dino, joypawn, showOverlay);
         rig = Object.GetBelow<EntityRigTracking>();

@@ -40,10 +40,13 @@ public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
         ticker.InitLocalTime(CompressionExtentions.DecodeInt(bits, ref index, tickBits, 0) / tenths);
         foreach (var ability in entity.AllAbilities())
         {
-            ability.BaseLevel = CompressionExtentions.DecodeInt(bits, ref index, levelBits, 0);
+            ability.BaseLevel = Math.Min(CompressionExtentions.DecodeInt(bits, ref index, levelBits, 0), HighestLevelOf(ability));
             ability.Stacks = CompressionExtentions.DecodeInt(bits, ref index, levelBits, 0);
         }
     }
+
+    /// <summary>The story may teach a young dinosaur the first of everything.</summary>
+    int HighestLevelOf(AbilityBase ability) => Math.Max(1, entity.Level / ability.LevelReqIncrement() + (ability.IsTalent ? 1 : 0));
 
     static int GetTargetNetViewID(BattleEntity? target) => NetworkRoomInfo.IsStoryRoom ? 0 : target?.NetView?.ViewId ?? 0;
 }

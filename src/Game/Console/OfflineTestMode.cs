@@ -19,5 +19,10 @@ public sealed class OfflineTestMode : PexloNetBehaviour
     }
 
     protected override void OnConnectedToMaster() => Net.CreateRoom(room, new());
-    protected override void OnJoinedRoom() => PlayerSpawner.instance?.SpawnPlayer();
+
+    /// <summary>A scene with a game manager may have one by now.</summary>
+    protected override void OnJoinedRoom()
+    {
+        if (PlayerSpawner.instance is { localPlayerRiderScript: null } spawner) spawner.SpawnPlayer();
+    }
 }

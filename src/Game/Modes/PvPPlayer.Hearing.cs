@@ -14,6 +14,13 @@ partial class PvPPlayer
         UnpackDinoData(dino, playerData, Net.Sender!);
     }
 
+    /// <summary>He has fed his dinosaur or taught it something where he plays.</summary>
+    [Remote(From.Owner)]
+    public void DinoHasGrownRPC(byte[] playerData)
+    {
+        if (battleEntity is { Dino: { } dino }) TakeDinoData(dino, playerData, Net.Sender!, out _);
+    }
+
     /// <summary>To be seen and heard. The health itself comes with the stream.</summary>
     [Remote(From.Owner)]
     public void ApplyHealingRPC(int healAmount) => battleEntity?.ApplyHealing(healAmount, showParticleAndSound: true, sendPvPUpdate: false);

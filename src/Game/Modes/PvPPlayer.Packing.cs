@@ -4,6 +4,9 @@ namespace PexloGames;
 partial class PvPPlayer
 {
     const int MIN_HEALTH_VALUE = 1, HEALTH_BIT_LENGTH = 16;
+
+    /// <summary>What a health of 0 turns into on the way. Nobody has so much.</summary>
+    const int noHealth = 1 << HEALTH_BIT_LENGTH;
     const int MIN_LEVEL_VALUE = 1, LEVEL_BIT_LENGTH = 5;
     const int MIN_EVO_VALUE = 1, EVO_BIT_LENGTH = 2, highestEvolution = 3;
     const int MIN_BLOCK_COUNT = 0, BLOCK_COUNT_BIT_LENGTH = 2;
@@ -27,41 +30,50 @@ partial class PvPPlayer
     void UnpackDinoData(Dino dino, byte[] playerData, NetPlayer sender)
     {
         Debug.LogFormat("Unpacking dino data for {0}, dino is {1}", sender.Name, dino.Object.Name);
-        var bits = CompressionExtentions.ToBoolList(playerData);
-        if (bits.Count < headBits + tickBits || dino.battleEntity is not { } fighter)
-        {
-            Debug.LogWarning($"Dropped what {sender.Name} told of a dinosaur");
-            return;
-        }
+        if (!TakeDinoData(dino, playerData, sender, out bool isHidden)) return;
 
-        int index = 0;
-        int health = CompressionExtentions.DecodeInt(bits, ref index, HEALTH_BIT_LENGTH, MIN_HEALTH_VALUE);
-        int level = CompressionExtentions.DecodeInt(bits, ref index, LEVEL_BIT_LENGTH, MIN_LEVEL_VALUE);
-        int evolution = Math.Min(highestEvolution, CompressionExtentions.DecodeInt(bits, ref index, EVO_BIT_LENGTH, MIN_EVO_VALUE));
-        bool isHidden = CompressionExtentions.DecodeBool(bits, ref index);
-        int blocks = CompressionExtentions.DecodeInt(bits, ref index, BLOCK_COUNT_BIT_LENGTH, MIN_BLOCK_COUNT);
-
-        var kind = dino.characterData;
-        battleEntity = fighter;
+        battleEntity = dino.battleEntity;
         rider.SetBattleEntityToDinoBattleEntity(dino);
-        compressedHealthView.SetBattleEntityToTrack(fighter);
+        compressedHealthView.SetBattleEntityToTrack(battleEntity!);
         compressedHealthView.OnReceivedKiller -= HandleKilledBy;
         compressedHealthView.OnReceivedKiller += HandleKilledBy;
-        dino.AssignBlueprint(DinoBlueprint.CreateDinoBlueprint(kind, level, evolution, health, storyAIDino: false), false);
-        dino.ToggleEvolutionGeometry(true);
-        var stats = new DefaultBattleable(new Stats(kind.CalculateTotalHealth(level), kind.CalculateBaseDamage(level)), health);
-        fighter.Initialize(stats, dino, rider.joyPawn, showOverlay: MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow);
-        fighter.AsBlockable.SetBlockCount(blocks);
-
         if (isHidden) dino.Object.SetLayer((int)Layers.Invisible, true);
         else dino.Object.Layer = (int)Layers.Horse;
         currentScore = sender.GetScore();
         if (NetworkRoomInfo.IsTeamPvPRoom) TeamPvPManager.Instance?.OtherPlayerDataReceived(this, !isHidden);
         else if (NetworkRoomInfo.IsSurvivalRoom) SurvivalManager.Instance?.OtherPlayerDataReceived(this, !isHidden);
+        ApplyTeamOutline();
+    }
+
+    /// <summary>Makes the copy as strong as its original is, and as skilled.</summary>
+    bool TakeDinoData(Dino dino, byte[] playerData, NetPlayer sender, out bool isHidden)
+    {
+        isHidden = false;
+        var bits = CompressionExtentions.ToBoolList(playerData);
+        if (bits.Count < headBits + tickBits || dino.battleEntity is not { } fighter)
+        {
+            Debug.LogWarning($"Dropped what {sender.Name} told of a dinosaur");
+            return false;
+        }
+
+        int index = 0;
+        int health = CompressionExtentions.DecodeInt(bits, ref index, HEALTH_BIT_LENGTH, MIN_HEALTH_VALUE);
+        if (health == noHealth) health = 0;
+        int level = StrengthCalculator.ClampDinoLevelToBounds(CompressionExtentions.DecodeInt(bits, ref index, LEVEL_BIT_LENGTH, MIN_LEVEL_VALUE));
+        int evolution = Math.Min(highestEvolution, CompressionExtentions.DecodeInt(bits, ref index, EVO_BIT_LENGTH, MIN_EVO_VALUE));
+        isHidden = CompressionExtentions.DecodeBool(bits, ref index);
+        int blocks = CompressionExtentions.DecodeInt(bits, ref index, BLOCK_COUNT_BIT_LENGTH, MIN_BLOCK_COUNT);
+
+        var kind = dino.characterData;
+        dino.AssignBlueprint(DinoBlueprint.CreateDinoBlueprint(kind, level, evolution, health, storyAIDino: false), false);
+        dino.ToggleEvolutionGeometry(true);
+        var stats = new DefaultBattleable(new Stats(kind.CalculateTotalHealth(level), kind.CalculateBaseDamage(level)), health);
+        fighter.Initialize(stats, dino, rider.joyPawn, showOverlay: MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow);
+        fighter.AsBlockable.SetBlockCount(blocks);
         fighter.Overlay.SetAsPvPOverlay(sender.Name, sender.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, 1));
 
         if (bits.EndsAt(index + tickBits + bitsPerAbility * fighter.AllAbilities().Count)) fighter.Net!.UnpackAbilityData(bits, ref index);
         else Debug.LogWarning($"What {sender.Name}'s dinosaur has learnt does not fit its kind");
-        ApplyTeamOutline();
+        return true;
     }
 }

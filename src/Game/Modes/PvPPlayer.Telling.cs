@@ -3,6 +3,9 @@ namespace PexloGames;
 // What the owner tells everybody else, once and whenever it happens.
 partial class PvPPlayer
 {
+    /// <summary>What the others know that his dinosaur has learnt.</summary>
+    int toldGrowth;
+
     /// <summary>To everybody else, unless it is for one.</summary>
     public void SendPlayerData(Dino dinoToMount, NetPlayer? singleTarget)
     {
@@ -14,6 +17,7 @@ partial class PvPPlayer
         SubscribeToEventsIfNeeded(fighter);
         if (singleTarget is null) PvPHealthBank.Instance?.Prepare(dinoToMount);
         byte[] data = PackDinoData(dinoToMount, makeDinoInvisibleOnUnpack: singleTarget is null);
+        if (singleTarget is null) toldGrowth = GrowthOf(fighter);
         TeamPvPManager.Instance?.localPlayer = this;
 
         if (singleTarget is not null) netView!.Call(nameof(SendPlayerDataRPC), singleTarget, dinosView.ViewId, data);
@@ -27,6 +31,23 @@ partial class PvPPlayer
             netView!.Call(nameof(SendPlayerDataRPC), To.Others, dinosView.ViewId, data);
         }
         if (Objects.First<OversightModel>() is { } oversight) fighter.Overlay.SetAsPvPOverlay(netPlayer?.Name ?? "", oversight.PlayerXpBank.PlayerLevel);
+    }
+
+    /// <summary>Feeding and learning are open to him in the middle of a match.</summary>
+    protected override void Tick()
+    {
+        if (NetworkRoomInfo.IsStoryRoom || !IsMine || battleEntity is not { IsDead: false, Dino: { dinoBlueprint: not null } dino } fighter || GrowthOf(fighter) == toldGrowth) return;
+
+        toldGrowth = GrowthOf(fighter);
+        netView!.Call(nameof(DinoHasGrownRPC), To.Others, PackDinoData(dino, makeDinoInvisibleOnUnpack: false));
+    }
+
+    /// <summary>Different after every level, stage and lesson.</summary>
+    static int GrowthOf(BattleEntity fighter)
+    {
+        int growth = HashCode.Combine(fighter.Level, fighter.Dino?.dinoBlueprint?.CurrentEvolutionLevel);
+        for (int i = 0; i < fighter.AllAbilities().Count; i++) growth = HashCode.Combine(growth, fighter.AllAbilities()[i].BaseLevel);
+        return growth;
     }
 
     void SubscribeToEventsIfNeeded(BattleEntity fighter)

@@ -22,10 +22,11 @@ public abstract partial class NetBehaviour
         public void CreateFailed(short code, string reason) => Tell(one => one.OnCreateRoomFailed(code, reason));
         public void JoinFailed(short code, string reason) => Tell(one => one.OnJoinRoomFailed(code, reason));
         public void RandomJoinFailed(short code, string reason) => Tell(one => one.OnRandomJoinFailed(code, reason));
-        public void RoomJoined() => Tell(static one => one.OnJoinedRoom());
+        public virtual void RoomJoined() => Tell(static one => one.OnJoinedRoom());
         public void RoomLeft() => Tell(static one => one.OnLeftRoom());
         public virtual void PlayerConnected(NetPlayer player) => Tell(one => one.OnNetPlayerConnected(player));
         public virtual void PlayerDisconnected(NetPlayer player) => Tell(one => one.OnNetPlayerDisconnected(player));
+        public void PlayerRenamed(NetPlayer player) => Tell(one => one.OnNetPlayerRenamed(player));
         public void MasterSwitched(NetPlayer master) => Tell(one => one.OnMasterSwitched(master));
         public void RoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed) => Tell(one => one.OnRoomPropertiesChanged(changed));
         public void PlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed) => Tell(one => one.OnPlayerPropertiesChanged(player, changed));

@@ -32,6 +32,7 @@ public abstract partial class NetBehaviour : Component
 
     protected virtual void OnNetPlayerConnected(NetPlayer player) { }
     protected virtual void OnNetPlayerDisconnected(NetPlayer player) { }
+    protected virtual void OnNetPlayerRenamed(NetPlayer player) { }
     protected virtual void OnMasterSwitched(NetPlayer master) { }
 
     /// <summary>Also told of own changes.</summary>

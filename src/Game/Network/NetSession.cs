@@ -12,6 +12,8 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     readonly List<NetView> writing = [];
     readonly string[] stateNames = Enum.GetNames<ClientState>();
     readonly string region;
+    readonly Complaints complaints;
+    FairPlay fairPlay = new();
 
     public NetSession(Settings settings) : this(LineTo(settings.Rooms), RealTime(), settings.Region) { }
 
@@ -20,6 +22,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     public NetSession(ILine line, Func<double> clock, string region = "")
     {
         this.region = region;
+        complaints = new Complaints(clock);
         Client = new RoomClient(line, this, clock);
         Alone = [Client.LocalPlayer];
         foreach (var assembly in RunningGame.Current.Setup.Code)
@@ -68,8 +71,10 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
 
     public void Called(RemoteCall call)
     {
-        if (Find(call.View) is { } view) Run(call, view);
-        else Engine.Log.Warning($"{call.Name} from {call.Sender}: there is no network view {call.View}");
+        var view = Find(call.View);
+        string? reason = view is null ? $"there is no network view {call.View}" : fairPlay.WhyNot(call, view);
+        if (reason is null) Run(call, view!);
+        else if (complaints.MayTell(call.Sender.Number)) Engine.Log.Warning($"Dropped {call.Name} from {call.Sender.Name}: {reason}");
     }
 
     public void Run(RemoteCall call, NetView view)
@@ -89,6 +94,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     /// <summary>Writing may make views and take some away.</summary>
     public void StreamsDue()
     {
+        fairPlay.Remember();
         writing.Clear();
         writing.AddRange(views.Values);
         foreach (var view in writing)
@@ -97,14 +103,31 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
 
     public void StreamReceived(int view, int part, double sentAt, ReadOnlySpan<byte> data)
     {
-        if (Find(view) is { IsMine: false } here) here.ReadState(part, data, sentAt);
+        if (Find(view) is not { IsMine: false } here) return;
+
+        fairPlay.Hear(here.OwnerNumber, sentAt);
+        here.ReadState(part, data, sentAt);
+    }
+
+    public int CountViews(int owner) => views.Values.Count(view => view.IsAlive && view.OwnerNumber == owner);
+
+    /// <summary>The players have new numbers there.</summary>
+    public override void RoomJoined()
+    {
+        fairPlay = new();
+        base.RoomJoined();
     }
 
     /// <summary>The newcomer has seen nothing yet: all own views write everything next time.</summary>
     public override void PlayerConnected(NetPlayer player)
     {
-        foreach (var view in views.Values) view.ForgetSentData();
+        StatesMissed();
         base.PlayerConnected(player);
+    }
+
+    public void StatesMissed()
+    {
+        foreach (var view in views.Values) view.ForgetSentData();
     }
 
     /// <summary>What belonged to the player goes as well.</summary>

@@ -124,7 +124,7 @@ public sealed class GameManager : Component
         TogglePlayerVisibility(true); // an earlier main scene may have ended in a fight
 
         var spawner = PlayerSpawner.instance!;
-        rider = OfflineTestMode.IsOfflineTestMode ? spawner.localPlayerRiderScript : spawner.SpawnPlayer().Get<Rider>();
+        rider = OfflineTestMode.IsOfflineTestMode && spawner.localPlayerRiderScript is { } tester ? tester : spawner.SpawnPlayer().Get<Rider>();
         rider!.OnPlayerKilled += HandlePlayerDeath;
         rider.OnPlayerDinoKilled += HandleDinoDeath;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += InitialiseAppearance;

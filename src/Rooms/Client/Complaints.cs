@@ -1,7 +1,7 @@
 namespace Rooms;
 
 /// <summary>Keeps the log readable: whoever sends nonsense is mentioned once a second.</summary>
-sealed class Complaints(Func<double> clock)
+public sealed class Complaints(Func<double> clock)
 {
     readonly Dictionary<int, double> toldAt = [];
 

@@ -31,6 +31,8 @@ public interface IRoomEvents
     /// <summary>The player is no longer in the list. Everything that belongs to its number has to go.</summary>
     void PlayerDisconnected(Player player) { }
 
+    void PlayerRenamed(Player player) { }
+
     void MasterSwitched(Player master) { }
 
     /// <summary>Own changes are told too.</summary>
@@ -54,9 +56,13 @@ public interface IRoomEvents
     void Called(RemoteCall call) { }
 
     /// <summary>
-    /// The views write their state now, <see cref="RoomClient.SerialisationsPerSecond"/> times a second, also when nobody else is there to read it.
+    /// The views write their state now, <see cref="RoomClient.SerialisationsPerSecond"/> times a second, also when nobody else is there to
+    /// read it; less often when the line cannot keep up.
     /// </summary>
     void StreamsDue() { }
+
+    /// <summary>Somebody has missed some states, as if he had only just come: the next ones are to be whole.</summary>
+    void StatesMissed() { }
 
     /// <summary>A part of a view's state as its owner wrote it. The data is only valid during the call.</summary>
     void StreamReceived(int view, int part, double sentAt, ReadOnlySpan<byte> data) { }

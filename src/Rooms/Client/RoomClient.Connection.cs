@@ -14,6 +14,7 @@ public sealed partial class RoomClient : ILinkOwner
 
     Link? link;
     Outbox? outbox;
+    Pieces pieces = new(ushort.MaxValue);
     LostCause? closedBy;
     bool isOffline;
     long frame;
@@ -129,6 +130,7 @@ public sealed partial class RoomClient : ILinkOwner
     {
         this.link = link;
         outbox = new Outbox(link);
+        pieces = new Pieces(ushort.MaxValue);
     }
 
     /// <summary>Nothing of the connection is left. The game is told by whoever calls this, or of the room's end in the next update.</summary>
@@ -209,12 +211,12 @@ public sealed partial class RoomClient : ILinkOwner
     {
         while (!packet.IsEmpty)
         {
-            if (!Wire.Next(ref packet, out var message))
+            if (pieces.Next(ref packet, out var message)) arrived.Add(message);
+            else if (!packet.IsEmpty)
             {
                 Refuse(0, "a damaged packet");
                 return;
             }
-            arrived.Add(message);
         }
     }
 

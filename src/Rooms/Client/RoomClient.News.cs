@@ -49,6 +49,7 @@ public sealed partial class RoomClient
             MessageKind.PropertiesAre => TakeProperties(reader),
             MessageKind.NameIs => TakeName(reader),
             MessageKind.TimeIs => TakeTime(reader),
+            MessageKind.StatesMissed => TakeStatesMissed(),
             _ => false,
         };
         if (!isUnderstood) Refuse(0, $"a message of kind {kind}, version {message[0]}");
@@ -221,6 +222,13 @@ public sealed partial class RoomClient
         if (!reader.IsWhole || Room!.Find(number) is not { IsLocal: false } player) return false;
 
         player.Name = name;
+        Tell(() => events.PlayerRenamed(player));
+        return true;
+    }
+
+    bool TakeStatesMissed()
+    {
+        Tell(events.StatesMissed);
         return true;
     }
 

@@ -68,7 +68,7 @@ public sealed partial class RoomClient : IDisposable
         FollowConnection(now - before);
 
         double halfFrame = (now - before) / 2;
-        if (IsDue(ref nextStreams, SerialisationsPerSecond, halfFrame)) Tell(streamsDue);
+        if (IsDue(ref nextStreams, SerialisationsPerSecond, halfFrame) && outbox is not { IsBehind: true }) Tell(streamsDue);
         if (IsDue(ref nextSend, SendsPerSecond, halfFrame)) SendOut(mayGather: true);
     }
 

@@ -25,6 +25,9 @@ abstract class Link
     /// </summary>
     public virtual bool IsGathering => false;
 
+    /// <summary>The machine at the other end, or nothing.</summary>
+    public virtual string Origin => "";
+
     /// <summary>Milliseconds there and back.</summary>
     public abstract int RoundTrip { get; }
 

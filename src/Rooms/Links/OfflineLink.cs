@@ -7,12 +7,13 @@ sealed class OfflineLink(ILinkOwner owner) : Link
 
     readonly MessageWriter writer = new();
     readonly Queue<byte[]> answers = new();
+    readonly Pieces pieces = new(Wire.LargestFromPlayer);
 
     public override int RoundTrip => 0;
 
     public override void Send(ReadOnlySpan<byte> packet)
     {
-        while (Wire.Next(ref packet, out var message)) Take((MessageKind)message[1], new MessageReader(message[Wire.HeaderSize..]));
+        while (pieces.Next(ref packet, out var message)) Take((MessageKind)message[1], new MessageReader(message[Wire.HeaderSize..]));
     }
 
     public override void Poll()

@@ -16,11 +16,31 @@ public sealed class UdpDoor(IPAddress address, int port) : IDoor
 
     void IDoor.Open(Func<Link, ILinkOwner> welcome)
     {
+        TryOut();
         manager = UdpLink.NewManager(welcome);
         manager.UnsyncedEvents = true;
         manager.IPv6Enabled = address.AddressFamily == AddressFamily.InterNetworkV6;
         if (!manager.Start(address.AddressFamily == AddressFamily.InterNetwork ? address : IPAddress.Any, manager.IPv6Enabled ? address : IPAddress.IPv6Any, port))
-            throw new IOException($"Port {port} of {address} is taken");
+            throw new IOException($"Port {port} of {address} cannot be opened");
+    }
+
+    /// <summary>The library would not say what is wrong.</summary>
+    void TryOut()
+    {
+        try
+        {
+            using var socket = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+            socket.Bind(new IPEndPoint(address, port));
+        }
+        catch (SocketException e)
+        {
+            throw new IOException(e.SocketErrorCode switch
+            {
+                SocketError.AddressAlreadyInUse => $"Port {port} of {address} is taken",
+                SocketError.AddressNotAvailable => $"{address} is no address of this machine",
+                _ => $"Port {port} of {address} cannot be opened: {e.Message}",
+            }, e);
+        }
     }
 
     void IDoor.Poll() { }

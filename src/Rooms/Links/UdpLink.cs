@@ -1,4 +1,6 @@
+using System.Net;
 using LiteNetLib;
+using LiteNetLib.Layers;
 
 namespace Rooms;
 
@@ -26,10 +28,12 @@ class UdpLink : Link
     public override int PacketSize => peer!.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered);
     public override bool HasRoom => peer is not null && peer.GetPacketsCountInReliableQueue(true) < FullerPacketsFrom;
     public override bool IsGathering => Environment.TickCount64 - sentAt < RoundTrip / GatheringPerRoundTrip;
+    public override string Origin => peer?.Address.ToString() ?? "";
     public override int RoundTrip => peer?.RoundTripTime ?? 0;
 
     /// <param name="welcome">Who takes care of somebody who comes in; without it nobody is let in.</param>
-    public static NetManager NewManager(Func<Link, ILinkOwner>? welcome = null)
+    /// <param name="isLost">Whether the next packet gets lost on the way, for tests.</param>
+    public static NetManager NewManager(Func<Link, ILinkOwner>? welcome = null, Func<byte[], bool>? isLost = null)
     {
         var events = new EventBasedNetListener();
         events.PeerConnectedEvent += peer =>
@@ -44,14 +48,13 @@ class UdpLink : Link
             if (welcome is null) request.Reject();
             else request.AcceptIfKey(Key);
         };
-        return new NetManager(events)
+        return new NetManager(events, new WholePackets(isLost))
         {
             AutoRecycle = true,
             UseNativeSockets = true,
             DisconnectTimeout = Wire.SilenceUntilLost * 1000,
             ReconnectDelay = 250,
             MaxConnectAttempts = 40,
-            MaxFragmentsCount = 100,
         };
     }
 
@@ -80,6 +83,25 @@ class UdpLink : Link
     {
         Owner = null;
         peer?.Disconnect(BitConverter.GetBytes((short)cause));
+    }
+
+    /// <summary>
+    /// Large messages are cut into <see cref="Pieces"/>. Those that the library puts together itself are no part of this: somebody who
+    /// never finished them could fill the memory.
+    /// </summary>
+    sealed class WholePackets(Func<byte[], bool>? isLost) : PacketLayerBase(0)
+    {
+        const byte fragment = 0x80;
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+            if (length > 0 && (data[0] & fragment) != 0 || isLost?.Invoke(data) == true) length = 0;
+        }
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        {
+            if (isLost?.Invoke(data) == true) length = 0;
+        }
     }
 
     static ILinkOwner? OwnerOf(NetPeer peer) => (peer.Tag as UdpLink)?.Owner;

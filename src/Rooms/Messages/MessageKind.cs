@@ -35,6 +35,11 @@ enum MessageKind : byte
     /// <summary>the player's own time</summary>
     AskTime = 12,
 
+    // Either way
+
+    /// <summary>whether it is the last one, the next piece of a message that is too large for a packet</summary>
+    Piece = 100,
+
     // From the service to a player
 
     /// <summary>region, service time</summary>
@@ -80,4 +85,7 @@ enum MessageKind : byte
 
     /// <summary>the player's own time as asked, service time</summary>
     TimeIs = 116,
+
+    /// <summary>Somebody with a bad line has missed states. They are to be whole the next time.</summary>
+    StatesMissed = 117,
 }

@@ -8,25 +8,52 @@ sealed class Outbox(Link link)
 {
     const int MostWaiting = 1024 * 1024;
 
+    /// <summary>About two seconds of a full room. It is over when next to nothing waits.</summary>
+    const int ManyWaiting = 32 * 1024, FewWaiting = 2 * 1024;
+
     readonly Lock turn = new();
     byte[] bytes = new byte[1024];
     int start, end;
+    bool isBehind;
+
+    /// <summary>What is sent now arrives late: a state would be old by then.</summary>
+    public bool IsBehind
+    {
+        get
+        {
+            lock (turn) return isBehind = end - start > (isBehind ? FewWaiting : ManyWaiting);
+        }
+    }
 
     /// <summary>False when so much waits already that the other end cannot be keeping up.</summary>
     public bool Add(ReadOnlySpan<byte> message)
     {
         lock (turn)
         {
-            int needed = 2 + message.Length;
-            if (end - start + needed > MostWaiting) return false;
+            if (message.Length <= Pieces.Size) return Put([], message);
 
-            if (end + needed > bytes.Length) MakeRoom(needed);
-            bytes[end] = (byte)message.Length;
-            bytes[end + 1] = (byte)(message.Length >> 8);
-            message.CopyTo(bytes.AsSpan(end + 2));
-            end += needed;
+            while (!message.IsEmpty)
+            {
+                var piece = message[..Math.Min(message.Length, Pieces.Size)];
+                message = message[piece.Length..];
+                if (!Put([Wire.Version, (byte)MessageKind.Piece, message.IsEmpty ? (byte)1 : (byte)0], piece)) return false;
+            }
             return true;
         }
+    }
+
+    bool Put(ReadOnlySpan<byte> head, ReadOnlySpan<byte> body)
+    {
+        int length = head.Length + body.Length, needed = 2 + length;
+        if (end - start + needed > MostWaiting) return false;
+
+        if (end + needed > bytes.Length) MakeRoom(needed);
+        bytes[end] = (byte)length;
+        bytes[end + 1] = (byte)(length >> 8);
+        head.CopyTo(bytes.AsSpan(end + 2));
+        body.CopyTo(bytes.AsSpan(end + 2 + head.Length));
+        end += needed;
+        return true;
     }
 
     /// <summary>Hands over as much as the line takes now. The rest stays for the next time.</summary>

@@ -87,6 +87,14 @@ public class CompanionTests
         Assert.Equal("Kite", bob.Do(() => Objects.All<Companion>().Single().nickname));
         Assert.Equal(1, ann.Do(() => Objects.All<Companion>().Count()));
 
+        ann.Line.IsPulled = true;
+        Together.Run(10, ann, bob);
+        Assert.Equal(0, bob.Do(() => Objects.All<Companion>().Count()));
+        ann.Line.IsPulled = false;
+        Together.RunUntil(() => ann.Do(() => Net.InRoom), ann, bob);
+        Together.Run(2, ann, bob);
+        Assert.Equal("Kite", bob.Do(() => Objects.All<Companion>().Single().nickname));
+
         ann.Do(() => Rider.battleEntity.SpawnCompanion(null, null));
         Together.Run(1, ann, bob);
         Assert.Equal(0, bob.Do(() => Objects.All<Companion>().Count()));

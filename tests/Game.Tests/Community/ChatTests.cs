@@ -23,22 +23,7 @@ public class ChatTests
         using var service = new ServiceHost();
         GameHost ann = Open(service: service), bob = Open(service: service), kid = Open(service: service, isOver13: false);
         GameHost[] all = [ann, bob, kid];
-        foreach (var (game, name) in all.Zip(["Ann", "Bob", "Kid"]))
-        {
-            game.Do(() =>
-            {
-                Net.PlayerName = name;
-                Net.Connect("2.00");
-            });
-            Together.RunUntil(() => game.Do(() => Net.InLobby), all);
-            game.Do(() =>
-            {
-                if (game == ann) Net.CreateRoom("Here", new());
-                else Net.JoinRoom("Here");
-            });
-            Together.RunUntil(() => game.Do(() => Net.InRoom), all);
-        }
-        Together.Run(1, all);
+        Meet(all, "Ann", "Bob", "Kid");
         Assert.Equal("", Say(ann, "shall   we ride?"));
         Assert.Equal("", Say(bob, "where do you live"));
         Together.Run(1, all);
@@ -46,7 +31,56 @@ public class ChatTests
         Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?"], Lines(ann));
         Assert.Equal(["Kid joined the room", "Bob: where do you live", "Ann: shall we ride?"], Lines(bob));
         Assert.Empty(Lines(kid));
-        foreach (var game in all) game.Dispose();
+
+        kid.Dispose();
+        Together.Run(1, ann, bob);
+        Assert.Equal("Kid has left", Lines(ann)[^1]);
+        ann.Dispose();
+        bob.Dispose();
+    }
+
+    static void Meet(GameHost[] games, params string[] names)
+    {
+        foreach (var (game, name) in games.Zip(names))
+        {
+            game.Do(() =>
+            {
+                Net.PlayerName = name;
+                Net.Connect("2.00");
+            });
+            Together.RunUntil(() => game.Do(() => Net.InLobby), games);
+            game.Do(() =>
+            {
+                if (game == games[0]) Net.CreateRoom("Here", new());
+                else Net.JoinRoom("Here");
+            });
+            Together.RunUntil(() => game.Do(() => Net.InRoom), games);
+        }
+        Together.Run(1, games);
+    }
+
+    [Fact]
+    public void A_changed_game_neither_floods_the_chat_nor_writes_lines_of_others()
+    {
+        using var service = new ServiceHost();
+        using GameHost ann = Open(service: service), bob = Open(service: service);
+        Meet([ann, bob], "Ann", "Bob");
+        void Say(string text) => bob.Do(() => Chat.Instance!.netView!.Call(nameof(Chat.ReceiveChatMessage), To.Others, text));
+
+        Say("hello\nCid: I give up " + string.Concat(Enumerable.Repeat("and up ", 2000)));
+        Together.Run(1, ann, bob);
+        Assert.StartsWith("Bob: hello Cid: I give up and up and", Lines(ann)[^1]);
+        Assert.InRange(Lines(ann)[^1].Length, 100, 130);
+
+        int before = Lines(ann).Length;
+        for (int i = 0; i < 50; i++) Say($"{i}");
+        Together.Run(1, ann, bob);
+        Assert.InRange(Lines(ann).Length - before, 3, 8);
+
+        bob.Do(() => Net.PlayerName = "FFFF"); // looks like a part of the colour of names
+        Together.Run(1, ann, bob);
+        ann.Do(() => Chat.Instance!.AddKilledMessage(Net.Players[1], Net.LocalPlayer));
+        Assert.Equal("[00FFFF]FFFF[-] defeated [00FFFF]Ann[-]", ann.Do(() => new ChatProperties().CreateFormattedMessage(Chat.Instance!.GetChatMessages()[^1])));
     }
 
     [Fact]

@@ -53,6 +53,8 @@ public class NameTests
             Assert.False(ProfanityCheck.CheckForProfanityHidden("vilken skit"));
             Languages.Set("Swedish");
             Assert.True(ProfanityCheck.CheckForProfanityHidden("vilken skit"));
+            Languages.Set("Deutsch");
+            Assert.True(ProfanityCheck.CheckForProfanityHidden("du arsch"));
             Languages.Set("Dutch");
             Assert.True(ProfanityCheck.CheckForProfanityHidden("an ass"));
         });

@@ -33,6 +33,24 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void Whose_place_is_taken_when_he_comes_back_meets_others()
+    {
+        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 8 });
+        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
+        string? room = eve.Do(() => Net.Room?.Name);
+        dan.Line.IsPulled = true;
+        Together.Run(10, dan, eve);
+        using var fay = GameHost.InBase(small, "Fay");
+        Assert.Equal(room, fay.Do(() => Net.Room?.Name));
+
+        dan.Line.IsPulled = false;
+        Together.RunUntil(() => dan.Do(() => Net.InRoom && !Net.OfflineMode), dan, eve, fay);
+        Together.Run(1, dan, eve, fay);
+        Assert.False(IsTold(dan));
+        Assert.NotEqual(room, dan.Do(() => Net.Room?.Name));
+    }
+
+    [Fact]
     public void Without_a_service_everybody_goes_on_alone()
     {
         service.Kill();

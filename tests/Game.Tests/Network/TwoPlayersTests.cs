@@ -44,6 +44,9 @@ public sealed class TwoPlayersTests : IDisposable
         var copy = OtherRider(bob);
         var original = OwnRider(ann);
         Assert.Equal("Ann", bob.Do(() => copy.playerNameOverlay!.nameLabel.text));
+        ann.Do(() => Net.PlayerName = "Anna");
+        Run(0.2f);
+        Assert.Equal("Anna", bob.Do(() => copy.playerNameOverlay!.nameLabel.text));
         Assert.NotEmpty(copy.baseModelRef.Find("Body")!.Get<SkinnedRenderer>()!.materials);
         for (int i = 0; i < 120; i++)
         {
@@ -136,7 +139,6 @@ public sealed class TwoPlayersTests : IDisposable
         bool[] Look() => bob.Do(() => copy.Object.AllBelow().Select(part => part.ActiveSelf).ToArray());
         var look = Look();
 
-        ann.Expect($"Failed to find dino with view id: {id}");
         bob.Do(() =>
         {
             foreach (var view in new[] { OtherRider(bob).netView!, OwnRider(bob).netView! })

@@ -14,6 +14,9 @@ public sealed class Chat : PexloNetBehaviour
     public sealed record Message(string Text, NetPlayer Player, MessageType Type, NetPlayer? Player2 = null);
 
     const int MAX_MESSAGES_TO_DISPLAY = 20;
+
+    /// <summary>As much as one can type.</summary>
+    const int longestLine = 120;
     const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex", isBannedKey = "PlayerIsBanned", over13Key = "PlayerOver13";
     const string NO_INFO_MESSAGE = "";
 
@@ -24,7 +27,7 @@ public sealed class Chat : PexloNetBehaviour
     int currentChatBanIndex;
     bool over13;
 
-    /// <summary>After every line that was added.</summary>
+    /// <summary>After every line that was added, and when a new room begins without any.</summary>
     public event EventHandler? NewChatMessage;
 
     public static Chat? Instance => instance.Value.Alive();
@@ -56,7 +59,8 @@ public sealed class Chat : PexloNetBehaviour
     [Remote(From.Anyone)]
     public void ReceiveChatMessage(string text)
     {
-        if (over13 && Net.Sender is { } sender) AddTypedLine(text, sender);
+        text = ProfanityCheck.ReplaceWhitespace(text);
+        if (over13 && Net.Sender is { } sender) AddTypedLine(text[..Math.Min(text.Length, longestLine)], sender);
     }
 
     public void AddKilledMessage(NetPlayer killer, NetPlayer killed) => Add(new($"{killer.Name} defeated {killed.Name}", killed, MessageType.KILLED, killer));
@@ -87,12 +91,16 @@ public sealed class Chat : PexloNetBehaviour
     {
         Enabled = true;
         messages.Clear();
+        NewChatMessage?.Invoke(this, EventArgs.Empty);
     }
 
     protected override void OnLeftRoom() => Enabled = false;
 
     protected override void OnNetPlayerConnected(NetPlayer player) =>
         Add(new($"{player.Name} {Terms.Translation("Chat_joined") ?? "joined"}", player, MessageType.JOINED));
+
+    protected override void OnNetPlayerDisconnected(NetPlayer player) =>
+        Add(new($"{player.Name} {Terms.Translation("Chat_left") ?? "left"}", player, MessageType.JOINED));
 
     protected override void Tick()
     {

@@ -73,7 +73,7 @@ public sealed class ChatPreviewParent : UIParent
     {
         if (!latestChatMessagesShown) return;
 
-        SoundManager.Instance?.PlayOnce(chatProperties.chatNotificationSound, 1);
+        if (Chat.Instance?.GetChatMessages().Count > 0) SoundManager.Instance?.PlayOnce(chatProperties.chatNotificationSound, 1);
         UpdateLatestMessages();
     }
 

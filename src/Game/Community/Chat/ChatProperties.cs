@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace PexloGames;
 
 /// <summary>How lines of the chat look and sound, wherever they show.</summary>
@@ -17,12 +19,16 @@ public sealed class ChatProperties : DataAsset
     /// <summary>The names stand out from the rest. Colours that players write themselves are words like all others.</summary>
     string Written(Chat.Message msg, Colour textColour)
     {
-        string text = Coloured(Markup.Escape(msg.Text), msg.Player.Name);
-        if (msg.Player2 is { } other && other.Name != msg.Player.Name) text = Coloured(text, other.Name);
+        string text = Coloured(Markup.Escape(msg.Text), msg.Player.Name, msg.Player2?.Name ?? "");
         return textColour == Colour.White ? text : $"[{HexOf(textColour)}]{text}[-]";
     }
 
-    string Coloured(string text, string name) => name == "" ? text : text.Replace(Markup.Escape(name), $"[{HexOf(nameColor)}]{Markup.Escape(name)}[-]");
+    /// <summary>All in one go: a name may look like the colour of another one.</summary>
+    string Coloured(string text, params IEnumerable<string> names)
+    {
+        string[] patterns = [.. names.Where(name => name != "").OrderByDescending(name => name.Length).Select(name => Regex.Escape(Markup.Escape(name)))];
+        return patterns.Length == 0 ? text : Regex.Replace(text, string.Join('|', patterns), name => $"[{HexOf(nameColor)}]{name}[-]");
+    }
 
     static string HexOf(Colour colour)
     {

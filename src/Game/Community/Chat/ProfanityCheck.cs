@@ -10,7 +10,7 @@ public static partial class ProfanityCheck
 
     static readonly FrozenDictionary<string, string> languageToSource = new Dictionary<string, string>
     {
-        ["English"] = usual, ["French"] = "french", ["German"] = "german", ["Italian"] = "italian", ["Japanese"] = "japanese",
+        ["English"] = usual, ["French"] = "french", ["German"] = "german", ["Deutsch"] = "german", ["Italian"] = "italian", ["Japanese"] = "japanese",
         ["Korean"] = "korean", ["Portuguese"] = "portuguese", ["Chinese (Simplified)"] = "chinese", ["Spanish"] = "spanish",
         ["Russian"] = "russian", ["Polish"] = "polish", ["Swedish"] = "swedish",
     }.ToFrozenDictionary();

@@ -5,6 +5,8 @@ public abstract class Pickup : PexloNetBehaviour
 {
     static readonly PerGame<List<Pickup>> allPickups = new(() => []);
 
+    Collider? taker;
+
     /// <summary>Known to the game that put it there.</summary>
     public int SpawnPointIndex { get; private set; } = -1;
 
@@ -16,6 +18,14 @@ public abstract class Pickup : PexloNetBehaviour
 
     public void SetSpawnPointIndex(int index) => SpawnPointIndex = index;
 
+    /// <summary>The master has decided whose it is.</summary>
+    /// <param name="isOurs">The local player's, who touched it.</param>
+    public void Take(bool isOurs)
+    {
+        if (isOurs && taker.Alive() is { } eater) PerformEffect(eater);
+        Remove(this);
+    }
+
     protected abstract bool ColliderCanPickup(Collider collider);
 
     /// <summary>Only for whoever steers the one that touched it.</summary>
@@ -24,14 +34,13 @@ public abstract class Pickup : PexloNetBehaviour
     protected override void OnCreated() => allPickups.Value.Add(this);
     protected override void OnDestroyed() => allPickups.Value.Remove(this);
 
-    /// <summary>Everybody sees the touch and takes their own copy away.</summary>
+    /// <summary>Whoever steers the one that touches it asks for it.</summary>
     protected override void OnTriggerEnter(Collider other)
     {
-        if (PickupSpawner.Instance is not { } spawner || !ColliderCanPickup(other)) return;
+        if (PickupSpawner.Instance is not { } spawner || !ColliderCanPickup(other) || other.Object.GetAbove<NetView>() is not { IsMine: true }) return;
 
-        if (other.Object.GetAbove<NetView>() is { IsMine: true }) PerformEffect(other);
-        spawner.Pickup_OnConsumed(this);
-        Remove(this);
+        taker = other;
+        spawner.AskFor(this);
     }
 
     /// <summary>Later rooms and newcomers do not hear of it.</summary>

@@ -37,6 +37,23 @@ public sealed class PickupSpawner : PexloNetBehaviour
         netView!.Call(nameof(SetSpawnPointAsUnused), To.All, pickup.SpawnPointIndex);
     }
 
+    public void AskFor(Pickup pickup) => netView!.Call(nameof(TakePickupRPC), Net.Master, pickup.netView!.ViewId);
+
+    /// <summary>The master hears it. Who asks first gets it, and then it is gone for everybody.</summary>
+    [Remote(From.Anyone)]
+    public void TakePickupRPC(int pickupViewId)
+    {
+        if (Find(pickupViewId) is not { } pickup) return;
+
+        Pickup_OnConsumed(pickup);
+        netView!.Call(nameof(PickupTakenRPC), To.All, pickupViewId, Net.Sender!.Number);
+    }
+
+    [Remote(From.Master)]
+    public void PickupTakenRPC(int pickupViewId, int taker) => Find(pickupViewId)?.Take(taker == Net.LocalPlayer.Number);
+
+    static Pickup? Find(int viewId) => NetView.Find(viewId)?.Object.Get<Pickup>().Alive();
+
     [Remote(From.Master)]
     public void SetSpawnPointAsUsed(int index)
     {

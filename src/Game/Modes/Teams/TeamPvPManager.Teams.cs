@@ -11,10 +11,13 @@ partial class TeamPvPManager
 
     public bool GetPlayerIsOnLessPlayerTeam(PvPPlayer pvpPlayer) => GetNumPlayersOnTeam(pvpPlayer.Team) is var own && own < GetTotalNumPlayers() - own;
 
-    /// <summary>Only from the larger team to the smaller one, while a match runs, and not all the time.</summary>
-    public bool GetCanLocalPlayerChangeTeams() =>
-        localPlayer is { } player && MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning && currentChangeTeamCooldownTime <= 0
-        && !GetPlayerIsOnLessPlayerTeam(player) && !GetTeamsAreBalanced();
+    /// <summary>Only from the larger team to the smaller one, while a match runs.</summary>
+    public bool CanChangeTeams(NetPlayer player) =>
+        MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning && TryGetPvPPlayer(player, out var pvpPlayer) && pvpPlayer.Team != TeamNumber.none
+        && !GetPlayerIsOnLessPlayerTeam(pvpPlayer) && !GetTeamsAreBalanced();
+
+    /// <summary>And not all the time.</summary>
+    public bool GetCanLocalPlayerChangeTeams() => localPlayer is not null && currentChangeTeamCooldownTime <= 0 && CanChangeTeams(Net.LocalPlayer);
 
     /// <summary>A newcomer joins the smaller one, or team one. Whoever only changes his dinosaur stays where he is.</summary>
     public void SelectTeamForPlayer(PvPPlayer pvpPlayer)
@@ -127,19 +130,22 @@ partial class TeamPvPManager
     {
         if (!GetCanLocalPlayerChangeTeams()) return;
 
-        currentChangeTeamCooldownTime = changeTeamCooldownTime;
-        localPlayersTeam = Other(localPlayersTeam);
-        netView!.Call(nameof(SetPlayerTeamRequest), To.All, (int)localPlayersTeam);
+        netView!.Call(nameof(SetPlayerTeamRequest), Net.Master, (int)Other(localPlayersTeam));
     }
 
+    /// <summary>The master alone hears it: two who press at the same moment would both find the other team smaller.</summary>
     [Remote(From.Anyone)]
-    public void SetPlayerTeamRequest(int newTeam)
-    {
-        if (newTeam is not ((int)TeamNumber.one or (int)TeamNumber.two) || Net.Sender is not { } sender || !TryGetPvPPlayer(sender, out var pvpPlayer)) return;
+    public void SetPlayerTeamRequest(int newTeam) => netView!.Call(nameof(ChangeTeam), To.All, Net.Sender!.Number, newTeam);
 
+    [Remote(From.Master)]
+    public void ChangeTeam(int playerNumber, int newTeam)
+    {
+        if (newTeam is not ((int)TeamNumber.one or (int)TeamNumber.two) || Net.FindPlayer(playerNumber) is not { } player || !TryGetPvPPlayer(player, out var pvpPlayer)) return;
+
+        if (player.IsLocal) currentChangeTeamCooldownTime = changeTeamCooldownTime;
         SetTeamForPlayer(pvpPlayer, (TeamNumber)newTeam);
         UpdateTeamPlayers();
-        pvpPlayer.OnTeamSwitch(sender);
+        pvpPlayer.OnTeamSwitch(player);
     }
 
     /// <summary>Whoever decides it writes it on the player. That may arrive after the new phase.</summary>

@@ -53,6 +53,11 @@ static class MenuSwitches
     public static void SwitchOfflinePreference()
     {
         if (TransDDOL.Instance is not { } scenes) return;
+        if (!PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game))
+        {
+            UIFramework.Instance?.ShowInfo("InfoLabel_AloneAtFirst");
+            return;
+        }
 
         if (!Net.OfflineMode || scenes.PlayOfflinePref) scenes.SwitchOfflinePreference();
         if (scenes.PlayOfflinePref) scenes.LoadMainSceneOffline();

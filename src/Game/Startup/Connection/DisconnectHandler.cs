@@ -17,7 +17,10 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     readonly int[] pingNumbers = new int[PING_NUMS_TO_RECORD];
     DisconnectedPopup? popup;
     string currentRoom = "", currentRegion = "";
-    int failedJoinAttempts, pingIndex, lastPing;
+    int failedJoinAttempts, pingIndex;
+
+    /// <summary>What the others know. At first they know nothing, and any value is news.</summary>
+    int lastPing = int.MinValue / 2;
     float timer;
     bool paused;
     Routine? attempts;
@@ -138,11 +141,12 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     protected override void OnJoinRoomFailed(short code, string reason)
     {
-        failedJoinAttempts++;
+        bool isLostForGood = code is not (JoinFailure.ActiveJoinerExists or JoinFailure.NoRejoiner); // it is gone, or full by now: another one will do
+        failedJoinAttempts = isLostForGood ? 0 : failedJoinAttempts + 1;
         bool mayTryAgain = failedJoinAttempts < MAX_FAILED_JOIN_ATTEMPTS;
-        rejoinSavedRoom = mayTryAgain && code is JoinFailure.ActiveJoinerExists or JoinFailure.NoRejoiner;
-        joinRandomRoom = mayTryAgain && code == JoinFailure.NoSuchRoom;
-        if (!mayTryAgain || rejoinSavedRoom || joinRandomRoom) Net.Disconnect();
+        rejoinSavedRoom = mayTryAgain && !isLostForGood;
+        joinRandomRoom = isLostForGood;
+        Net.Disconnect();
     }
 
     protected override void OnDisconnected()

@@ -35,8 +35,11 @@ public sealed class InactivePlayerHandler : Component
         else inactivityTimer.Alive()?.StartTimer(true);
     }
 
-    [ByName] public void StartCloseTimer() => After(Wait.Seconds(SecondsUntilClosed), () => SetKeepOpen(false));
+    [ByName] public void StartCloseTimer() => After(Wait.Seconds(SecondsUntilClosed), EndActivity);
     [ByName] public void StartKeepOpenTimer() => After(Wait.RealSeconds(SecondsUntilOpen), () => SetKeepOpen(true));
+
+    /// <summary>He may have opened the settings meanwhile.</summary>
+    void EndActivity() => SetKeepOpen(MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Settings);
 
     protected override void OnStarted()
     {
@@ -60,12 +63,12 @@ public sealed class InactivePlayerHandler : Component
         {
             asker.FeedbackStarted += (_, _) => SetKeepOpen(true);
             asker.RateUsShown += (_, _) => SetKeepOpen(true);
-            asker.FeedbackFinished += (_, _) => SetKeepOpen(false);
+            asker.FeedbackFinished += (_, _) => EndActivity();
         }
         if (Objects.First<SocialNetworkController>() is not { } network) return;
 
         network.SocialNetworkActivityStarted += () => SetKeepOpen(true);
-        network.SocialNetworkActivityEnded += () => SetKeepOpen(false);
+        network.SocialNetworkActivityEnded += EndActivity;
     }
 
     protected override void OnDestroyed()

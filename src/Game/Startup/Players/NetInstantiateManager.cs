@@ -10,9 +10,6 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     /// <summary>So long a newcomer waits for the objects of all others before asking for their state.</summary>
     const float baseTime = 0.5f;
 
-    /// <summary>More than any honest player has.</summary>
-    const int MostObjectsOfOnePlayer = 200;
-
     static readonly PerGame<NetInstantiateManager?> live = new(() => null);
     static readonly PerGame<Action?> sentInstantiate = new(() => null);
 
@@ -57,11 +54,6 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     public void NetworkInstantiateRPC(string prefabName, Vector3 position, Quaternion rotation, int[] viewIDs, int ownerID)
     {
         if (viewIDs.Length > 0 && NetView.Find(viewIDs[0]) is not null) return;
-        if (WhyRefused(prefabName, viewIDs, ownerID) is { } reason)
-        {
-            Debug.LogWarning($"Dropped '{prefabName}' of {Net.Sender}: {reason}");
-            return;
-        }
 
         var made = Make(prefabName, position, rotation.LengthSquared() > 0 ? Quaternion.Normalize(rotation) : Quaternion.Identity);
         foreach (var (view, id) in ViewsOf(made).Zip(viewIDs)) (view.OwnerNumber, view.ViewId) = (ownerID, id);
@@ -73,13 +65,13 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     [Remote(From.Anyone)]
     public void DestroyRPC(int viewID)
     {
-        if (NetView.Find(viewID) is { } view && view.OwnerNumber == Net.Sender!.Number) Objects.Destroy(view.Object);
+        if (NetView.Find(viewID) is { } view) Objects.Destroy(view.Object);
     }
 
     [Remote(From.Anyone)]
     public void PlayerReady(int playerID)
     {
-        if (Net.Sender is { } player && player.Number == playerID) onPlayerReady?.Invoke(player);
+        if (Net.FindPlayer(playerID) is { } player) onPlayerReady?.Invoke(player);
     }
 
     /// <summary>It stands in the main scene, because areas come and go while their players stay.</summary>
@@ -91,15 +83,8 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         return made;
     }
 
-    string? WhyRefused(string prefabName, int[] viewIDs, int ownerID)
-    {
-        if (viewIDs.Length == 0) return "it has no network view";
-        if (ownerID != Net.Sender!.Number || viewIDs.Any(id => !NetView.BelongsTo(id, ownerID))) return "it belongs to somebody else";
-        if (!IsKnown(prefabName)) return "players do not place such things";
-        return otherPeopleObjects.Count(other => other.IsAlive && other.Get<NetView>()?.OwnerNumber == ownerID) < MostObjectsOfOnePlayer ? null : "there are too many already";
-    }
-
-    bool IsKnown(string prefabName) =>
+    /// <summary>Players may place such things.</summary>
+    public bool IsKnown(string prefabName) =>
         knownTemplates.Exists(template => template.Path == prefabName) || KindOf(prefabName) is not null;
 
     static CharacterData? KindOf(string prefabName) => CharacterDataContainer.allDinosList.Find(kind => kind.prefab.Path == prefabName);

@@ -12,13 +12,21 @@ public sealed class PlayerSpawnPoint : Component
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
 
-    /// <summary>Anywhere around it, as high above the ground as it is, so that players do not arrive in each other.</summary>
+    /// <summary>Anywhere around it, as high above the ground as it is, and not where somebody else stands.</summary>
     public Vector3 GetSpawnPoint()
     {
-        var offset = Chance.InDisc * radius;
-        var point = Object.Position + new Vector3(offset.X, 0, offset.Y);
+        const int draws = 12;
+
+        Vector3[] others = [.. Objects.All<Rider>().Where(rider => rider.netView is { IsMine: false }).Select(rider => rider.Object.Position)];
+        var point = others.Length == 0 ? AnyPoint() : Enumerable.Range(0, draws).Select(_ => AnyPoint()).MaxBy(place => others.Min(other => Vector3.DistanceSquared(place, other)));
         if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(Object.Position);
         return point;
+    }
+
+    Vector3 AnyPoint()
+    {
+        var offset = Chance.InDisc * radius;
+        return Object.Position + new Vector3(offset.X, 0, offset.Y);
     }
 
     protected override void OnCreated() => PlayerSpawner.instance?.AddSpawnPoint(this);

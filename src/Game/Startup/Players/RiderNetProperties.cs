@@ -1,9 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Keeps the rank over another player's rider up to date.</summary>
+/// <summary>Keeps the name and the rank over another player's rider up to date.</summary>
 public sealed class RiderNetProperties : PexloNetBehaviour
 {
     public Rider rider = null!;
+
+    protected override void OnNetPlayerRenamed(NetPlayer player)
+    {
+        if (netView?.OwnerNumber == player.Number) rider.playerNameOverlay?.SetName(player.Name);
+    }
 
     protected override void OnPlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed)
     {

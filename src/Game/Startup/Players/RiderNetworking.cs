@@ -92,6 +92,8 @@ public sealed class RiderNetworking : PexloNetBehaviour
         if (netView is not { IsMine: true }) return;
 
         Debug.Log("OnJoinedRoom " + Now);
+        foreach (var other in Net.Players)
+            if (!other.IsLocal && CompanionManager.SelectedCompanionPrefab.Alive() is { } companion) rider.battleEntity.SpawnCompanion(companion, other);
         SendDataToOthers();
     }
 

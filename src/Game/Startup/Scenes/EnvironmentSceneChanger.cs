@@ -8,7 +8,7 @@ namespace PexloGames;
 public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 {
     const int mostRoomNames = 3;
-    const float secondsToNextTry = 5, mostSecondsToPaint = 60;
+    const float secondsToNextTry = 5, mostSecondsToPaint = 60, mostSecondsToSeeOthers = 1;
 
     static readonly PerGame<EnvironmentSceneChanger?> live = new(() => null);
     static readonly PerGame<Action<SceneReference>?> newSceneLoaded = new(() => null);
@@ -284,6 +284,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         while (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none }) yield return Wait.NextFrame;
         for (double since = Time.RealSinceStart; !Terrain.IsPainted && Time.RealSinceStart < since + mostSecondsToPaint;) yield return Wait.NextFrame;
+        for (double since = Time.RealSinceStart; Objects.All<Rider>().Count() < Net.Players.Count && Time.RealSinceStart < since + mostSecondsToSeeOthers;) yield return Wait.NextFrame;
 
         try
         {

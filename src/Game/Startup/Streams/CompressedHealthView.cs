@@ -26,7 +26,8 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
 
     [FromCode] public BattleEntity? battleEntityBeingTracked;
 
-    public void SetBattleEntityToTrack(BattleEntity battleEntity) => battleEntityBeingTracked = battleEntity;
+    /// <summary>Whoever lay dead before he was known here was counted by others.</summary>
+    public void SetBattleEntityToTrack(BattleEntity battleEntity) => (battleEntityBeingTracked, hasHeardOfDeath) = (battleEntity, battleEntity.CurrentHealth <= 0);
 
     public ReadOnlySpan<byte> WriteState()
     {
@@ -42,7 +43,9 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         var killer = TakeKiller(entity);
         if (killer is not null) OnSendingKiller?.Invoke(killer);
 
-        bool sendsHealth = entity.CurrentHealth != lastSentHealth || killer is not null || initialState || netView is { SentData: false };
+        bool writesAll = initialState || netView is { SentData: false };
+        if (writesAll && entity.CurrentHealth == 0) killer ??= entity.lastKilledBy; // somebody may have missed it
+        bool sendsHealth = entity.CurrentHealth != lastSentHealth || killer is not null || writesAll;
         bits.Add(sendsHealth);
         bits.Add(killer is not null);
         if (sendsHealth) bits.Append(lastSentHealth = (int)entity.CurrentHealth, 0, HEALTH_BIT_LENGTH);

@@ -1,0 +1,93 @@
+#pragma warning disable RS0030 // there is no game here whose Chance could be asked
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Rooms;
+
+/// <summary>
+/// More riders than the service takes by itself, on lines as bad as they come: 100 ms each way, and every twentieth packet lost. They
+/// look after their line five times a second, so that what comes and what goes waits that long: it costs a busy machine nothing.
+/// </summary>
+static class CrowdBench
+{
+    const int RoomCount = 100, PlayersInRoom = 12, Loops = 4, StatesAtOnce = 2, MillisecondsBetweenLooks = 200, ComingPerSecond = 30;
+    const double Loss = 0.05;
+
+    public static void Run(int seconds)
+    {
+        using var service = new ServedProcess("--players", "2000", "--from-one", "2000");
+        RoomPlayer[] players = [.. Enumerable.Range(0, RoomCount * PlayersInRoom).Select(i => new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { HasThreads = false, IsLost = static _ => Random.Shared.NextDouble() < Loss }, $"Room {i / PlayersInRoom}", StatesAtOnce))];
+        using var stop = new CancellationTokenSource();
+        Task[] loops = [.. players.Chunk(players.Length / Loops).Select(some =>
+        {
+            int next = 0;
+            double begin = RoomsBench.Now;
+            return RoomsBench.Loop(5, () =>
+            {
+                double played = RoomsBench.Now - begin;
+                for (double due = played * 1000 / MillisecondsBetweenLooks * some.Length; next < due; next++)
+                    if (next % some.Length < played * ComingPerSecond) some[next % some.Length].Update();
+            }, stop.Token);
+        })];
+        for (double end = RoomsBench.Now + 60; RoomsBench.Now < end && !players.All(player => player.IsReady(PlayersInRoom)); stop.Token.WaitHandle.WaitOne(100)) { }
+        Console.WriteLine($"{players.Count(player => player.IsReady(PlayersInRoom))} of {players.Length} riders are in");
+
+        foreach (var player in players) player.IsSending = true;
+        for (int part = 1; part <= 6; part++)
+        {
+            int losses = players.Sum(player => player.Losses);
+            foreach (var player in players) Array.Clear(player.Delays);
+            var before = service.ProcessorTime;
+            stop.Token.WaitHandle.WaitOne(seconds * 1000 / 6);
+            var delays = new int[BenchPlayer.LongestDelay];
+            foreach (var player in players)
+                for (int i = 0; i < delays.Length; i++) delays[i] += player.Delays[i];
+            Console.WriteLine($"{seconds * part / 6} s: {players.Count(player => player.IsReady(PlayersInRoom))} there, {players.Sum(player => player.Losses) - losses} lost, states {RoomsBench.Share(delays, 0.5):0} ms old, 99 of 100 under {RoomsBench.Share(delays, 0.99):0} ms, "
+                + $"{delays.Sum() * 6 / seconds} a second; service {service.Megabytes} MB, {(service.ProcessorTime - before).TotalSeconds * 6 / seconds:0.0} processors");
+        }
+        stop.Cancel();
+        Task.WaitAll(loops);
+        foreach (var player in players) player.Dispose();
+    }
+}
+
+/// <summary>The service as ./serve starts it, with its memory for itself.</summary>
+sealed class ServedProcess : IDisposable
+{
+    public static string Path { get; set; } = System.IO.Path.Combine(AppContext.BaseDirectory, "Rooms.Server.dll");
+
+    readonly Process process;
+
+    public ServedProcess(params string[] options) : this(0, options) { }
+
+    /// <param name="mostMegabytes">0 for as much as the machine has.</param>
+    public ServedProcess(int mostMegabytes, params string[] options)
+    {
+        using (var free = new UdpClient(0)) Port = ((IPEndPoint)free.Client.LocalEndPoint!).Port;
+        ProcessStartInfo start = new("dotnet", [Path, "--port", $"{Port}", .. options]) { RedirectStandardOutput = true };
+        if (mostMegabytes > 0) start.Environment["DOTNET_GCHeapHardLimit"] = $"{mostMegabytes * 1024L * 1024:X}";
+        process = Process.Start(start)!;
+        process.StandardOutput.ReadLine();
+        _ = process.StandardOutput.ReadToEndAsync();
+    }
+
+    public int Port { get; }
+    public bool IsAlive => !process.HasExited;
+    public TimeSpan ProcessorTime => Fresh.TotalProcessorTime;
+    public long Megabytes => Fresh.WorkingSet64 / 1024 / 1024;
+
+    Process Fresh
+    {
+        get
+        {
+            process.Refresh();
+            return process;
+        }
+    }
+
+    public void Dispose()
+    {
+        if (IsAlive) process.Kill();
+        process.Dispose();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Rooms;
+
+/// <summary>Takes packets apart, and puts messages together again that were too large for one.</summary>
+/// <param name="largest">Nobody keeps more than that of a message that is never finished.</param>
+sealed class Pieces(int largest)
+{
+    /// <summary>Fits into every packet, with all that stands before it.</summary>
+    public const int Size = 900;
+
+    byte[] bytes = [];
+    int length;
+
+    /// <summary>Cuts the next whole message off the packet. False at its end; if anything is left then, it is damaged.</summary>
+    public bool Next(ref ReadOnlySpan<byte> packet, out ReadOnlySpan<byte> message)
+    {
+        while (Wire.Next(ref packet, out message))
+            if ((MessageKind)message[1] != MessageKind.Piece || Add(message[Wire.HeaderSize..], out message)) return true;
+        return false;
+    }
+
+    /// <summary>The first byte tells whether it is the last piece.</summary>
+    bool Add(ReadOnlySpan<byte> piece, out ReadOnlySpan<byte> whole)
+    {
+        whole = default;
+        if (piece.IsEmpty || length + piece.Length > largest)
+        {
+            length = 0;
+            return false;
+        }
+        int needed = length + piece.Length - 1;
+        if (needed > bytes.Length) Array.Resize(ref bytes, Math.Min(needed * 2, largest));
+        piece[1..].CopyTo(bytes.AsSpan(length));
+        length = needed;
+        if (piece[0] == 0) return false;
+
+        whole = bytes.AsSpan(0, length);
+        length = 0;
+        return whole.Length >= Wire.HeaderSize;
+    }
+}

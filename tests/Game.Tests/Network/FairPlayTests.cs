@@ -1,0 +1,162 @@
+using PexloGames.Abilities;
+
+namespace PexloGames.Tests;
+
+/// <summary>Bob plays with a changed game, or on a bad line: only one of them is to notice.</summary>
+public sealed class FairPlayTests : IDisposable
+{
+    readonly Match match = new();
+
+    public void Dispose() => match.Dispose();
+
+    (GameHost Ann, GameHost Bob) Meet(RoomType roomType)
+    {
+        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob"));
+        if (roomType != RoomType.Normal)
+        {
+            match.Travel(ann, roomType);
+            match.Travel(bob, roomType);
+        }
+        match.Run(2);
+        return (ann, bob);
+    }
+
+    static void Stand(GameHost game, GameHost beside, float away) =>
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(beside.Do(() => Match.OwnFighter(beside).Position) + new Vector3(away, 0, 0)));
+
+    /// <summary>As if he had pressed the button, whatever his own game thinks of it.</summary>
+    static void Strike(GameHost game, BattleEntity target, bool isHeavy = false) =>
+        game.Do(() => Match.OwnFighter(game).NetView!.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.Others, new BasicAttackPacket(target.NetView!.ViewId, BasicAttack.tailWhip, 0, isHeavy).Pack()));
+
+    [Fact]
+    public void In_the_village_nobody_is_hurt_whatever_another_game_says()
+    {
+        var (ann, bob) = Meet(RoomType.Normal);
+        var hers = Match.OwnFighter(ann);
+        float before = hers.GetHP();
+        bob.Do(() =>
+        {
+            var (dino, rider) = (Game.CurrentMountedDino!, Game.LocalRider!);
+            dino.dinoBlueprint!.LevelUp(29);
+            rider.netView!.Call(nameof(PvPPlayer.SendPlayerDataRPC), To.Others, dino.netView!.ViewId, PvPPlayer.PackDinoData(dino, false));
+            NetInstantiateManager.instance!.netView!.Call(nameof(NetInstantiateManager.NetworkInstantiateRPC), To.Others, "matches/Meat", Vector3.Zero, Quaternion.Identity, new[] { Net.LocalPlayer.Number * 4096 + 99 }, Net.LocalPlayer.Number);
+        });
+        for (int blow = 0; blow < 3; blow++)
+        {
+            Strike(bob, hers);
+            match.Run(2);
+        }
+        Assert.Equal((before, true), (hers.GetHP(), ann.Do(() => Game.LocalRider!.MountedDino is not null)));
+        Assert.Empty(ann.Do(() => Objects.All<Pickup>().ToArray()));
+    }
+
+    [Fact]
+    public void In_a_match_one_strikes_from_nearby_with_what_one_has_learnt_and_not_without_end()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        float Lost(Action strikes)
+        {
+            ann.Do(() => hers.Heal(100000));
+            match.Run(12);
+            float before = hers.GetHP();
+            strikes();
+            match.Run(4);
+            return before - hers.GetHP();
+        }
+
+        Stand(bob, ann, 300);
+        Assert.Equal(0, Lost(() => Strike(bob, hers)), 50f); // hunger takes a little
+        Stand(bob, ann, 8);
+        float blow = Lost(() => Strike(bob, hers));
+        Assert.InRange(blow, 60, 600);
+        Assert.InRange(Lost(() =>
+        {
+            for (int i = 0; i < 60; i++)
+            {
+                Strike(bob, hers, isHeavy: true);
+                match.Run(0.1f);
+            }
+        }), 0, 16 * blow);
+
+        bob.Do(() =>
+        {
+            foreach (var ability in his.AllAbilities()) ability.BaseLevel = 20;
+        });
+        match.Run(1);
+        var copy = Match.Copy(his, ann);
+        Assert.All(ann.Do(() => copy.AllAbilities().Select(ability => ability.BaseLevel).ToArray()), level => Assert.Equal(1, level));
+    }
+
+    [Fact]
+    public void On_a_bad_line_every_honest_blow_counts()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        Stand(bob, ann, 6);
+        match.Run(3);
+        List<bool> landed = [];
+        for (int stall = 0; stall < 3; stall++)
+        {
+            bob.Line.Delay = 4; // everything of these seconds arrives at once
+            for (int blow = 0; blow < 3; blow++)
+            {
+                bob.Do(() => his.UseBasicAttack(Match.Copy(hers, bob)));
+                match.Run(1.5f);
+            }
+            ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(hers.Position + new Vector3(0, 0, 60))); // she was there when he struck
+            float before = hers.GetHP();
+            bob.Line.Delay = 0.1;
+            match.Run(6);
+            landed.Add(hers.GetHP() < before);
+            Stand(bob, ann, 6);
+            match.Run(3);
+        }
+        Assert.Equal([true, true, true], landed);
+        Assert.DoesNotContain(ann.Log, entry => entry.Text.StartsWith("Dropped"));
+    }
+
+    [Fact]
+    public void What_a_dinosaur_learns_in_a_match_is_known_at_once_and_a_dead_one_lies_there_for_newcomers_too()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var his = Match.OwnFighter(bob);
+        bob.Do(() =>
+        {
+            Game.CurrentMountedDino!.dinoBlueprint!.LevelUp(7);
+            his.Talents[0].LevelUp();
+        });
+        match.Run(1);
+        var copy = Match.Copy(his, ann);
+        Assert.Equal((his.GetMaxHP(), 8, 1), ann.Do(() => (copy.GetMaxHP(), copy.Level, copy.Talents[0].Level)));
+
+        var cid = match.NewPlayer("Cid");
+        match.Travel(cid, RoomType.Survival);
+        bob.Do(() => his.ApplyDamage(Match.Copy(Match.OwnFighter(ann), bob), 100000));
+        match.Run(0.5f);
+        bob.Do(() => Game.LocalRider!.pvpPlayer.SendPlayerData(Game.CurrentMountedDino!, Net.Players.Single(player => player.Name == "Cid")));
+        match.Run(0.5f);
+        var seenByCid = Match.Copy(his, cid);
+        Assert.Equal((0, true), cid.Do(() => (seenByCid.GetHP(), seenByCid.IsDead)));
+        match.RunUntil(() => bob.Do(() => !his.IsDead));
+        match.Run(1);
+        Assert.Equal((his.GetMaxHP(), false), cid.Do(() => (seenByCid.GetHP(), seenByCid.IsDead)));
+    }
+
+    [Fact]
+    public void Two_who_change_teams_at_once_do_not_leave_one_side_empty()
+    {
+        foreach (string name in new[] { "Ann", "Bob", "Cid" }) match.Travel(match.NewPlayer(name), RoomType.TeamPvP);
+        static TeamPvPManager Manager(GameHost game) => game.Do(() => TeamPvPManager.Instance!);
+        match.RunUntil(() => match.Players.All(game => Manager(game).MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning));
+        match.Run(1);
+
+        var larger = match.Players.GroupBy(game => Manager(game).localPlayersTeam).Single(side => side.Count() == 2).ToArray();
+        foreach (var game in larger) game.Do(Manager(game).OnTeamSwapButtonPressed);
+        match.Run(1);
+        var teams = match.Players.Select(game => Manager(game).localPlayersTeam).ToArray();
+        Assert.Equal(2, teams.Distinct().Count());
+        Assert.NotEqual(Manager(larger[0]).localPlayersTeam, Manager(larger[1]).localPlayersTeam);
+        Assert.All(match.Players, game => Assert.Equal(teams, game.Do(() => Net.Players.Select(player => player.GetTeam()).ToArray())));
+    }
+}
