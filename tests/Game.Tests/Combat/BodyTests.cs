@@ -143,9 +143,10 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void An_animal_straight_ahead_is_seen_beside_the_mount()
+    public void An_enemy_straight_ahead_is_seen_beside_the_mount()
     {
         var other = Put("VelociraptorA", 0, 18, 180);
+        game.Do(() => mount.AddTargetter(other.Object));
         match.Run(3);
         game.Do(() =>
         {

@@ -34,7 +34,7 @@ public sealed class TargetActionAI : Component
     Stage stage;
     float stoppingDis, stoodFor;
     Vector3? previousDestination;
-    Vector3 faced;
+    Vector3 faced, targetStood;
 
     /// <summary>Where he steered already when he asked for the action, for as long as he holds it.</summary>
     (int X, int Y) heldBefore;
@@ -66,7 +66,7 @@ public sealed class TargetActionAI : Component
 
         (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
         (previousDestination, stoodFor) = (null, 0);
-        heldBefore = Steering;
+        (heldBefore, targetStood) = (Steering, target.TargetPosition);
         stage = Stage.Walking;
     }
 
@@ -102,7 +102,7 @@ public sealed class TargetActionAI : Component
         if (GetsNoNearer(walker))
         {
             ClearTargetAndEnableMovement();
-            if (to is not TargettableDino) UIFramework.Instance?.ShowInfo("You can't get there from here"); // animals come and go by themselves
+            if (!HasGone(to)) UIFramework.Instance?.ShowInfo("You can't get there from here");
             return;
         }
 
@@ -114,6 +114,9 @@ public sealed class TargetActionAI : Component
         previousDestination = destination;
         joypawn.CanRotate = true;
     }
+
+    /// <summary>An animal that ran off needs no word.</summary>
+    bool HasGone(ITargettable to) => Vector3.DistanceSquared(targetStood, to.TargetPosition) > setPathSqrMag;
 
     bool IsThere(SceneObject walker, ITargettable to, float distance)
     {
