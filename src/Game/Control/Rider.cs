@@ -91,6 +91,7 @@ public sealed class Rider : Component
     public RiderResourceGathering riderResourceGathering { get; private set; } = null!;
     public RiderLockOn riderLockOn { get; private set; } = null!;
     public RiderDrinking? riderDrinking { get; private set; }
+    public RiderLeap riderLeap { get; private set; } = null!;
     public RiderCombat riderCombat { get; private set; } = null!;
 
     /// <summary>Only the local rider has one.</summary>
@@ -168,6 +169,7 @@ public sealed class Rider : Component
     public void PerformAbilityAtIndex(int index) => riderAbilityPerforming?.PerformAbilityAtIndex(index);
     public void MoveToTargetAndPerformAbility(Ability ability, BattleEntity targetBattleEntity) => riderAbilityPerforming?.MoveToTargetAndPerformAbility(ability, targetBattleEntity);
     public void GoGatherResource(CraftingResource resource) => riderResourceGathering.GoGatherResource(resource);
+    public void Leap(SceneObject start, SceneObject end) => riderLeap.Over(start, end);
     public void PerformDrink(TargettableWater targettableWater) => riderDrinking?.PerformDrink(targettableWater);
     public void StartSneakButtonPrompt() => joypawnMovestyleChanger.StartSneakButtonPrompt();
 
@@ -239,6 +241,7 @@ public sealed class Rider : Component
         riderResourceGathering = new RiderResourceGathering(this);
         riderLockOn = new RiderLockOn(this);
         riderDrinking = new RiderDrinking(this);
+        riderLeap = new RiderLeap(this);
         riderCombat = new RiderCombat(this);
     }
 

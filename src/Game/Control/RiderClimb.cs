@@ -59,6 +59,28 @@ sealed class RiderClimb
         });
     }
 
+    /// <summary>In an arc to the ground beside the animal's neck, clear of its legs. There the clip lets the body land and rise to its knees.</summary>
+    public void FallOff(SceneObject mountingNode, SceneObject head)
+    {
+        const float seconds = 0.75f, height = 0.7f, towardHead = 0.75f;
+
+        var model = rider.Object;
+        var from = model.PointToWorld(Hip.Position);
+        var turned = model.Rotation;
+        var animal = mountingNode.Parent!;
+        float heading = Turn.Angles(animal.Rotation).Y, ahead = towardHead * animal.PointFromWorld(head.Position).Z;
+        Begin(seconds, now =>
+        {
+            if (!mountingNode.IsAlive) return;
+
+            float share = Math.Min(1, now / seconds);
+            var beside = animal.PointFromWorld(Beside(mountingNode));
+            var ground = OnGround(animal.PointToWorld(beside with { Z = ahead })) + new Vector3(0, Hip.Position.Y, 0);
+            model.Rotation = Quaternion.Slerp(turned, Turn.Yaw(heading), Soft(share * 2));
+            PutHip(Vector3.Lerp(from, ground, share) + new Vector3(0, 4 * height * share * (1 - share), 0));
+        });
+    }
+
     /// <summary>Stands at ease where its root is, and goes on looking where it looked.</summary>
     public void Land()
     {
@@ -100,6 +122,9 @@ sealed class RiderClimb
     }
 
     void PutHip(Vector3 place) => rider.Object.Position = place - Vector3.Transform(Hip.Position, rider.Object.Rotation);
+
+    static Vector3 OnGround(Vector3 place) =>
+        Terrain.Active is { } land ? place with { Y = MathF.Max(place.Y, land.Object.Position.Y + land.HeightAt(place)) } : place;
 
     static float Soft(float share)
     {

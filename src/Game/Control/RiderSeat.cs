@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>How the rider and a saddle stand to each other.</summary>
-enum SeatState { OnFoot, GettingOn, Riding, GettingOff }
+enum SeatState { OnFoot, GettingOn, Riding, GettingOff, Thrown }
 
 /// <summary>
 /// Where the rider's figure is on this player's screen: on its feet, in the saddle of a dinosaur that hangs under the rider's root, or
@@ -19,6 +19,7 @@ sealed class RiderSeat
     readonly Action<SeatState> climbEnded;
     readonly Action dinoLeaves;
     float climbLeft;
+    Vector3 saddle;
 
     /// <param name="climbEnded">He is now as the state says.</param>
     /// <param name="dinoLeaves">The dinosaur is about to be destroyed with all that hangs on it, the figure among it.</param>
@@ -102,12 +103,18 @@ sealed class RiderSeat
     public void EndClimb()
     {
         if (IsClimbing) Arrive(atOnce: true);
+        if (State == SeatState.Thrown) Recover();
     }
 
-    /// <summary>A clip that was cut short does not leave the player frozen.</summary>
+    /// <summary>A clip that was cut short does not leave the player frozen. Who rides a dying dinosaur is thrown off, and back in the saddle if it rises again.</summary>
     public void Tick()
     {
         if (IsClimbing && (climbLeft -= Time.Delta) <= 0) Arrive(atOnce: false);
+        if (State is not (SeatState.Riding or SeatState.Thrown) || Dino is not { } dino) return;
+
+        bool isDead = dino.animator.GetBool(AnimationManager.DEAD);
+        if (isDead && State == SeatState.Riding) FallOff(dino);
+        else if (!isDead && State == SeatState.Thrown) Recover();
     }
 
     /// <summary>The clip of getting on or off says that he has arrived.</summary>
@@ -148,6 +155,30 @@ sealed class RiderSeat
             Animator.Play(State == SeatState.Riding ? "Ride" : "Idle");
         }
         climbEnded(State);
+    }
+
+    /// <summary>Only his figure falls: to the game he has this dinosaur until it is taken from him.</summary>
+    void FallOff(Dino dino)
+    {
+        saddle = Figure.LocalPosition;
+        Hold(null);
+        HearOthers(false);
+        Figure.SetParent(Root);
+        State = SeatState.Thrown;
+        Animator.SetTrigger(AnimationManager.THROWN);
+        Climb.FallOff(dino.mountingNode, dino.headJoint.Alive() ?? dino.mountingNode);
+    }
+
+    void Recover()
+    {
+        HearOthers(true);
+        Climb.Stop();
+        Figure.SetParent(Dino!.saddleNode);
+        (Figure.LocalPosition, Figure.Rotation) = (saddle, Dino.Object.Rotation);
+        Hold(Dino);
+        State = SeatState.Riding;
+        Animator.ResetTrigger(AnimationManager.THROWN);
+        Animator.Play("Ride");
     }
 
     /// <summary>Upright, however the saddle leant.</summary>

@@ -18,6 +18,7 @@ public sealed class Extra : Component
     protected override void OnEnabled()
     {
         Object.Find(shown)?.ActiveSelf = true;
+        animator.SetBool(AnimationManager.FLYING, !walks); // or else it lands at once
         if (state.Length > 0) animator.Play(state, Chance.Value);
     }
 

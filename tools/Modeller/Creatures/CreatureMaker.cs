@@ -4,7 +4,7 @@ namespace Modeller.Creatures;
 static class CreatureMaker
 {
     // Few enough triangles to draw dozens of animals far away.
-    const float FarDetail = .2f, FarDetailOfPeople = .15f;
+    const float FarDetail = .2f, FarDetailOfPeople = .25f;
 
     public static void Make(string source, string made)
     {

@@ -20,9 +20,6 @@ record struct Weights(int A, int B, int C, int D, Vector4 Shares)
 sealed record Facets(string Material, Vector3 Tint)
 {
     public List<Vertex> Corners { get; } = [];
-
-    /// <summary>Shows no facets where its corners have normals: for faces, which facets make stern.</summary>
-    public bool IsRound { get; init; }
 }
 
 /// <summary>What one node of a model shows.</summary>
@@ -33,7 +30,7 @@ sealed record ModelMesh(string Name, IReadOnlyList<Facets> Parts)
 
     public ModelMesh Scaled(float scale, string name)
     {
-        var parts = Parts.Select(part => new Facets(part.Material, part.Tint) { IsRound = part.IsRound }).ToList();
+        var parts = Parts.Select(part => new Facets(part.Material, part.Tint)).ToList();
         for (int i = 0; i < parts.Count; i++) parts[i].Corners.AddRange(Parts[i].Corners.Select(corner => corner with { Position = corner.Position * scale }));
         return new(name, parts);
     }

@@ -12,6 +12,8 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     public const float MIN_IDLE_TIME = 8, MAX_IDLE_TIME = 12;
 
     const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f, snout = 1, patience = 6;
+    /// <summary>So often a pause becomes a nap, from which it rises in time.</summary>
+    const float napsShare = 0.3f, secondsToRise = 3.5f;
     const int mostTries = 30, triesPerFrame = 3;
 
     static readonly LayerMask inTheWay = LayerMask.Of(nameof(Layers.Horse), "Obstacle", "Tree");
@@ -30,6 +32,8 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     public float WanderRadius { get; set; } = 10;
 
     CustomPatrolBehaviour? Route => dinoAI.customPatrolBehaviour;
+
+    static readonly int lying = Animator.Hash("lying_down");
 
     public void ResetStartPosition() => startPos = dinoTransform.Position;
 
@@ -59,6 +63,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     public override void StateEnd()
     {
         CurrentPatrolState = PatrolState.Idle;
+        animator.SetBool(lying, false);
         navMeshAgent.ResetPathIfEnabled();
         if (navMeshAgent.IsAlive) (navMeshAgent.speed, navMeshAgent.angularSpeed) = (cachedSpeed, cachedAngularSpeed);
         dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
@@ -123,6 +128,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         else dinoAI.UpdateMovingAnimParameters();
 
         currentIdlingTime += Time.Delta;
+        if (idleTimeDuration - currentIdlingTime < secondsToRise) animator.SetBool(lying, false);
         if (Route is { RemainIdle: true } || currentIdlingTime < idleTimeDuration) return;
 
         CurrentPatrolState = PatrolState.Moving;
@@ -172,5 +178,6 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.IsStopped = true;
         currentIdlingTime = 0;
         idleTimeDuration = Route?.CurrentPatrolPoint.Alive() is { } point ? Chance.Range(point.waitTimeMin, point.waitTimeMax) : Chance.Range(MIN_IDLE_TIME, MAX_IDLE_TIME);
+        animator.SetBool(lying, Route is null && Chance.Value < napsShare);
     }
 }

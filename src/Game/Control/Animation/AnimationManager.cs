@@ -23,9 +23,11 @@ public class AnimationManager : Component
     public static readonly int INJURED = Animator.Hash("Injured");
     public static readonly int STUNNED = Animator.Hash("stunned");
     public static readonly int FLYING = Animator.Hash("Flying");
+    public static readonly int LIFT_OFF = Animator.Hash("LiftOff");
     public static readonly int ON_DINO = Animator.Hash("OnDino");
     public static readonly int MOUNT = Animator.Hash("Mount");
     public static readonly int DISMOUNT = Animator.Hash("Dismount");
+    public static readonly int THROWN = Animator.Hash("Thrown");
     public static readonly int SNEAKING = Animator.Hash("Sneaking");
     public static readonly int THROW = Animator.Hash("ThrowGrenade");
     public static readonly int MINING = Animator.Hash("Mining");

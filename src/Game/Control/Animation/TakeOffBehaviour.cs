@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>Taking off: the clip says with its curve "LiftOff" when the animal leaves the ground.</summary>
 public sealed class TakeOffBehaviour : StateBehaviour
 {
-    static readonly int liftOff = Animator.Hash("LiftOff");
-
     public AudioClip? stateEnterSound;
 
     AudioSource? audioSource;
@@ -21,7 +19,7 @@ public sealed class TakeOffBehaviour : StateBehaviour
 
     protected override void OnUpdated(Animator animator, StateInfo state)
     {
-        if (liftOffStarted || animator.GetFloat(liftOff) <= 0) return;
+        if (liftOffStarted || animator.GetFloat(AnimationManager.LIFT_OFF) <= 0) return;
 
         liftOffStarted = true;
         if (animator.Object.Get<FlyingAnimalMovement>() is { Enabled: true } movement) movement.LiftOff();

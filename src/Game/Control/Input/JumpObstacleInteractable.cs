@@ -3,13 +3,11 @@ namespace PexloGames;
 /// <summary>An obstacle that the player's animal jumps over when it is tapped. Its children mark where jumps begin and end.</summary>
 public sealed class JumpObstacleInteractable : Component, IRaycastInteractable
 {
-    MainViewNavigator? navigator;
-
     public void OnInteraction()
     {
-        if (navigator.Alive()?.Player?.Object.Get<AnimalMovement>() is not { } jumper) return;
+        if (Game.LocalRider is not { } rider) return;
 
-        var from = jumper.Object.Position;
+        var from = rider.Object.Position;
         var (start, end) = (Object, Object);
         float nearest = float.PositiveInfinity;
         foreach (var point in Object.Children)
@@ -18,8 +16,7 @@ public sealed class JumpObstacleInteractable : Component, IRaycastInteractable
             if (distance < nearest) (nearest, start, end) = (distance, point, start);
             else end = point;
         }
-        jumper.JumpOverObstacle(start.Position, end.Position);
+        if (rider.Object.Get<AnimalMovement>() is { } jumper) jumper.JumpOverObstacle(start.Position, end.Position);
+        else rider.Leap(start, end);
     }
-
-    protected override void OnStarted() => navigator = Objects.First<MainViewNavigator>();
 }

@@ -8,7 +8,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 {
     public const float landingSpeed = 10, maxFlyingHeight = 20;
 
-    const float landsBelow = 5, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
+    const float landsBelow = 5, feetLeaveGround = 0.5f, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
 
     /// <summary>Wings answer the sticks with this rate per second.</summary>
     const float answer = 3.5f;
@@ -56,7 +56,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
         float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
-        sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, climb), Math.Clamp(answer * Time.Delta, 0, 1));
+        bool isAloft = height > feetLeaveGround || animator.GetFloat(AnimationManager.LIFT_OFF) > 0; // first it crouches
+        sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(answer * Time.Delta, 0, 1));
 
         joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * sticks.X * Time.Delta);
         var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y)
@@ -141,6 +142,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     {
         joyPawn.animator.SetBool(AnimationManager.FLYING, true);
         isFlying = true;
+        UpdateCurrentAltitude();
         OnFlyingChanged?.Invoke(true);
     }
 }

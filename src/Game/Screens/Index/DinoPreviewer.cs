@@ -112,6 +112,7 @@ public sealed partial class DinoPreviewer : Component
         var place = blueprint.characterData.species == Species.Brontosaurus ? brontoSpawnPosition : isBroad ? ankyStegoPosition : Vector3.Zero;
         var shown = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoSpawnTransform, place, Turn.Yaw(135), worldPositionStays: false, showSaddle, disableAudioSource: false, keepBattleEntity: true);
         shown.Object.LocalScale *= dinoScaleMultiplier * blueprint.characterData.displayModelScale;
+        ShownDinoAnimations.Enliven(shown);
         CurrentlyPreviewedDino = shown;
         if (barsFollowTheModel) healthbarAndXP.Object.SetY(isBroad ? healthbarAnkyStegoPosY : healtharNormalPosY, Space.Self);
         titleUI.Initialize(blueprint, blueprint.CurrentEvolutionLevel);

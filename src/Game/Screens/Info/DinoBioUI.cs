@@ -20,6 +20,7 @@ public sealed class DinoBioUI : Component
         if (spawnedDino is { } before) Objects.Destroy(before.Object);
         spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
         spawnedDino.Object.LocalScale *= dino.characterData.displayModelScale;
+        ShownDinoAnimations.Enliven(spawnedDino);
         dinoIconSprite.sprite = dino.characterData.GetPortraitSprite(record.CurrentEvolutionLevel);
         dinoHeader.text = dino.characterData.Name;
         if (dino.battleEntity is { } fighter) detailedInfoWidget.Setup(fighter);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Modeller.Creatures;
 
 /// <summary>
@@ -6,12 +8,32 @@ namespace Modeller.Creatures;
 /// </summary>
 sealed class Saddle(Anatomy anatomy, int joint, float z)
 {
-    const float HipAboveBack = .36f, LegReach = .84f;
+    const float HipAboveBack = .36f, LegReach = .84f, HalfCloth = .7f, ClothAbove = .08f;
 
     readonly float unit = 1 / anatomy.Scale;
 
     public int Joint => joint;
     Vector3 Back => new(0, anatomy.Body.Top(0, z), z);
+
+    /// <summary>The body without its limbs: what is tied round it goes behind a leg, not down it.</summary>
+    public BodyPart Trunk
+    {
+        get
+        {
+            if (field is null)
+            {
+                field = new("trunk", anatomy.Body.Mesh, 0, anatomy.Body.Cell);
+                field.Flesh.AddRange(anatomy.Body.Flesh.Where(flesh => !flesh.Limb));
+            }
+            return field;
+        }
+    }
+
+    /// <summary>How far the cloth hangs down each flank.</summary>
+    float Deep => MathF.Min(1.15f, .2f + 1.1f * anatomy.Skeleton[joint].Radius * anatomy.Scale) * unit;
+
+    /// <summary>Nothing hard grows where the cloth lies.</summary>
+    public bool Covers(Vector3 place) => MathF.Abs(place.Z - z) < (HalfCloth + .12f) * unit && place.Y > Back.Y - Deep * .8f;
 
     /// <summary>Where the rider's hip is, and what hands and feet hold on to. Only the left ones.</summary>
     public Vector3 Hip => Back + new Vector3(0, HipAboveBack, 0) * unit;
@@ -27,7 +49,7 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
                 var (sin, cos) = MathF.SinCos(spread / Rotation.Degrees);
                 var foot = Hip + new Vector3(LegReach * sin, -LegReach * cos, .22f) * unit;
                 var knee = Hip + new Vector3(LegReach * sin * .55f, -LegReach * cos * .42f, .3f) * unit;
-                if (anatomy.Body.Distance(foot) > .13f * unit && anatomy.Body.Distance(knee) > .09f * unit) return foot;
+                if (anatomy.Body.Distance(foot) > .2f * unit && anatomy.Body.Distance(knee) > .13f * unit) return foot;
             }
             return Hip + new Vector3(LegReach, 0, .2f) * unit;
         }
@@ -37,11 +59,6 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
     {
         var colours = new Dictionary<string, string> { ["cloth"] = "#b23a3a", ["trim"] = "#e9b949", ["leather"] = "#6b4128", ["strap"] = "#42281b" };
         anatomy.Palette.Read(new("colors", [], colours.Where(colour => !anatomy.Palette.Has(colour.Key)).ToDictionary(), []));
-
-        float thickness = MathF.Min(1, anatomy.Skeleton[joint].Radius * anatomy.Scale), deep = .25f + .7f * thickness;
-        AddCloth("trim", anatomy.Body, .06f, new(.9f, deep, .72f), .2f);
-        AddCloth("cloth", anatomy.Body, .1f, new(.82f, deep - .06f, .62f), .2f);
-        AddCloth("strap", Trunk(), .075f, new(thickness * 2 + .2f, thickness * 2.3f + .2f, .075f), .03f);
 
         var seat = new BodyPart("seat", "Saddle", 300, .035f * unit);
         anatomy.Parts.Add(seat);
@@ -55,30 +72,39 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         Add(new Cone(At(.1f, .36f), front, .13f * unit, .17f * unit), "leather", .1f);
         Add(new Ball(At(.45f, .53f), new Vector3(.13f, .05f, .06f) * unit), "trim", .03f);
         AddStirrup(seat);
+        Tie("cloth", seat, z, HalfCloth * unit, Deep, .075f * unit, ClothAbove * unit);
+        Tie("girth", seat, z, GirthPlace(), .055f * unit, .05f * unit);
     }
 
-    /// <summary>The body without its limbs: a girth goes behind a leg, not down it.</summary>
-    BodyPart Trunk()
+    void Tie(string what, BodyPart seat, params IEnumerable<float> numbers) =>
+        anatomy.Features.Add(new(new(what, [.. numbers.Select(number => number.ToString(CultureInfo.InvariantCulture))], new Dictionary<string, string>(), []), seat));
+
+    /// <summary>Where no leg is in the way below.</summary>
+    float GirthPlace()
     {
-        var trunk = new BodyPart("trunk", anatomy.Body.Mesh, 0, anatomy.Body.Cell);
-        trunk.Flesh.AddRange(anatomy.Body.Flesh.Where(flesh => !flesh.Limb));
-        return trunk;
+        float Crowding(float along)
+        {
+            float y = anatomy.Skeleton[joint].Place.Y - anatomy.Skeleton[joint].Radius * .45f;
+            return (anatomy.Body.Flank(y, along) - Trunk.Flank(y, along)) * anatomy.Scale + .12f * MathF.Abs(along - z) * anatomy.Scale;
+        }
+        return Enumerable.Range(-12, 23).Select(step => z + step * .1f * unit).MinBy(Crowding);
     }
 
-    void AddCloth(string colour, BodyPart under, float above, Vector3 half, float round)
-    {
-        var cloth = new BodyPart(colour, "Saddle", colour == "strap" ? 220 : 210, .06f * unit, under, above * unit);
-        cloth.Flesh.Add(new(new Box(Back, half * unit, round * unit), joint, colour, .05f * unit));
-        anatomy.Parts.Add(cloth);
-    }
-
+    /// <summary>An iron round the ball of the foot, which hangs from the saddle.</summary>
     void AddStirrup(BodyPart seat)
     {
-        Vector3 foot = Foot - new Vector3(0, .07f, 0) * unit, from = Back + new Vector3(.24f, .1f, .12f) * unit;
+        var ball = Foot + new Vector3(0, 0, .07f) * unit;
         void Tube(Vector3 a, Vector3 b, float radius, string colour) => anatomy.Features.Add(new(
             new("horn", [anatomy.Skeleton[joint].Name], new Dictionary<string, string> { ["c"] = colour, ["n"] = "4", ["fine"] = "1" },
                 [new("", [a.X, a.Y, a.Z, radius * unit]), new("", [b.X, b.Y, b.Z, radius * unit])]), seat));
-        Tube(from, foot + new Vector3(0, .12f, -.02f) * unit, .022f, "strap");
-        Tube(foot - new Vector3(.09f, 0, 0) * unit, foot + new Vector3(.09f, 0, 0) * unit, .035f, "trim");
+        Vector3 At(float aside, float up) => ball + new Vector3(aside, up, 0) * unit;
+
+        Tube(Back + new Vector3(.24f, .1f, .12f) * unit, At(0, .16f), .022f, "strap");
+        Tube(At(-.12f, -.1f), At(.12f, -.1f), .026f, "trim");
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            Tube(At(.115f * side, -.1f), At(.11f * side, .05f), .017f, "trim");
+            Tube(At(.11f * side, .04f), At(0, .17f), .017f, "trim");
+        }
     }
 }

@@ -22,7 +22,7 @@ sealed class Sculpture(Anatomy anatomy, bool coarse)
         // The game gives a person's body its materials by number, so what keeps its colour is a mesh of its own.
         string mesh = anatomy.IsHuman && Part.Mesh == "Body" && paint.Material == Palette.Fixed ? "Details" : Part.Mesh;
         var key = (mesh, paint.Material);
-        if (!facets.TryGetValue(key, out var part)) facets[key] = part = new(paint.Material, anatomy.Palette.TintOf(paint.Material)) { IsRound = anatomy.IsHuman };
+        if (!facets.TryGetValue(key, out var part)) facets[key] = part = new(paint.Material, anatomy.Palette.TintOf(paint.Material));
         part.Corners.AddRange([a with { Colour = paint.Colour }, b with { Colour = paint.Colour }, c with { Colour = paint.Colour }]);
     }
 

@@ -21,6 +21,8 @@ static class FeatureMaker
             case "sail": Sail.Add(sculpture, line); break;
             case "frill": Frill.Add(sculpture, line); break;
             case "wing": Wing.Add(sculpture, line); break;
+            case "cloth": Cloth.Add(sculpture, line); break;
+            case "girth": Cloth.AddGirth(sculpture, line); break;
             case "paint": break;
             default: throw new InvalidDataException($"{sculpture.Anatomy.Name}: nobody knows what {line.Word} is");
         }

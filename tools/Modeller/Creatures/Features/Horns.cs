@@ -60,7 +60,7 @@ static class Horns
                 float x = rows == 1 ? x0 : float.Lerp(x0, x1, row / (rows - 1f)), z = float.Lerp(z0, z1, along);
                 var place = new Vector3(x, anatomy.Body.Top(x, z), z);
                 var outward = anatomy.Body.Outward(place);
-                if (outward.Y < .12f || place.Y < anatomy.Skeleton.Root.Place.Y * .8f) continue;
+                if (outward.Y < .12f || place.Y < anatomy.Skeleton.Root.Place.Y * .8f || anatomy.Saddle?.Covers(place) == true) continue;
 
                 float radius = size * (.7f + .3f * MathF.Sin(along * MathF.PI));
                 var tip = place + (outward * line.Number("h", .6f) - new Vector3(0, 0, .25f)) * radius * anatomy.Growth.Crest;

@@ -22,7 +22,7 @@ enum Control
     Grip,
     /// <summary>How far the eyes are shut.</summary>
     Lids,
-    /// <summary>How far the whole creature, feet and all, has swung round to the left about its middle.</summary>
+    /// <summary>How far the whole creature, feet and all, has swung round to the left: about its left foot, or its middle if it stands on more than two.</summary>
     Whirl,
 }
 

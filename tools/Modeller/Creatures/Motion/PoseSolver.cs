@@ -49,7 +49,7 @@ sealed class PoseSolver
     void Whirl(float degrees)
     {
         var round = Turn.By(new(0, degrees, 0));
-        var middle = TurningPoint(rig.Limbs[0], rig.Limbs[0].Rest);
+        var middle = rig.Kind == "two" ? rig.Limbs[0].Rest : TurningPoint(rig.Limbs[0], rig.Limbs[0].Rest); // on two legs one foot stays
         (pose.Turns[0], pose.Offsets[0]) = (round * pose.Turns[0], middle + Vector3.Transform(pose.Offsets[0] - middle, round));
         pose.Update();
     }

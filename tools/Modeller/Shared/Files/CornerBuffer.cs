@@ -24,7 +24,7 @@ sealed class CornerBuffer
         {
             var facet = Facet(corners[i].Position, corners[i + 1].Position, corners[i + 2].Position);
             for (int k = i; k < i + 3; k++)
-                Indices.Add(Add(part.IsRound && corners[k].Normal != Vector3.Zero ? corners[k] : corners[k] with { Normal = Soften(corners[k].Normal, facet) }));
+                Indices.Add(Add(corners[k] with { Normal = Soften(corners[k].Normal, facet) }));
         }
     }
 

@@ -1,0 +1,50 @@
+namespace PexloGames;
+
+/// <summary>The mounted dinosaur leaps over something low: it walks up to it, crouches, and flies in an arc to the other side.</summary>
+public sealed class RiderLeap(Rider rider)
+{
+    // As the clip is made: so much of it to leave the ground, and so much in the air.
+    const float takeOff = 0.35f, landing = 0.9f, height = 1.2f;
+
+    static readonly int jumping = Animator.Hash("jumping");
+
+    Action? landed;
+
+    public void Over(SceneObject start, SceneObject end)
+    {
+        if (rider.MountedDino is not { } mount)
+        {
+            UIFramework.Instance?.ShowInfo("Your dinosaur could leap over this");
+            return;
+        }
+        if (rider.joyPawn.isFlying) return;
+
+        rider.targetActionAI.PerformActionOnTargetWhenInRange(mount.Object, start.Get<JumpStart>() ?? start.Add<JumpStart>(), 0, new TargetAction
+        {
+            actionToPerform = () => rider.Start(Fly(mount, end)),
+            subActionFinishedCallback = done => landed += done,
+            unsubActionFinishedCallback = done => landed -= done,
+        });
+    }
+
+    IEnumerator<Wait> Fly(Dino mount, SceneObject end)
+    {
+        var pawn = rider.joyPawn.Object;
+        var (from, turned) = (pawn.Position, pawn.Rotation);
+        var to = end.Position;
+        if (Navigation.Sample(to, out var ground, 3)) to = ground;
+        var wanted = Turn.Look((to - from) with { Y = 0 });
+        float seconds = mount.animator.GetLengthOfClip("JumpMain");
+        mount.animator.SetBool(jumping, true);
+        for (float passed = 0; passed < seconds && rider.targetActionAI.performingAction && rider.MountedDino == mount; passed += Time.Delta)
+        {
+            float share = passed / seconds, aloft = Math.Clamp((share - takeOff) / (landing - takeOff), 0, 1);
+            pawn.Rotation = Quaternion.Slerp(turned, wanted, Math.Min(1, share / takeOff));
+            pawn.Position = Vector3.Lerp(from, to, aloft) + Vector3.UnitY * (height * MathF.Sin(MathF.PI * aloft));
+            yield return Wait.NextFrame;
+        }
+        mount.Alive()?.animator.SetBool(jumping, false);
+        rider.joyPawn.vel = Vector3.Zero;
+        landed?.Invoke();
+    }
+}

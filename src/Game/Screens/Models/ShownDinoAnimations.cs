@@ -1,0 +1,23 @@
+namespace PexloGames;
+
+/// <summary>What dinosaurs do on a page that shows one: mostly they look about, now and then they show what they can.</summary>
+public static class ShownDinoAnimations
+{
+    const int calm = 5;
+
+    public static void Enliven(Dino shown)
+    {
+        List<WeightedCharacterAnimData> all =
+        [
+            new(new TriggerCharacterAnimation("LookRound"), calm),
+            new(new TriggerCharacterAnimation("BareTeeth"), 1),
+            new(new TriggerCharacterAnimation("attack1"), 1),
+            new(new TriggerCharacterAnimation("attack2"), 1),
+        ];
+        if (shown.canFly) all.Add(new(new FlyingCharacterAnimation(5, 4), 2));
+
+        var life = shown.Object.Add<DisplayHorseAnimator>();
+        life.SetCharacterToAnimate(all);
+        life.PlayAnimationAfterRandomWait();
+    }
+}

@@ -1,0 +1,52 @@
+namespace PexloGames.Tests;
+
+/// <summary>Who sits on a dinosaur goes with it over a trunk, and off it when it falls.</summary>
+public sealed class LeapTests : IDisposable
+{
+    readonly GameHost game = GameHost.InBase();
+    readonly Rider rider;
+
+    public LeapTests()
+    {
+        rider = game.Do(() => Game.LocalRider!);
+        var mount = game.Do(() => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!);
+        game.Do(() => mount.SetIsSaddled(true));
+        game.Run(1);
+        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(mount.FacilityEntityID, rider, progressQuest: false, playAsWild: false));
+        game.Run(1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_tapped_trunk_is_leapt_over_to_its_other_side_and_back()
+    {
+        var trunk = game.Do(() => Objects.First<JumpObstacleInteractable>()!);
+        game.Do(() => rider.joyPawn.MoveTo(trunk.Object.PointToWorld(new(1, 0, 9))));
+        game.Run(0.5f);
+        foreach (int side in new[] { -1, 1 })
+        {
+            game.Do(trunk.OnInteraction);
+            game.Run(5);
+            Assert.Equal(side, MathF.Sign(trunk.Object.PointFromWorld(rider.Object.Position).Z));
+            Assert.False(rider.targetActionAI.HasTarget);
+        }
+        var from = rider.Object.Position;
+        game.Player.Hold(Key.W, 1);
+        Assert.InRange(Vector3.Distance(from, rider.Object.Position), 1, 20);
+    }
+
+    [Fact]
+    public void The_rider_of_a_dying_mount_lands_beside_it_and_sits_again_when_it_rises()
+    {
+        var (mount, figure) = (rider.MountedDino!, rider.riderAnim.Object);
+        game.Do(() => mount.battleEntity!.ApplyDamage(rider.battleEntity, 1e6f));
+        game.Run(4);
+        Assert.InRange(figure.Position.Y - mount.Object.Position.Y, -0.5f, 0.5f);
+        Assert.InRange(Vector3.Distance(figure.Position, mount.Object.Position), 1, 5);
+
+        game.Do(() => mount.battleEntity!.Revive(100));
+        game.Run(0.1f);
+        Assert.Equal(mount.saddleNode, figure.Parent);
+    }
+}
