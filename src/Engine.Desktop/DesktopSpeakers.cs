@@ -79,6 +79,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
             one.Stream.Looping = voice.Loops;
             Raylib.SetMusicVolume(one.Stream, one.Volume);
             Raylib.PlayMusicStream(one.Stream);
+            if (voice.At > 1) Raylib.SeekMusicStream(one.Stream, voice.At);
             return one;
         }
 

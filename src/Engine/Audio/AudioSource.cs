@@ -33,11 +33,14 @@ public sealed class AudioSource : Component
     /// <summary>Its own clip or any other still sounds, if only at volume 0.</summary>
     public bool IsPlaying => voices.Count > 0;
 
-    /// <summary>From the beginning, also if it plays already.</summary>
-    public void Play()
+    /// <summary>How far its own clip has come, in seconds.</summary>
+    public float PlayedTo => main is { HasEnded: false } ? main.At : 0;
+
+    /// <summary>From the beginning or from that second of its clip, also if it plays already.</summary>
+    public void Play(float from = 0)
     {
         End(main);
-        main = clip is null || !IsActive ? null : Begin(new Voice(clip, loop, 1));
+        main = clip is null || !IsActive ? null : Begin(new Voice(this, clip, loop, 1, from));
     }
 
     public void Stop()
@@ -49,7 +52,7 @@ public sealed class AudioSource : Component
     /// <summary>Plays a clip over whatever sounds, once. It follows the source's volume and mute.</summary>
     public void PlayOnce(AudioClip? clip, float volumeScale = 1)
     {
-        if (clip is not null && IsActive) Begin(new Voice(clip, false, volumeScale));
+        if (clip is not null && IsActive) Begin(new Voice(this, clip, false, volumeScale, 0));
     }
 
     protected internal override void OnEnabled()

@@ -1,19 +1,29 @@
 namespace Engine;
 
-/// <summary>The volumes of the mixer groups, by the names under which they are offered, in decibels.</summary>
+/// <summary>The volumes of the mixer groups, by the names under which they are offered, in decibels, and which groups are silent.</summary>
 public static class Mixer
 {
     public const float Silence = -80;
 
     static readonly PerGame<Dictionary<string, float>> volumes = new(() => []);
+    static readonly PerGame<HashSet<MixerGroup>> muted = new(() => []);
+    static readonly PerGame<MixerGroup?> rest = new(() => null);
 
     /// <summary>Of an unknown name, 0: as loud as recorded.</summary>
     public static float Volume(string key) => volumes.Value.GetValueOrDefault(key);
 
     public static void SetVolume(string key, float decibels) => volumes.Value[key] = decibels;
 
+    /// <summary>Silences all that sounds in the group, now and later. Its volume stays for when it is heard again.</summary>
+    public static void Mute(MixerGroup group, bool mute)
+    {
+        if (mute) muted.Value.Add(group);
+        else muted.Value.Remove(group);
+    }
+
     internal static void Introduce(MixerGroup group)
     {
+        if (group.takesTheRest) rest.Value = group;
         if (group.volumeKey != "") volumes.Value.TryAdd(group.volumeKey, group.volume);
     }
 
@@ -21,8 +31,9 @@ public static class Mixer
     internal static float Gain(MixerGroup? group)
     {
         float decibels = 0;
-        for (var around = group; around is not null; around = around.parent)
+        for (var around = group ?? rest.Value; around is not null; around = around.parent)
         {
+            if (muted.Value.Contains(around)) return 0;
             float own = around.volumeKey == "" ? around.volume : Volume(around.volumeKey);
             if (own <= Silence) return 0;
             decibels += own;

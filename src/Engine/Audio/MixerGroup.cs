@@ -11,5 +11,8 @@ public sealed class MixerGroup : DataAsset
     /// <summary>The name by which code may read and change the volume.</summary>
     public string volumeKey = "";
 
+    /// <summary>Sources that name no group belong to it.</summary>
+    public bool takesTheRest;
+
     protected internal override void OnLoaded() => Mixer.Introduce(this);
 }

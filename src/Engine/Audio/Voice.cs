@@ -3,8 +3,9 @@ namespace Engine;
 /// <summary>One sound on its way to the player's ears. Its source says every frame how it sounds now; the speakers follow.</summary>
 public sealed class Voice
 {
-    internal Voice(AudioClip clip, bool loops, float scale) => (Clip, Loops, Scale) = (clip, loops, scale);
+    internal Voice(AudioSource source, AudioClip clip, bool loops, float scale, float at) => (Source, Clip, Loops, Scale, At) = (source, clip, loops, scale, at);
 
+    public AudioSource Source { get; }
     public AudioClip Clip { get; }
     public bool Loops { get; }
 
@@ -22,13 +23,17 @@ public sealed class Voice
 
     public bool HasEnded { get; internal set; }
 
+    /// <summary>So many seconds of the clip are over.</summary>
+    public float At { get; private set; }
+
     internal float Scale { get; }
-    internal float At { get; set; }
 
     internal void Advance(float seconds)
     {
         At += seconds * Pitch;
-        if (At >= Clip.Length && !Loops) HasEnded = true;
+        if (At < Clip.Length) return;
+        if (Loops) At -= Clip.Length;
+        else HasEnded = true;
     }
 }
 

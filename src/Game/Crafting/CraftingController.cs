@@ -8,7 +8,7 @@ public sealed class CraftingController : Component
 {
     public CraftingUI craftingUI = null!;
     public Template craftbarPrefab = null!;
-    public AudioClip? craftSound;
+    public AudioClip? craftSound, researchSound;
 
     readonly Dictionary<CraftingRecipe, int> questRecipeQuantities = [];
     readonly List<CraftQuest> progressQuests = [], dailyQuests = [];
@@ -36,7 +36,7 @@ public sealed class CraftingController : Component
     {
         if (CheckIfCanCraft(recipe))
         {
-            SoundManager.Instance?.PlayOnce(craftSound, 1);
+            SoundManager.Instance?.PlayOnce(recipe.RecipeType == RecipeType.RESEARCH ? researchSound : craftSound, 1);
             Till.Pay(recipe.Ingredients, Make);
         }
         else if (CanBegin(recipe)) ShowNeedMoreCurrency(recipe, Make);

@@ -151,6 +151,103 @@ public class SoundTests
     }
 
     [Fact]
+    public void With_sound_off_only_music_is_heard_and_with_music_off_only_the_rest()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => AudioListener.Speakers = ears);
+        game.Do(() =>
+        {
+            Objects.Create<AudioSource>().PlayOnce(AudioClip.At("sounds/gate_open")); // of no group at all
+            SoundManager.Instance!.PlayClipAtPoint(AudioClip.At("sounds/egg_hatch"), Game.LocalRider!.Object.Position, 1);
+        });
+        game.Frames(5);
+        Assert.Superset(new HashSet<string> { "home", "gate_open", "egg_hatch", "ambience_valley" }, Heard());
+
+        game.Do(() => SoundManager.Instance!.SetMuteSFX(true));
+        game.Frames(5);
+        Assert.Equal(["home"], Heard());
+
+        game.Do(() => MusicController.Instance!.SetMute(true));
+        game.Frames(2);
+        Assert.Empty(Heard());
+
+        game.Do(() => SoundManager.Instance!.SetMuteSFX(false));
+        game.Frames(2);
+        Assert.True(Heard().Contains("ambience_valley") && !Heard().Contains("home"));
+
+        HashSet<string> Heard() => [.. ears.Now.Where(sound => sound.Value > 0).Select(sound => sound.Key)];
+    }
+
+    [Fact]
+    public void Calm_music_goes_on_where_a_fight_broke_in_and_rests_when_it_is_over()
+    {
+        using var game = Start(""" "Ears": {} """);
+        var music = game.Do(() => MusicController.Instance!);
+        var (home, battle) = game.Do(() => (AudioClip.At("music/home")!, AudioClip.At("music/battle")!));
+        game.Do(() => music.PlayClip(home, isCalm: true));
+        game.Run(3);
+        game.Do(() => music.PlayClip(battle));
+        game.Run(1);
+        game.Do(() => music.PlayClip(home, isCalm: true));
+        game.Run(1);
+        Assert.InRange(music.audioSource1.PlayedTo, 3.9f, 4.1f);
+
+        music.rest = 2;
+        game.Do(() => music.audioSource1.Play(home.Length - 0.5f));
+        game.Run(1);
+        Assert.False(music.audioSource1.IsPlaying);
+        game.Run(2);
+        Assert.InRange(music.audioSource1.PlayedTo, 0.1f, 1);
+    }
+
+    [Fact]
+    public void One_deed_has_one_sound_and_it_is_the_most_telling()
+    {
+        using var game = Start(""" "Ears": {} """);
+        game.Do(() =>
+        {
+            SoundManager.Instance!.PlayPressedButton();
+            SoundManager.Instance.PlayBackButton();
+        });
+        game.Frames(1);
+        game.Do(() => SoundManager.Instance!.PlayPopupOpened());
+        game.Frames(5);
+        Assert.Equal(["ui_popup"], ears.Begun);
+
+        game.Do(() =>
+        {
+            SoundManager.Instance!.PlayPressedButton();
+            SoundManager.Instance.PlayOnce(AudioClip.At("sounds/ui_craft"), 1);
+            SoundManager.Instance.PlayOnce(AudioClip.At("sounds/ui_craft"), 1);
+        });
+        game.Frames(5);
+        Assert.Equal(["ui_popup", "ui_craft"], ears.Begun);
+    }
+
+    [Fact]
+    public void A_standing_dinosaur_never_murmurs_by_the_clock()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 30, 3, -1, storyAIDino: false));
+            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
+            AudioListener.Speakers = ears;
+        });
+        List<float> at = [];
+        for (int i = 0, known = 0; i < 240; i++)
+        {
+            game.Run(0.5f);
+            int calls = ears.Begun.Count(name => name.EndsWith("_giant_1") || name.EndsWith("_giant_2"));
+            if (calls > known) at.Add(i / 2f);
+            known = calls;
+        }
+        var pauses = at.Zip(at.Skip(1), static (one, next) => next - one).ToArray();
+        Assert.InRange(pauses.Length, 3, 20);
+        Assert.True(pauses.Max() - pauses.Min() > 3, string.Join(" ", pauses));
+    }
+
+    [Fact]
     public void The_whole_sound_fades_and_the_world_holds_its_breath_in_a_pause()
     {
         using var game = Start(""" "Brook": { "AudioSource": { "clip": "sounds/place_river", "loop": true, "playsAtOnce": true, "output": "sound/Effects" } } """);

@@ -14,6 +14,7 @@ public class Typewriter : Component, IArranges
 
     public Handlers Finished { get; } = new();
     public bool IsWriting { get; private set; }
+    public int LettersWritten => (int)written;
 
     public void ResetToBeginning()
     {

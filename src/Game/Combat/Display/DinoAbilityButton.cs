@@ -14,7 +14,11 @@ public sealed class DinoAbilityButton : Component, IPointerListener
     /// <summary>Behind the strongest spell while it can be cast.</summary>
     public ParticleSystem? backgroundParticle;
 
+    /// <summary>When a spell can be cast again.</summary>
+    public AudioClip? readySound;
+
     ParticleSystem? pSystem;
+    bool wasCooling;
 
     /// <summary>The place among the spells that it casts.</summary>
     public int AbilityIndex { get; set; }
@@ -63,6 +67,8 @@ public sealed class DinoAbilityButton : Component, IPointerListener
 
         bool isLearnt = spell.Level > 0, isReady = isLearnt && (!spell.IsSuper || Game.LocalDinoBattleEntity?.CanUseAbility(spell) == true);
         lockIcon.Alive()?.Enabled = !isLearnt;
+        if (wasCooling && spell.CurrentCooldown == 0) SoundManager.Instance?.PlayOnce(readySound, 1);
+        wasCooling = spell.CurrentCooldown > 0;
         if (isReady) cooldownSprite.SetCooldownFillPercent(spell.CurrentCooldown, spell.Cooldown);
         else cooldownSprite.CoverAll();
         ShowWhetherSuperIsReady(isReady && spell.IsSuper);

@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Takes a picture of the finished screen, as soon as nothing is on it that should not be in the picture.</summary>
 public sealed class ScreenshotTaker : Component
 {
+    public AudioClip? shutter;
+
     bool canTakeScreenshot = true;
 
     /// <summary>A moment to hide what does not belong in it.</summary>
@@ -26,6 +28,7 @@ public sealed class ScreenshotTaker : Component
         while (!canTakeScreenshot) yield return Wait.NextFrame;
         yield return Wait.EndOfFrame;
 
+        SoundManager.Instance?.PlayOnce(shutter, 1);
         ScreenshotTaken?.Invoke(Platform.ReadScreen());
     }
 }

@@ -53,6 +53,8 @@ public class AnimationManager : Component
     /// <summary>A clip told that something happens now.</summary>
     public event Action? OnAnimationEvent;
 
+    protected virtual float Pitch => 1;
+
     public string BaseLayer => BASE_LAYER;
 
     /// <summary>What the present state sounds like. Clips ask for it by its place.</summary>
@@ -96,7 +98,7 @@ public class AnimationManager : Component
             AnimationEventSoundData.PlaySpeedCondition.REVERSE_ONLY => speed < 0,
             _ => false,
         };
-        if (sounds) SoundManager.Instance?.PlayOnce(eventSoundData.GetAudioClip(), audioSource, eventSoundData.volume, 1);
+        if (sounds) SoundManager.Instance?.PlayOnce(eventSoundData.GetAudioClip(), audioSource, eventSoundData.volume, Pitch * (1 + Chance.Range(-eventSoundData.pitchVariance, eventSoundData.pitchVariance)));
     }
 
     [ByName]

@@ -3,10 +3,20 @@ namespace PexloGames;
 /// <summary>As for every character, with the voice of the dinosaur.</summary>
 public sealed class DinoAnimationManager : AnimationManager
 {
+    const float chicksPitch = 1.7f;
+
     /// <summary>As the sound files name it. Without one, the species'.</summary>
     public string voice = "";
 
+    /// <summary>As the sounds of its steps name it.</summary>
+    public string weight = "";
+
     Dino? dino;
+
+    /// <summary>Just hatched, it peeps, whatever it will be.</summary>
+    public bool IsNewborn { get; set; }
+
+    protected override float Pitch => IsNewborn ? chicksPitch : 1;
 
     public override void PlayEventSound(AnimationEventSoundData? eventSoundData)
     {
@@ -23,6 +33,6 @@ public sealed class DinoAnimationManager : AnimationManager
     void SpeakAs(AnimationEventSoundData? sound)
     {
         if (sound is not CallSoundData call || (dino = dino.Alive() ?? Object.Get<Dino>()) is not { characterData: { } kind } speaker) return;
-        call.SpeakAs(voice == "" ? kind.species.ToString().ToLowerInvariant() : voice, speaker.EvolutionLevel);
+        call.SpeakAs(voice == "" ? kind.species.ToString().ToLowerInvariant() : voice, IsNewborn ? 1 : speaker.EvolutionLevel, weight == "Large");
     }
 }

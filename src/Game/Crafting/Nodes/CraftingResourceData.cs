@@ -21,7 +21,10 @@ public sealed class CraftingResourceData : DataAsset
     public float gatherDelay;
     public string actionSprite = "";
     public float maxTargetDistance = 10;
-    public AudioClip? resourceGatheredSound, resourceDestroyedSound;
+
+    /// <summary>Any of them.</summary>
+    public AudioClip[] resourceGatheredSound = [];
+    public AudioClip? resourceDestroyedSound;
     public Template? destroyEmission;
 
     /// <summary>It is mined and not picked.</summary>
@@ -43,7 +46,7 @@ public sealed class CraftingResourceData : DataAsset
     public float GatherDelay => gatherDelay;
     public string ActionSprite => actionSprite;
     public float MaxTargetDistance => maxTargetDistance;
-    public AudioClip? ResourceGatheredSound => resourceGatheredSound;
+    public AudioClip? ResourceGatheredSound => resourceGatheredSound.Length == 0 ? null : resourceGatheredSound[Chance.Range(0, resourceGatheredSound.Length)];
     public AudioClip? ResourceDestroyedSound => resourceDestroyedSound;
     public Template? DestroyEmission => destroyEmission;
     public bool IsOre => isOre;

@@ -5,12 +5,13 @@ public sealed class DinoDetailedInfoWidget : Component
 {
     public Label genusLabel = null!, genusDescriptionLabel = null!;
     public Sprite genusIconSprite = null!, ability1Texture = null!, ability2Texture = null!;
+    public Label? ability1Label, ability2Label;
     public AttributePipsUI pipsUI = null!;
 
     public void Setup(BattleEntity battleEntity)
     {
-        ShowSpell(ability1Texture, battleEntity, 0);
-        ShowSpell(ability2Texture, battleEntity, 1);
+        ShowSpell(ability1Texture, ability1Label, battleEntity, 0);
+        ShowSpell(ability2Texture, ability2Label, battleEntity, 1);
         if (battleEntity.dinoClass is { } kind)
         {
             DynamicLocalizedUILabel.On(genusLabel).SetTextFromTerm(kind.AssetName);
@@ -20,9 +21,10 @@ public sealed class DinoDetailedInfoWidget : Component
         pipsUI.Setup(battleEntity.GetMaxHP(), battleEntity.Stats.BaseDamage, battleEntity.Dino?.movementProfile.groundMoveSpeed ?? 0);
     }
 
-    static void ShowSpell(Sprite icon, BattleEntity battleEntity, int slot)
+    static void ShowSpell(Sprite icon, Label? name, BattleEntity battleEntity, int slot)
     {
         icon.Enabled = slot < battleEntity.Spells.Count;
         if (icon.Enabled) icon.sprite = battleEntity.Spells[slot].SpriteName;
+        if (name.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetTextFromTerm(icon.Enabled ? battleEntity.Spells[slot].Name : "");
     }
 }

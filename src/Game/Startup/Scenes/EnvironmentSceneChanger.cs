@@ -123,7 +123,11 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     void LoadNewScene(SceneReference newScene)
     {
         loadingNewScene.Value?.Invoke();
-        if (SoundManager.Instance is { } sound) sound.muteAllSfx = true;
+        if (SoundManager.Instance is { } sound)
+        {
+            sound.PlayTravel();
+            sound.muteAllSfx = true;
+        }
         (previousScene, previousRoomType) = (ActiveScene, NetworkRoomInfo.RoomType);
         ActiveScene = newScene;
         NetworkRoomInfo.SetRoomType(RoomTypeCache);

@@ -87,7 +87,7 @@ public class TabSwitcher : Component
 
     public virtual void ChangeTab(int tabNum)
     {
-        if (SoundManager.Instance is { } sounds) sounds.PlayOnce(sounds.generalButtonClick, sounds.sfxOneShotSource, 1, 1);
+        SoundManager.Instance?.PlayForwardButton();
         for (int i = 0; i < tabs.Length; i++) Mark(tabs[i].tabButton, isChosen: i == tabNum);
         if (tabNum != CurrentTabIndex) HideTabContent(CurrentTabIndex);
         CurrentTabIndex = tabNum;

@@ -108,7 +108,7 @@ public class TabUI : Component
 
     void SwitchShownTab(int tabNum)
     {
-        if (SoundManager.Instance is { } sounds) sounds.PlayOnce(sounds.generalButtonClick, sounds.sfxOneShotSource, 1, 1);
+        SoundManager.Instance?.PlayForwardButton();
         int previous = currentTabIndex;
         if (tabNum != previous)
         {

@@ -6,6 +6,10 @@ public sealed class AnimalMovementSounds : Component
     public enum MovementState { STOPPED, WALKING, RUNNING, JUMPING, FLYING }
 
     const float RUNNING_THRESHOLD = 2.5f, WALK_THRESHOLD = 0.2f, MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f;
+
+    /// <summary>Whoever pushes against something hardly walks and hardly stands. His sounds do not flicker.</summary>
+    const float leastSecondsOfState = 0.4f;
+
     static readonly int flyingId = Animator.Hash("flying"), climbingOrDescending = Animator.Hash("climbingOrDescending");
 
     public AudioClip? walking, running, inWaterWalk, inWaterFast, jump;
@@ -16,7 +20,7 @@ public sealed class AnimalMovementSounds : Component
     MovementState currentState;
     Vector3 previousPosition;
     bool isFlyingAnimal, inWater;
-    float movementSinceLastSplash, timeSinceLastSplash;
+    float movementSinceLastSplash, timeSinceLastSplash, timeSinceChange = leastSecondsOfState;
 
     public float FrontSplashOffset => 1;
     public float RearSplashOffset => 0;
@@ -42,6 +46,7 @@ public sealed class AnimalMovementSounds : Component
     protected override void Tick()
     {
         timeSinceLastSplash += Time.Delta;
+        timeSinceChange += Time.Delta;
         movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
         previousPosition = Object.Position;
 
@@ -52,7 +57,8 @@ public sealed class AnimalMovementSounds : Component
             return;
         }
 
-        float forward = animator.GetFloat(AnimationManager.VELZ);
+        // Animals that find their own way say it in one number, all others in the other.
+        float forward = MathF.Max(animator.GetFloat(AnimationManager.VELZ), animator.GetFloat(AnimationManager.VELY));
         if (forward > RUNNING_THRESHOLD) SetCurrentState(MovementState.RUNNING, running, inWaterFast);
         else if (forward > WALK_THRESHOLD) SetCurrentState(MovementState.WALKING, walking, inWaterWalk);
         else StopMoving();
@@ -63,17 +69,23 @@ public sealed class AnimalMovementSounds : Component
     void SetCurrentState(MovementState state, AudioClip? movingClip, AudioClip? inWaterClip)
     {
         bool isInWater = splashSpawner.Alive()?.InWater(this) == true;
-        if (isInWater == inWater && state == currentState) return;
+        if (isInWater == inWater && state == currentState || timeSinceChange < leastSecondsOfState) return;
 
-        (inWater, currentState) = (isInWater, state);
-        if (SoundManager.Instance is { playMovementSounds: true } manager) manager.PlaySfxLoop(inWater ? inWaterClip : movingClip, audioSource);
+        (inWater, currentState, timeSinceChange) = (isInWater, state, 0);
+        if ((inWater ? inWaterClip : movingClip) is not { } clip) StopLoops();
+        else if (SoundManager.Instance is { playMovementSounds: true } manager) manager.PlaySfxLoop(clip, audioSource);
     }
 
     void StopMoving()
     {
-        if (currentState == MovementState.STOPPED) return;
+        if (currentState == MovementState.STOPPED || timeSinceChange < leastSecondsOfState) return;
 
-        currentState = MovementState.STOPPED;
+        (currentState, timeSinceChange) = (MovementState.STOPPED, 0);
+        StopLoops();
+    }
+
+    void StopLoops()
+    {
         foreach (var clip in (ReadOnlySpan<AudioClip?>)[walking, running, inWaterWalk, inWaterFast]) SoundManager.Instance?.StopSound(clip, audioSource);
     }
 }

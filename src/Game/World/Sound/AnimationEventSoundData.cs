@@ -9,6 +9,9 @@ public class AnimationEventSoundData : DataAsset
     public float volume = 1;
     public bool random;
 
+    /// <summary>No two sound quite alike: by this share each is higher or lower.</summary>
+    public float pitchVariance;
+
     /// <summary>Whether it sounds while the clip runs backwards.</summary>
     public PlaySpeedCondition playSpeedCondition;
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A call that every species has, in the voice of the dinosaur that utters it. Voices deepen with age.</summary>
-public sealed class CallSoundData : AnimationEventSoundData
+public class CallSoundData : AnimationEventSoundData
 {
     /// <summary>As the sound files name it.</summary>
     public string call = "";
@@ -11,10 +11,12 @@ public sealed class CallSoundData : AnimationEventSoundData
 
     string voice = "", age = AgeAt(1);
 
-    protected override AudioClip[] ClipsInUse =>
-        [.. Enumerable.Range(1, takes).Select(take => AudioClip.At($"sounds/voice_{voice}_{call}_{age}" + (takes > 1 ? $"_{take}" : ""))).OfType<AudioClip>()];
+    protected virtual string Files => $"voice_{voice}_{call}_{age}";
 
-    public void SpeakAs(string voice, int evolutionLevel) => (this.voice, age) = (voice, AgeAt(evolutionLevel));
+    protected sealed override AudioClip[] ClipsInUse =>
+        [.. Enumerable.Range(1, takes).Select(take => AudioClip.At($"sounds/{Files}" + (takes > 1 ? $"_{take}" : ""))).OfType<AudioClip>()];
+
+    public virtual void SpeakAs(string voice, int evolutionLevel, bool isHeavy) => (this.voice, age) = (voice, AgeAt(evolutionLevel));
 
     static string AgeAt(int evolutionLevel) => evolutionLevel switch { <= 1 => "young", 2 => "grown", _ => "giant" };
 }

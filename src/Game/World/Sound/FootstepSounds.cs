@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A step whenever the curve of the walking clip passes zero, as the ground there sounds.</summary>
 public sealed class FootstepSounds : Component
 {
-    const float LeastSpeed = 1;
+    const float LeastSpeed = 1, JoltReach = 30;
     static readonly int FOOTSTEPS_CURVE = Animator.Hash("footsteps");
 
     public AudioSource? audioSource;
@@ -13,6 +13,11 @@ public sealed class FootstepSounds : Component
     /// <summary>What counts as ground.</summary>
     public LayerMask mask = LayerMask.Everything;
     public float rayHeight = 6, rayLength = 7;
+
+    /// <summary>The earth answers to a giant's step, and whoever is near feels it.</summary>
+    public bool isGiant;
+    public AudioClip? thump;
+    public ImpulseSource? jolt;
 
     Animator animator = null!;
     FootstepsSFXandTagSO currentFootsteps = null!;
@@ -34,12 +39,19 @@ public sealed class FootstepSounds : Component
         currentFootstepValue = animator.GetFloat(FOOTSTEPS_CURVE);
         float speed = Time.Delta > 0 ? Vector3.Distance(previousPosition, Object.Position) / Time.Delta : 0;
         previousPosition = Object.Position;
-        if (previous < 0 == currentFootstepValue < 0 || speed <= LeastSpeed) return;
+        if (previous < 0 == currentFootstepValue < 0 || speed <= LeastSpeed || SoundManager.Instance is not { playMovementSounds: true } manager) return;
 
         FeelGround();
         var sounds = currentFootsteps.footstepSounds;
-        if (sounds.Length > 0)
-            SoundManager.Instance?.PlayOnceRandomPitchVolume(sounds[Chance.Range(0, sounds.Length)], audioSource, currentFootsteps.volume, 0.33f, 0.1f);
+        if (sounds.Length > 0) manager.PlayOnceRandomPitchVolume(sounds[Chance.Range(0, sounds.Length)], audioSource, currentFootsteps.volume, 0.33f, 0.1f);
+        if (isGiant && Object.Get<Dino>() is { EvolutionLevel: > 1 }) Thump(manager);
+    }
+
+    void Thump(SoundManager manager)
+    {
+        manager.PlayOnce(thump, audioSource, 1, 1);
+        if (jolt.Alive() is { } earth && Game.LocalRider is { } player && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
+            earth.Generate(nearness * Vector3.UnitY);
     }
 
     void FeelGround()

@@ -83,14 +83,18 @@ public sealed class MainSceneMusicController : Component
         if (music.IsClipPlaying(clip)) return;
 
         if (music.GetPlayingClipName() is { } old) GenericAssetLoader.Instance?.UnloadBundle(bundles + old.ToLowerInvariant(), false, false);
-        if (fadeToClip) music.FadeToClip(clip, 1);
-        else music.PlayClip(clip);
+        if (fadeToClip) music.FadeToClip(clip, 1, isCalm: true);
+        else music.PlayClip(clip, isCalm: true);
     }
 
     void PlayBattleMusic()
     {
         if (battleMusciClipsNames.Length == 0 || MusicController.Instance is not { } playing) return;
-        if (battleMusciClipsNames.Any(name => playing.IsClipPlaying(name) && !playing.IsFadingFromClip(name))) return;
+        if (battleMusciClipsNames.Any(name => playing.IsClipPlaying(name) && !playing.IsFadingFromClip(name)))
+        {
+            lastRequest++; // whatever was to follow the fight must wait for its end
+            return;
+        }
 
         Load(battleMusciClipsNames[Chance.Range(0, battleMusciClipsNames.Length)], static (music, clip) => music.PlayClip(clip));
     }

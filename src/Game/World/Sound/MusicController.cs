@@ -11,7 +11,14 @@ public sealed class MusicController : Component
     public MixerGroup? musicGroup;
     public AudioSource audioSource1 = null!, audioSource2 = null!;
 
+    /// <summary>After a calm piece the world is heard alone, for so many seconds.</summary>
+    public float rest = 60;
+
+    /// <summary>How far each calm piece had come when another began. It goes on from there.</summary>
+    readonly Dictionary<AudioClip, float> leftAt = [];
+
     Routine? fadeOut, fadeIn, blend, returnFade, nextClip;
+    float silence;
 
     public static MusicController? Instance => live.Value.Alive();
 
@@ -20,22 +27,26 @@ public sealed class MusicController : Component
     public bool Muted { get; private set; }
     public bool IsBlending => blend is { HasEnded: false };
 
-    public void SetMute(bool mute) => audioSource1.mute = audioSource2.mute = Muted = mute;
+    public void SetMute(bool mute)
+    {
+        audioSource1.mute = audioSource2.mute = Muted = mute;
+        if (musicGroup is not null) Mixer.Mute(musicGroup, mute);
+    }
 
-    public void PlayClip(AudioClip? clip)
+    public void PlayClip(AudioClip? clip, bool isCalm = false)
     {
         StopCoroutines();
-        Begin(clip, 1);
+        Begin(clip, 1, isCalm);
     }
 
     /// <summary>The old piece goes, then the new one comes.</summary>
-    public void FadeToClip(AudioClip? clip, float duration)
+    public void FadeToClip(AudioClip? clip, float duration, bool isCalm = false)
     {
         FadeOutMusic(SecondsOut);
-        nextClip = After(Wait.Seconds(SecondsOut), () => FadeInMusic(clip, SecondsIn));
+        nextClip = After(Wait.Seconds(SecondsOut), () => FadeInMusic(clip, SecondsIn, isCalm));
     }
 
-    public void FadeInMusic(AudioClip? clip, float duration)
+    public void FadeInMusic(AudioClip? clip, float duration, bool isCalm = false)
     {
         Stop(fadeOut);
         if (IsRunning(returnFade))
@@ -43,7 +54,7 @@ public sealed class MusicController : Component
             Stop(returnFade);
             StopMusicVolumeBlend(true);
         }
-        Begin(clip, 0);
+        Begin(clip, 0, isCalm);
         fadeIn = Start(Fade(1, duration));
     }
 
@@ -92,12 +103,19 @@ public sealed class MusicController : Component
         if (SoundManager.Instance is { } manager) SetMute(manager.MusicMuted);
     }
 
+    protected override void Tick()
+    {
+        silence = audioSource1.IsPlaying ? 0 : silence + Time.RealDelta;
+        if (silence >= rest && audioSource1.clip is not null) audioSource1.Play();
+    }
+
     static bool IsRunning(Routine? routine) => routine is { HasEnded: false };
 
-    void Begin(AudioClip? clip, float volume)
+    void Begin(AudioClip? clip, float volume, bool isCalm)
     {
-        (audioSource1.clip, audioSource1.volume) = (clip, volume);
-        audioSource1.Play();
+        if (!audioSource1.loop && audioSource1.clip is { } old) leftAt[old] = audioSource1.PlayedTo;
+        (audioSource1.clip, audioSource1.volume, audioSource1.loop) = (clip, volume, !isCalm);
+        audioSource1.Play(isCalm && clip is not null ? leftAt.GetValueOrDefault(clip) : 0);
     }
 
     void StopCoroutines()

@@ -9,7 +9,7 @@ public sealed class PlaySoundOnButtonClick : Component
 
     void Play()
     {
-        if (overrideSound is null) SoundManager.Instance?.PlayForwardButton();
+        if (overrideSound is null) SoundManager.Instance?.PlayPressedButton();
         else SoundManager.Instance?.PlayOnce(overrideSound, 1);
     }
 }

@@ -6,20 +6,29 @@ public sealed class SoundManager : Component
 {
     const string SFX_MUTED = "SfxMuted", MUSIC_MUTED = "MusicMuted";
 
+    /// <summary>How much a sound says about what the player has just done.</summary>
+    enum Telling { Nothing, Pressed, Back, Forward, Popup, Answer, Outcome }
+
+    /// <summary>So soon after the press has everything that it sets off begun.</summary>
+    const int framesOfDeed = 2;
+
     static readonly PerGame<SoundManager?> live = new(() => null);
 
     // The sounds of the interface.
     public AudioClip? generalButtonClick, generalBackButtonClick, acceptButtonClick, rejectButtonClick, popupOpened, popupClosed;
     public AudioClip? resourcesIncreasingCounter, resourcesDecreasingCounter, gainCoins, spendCoins, gainGems, spendGems;
-    public AudioClip? WhistleSound, showInfo, playerRankUp;
+    public AudioClip? WhistleSound, showInfo, playerRankUp, travel;
 
     /// <summary>How far a sound that has no source of its own is heard.</summary>
     public float oneShotAudioMinDist = 5, oneShotAudioMaxDist = 25;
 
-    /// <summary>All sound ends up in it.</summary>
-    public MixerGroup? masterGroup;
+    /// <summary>All sound ends up in the first, and all but music in the second, which is what mutes it.</summary>
+    public MixerGroup? masterGroup, effectsGroup;
 
     AudioSource? sfxLoopSource;
+    AudioClip? deed, lastOnce;
+    Telling deedTells;
+    long lastOnceFrame, deedFrame;
     float startingMasterVolume;
     Routine? globalFade;
 
@@ -35,18 +44,21 @@ public sealed class SoundManager : Component
     public bool MusicMuted { get; private set; }
     public AudioSource? sfxOneShotSource { get; private set; }
 
-    public void PlayForwardButton() => PlayForInterface(generalButtonClick);
-    public void PlayBackButton() => PlayForInterface(generalBackButtonClick);
-    public void PlayPopupOpened() => PlayForInterface(popupOpened);
-    public void PlayPopupClosed() => PlayForInterface(popupClosed);
-    public void PlayAcceptButton() => PlayForInterface(acceptButtonClick);
-    public void PlayRejectButton() => PlayForInterface(rejectButtonClick);
-    public void PlayResourcesIncreasingCounter() => PlayForInterface(resourcesIncreasingCounter);
-    public void PlayResourcesDecreasingCounter() => PlayForInterface(resourcesDecreasingCounter);
-    public void PlaySpendGold() => PlayForInterface(spendCoins);
-    public void PlaySpendGems() => PlayForInterface(spendGems);
-    public void PlayShowInfo() => PlayForInterface(showInfo);
-    public void PlayRankUp() => PlayForInterface(playerRankUp);
+    /// <summary>Any button was pressed. What that does may have a sound of its own, which is heard instead.</summary>
+    public void PlayPressedButton() => PlayForDeed(generalButtonClick, Telling.Pressed);
+    public void PlayForwardButton() => PlayForDeed(generalButtonClick, Telling.Forward);
+    public void PlayBackButton() => PlayForDeed(generalBackButtonClick, Telling.Back);
+    public void PlayPopupOpened() => PlayForDeed(popupOpened, Telling.Popup);
+    public void PlayPopupClosed() => PlayForDeed(popupClosed, Telling.Popup);
+    public void PlayAcceptButton() => PlayForDeed(acceptButtonClick, Telling.Answer);
+    public void PlayRejectButton() => PlayForDeed(rejectButtonClick, Telling.Answer);
+    public void PlayResourcesIncreasingCounter() => PlayOnce(resourcesIncreasingCounter, 1);
+    public void PlayResourcesDecreasingCounter() => PlayOnce(resourcesDecreasingCounter, 1);
+    public void PlaySpendGold() => PlayForDeed(spendCoins, Telling.Outcome);
+    public void PlaySpendGems() => PlayForDeed(spendGems, Telling.Outcome);
+    public void PlayShowInfo() => PlayForDeed(showInfo, Telling.Outcome);
+    public void PlayTravel() => PlayOnce(travel, 1);
+    public void PlayRankUp() => PlayForDeed(playerRankUp, Telling.Outcome);
 
     /// <summary>While a counter runs.</summary>
     public void ToggleResourcesIncreasingLoop(bool toggle) => ToggleLoop(resourcesIncreasingCounter, toggle);
@@ -63,10 +75,12 @@ public sealed class SoundManager : Component
         on.pitch = pitch;
         if (IsOwn(on))
         {
+            if (clip == lastOnce && lastOnceFrame == Time.Frame) return; // twice at once is only louder
+
+            (lastOnce, lastOnceFrame) = (clip, Time.Frame);
             sfxOneShotSource!.PlayOnce(clip, volume);
             return;
         }
-        on.mute = SfxMuted;
         if (on.IsPlaying)
         {
             on.PlayOnce(clip);
@@ -115,11 +129,7 @@ public sealed class SoundManager : Component
     }
 
     /// <summary>For what moves.</summary>
-    public void PlaySfxLoop(AudioClip? clip, AudioSource? source)
-    {
-        if (source.Alive() is { } on && on != sfxLoopSource) on.mute = SfxMuted;
-        PlayLoop(source, clip);
-    }
+    public void PlaySfxLoop(AudioClip? clip, AudioSource? source) => PlayLoop(source, clip);
 
     /// <summary>Only if it is this clip that the source plays.</summary>
     public void StopSound(AudioClip? clip, AudioSource? source)
@@ -187,11 +197,24 @@ public sealed class SoundManager : Component
         TimeScaleUtility.TimeScaleChanged -= PauseWithTime;
     }
 
+    protected override void LateTick()
+    {
+        if (deedTells == Telling.Nothing || Time.Frame < deedFrame + framesOfDeed) return;
+
+        if (deedTells != Telling.Pressed || lastOnceFrame < deedFrame) PlayOnce(deed, 1);
+        deedTells = Telling.Nothing;
+    }
+
     string MasterKey => masterGroup?.volumeKey ?? "MasterVolume";
 
     bool IsOwn(AudioSource source) => source == sfxOneShotSource || source == sfxLoopSource;
 
-    void PlayForInterface(AudioClip? clip) => PlayOnce(clip, sfxOneShotSource, 1, 1);
+    /// <summary>Button, page and popup all speak up when one is pressed. The most telling is heard.</summary>
+    void PlayForDeed(AudioClip? clip, Telling tells)
+    {
+        if (deedTells == Telling.Nothing) deedFrame = Time.Frame;
+        if (tells > deedTells) (deed, deedTells) = (clip, tells);
+    }
 
     void ToggleLoop(AudioClip? clip, bool on)
     {
@@ -201,8 +224,7 @@ public sealed class SoundManager : Component
 
     void ApplyMute()
     {
-        if (sfxLoopSource.Alive() is { } loops) loops.mute = SfxMuted;
-        if (sfxOneShotSource.Alive() is { } once) once.mute = SfxMuted;
+        if (effectsGroup is not null) Mixer.Mute(effectsGroup, SfxMuted);
     }
 
     void StopOwnSources(Scene scene, LoadMode mode)

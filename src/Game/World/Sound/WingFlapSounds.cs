@@ -1,14 +1,17 @@
 namespace PexloGames;
 
-/// <summary>A flap whenever the wings go down.</summary>
+/// <summary>A flap whenever the wings go down, and wind that grows with speed for as long as they carry.</summary>
 public sealed class WingFlapSounds : Component
 {
+    const float pitchVariance = 0.08f, windAtSpeed = 22, loudestWind = 0.9f;
     static readonly int WINGFLAP_CURVE = Animator.Hash("Wing Flap");
 
-    public AudioClip? wingflap;
-    public AudioSource? audioSource;
+    /// <summary>Any of them.</summary>
+    public AudioClip[] wingflap = [];
+    public AudioSource? audioSource, wind;
 
     Animator animator = null!;
+    Vector3 previousPosition;
     float currentWingFlapValue;
 
     protected override void OnStarted()
@@ -21,6 +24,18 @@ public sealed class WingFlapSounds : Component
     {
         float previous = currentWingFlapValue;
         currentWingFlapValue = animator.GetFloat(WINGFLAP_CURVE);
-        if (previous >= 0 && currentWingFlapValue < 0) SoundManager.Instance?.PlayOnce(wingflap, audioSource, 1, 1);
+        if (previous >= 0 && currentWingFlapValue < 0 && wingflap.Length > 0 && SoundManager.Instance is { playMovementSounds: true } sounds)
+            sounds.PlayOnceRandomPitchVolume(wingflap[Chance.Range(0, wingflap.Length)], audioSource, 1, 0.2f, pitchVariance);
+        if (wind.Alive() is { } air) Blow(air);
+    }
+
+    void Blow(AudioSource air)
+    {
+        float speed = Time.Delta > 0 ? Vector3.Distance(previousPosition, Object.Position) / Time.Delta : 0;
+        previousPosition = Object.Position;
+        bool flies = animator.GetBool(AnimationManager.FLYING) && SoundManager.Instance is { playMovementSounds: true };
+        air.volume = Numbers.Toward(air.volume, flies ? MathF.Min(1, speed / windAtSpeed) * loudestWind : 0, Time.Delta);
+        if (flies && !air.IsPlaying) air.Play();
+        else if (!flies && air.volume == 0 && air.IsPlaying) air.Stop();
     }
 }

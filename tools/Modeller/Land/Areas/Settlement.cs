@@ -45,8 +45,9 @@ public sealed class Settlement
         var children = new JsonObject();
         foreach (var (name, words) in plan.Places)
         {
-            var child = new JsonObject { ["template"] = (string?)words.GetValueOrDefault("template") ?? "areas/Thing" };
-            if (words.TryGetValue("thing", out var thing)) child["thing"] = (string)thing!;
+            var thing = words.GetValueOrDefault("thing");
+            var child = new JsonObject { ["template"] = (string?)words.GetValueOrDefault("template") ?? ((string?)thing == "Campfire" ? "areas/Campfire" : "areas/Thing") };
+            if (thing is not null) child["thing"] = (string)thing!;
             child["position"] = Write(Position(words, ground));
             if (words.ContainsKey("yaw") || words.ContainsKey("pitch")) child["rotation"] = new JsonArray(Round(Number(words, "pitch")), Round(Number(words, "yaw")), 0);
             if (Number(words, "scale", 1) is var scale and not 1) child["scale"] = Round(scale);

@@ -25,6 +25,7 @@ public sealed partial class EggHatchSequence
             float height = (Skin?.mesh?.Bounds.Size.Y ?? 0) * place.Scale.Y;
             if (height > tallest) place.LocalScale *= tallest / height; // it must fit into the picture, also when it roars
             dinoInstance.Object.LocalScale = new(atFirst);
+            dinoInstance.Object.Get<DinoAnimationManager>()?.IsNewborn = true;
             dinoInstance.animator.SetTrigger(AnimationManager.HIT);
             grow = true;
             After(Wait.Seconds(noticesAfter), LookAtPlayer);

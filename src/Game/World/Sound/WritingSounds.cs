@@ -1,0 +1,22 @@
+namespace PexloGames;
+
+/// <summary>A soft tick now and again while the words beside it are being written.</summary>
+public sealed class WritingSounds : Component
+{
+    const int lettersPerTick = 6;
+
+    public AudioClip[] ticks = [];
+    public float volume = 1;
+
+    Typewriter typewriter = null!;
+    int heard;
+
+    protected override void OnCreated() => typewriter = Object.Get<Typewriter>()!;
+
+    protected override void Tick()
+    {
+        int ticked = typewriter.IsWriting ? typewriter.LettersWritten / lettersPerTick : 0;
+        if (ticked > heard) SoundManager.Instance?.PlayOnce(ticks[Chance.Range(0, ticks.Length)], volume);
+        heard = ticked;
+    }
+}
