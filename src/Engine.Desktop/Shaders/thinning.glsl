@@ -4,7 +4,7 @@ uniform vec4 inSight; // what trees before the camera must not hide, and how man
 float open(vec3 way, float foliage) {
     vec3 line = inSight.xyz - eye;
     float length2 = dot(line, line);
-    if (length2 < 0.01) return 0.0;
+    if (length2 < 0.01) return 1.0 - smoothstep(2.0, 4.0, length(way)); // it follows nobody
 
     // What stands beside the player, or behind him, hides nothing.
     float along = dot(way, line) / length2, reach = min(sqrt(length2) / 11.0, 1.0);

@@ -26,4 +26,38 @@ public class LandscapeTests
 
         Assert.Equal([ColourOf(path), ColourOf(shore)], game.Do(() => camera.View.Land[0].Landscape.Colours.TakeLast(2).ToArray()));
     }
+
+    [Theory]
+    [InlineData(0.8f, 0.75f)]
+    [InlineData(3, 2)]
+    public void Grass_never_stands_up_before_a_low_camera(float eyeHeight, float highest)
+    {
+        const int side = 64;
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Pictures.Painter = new IdlePainter();
+            Build.Ground((_, _) => 0, side, furnish: data =>
+            {
+                var counts = new byte[side, side];
+                for (int i = 0; i < counts.Length; i++) counts[i / side, i % side] = 6;
+                data.Details.Add(new() { Counts = counts, Prototype = new() { Look = "land/TallGrassBase", UsesMesh = true, MinWidth = 1, MaxWidth = 1, MinHeight = 2, MaxHeight = 2 } });
+            });
+            var camera = Objects.Create<Camera>();
+            camera.Object.Position = new(32, eyeHeight, 32);
+            return camera;
+        });
+        game.Frames(5);
+
+        float tallest = game.Do(() =>
+        {
+            var land = camera.View.Land[0];
+            float top = 0;
+            foreach (var batch in land.Batches)
+                foreach (var plant in land.Plants.Slice(batch.First, batch.Count))
+                    if (Vector2.Distance(new(plant.Place.X, plant.Place.Z), new(32, 32)) < 2) top = MathF.Max(top, plant.Height * batch.Mesh.Bounds.Max.Y);
+            return top;
+        });
+        Assert.InRange(tallest, 0.2f, highest);
+    }
 }

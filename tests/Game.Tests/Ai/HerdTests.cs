@@ -8,7 +8,8 @@ public class HerdTests
         using var game = GameHost.InBase();
         var herd = game.Do(() => Objects.All<DinoMob>().Single(mob => mob.Object.Name == "Stegosaurus herd"));
         GoTo(herd.Object.Position + new Vector3(60, 0, 0));
-        Assert.Equal(3, herd.CurrentDinos.Count);
+        int all = herd.m_totalDinos;
+        Assert.Equal(all, herd.CurrentDinos.Count);
         var area = game.Do(() => herd.Object.GetAbove<Area>()!.DinoRuntimeSet!);
         Assert.All(herd.CurrentDinos, dino =>
         {
@@ -23,10 +24,10 @@ public class HerdTests
         var victim = herd.CurrentDinos[1];
         game.Do(() => victim.battleEntity!.ApplyDamage(Game.LocalRider!.Object.GetBelow<BattleEntity>(), 100000));
         game.Run(2);
-        Assert.Equal(2, herd.CurrentDinos.Count);
+        Assert.Equal(all - 1, herd.CurrentDinos.Count);
         Assert.True(food.Amount > had);
         game.Run(herd.m_spawnDelaySeconds);
-        Assert.Equal(3, herd.CurrentDinos.Count);
+        Assert.Equal(all, herd.CurrentDinos.Count);
 
         var members = herd.CurrentDinos.ToArray();
         var mount = game.Do(() =>
@@ -43,7 +44,7 @@ public class HerdTests
 
         game.Do(() => herd.CurrentDinos[0].battleEntity!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
         game.Frames(2);
-        GoTo(herd.Object.Position + new Vector3(0, 0, 170));
+        GoTo(herd.Object.Position + new Vector3(0, 0, herd.Object.Get<SphereCollider>()!.radius + 20));
         game.Run(herd.m_spawnDelaySeconds);
         Assert.Empty(herd.CurrentDinos);
 

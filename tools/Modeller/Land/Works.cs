@@ -107,13 +107,15 @@ static class Works
         float length = bench.Wish.Number("length", 18), wide = bench.Wish.Number("wide", 5), rise = length * 0.06f;
         Vector3 Deck(float t, float x = 0) => new(x, rise * (1 - t * t), t * length / 2);
         int planks = bench.Fine ? (int)(length / 0.62f) : 6;
+        var loose = bench.Part("Boards"); // a bridge can lack them
         for (int i = 0; i < planks; i++)
         {
             float from = i * 2f / planks - 1, to = (i + 1) * 2f / planks - 1, middle = (from + to) / 2, pitch = 4 * rise * middle / length;
-            bridge.Box(Deck(middle) - new Vector3(0, 0.09f, 0), new(wide + bridge.Dice.Around(0.18f), 0.18f, length / planks * 0.93f), timber.Board * bridge.Dice.Between(0.84f, 1.06f), bridge.Dice.Around(0.015f), pitch);
+            var plank = middle is > -0.2f and < 0.25f ? loose : bridge;
+            plank.Box(Deck(middle) - new Vector3(0, 0.09f, 0), new(wide + bridge.Dice.Around(0.18f), 0.18f, length / planks * 0.93f), timber.Board * bridge.Dice.Between(0.84f, 1.06f), bridge.Dice.Around(0.015f), pitch);
 
             // No water shines through between the planks, and nothing falls through.
-            bridge.Box(Deck(middle) - new Vector3(0, 0.15f, 0), new(wide - 0.3f, 0.18f, length / planks * 1.1f), timber.Wood * 0.5f, 0, pitch);
+            plank.Box(Deck(middle) - new Vector3(0, 0.15f, 0), new(wide - 0.3f, 0.18f, length / planks * 1.1f), timber.Wood * 0.5f, 0, pitch);
         }
         int bays = bench.Fine ? 6 : 2;
         foreach (int x in (ReadOnlySpan<int>)[-1, 1])

@@ -9,6 +9,9 @@ namespace Engine;
 sealed class Undergrowth
 {
     const float square = 8, thickReach = 10;
+
+    /// <summary>So far before a low eye nothing may stand up into its picture: a share of its own height, and a little more with each unit.</summary>
+    const float lensReach = 7, lowAtLens = 0.45f, risePerUnit = 0.14f;
     const int ring = 32;
 
     sealed class Square
@@ -70,6 +73,7 @@ sealed class Undergrowth
                     plant.Height *= MathF.Min((1 - rank / share) * 6 + (distance < thickReach ? 1 - distance / thickReach : 0), 1);
                     plant.Width *= wider;
                     int kind = here.Kinds[i];
+                    if (distance < lensReach) plant.Height = MathF.Min(plant.Height, HighestBefore(eye.Y - plant.Place.Y, distance) / kinds[kind].Mesh.Bounds.Max.Y);
                     (distance < kinds[kind].FineReach * detail ? near : far)[kind].Add(plant);
                 }
             }
@@ -81,6 +85,8 @@ sealed class Undergrowth
             far[kind].Clear();
         }
     }
+
+    static float HighestBefore(float eyeHeight, float distance) => MathF.Max(eyeHeight, 0.1f) * lowAtLens + distance * risePerUnit;
 
     /// <summary>What stands alone, as flowers do, is looked at and keeps all its triangles for longer than what stands in a crowd.</summary>
     static float FineReach(byte[,] counts)

@@ -76,7 +76,10 @@ public sealed class DinoMob : Component, IDinoSpawner
         Enabled = false;
     }
 
-    public void SpawnDino() => SpawnDinoAt(GetRandomSpawnPoint());
+    /// <summary>Where the player has seen one graze from afar.</summary>
+    public void SpawnDino() => SpawnDinoAt(Object.Get<FarHerd>()?.PlaceOf(CurrentDinos.Count) ?? GetRandomSpawnPoint());
+
+    public int EvolutionAt(int level) => useCustomeEvolution ? evolution : (level + levelsPerEvolution - 1) / levelsPerEvolution;
 
     void SpawnDinoAt(Vector3 place)
     {
@@ -84,7 +87,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         int level = UseLevel
             ? Chance.Range((int)levelRange.X, (int)levelRange.Y)
             : StrengthCalculator.CalculateLevelFromStrength(Chance.Range(strengthRange.X, strengthRange.Y), species.strengthIndex);
-        if (!useCustomeEvolution) evolution = (level + levelsPerEvolution - 1) / levelsPerEvolution;
+        evolution = EvolutionAt(level);
 
         var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), place, Turn.Yaw(Chance.Range(0, 360)));
         dino.AI!.WanderRadius = maxWanderDistance;

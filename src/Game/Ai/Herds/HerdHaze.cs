@@ -9,7 +9,7 @@ public sealed class HerdHaze : Component
     const float secondsToClear = 1.5f;
 
     /// <summary>How far inside the range it begins to fade, and where it is gone: a long mount leaves the range before its rider.</summary>
-    const float fadesFrom = 24, goneAt = 6;
+    const float fadesFrom = 11, goneAt = 6;
 
     SphereCollider range = null!;
     Dino dino = null!;
@@ -21,10 +21,11 @@ public sealed class HerdHaze : Component
         Show(1);
     }
 
-    protected override void Tick() => Show(MathF.Max(HazeOfDistance(), haze - Time.Delta / secondsToClear));
+    protected override void Tick() => Show(MathF.Max(dino.IsCaptured ? 0 : At(range), haze - Time.Delta / secondsToClear));
 
-    float HazeOfDistance() =>
-        dino.IsCaptured || !range.IsAlive || Game.LocalRider is not { } player ? 0
+    /// <summary>How much of it lies over a herd, as far away as the player is.</summary>
+    public static float At(SphereCollider range) =>
+        !range.IsAlive || Game.LocalRider is not { } player ? 0
         : Numbers.Share(range.radius - fadesFrom, range.radius - goneAt, Vector3.Distance(player.Object.Position, range.Object.Position));
 
     void Show(float share)

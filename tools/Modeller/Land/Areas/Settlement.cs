@@ -36,7 +36,15 @@ public sealed class Settlement
         plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + 0.8f, At(place).Y))
             .Concat(plan.Treasures.Select(treasure => new Vector3(treasure.At.X, treasure.Radius * 0.8f, treasure.At.Y)))
             .Concat(plan.Fences.SelectMany(fence => Corners(fence)).Select(corner => new Vector3(corner.X, 1, corner.Y)))
-            .Concat(plan.PlayingFields.Where(one => one.Cleared).Select(one => new Vector3(one.At.X, one.Radius, one.At.Y)));
+            .Concat(plan.PlayingFields.Where(one => one.Cleared).Select(one => new Vector3(one.At.X, one.Radius, one.At.Y)))
+            .Concat(Pastures);
+
+    /// <summary>Where herds graze nothing high grows, and one sees them from afar.</summary>
+    IEnumerable<Vector3> Pastures =>
+        from place in plan.Places.Values
+        where (string?)place.GetValueOrDefault("template") == "areas/Mob"
+        let extent = place["extent"]!
+        select new Vector3(At(place).X, ((float)extent[0]! + (float)extent[2]!) * 0.3f, At(place).Y);
 
     /// <summary>The places as one template whose children are the things, in the form of all content.</summary>
     public JsonObject Write(Area area)

@@ -71,9 +71,9 @@ public sealed class Surface
         for (int coat = 0; coat < plan.Coats.Length; coat++) Paint(share, Array.IndexOf(Layers, plan.Coats[coat].Layer), coats[row, column, coat]);
         Paint(share, Litter, Curves.Step(0.45f, 0.8f, Woods(x, z) + waver * 0.3f) * 0.8f);
         Paint(share, Shore, plan.Frozen ? Curves.Step(0.35f, 0.12f, height) : Curves.Step(2.1f, 1.3f, height + waver * 0.8f));
-        Paint(share, Shore, Curves.Step(1.8f, 0.4f, ground.BrookMap.Distance(x, z) + waver * 1.6f));
+        Paint(share, Shore, Curves.Step(2.8f, -0.6f, ground.BrookMap.Distance(x, z) + waver * 1.6f));
         Paint(share, Rock, Curves.Step(38, 45, steep + waver * 8));
-        Paint(share, Path, Curves.Step(1.1f, -0.4f, ground.PathMap.Distance(x, z) + waver * 1.6f) * Curves.Step(-0.3f, 0.2f, height));
+        Paint(share, Path, Curves.Step(2.5f, -1.7f, ground.PathMap.Distance(x, z) + waver * 1.6f) * Curves.Step(-0.3f, 0.2f, height));
         foreach (var flat in plan.Flats)
             if (flat.Bare) Paint(share, Path, Curves.Step(1.1f, -0.6f, (new Vector2(x, z) - flat.At).Length() - flat.Radius * 0.8f + waver * 5));
 

@@ -1,0 +1,73 @@
+namespace PexloGames;
+
+/// <summary>Works, rests, and may carry on at another place. Who rides by is looked at and greeted.</summary>
+public sealed class Villager : Component
+{
+    const float pace = 1.25f, turnsBy = 160, arrivedWithin = 0.3f, noticesWithin = 15, greetsWithin = 9, greetsAgainAfter = 40, worksWithin = 28;
+
+    static readonly Vector2 secondsOfWork = new(5, 11), secondsOfRest = new(1.5f, 4);
+
+    /// <summary>The flag of the animator that has him work; none lets him stand about.</summary>
+    public string works = "";
+
+    /// <summary>The other end of his way, as seen from where he was put.</summary>
+    public Vector3 goesTo;
+
+    Animator animator = null!;
+    Vector3 home, away, goal;
+    float waits, greeted = -greetsAgainAfter;
+    bool isWorking;
+
+    protected override void OnStarted()
+    {
+        animator = Object.Get<Animator>()!;
+        home = goal = Object.Position;
+        away = Object.PointToWorld(goesTo);
+        waits = Chance.Range(0, secondsOfRest.Y);
+    }
+
+    protected override void Tick()
+    {
+        var way = (goal - Object.Position) with { Y = 0 };
+        bool isWalking = way.Length() > arrivedWithin;
+        LookAround(isWalking);
+        if (isWalking) Walk(way);
+        else if ((waits -= Time.Delta) < 0) GoOn();
+    }
+
+    void LookAround(bool isWalking)
+    {
+        float distance = Game.LocalRider is { } rider ? Vector3.Distance(rider.Object.Position, Object.Position) : float.MaxValue;
+        animator.LooksAt = distance < noticesWithin ? Game.LocalRider!.Object : null;
+        if (isWalking || distance > greetsWithin || Time.SinceStart - greeted < greetsAgainAfter) return;
+
+        greeted = (float)Time.SinceStart;
+        Work(false);
+        animator.Play("StopDino");
+    }
+
+    void Walk(Vector3 way)
+    {
+        Object.Rotation = Turn.Toward(Object.Rotation, Turn.Look(way), turnsBy * Time.Delta);
+        var place = Object.Position + Object.Forward * (pace * Time.Delta);
+        if (Terrain.Active is { } land) place.Y = land.Object.Position.Y + land.HeightAt(place);
+        Object.Position = place;
+        animator.SetFloat(AnimationManager.VELY, pace);
+    }
+
+    /// <summary>While somebody is near to see it, work and rest take turns; after work he goes to the other end of his way.</summary>
+    void GoOn()
+    {
+        animator.SetFloat(AnimationManager.VELY, 0);
+        if (isWorking && goesTo != Vector3.Zero) goal = goal == home ? away : home;
+        Work(!isWorking && Game.LocalRider is { } rider && Vector3.Distance(rider.Object.Position, Object.Position) < worksWithin);
+    }
+
+    void Work(bool on)
+    {
+        isWorking = on;
+        var seconds = on ? secondsOfWork : secondsOfRest;
+        waits = Chance.Range(seconds.X, seconds.Y);
+        if (works.Length > 0) animator.SetBool(works, on);
+    }
+}
