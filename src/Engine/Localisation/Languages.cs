@@ -30,11 +30,21 @@ public static class Languages
     public static void Set(string name, string code = "")
     {
         var now = state.Value;
+        var before = Words;
         (now.Present, now.Words) = (name, null);
         Preferences.Plain.SetText(nameKey, name);
         Preferences.Plain.SetText(codeKey, code);
-        foreach (var label in Objects.All<LocalisedLabel>()) label.Refresh();
+        var retelling = new Retelling(before, Words);
+        foreach (var screen in Objects.All<Interface>())
+            foreach (var label in screen.Object.GetAllBelow<Label>(alsoInactive: true)) Retell(label, retelling);
         now.Changed?.Invoke();
+    }
+
+    /// <summary>A label that knows its term says it best. One that was told to keep its text does, and so do names that players have chosen.</summary>
+    static void Retell(Label label, Retelling retelling)
+    {
+        var localised = label.Object.Get<LocalisedLabel>();
+        if (localised is not { Enabled: false } && localised?.Refresh() != true && label.hasMarkup) label.text = retelling.Retell(label.text);
     }
 
     internal static Dictionary<string, string> Words => state.Value.Words ??= Read(state.Value.Present);

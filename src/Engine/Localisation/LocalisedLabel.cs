@@ -21,12 +21,14 @@ public sealed class LocalisedLabel : Component
         }
     }
 
-    public void Refresh()
+    /// <summary>False if the text is somebody else's.</summary>
+    public bool Refresh()
     {
-        if (!Enabled || term == "" || Object.Get<Label>() is not { } label || written is not null && label.text != written) return;
+        if (!Enabled || term == "" || Object.Get<Label>() is not { } label || written is not null && label.text != written) return false;
 
         string text = Terms.Say(term);
         label.text = written = Object.Get<TermParameters>()?.PutInto(text) ?? text;
+        return true;
     }
 
     protected internal override void OnEnabled() => Refresh();

@@ -8,7 +8,8 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
 
     public ProgressQuestController progressQuestController = null!;
 
-    public override bool CanDisplayFeedbackDialog() => !feedbackGiven;
+    /// <summary>Every answer leads to a page of the makers.</summary>
+    public override bool CanDisplayFeedbackDialog() => !feedbackGiven && MakersPages.AreOnline;
 
     protected override void OnStarted()
     {

@@ -13,7 +13,7 @@ public class EarlyFeedbackAsker : Component
     /// <summary>Goes with the rating panel.</summary>
     public SceneObject? currentParticles;
 
-    /// <summary>The player reads and answers. The last one comes when he closes a question without rating.</summary>
+    /// <summary>The player reads and answers. The last one comes when nothing is asked any more, whatever has closed the window.</summary>
     public event EventHandler? FeedbackStarted, RateUsShown, FeedbackFinished;
 
     /// <summary>The player has answered, now or in an earlier run.</summary>
@@ -45,12 +45,14 @@ public class EarlyFeedbackAsker : Component
     {
         RememberAnswer();
         SoundManager.Instance?.PlayForwardButton();
+        popup.Closed -= Finish;
         popup.Hide();
         this.PerformActionAfterDelay(ShowRateUsPanel, secondsToRating);
     }
 
     void AskWhatIsWrong(SystemDialogPopup popup)
     {
+        popup.Closed -= Finish;
         popup.Hide();
         SoundManager.Instance?.PlayForwardButton();
         RememberAnswer();
@@ -70,15 +72,17 @@ public class EarlyFeedbackAsker : Component
         dialog.SetAcceptButtonTerm(accept);
         dialog.SetDeclineButtonTerm(decline);
         dialog.CloseButton?.Clicks.Set(() => Close(dialog));
+        dialog.Closed += Finish;
         return dialog;
     }
 
-    void Close(SystemDialogPopup dialog)
+    static void Close(SystemDialogPopup dialog)
     {
         dialog.Hide();
         SoundManager.Instance?.PlayBackButton();
-        FeedbackFinished?.Invoke(this, EventArgs.Empty);
     }
+
+    void Finish() => FeedbackFinished?.Invoke(this, EventArgs.Empty);
 
     void ShowRateUsPanel()
     {
@@ -97,7 +101,7 @@ public class EarlyFeedbackAsker : Component
         Objects.Destroy(currentParticles.Alive());
         currentParticles = null;
         RememberAnswer();
-        FeedbackFinished?.Invoke(this, EventArgs.Empty);
+        Finish();
     }
 
     void RememberAnswer() => feedbackGiven = Preferences.Plain.SetBool(FEEDBACK_KEY, true);

@@ -1,8 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Where the game and its makers are found on the web. Until there are such pages, the addresses lead nowhere.</summary>
+/// <summary>Where the game and its makers are found on the web.</summary>
 public static class MakersPages
 {
+    /// <summary>Until there are such pages, nobody is sent there.</summary>
+    public static bool AreOnline => !new Uri(Home).Host.EndsWith(".example", StringComparison.Ordinal);
+
     public const string SupportAddress = "support@pexlo.example";
 
     public const string Home = "https://www.pexlo.example/";

@@ -6,7 +6,7 @@ public sealed class RateUsPanel : PopupWindow
     public Button rateUsButton = null!, closeButton = null!;
     public Label wonHeadingLabel = null!;
 
-    /// <summary>The player has answered, either way.</summary>
+    /// <summary>The player has answered, either way, or something else has closed it.</summary>
     public event Action? RateUsHidden;
 
     public override bool GoesWhenHidden => true;
@@ -16,22 +16,13 @@ public sealed class RateUsPanel : PopupWindow
     public override void Show()
     {
         ListenToOtherPopups();
+        Closed -= TellHidden;
+        Closed += TellHidden;
         base.Show();
     }
 
-    [ByName]
-    public void RateUs()
-    {
-        RateUsHidden?.Invoke();
-        OpenRateLinkAndHide();
-    }
-
-    [ByName]
-    public void Close()
-    {
-        RateUsHidden?.Invoke();
-        Hide();
-    }
+    [ByName] public void RateUs() => OpenRateLinkAndHide();
+    [ByName] public void Close() => Hide();
 
     [ByName]
     public void OpenRateLinkAndHide()
@@ -39,4 +30,6 @@ public sealed class RateUsPanel : PopupWindow
         OpenRateLink();
         Hide();
     }
+
+    void TellHidden() => RateUsHidden?.Invoke();
 }

@@ -5,9 +5,6 @@ namespace PexloGames;
 // What a tester wants to know about the game and the machine.
 partial class DevConsole
 {
-    /// <summary>Where short answers are shown.</summary>
-    const string answerLabel = "RecentChatLabel";
-
     public void Help(int value)
     {
         var text = new StringBuilder("Console commands: \nPlease check below the console:\n");
@@ -33,7 +30,14 @@ partial class DevConsole
     public void TurnOnMSAA(int num) => GameCamera.Instance.Camera.isMultisampled = true;
     public void TurnOffMSAA(int num) => GameCamera.Instance.Camera.isMultisampled = false;
 
-    static void Answer(string text) => Objects.Named(answerLabel)?.Get<Label>()?.text = text;
+    /// <summary>It is off until somebody has spoken.</summary>
+    static void Answer(string text)
+    {
+        if (ChatPreviewParent.Instance?.latestMessages.Alive() is not { } label) return;
+
+        label.text = text;
+        label.Object.ActiveSelf = true;
+    }
 
     static string TextOf(Rect area) => FormattableString.Invariant($"(x:{area.X:F2}, y:{area.Y:F2}, width:{area.Width:F2}, height:{area.Height:F2})");
 }

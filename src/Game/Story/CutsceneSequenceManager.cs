@@ -111,7 +111,7 @@ public sealed partial class CutsceneSequenceManager : Component
             rider.joyPawn.CanMove = false;
         }
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Cutscene, otherParentsToIgnore: staying);
-        MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
+        MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI(this);
         if (!cutsceneCamera.Enabled) CameraToGameCamera();
         cutsceneCamera.Enabled = true;
     }
@@ -128,7 +128,7 @@ public sealed partial class CutsceneSequenceManager : Component
     {
         cutsceneCamera.Enabled = false;
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
-        MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
+        MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
         if (heldRider is { } rider) rider.joyPawn.CanMove = true;
         heldRider = null;
     }

@@ -44,7 +44,10 @@ public sealed class DialogueUI : PopupWindow
         rightDialogue.OnStartConversation();
         playerCharacter.SetAvatar(PlayersGender == Genders.Male ? portraitSpriteNameMale : portraitSpriteNameFemale);
         currentConversationCoroutine = Start(Talk(convo, canSkip));
-        this.PerformActionNextFrame(static () => TogglePlayerInput(false));
+        this.PerformActionNextFrame(() =>
+        {
+            if (Showing) TogglePlayerInput(false);
+        });
     }
 
     public void StopConversation()
@@ -77,11 +80,10 @@ public sealed class DialogueUI : PopupWindow
         IsDisplaying = false;
     }
 
-    /// <summary>Another popup that lay over it has closed. If the conversation has ended meanwhile, the world comes back instead.</summary>
+    /// <summary>Another popup that lay over it has closed. If the conversation has ended meanwhile, there is nothing to show.</summary>
     public override void Show()
     {
         if (DialogueManager.Instance is { IsRunning: true }) base.Show();
-        else MainSceneUIManager.Instance?.HidePopupWindow(this, uiParentsToShow);
     }
 
     /// <summary>Closed by others in the middle, the conversation counts as skipped: nobody could tap it to its end.</summary>

@@ -65,10 +65,10 @@ public sealed class TimelineCutscene : Component
     }
 
     /// <summary>Nothing of the game's own lies over the picture, and nobody walks out of it.</summary>
-    static void LetPlay(bool plays)
+    void LetPlay(bool plays)
     {
-        if (plays) MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
-        else MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
+        if (plays) MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
+        else MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI(this);
         GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(plays);
     }
 
@@ -88,6 +88,7 @@ public sealed class TimelineCutscene : Component
         {
             CutsceneSkipper.Instance?.ShowForCutscene(following);
             following.PlayCutscene();
+            MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
         }
         else
         {

@@ -26,7 +26,7 @@ public sealed class HabitatEntranceManager : Component
 
     public void ShowUI(bool show)
     {
-        Object.ActiveSelf = show;
+        UIOverlayDisplayer.Switch(Object, show);
         if (show) UpdateLabel();
     }
 

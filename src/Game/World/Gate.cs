@@ -11,7 +11,7 @@ public sealed class Gate : Component
     public void CloseGate()
     {
         anim.SetBool(gateTrigger, false);
-        if (ZoneSelectPopup.Instance is { } popup) popup.OnPopUpHide -= CloseGate;
+        if (ZoneSelectPopup.Instance is { } popup) popup.Closed -= CloseGate;
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -21,8 +21,8 @@ public sealed class Gate : Component
         anim.SetBool(gateTrigger, true);
         if (ZoneSelectPopup.Instance is not { } popup) return;
 
-        popup.OnPopUpHide -= CloseGate;
-        popup.OnPopUpHide += CloseGate;
+        popup.Closed -= CloseGate;
+        popup.Closed += CloseGate;
     }
 
     protected override void OnTriggerExit(Collider other)
@@ -32,6 +32,6 @@ public sealed class Gate : Component
 
     protected override void OnDestroyed()
     {
-        if (ZoneSelectPopup.Instance is { } popup) popup.OnPopUpHide -= CloseGate;
+        if (ZoneSelectPopup.Instance is { } popup) popup.Closed -= CloseGate;
     }
 }

@@ -33,7 +33,7 @@ public class TransformationManager : Component
     {
         (this.displayFinalEffect, this.previousCamera, this.targetObject, isShowing) = (displayFinalEffect, previousCamera, targetObject, true);
         (transformationCamera.Object.Position, transformationCamera.Object.Rotation) = (previousCamera.Object.Position, previousCamera.Object.Rotation);
-        (originalRenderingQueue, originalLayer) = (targetObject.GetRenderQueue(), targetObject.Layer);
+        Remember(targetObject);
         ActivateObject(targetObject, RENDER_QUEUE_TARGET);
 
         transformationUI = Interface.AddChild(Interface.Main!.Object, transformationBackUIPrefab).Get<TransformationUI>()!;
@@ -42,7 +42,13 @@ public class TransformationManager : Component
         previousCamera.Object.ActiveSelf = true;
     }
 
-    public void ChangeTargetObject(SceneObject targetObject) => this.targetObject = targetObject;
+    /// <summary>The first one is as before.</summary>
+    public void ChangeTargetObject(SceneObject targetObject)
+    {
+        PutTargetBack();
+        this.targetObject = targetObject;
+        Remember(targetObject);
+    }
 
     public static void ActivateObject(SceneObject thing, int renderQueue)
     {
@@ -80,8 +86,15 @@ public class TransformationManager : Component
 
         isShowing = false;
         previousCamera?.Object.ActiveSelf = true;
+        PutTargetBack();
+        Objects.Destroy(transformationUI.Alive()?.Object);
+    }
+
+    void Remember(SceneObject thing) => (originalRenderingQueue, originalLayer) = (thing.GetRenderQueue(), thing.Layer);
+
+    void PutTargetBack()
+    {
         targetObject?.ChangeRenderQueue(originalRenderingQueue, includeChildren: true);
         targetObject?.SetLayer(originalLayer, effectChildren: true);
-        Objects.Destroy(transformationUI.Alive()?.Object);
     }
 }

@@ -11,14 +11,17 @@ public class LanguageTests
     [Fact]
     public void Another_language_changes_every_label_at_once_and_is_remembered()
     {
-        using var screen = new ScreenHost(""" "A": { "text": "Ride" }, "B": { "text": "Mara" }, "C": { "text": "" } """, words);
+        using var screen = new ScreenHost(""" "A": { "text": "Ride" }, "B": { "text": "Ride", "hasMarkup": false }, "C": { "text": "" }, "D": { "text": "" }, "E": { "text": "" } """, words);
         screen.Game.Do(() =>
         {
+            screen.Get<Label>("B").text = "Mara";
             screen.Get<Label>("C").text = "Ride";
+            screen.Get<Label>("D").text = "Only 7 of Ride left";
+            screen.Get<Label>("E").text = "Ride on";
             Languages.Set("Deutsch", "de");
         });
 
-        Assert.Equal(["Reiten", "Mara", "Ride"], new[] { "A", "B", "C" }.Select(name => screen.Get<Label>(name).text));
+        Assert.Equal(["Reiten", "Mara", "Reiten", "Nur noch 7 von Reiten", "Ride on"], new[] { "A", "B", "C", "D", "E" }.Select(name => screen.Get<Label>(name).text));
         Assert.Equal("Deutsch", screen.Game.Do(() => Preferences.Plain.GetText("Language")));
         Assert.Equal(["Deutsch", "English"], screen.Game.Do(() => Languages.All));
     }

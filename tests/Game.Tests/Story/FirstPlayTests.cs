@@ -38,12 +38,12 @@ public class FirstPlayTests
         using var game = GameHost.InBase(learns: true);
         Begin<CraftQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Open your bag");
+        WaitFor(game, "Open Crafting");
 
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things that you can make. Your quest needs one of them");
         game.Player.Press(Key.Escape);
-        WaitFor(game, "Open your bag");
+        WaitFor(game, "Open Crafting");
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things that you can make. Your quest needs one of them");
         game.Run(1);

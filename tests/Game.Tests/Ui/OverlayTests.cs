@@ -108,6 +108,16 @@ public class OverlayTests
         stage.Game.Do(() => stage.Displayer.ShowUIOverlays());
         Assert.True(sign.Object.IsActive);
 
+        stage.Game.Do(() => UIOverlayDisplayer.Switch(sign.Object, false)); // a wheel has taken its place
+        stage.Game.Do(() => stage.Displayer.HideUIOverlays());
+        stage.Game.Do(() => stage.Displayer.ShowUIOverlays());
+        Assert.False(sign.Object.IsActive);
+        stage.Game.Do(() => stage.Displayer.HideUIOverlays());
+        stage.Game.Do(() => UIOverlayDisplayer.Switch(sign.Object, true));
+        Assert.False(sign.Object.IsActive);
+        stage.Game.Do(() => stage.Displayer.ShowUIOverlays());
+        Assert.True(sign.Object.IsActive);
+
         stage.Game.Do(() => Objects.Destroy(sign.target));
         stage.Game.Frames(2);
         Assert.False(sign.IsAlive);

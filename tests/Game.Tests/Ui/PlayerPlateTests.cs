@@ -14,7 +14,7 @@ public class PlayerPlateTests
             return (rider, Interface.AddChild(Interface.Main!.Object, Assets.Template("ui/hud/PlayerPlate")!).Get<MainViewCharacterInfoDisplay>()!);
         });
         host.Game.Frames(2);
-        Assert.Equal(("Mara", "7", "99 / 150", 0), (plate.nameLabel.text, plate.rankLabel.text, plate.healthLabel.text, plate.portraitSprite.alpha));
+        Assert.Equal(("Mara", "7", "99 / 150", 0), (plate.nameLabel.text, Rank(), plate.healthLabel.text, plate.portraitSprite.alpha));
 
         host.Do(() => rider.battleEntity.UpdateCurrentHealth(50));
         host.Game.Frames(2);
@@ -22,6 +22,10 @@ public class PlayerPlateTests
         Assert.Equal(0.334f, plate.healthbarFill.fillAmount, 0.001f);
 
         host.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(8));
-        Assert.Equal("8", plate.rankLabel.text);
+        Assert.Equal("7", Rank()); // until the bar of experience is full
+        host.Game.Run(3);
+        Assert.Equal("8", Rank());
+
+        string Rank() => host.Game.Do(() => plate.Object.Find("Rank/Text")!.Get<Label>()!.text);
     }
 }

@@ -110,6 +110,34 @@ public class PopupTests
     }
 
     [Fact]
+    public void A_question_waits_below_other_popups_until_somebody_answers_it()
+    {
+        using var ui = Open(ViewNames.Follow);
+        var a = ui.Get<PopupWindow>("A");
+        int closed = 0;
+        ui.Do(a.Show);
+        var question = ui.Game.Do(() => UIFramework.Instance!.SpawnDialogPopup(UIFramework.Instance.systemConfirmPopup)!);
+        question.Closed += () => closed++;
+        ui.Game.Run(0.5f);
+        ui.Do(a.Show);
+        ui.Game.Run(1);
+        Assert.Equal((true, false, true, 0), (a.Showing, question.Showing, question.IsAlive, closed));
+
+        ui.Do(a.Hide);
+        ui.Game.Run(0.5f);
+        Assert.Equal((false, true, 0), (a.Showing, question.Showing, closed));
+
+        ui.Do(ui.Get<PopupWindow>("B").Show);
+        ui.Game.Run(0.5f);
+        ui.Do(question.Hide); // by the game, while he cannot see it
+        ui.Do(ui.Get<PopupWindow>("B").Hide);
+        ui.Game.Run(0.5f);
+        Assert.Equal((false, 1), (question.IsAlive, closed));
+        Assert.True(ui.Shows("Hud/Bars"));
+        Assert.True(WorldListens(ui));
+    }
+
+    [Fact]
     public void After_a_popup_that_brings_nothing_back_the_next_view_shows()
     {
         using var ui = Open(ViewNames.Main);

@@ -8,6 +8,9 @@ readonly record struct Appearance(Box Box, float Scale, Matrix3x2 Place, float A
 /// <summary>Paints each kind of widget.</summary>
 sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
 {
+    /// <summary>Larger pictures are stretched: at their full size they would not fit on the sheet, or take the room of all others.</summary>
+    const int largest = 1600;
+
     const string signs = "sign/", shades = "shade/";
 
     static readonly PerGame<(Colour Off, Colour Halo)> usual = new(static () => (Named("Faded"), Named("Deep")), lasting: true);
@@ -166,6 +169,8 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
     /// <summary>Fills the whole box, with round corners.</summary>
     SpriteSheet.Sheet Rounded(string name, int width, int height, int round)
     {
+        if (Math.Max(width, height) > largest) return Rounded(name, width / 2, height / 2, round / 2);
+
         var key = new SpriteSheet.Key(name, width, height, round + 1);
         return sheet.TryGet(key, out var known) ? known : sheet.Put(key, width, height, Shapes.CutRound(pictures.Covering(name, width, height), width, height, round));
     }

@@ -44,7 +44,7 @@ public sealed class RiderResourceGathering(Rider rider)
         joyPawn.StopMoving();
         rider.PerformActionAtEndOfFrame(() =>
         {
-            if (works) MainSceneUIManager.Instance?.DisableNavigation();
+            if (works) MainSceneUIManager.Instance?.DisableNavigation(rider);
         });
 
         void Stop()
@@ -74,5 +74,5 @@ public sealed class RiderResourceGathering(Rider rider)
         }
     }
 
-    static void FreeView() => MainSceneUIManager.Instance?.EnableNavigation(true);
+    void FreeView() => MainSceneUIManager.Instance?.EnableNavigation(true, rider);
 }

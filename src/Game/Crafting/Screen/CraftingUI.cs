@@ -234,19 +234,13 @@ public sealed class CraftingUI : UIParent
         if (Recipes.GetRecipe(recipeID) is not { } recipe || UIFramework.Instance is not { } framework) return null;
         if (framework.SpawnDialogPopup(framework.craftItemPopup) is not { } popup || popup.Object.GetBelow<CraftingRecipeInfoParent>(alsoInactive: true) is not { } info) return null;
 
-        popup.OnPopUpHide += Close;
+        popup.Closed += onCloseCallback;
         info.Initialise(this, CraftingController, recipe, () =>
         {
             popup.Hide();
             onCraftCallback?.Invoke();
         });
         return info;
-
-        void Close()
-        {
-            popup.OnPopUpHide -= Close;
-            onCloseCallback?.Invoke();
-        }
     }
 
     /// <summary>As the player left it.</summary>

@@ -76,7 +76,7 @@ public sealed class RankUpManager : Component
         var popup = Interface.AddChild(ui.uIRoot, rankUpPopupPrefab).Get<RankUpPopup>()!;
         popup.Object.LocalPosition = popupPlace;
         popup.DisplayRankUp(next);
-        popup.OnPopUpHide += () =>
+        popup.Closed += () =>
         {
             Objects.Destroy(popup.Object, secondsToLeave);
             CelebrateNext();

@@ -62,12 +62,14 @@ public sealed class RankUpPopup : PopupWindow
     }
 
     /// <summary>The button comes last.</summary>
-    protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) => base.ShowChildren([.. ignoreTransforms ?? [], claimButton.Object]);
+    protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) => base.ShowChildren(claimButton.Enabled ? ignoreTransforms : [.. ignoreTransforms ?? [], claimButton.Object]);
 
     void ShowClaimButton()
     {
-        claimButton.Object.ActiveSelf = true;
         claimButton.Enabled = true;
+        if (!Showing) return;
+
+        claimButton.Object.ActiveSelf = true;
         claimButton.Object.PunchScale(new Vector3(punch), claimPunchSeconds);
     }
 

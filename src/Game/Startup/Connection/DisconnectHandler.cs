@@ -175,7 +175,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         failedJoinAttempts = 0;
         currentRoom = Net.Room!.Name;
         After(Wait.EndOfFrame, () => reconnecting = false);
-        if (popup.Alive() is { Showing: true } shown) shown.Hide();
+        popup.Alive()?.Hide();
     }
 
     void KeepTrying()

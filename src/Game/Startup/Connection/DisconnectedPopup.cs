@@ -5,17 +5,5 @@ public sealed class DisconnectedPopup : PopupWindow
 {
     public AudioClip? sound;
 
-    public override void Show()
-    {
-        MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
-        base.Show();
-    }
-
     protected override void PlayPopUpOpenSound() => SoundManager.Instance?.PlayOnce(sound, 1);
-
-    public override void Hide()
-    {
-        base.Hide();
-        MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
-    }
 }

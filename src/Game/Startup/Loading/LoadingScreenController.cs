@@ -148,6 +148,7 @@ public sealed class LoadingScreenController : Component
 
     protected override void OnStarted()
     {
+        developerLabel.Object.ActiveSelf = Platform.IsDevelopment;
         netProgressHandler.OnConnectionProgressChanged += ShowConnection;
         netProgressHandler.OnCurrentConnectionStageChanged += ShowConnection;
     }

@@ -14,7 +14,7 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
     {
         if (!Enabled || question.Alive() is not null || SceneLoader.loadingScene || EnvironmentSceneChanger.instance?.CurrentRoomScene == scenesToLoad[0]) return;
 
-        question = Confirmation.Ask("You're Leaving the Area", "Are you sure you want to leave the area?", LoadSceneInstantly);
+        question = Confirmation.Ask("You're Leaving the Area", Terms.Say("Are you sure you want to leave the area?", ("AREA", Terms.Say(scenesToLoad[0].SceneName))), LoadSceneInstantly);
     }
 
     [ByName] public void LoadSceneInstantly() => SceneLoader.PrepareAndLoadNewScene(scenesToLoad[0], roomType);

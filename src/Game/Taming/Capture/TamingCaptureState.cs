@@ -61,7 +61,7 @@ public sealed class TamingCaptureState : TamingState
     public override void StartState()
     {
         player.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        MainSceneUIManager.Instance?.DisableNavigation();
+        MainSceneUIManager.Instance?.DisableNavigation(this);
         captureDifficultyLevel = dino.dinoBlueprint!.CalculateCaptureDifficulty(captureItems);
         dino.battleEntity?.ToggleOverlay(false);
 
@@ -86,7 +86,7 @@ public sealed class TamingCaptureState : TamingState
         captureUIParent.CaptureBarChanged -= TriggerDinoGasReaction;
         CaptureTimerExpired -= MoveToFailState;
         captureUIParent.Hide();
-        MainSceneUIManager.Instance?.EnableNavigation(includingMainViewNav: true);
+        MainSceneUIManager.Instance?.EnableNavigation(includingMainViewNav: true, by: this);
         player.animator.SetBool(AnimationManager.THROW, false);
         if (tamingStateMachine.dino is { } calmed) calmed.animator.SetBool(AnimationManager.STUNNED, false);
         if (tamingEffectInstance is { } dome) Objects.Destroy(dome.Object);
@@ -125,7 +125,7 @@ public sealed class TamingCaptureState : TamingState
             return;
         }
         throwInProgress = true;
-        MainSceneUIManager.Instance?.DisableNavigation();
+        MainSceneUIManager.Instance?.DisableNavigation(this);
         captureUIParent.captureItemsUI.RefreshButtonStates(item);
         FaceDino();
         player.animator.SetBool(AnimationManager.THROW, true);

@@ -71,11 +71,7 @@ public sealed class TamingStateMachine : StateMachine
     {
         Unwatch();
         ListenToWorld(true);
-        if (changeViewBack)
-        {
-            Screen?.ChangeView(previousView);
-            Screen?.EnableNavigation(includingMainViewNav: true);
-        }
+        if (changeViewBack) Screen?.ChangeView(previousView);
         if (dino is { AI: { } mind }) mind.BeingTamed = false;
         threatened?.RemoveTarget(body);
         playerManager?.humanBattleEntity.OnDeath -= OnPlayerDied;

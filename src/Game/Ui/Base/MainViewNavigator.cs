@@ -113,12 +113,13 @@ public sealed class MainViewNavigator : Component
         Object.Position = Numbers.Smooth(Object.Position, targetPosition, ref velocity, SMOOTH_TIME, Time.Delta);
     }
 
-    /// <summary>The player looks around for himself.</summary>
+    /// <summary>The player looks around for himself, until he walks on.</summary>
     void OnDragStart()
     {
         if (!canStopDrag) return;
 
         Stop(rest);
         (MovingToTarget, followingPlayer, ReachedPosition, targetTransform) = (false, false, null, null);
+        rest = Start(FollowWhenHeWalks());
     }
 }

@@ -35,6 +35,9 @@ public class UIFollowTarget : Component, IWorldFollower
     /// <summary>The one that shows the world just now.</summary>
     protected static Camera? gameCamera => MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() ?? GameCamera.Instance?.Camera.Alive();
 
+    /// <summary>Off, it stays away when all others come back.</summary>
+    public bool IsWanted { get; set; } = true;
+
     protected bool HasStarted { get; set; }
 
     protected static Camera? uiCamera => UIFramework.Instance?.uiCamera.Alive();

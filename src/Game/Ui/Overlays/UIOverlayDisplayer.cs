@@ -21,6 +21,13 @@ public sealed class UIOverlayDisplayer : Component
         return follower;
     }
 
+    /// <summary>One of them, for a reason of its own. While all are hidden it waits with them.</summary>
+    public static void Switch(SceneObject overlay, bool on)
+    {
+        if (overlay.Get<UIFollowTarget>() is { } follower) follower.IsWanted = on;
+        overlay.ActiveSelf = on && MainSceneUIManager.Instance?.uiOverlayDisplayer is not { showingOverlays: false };
+    }
+
     public void ShowUIOverlays() => Show(true);
     public void HideUIOverlays() => Show(false);
 
@@ -59,6 +66,6 @@ public sealed class UIOverlayDisplayer : Component
     void Show(bool areShown)
     {
         showingOverlays = areShown;
-        foreach (var follower in Living.ToArray()) follower.Object.ActiveSelf = areShown;
+        foreach (var follower in Living.ToArray()) follower.Object.ActiveSelf = areShown && follower.IsWanted;
     }
 }

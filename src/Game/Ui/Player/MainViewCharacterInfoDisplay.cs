@@ -7,7 +7,9 @@ public sealed class MainViewCharacterInfoDisplay : Component
 {
     public Sprite portraitSprite = null!;
     public Label nameLabel = null!;
-    public Label rankLabel = null!;
+
+    /// <summary>None where the bar of experience writes the rank.</summary>
+    public Label? rankLabel;
     public string portraitSpriteNameMale = "Portrait_Protagonist";
     public string portraitSpriteNameFemale = "Portrait_Protagonist_F";
     public Sprite healthbarFill = null!;
@@ -25,7 +27,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
     public void RefreshDisplay()
     {
         if (Look is not null) ShowPicture();
-        rankLabel.text = (OversightModel.Instance?.PlayerXpBank.PlayerLevel ?? 1).ToString(CultureInfo.InvariantCulture);
+        rankLabel.Alive()?.text = (OversightModel.Instance?.PlayerXpBank.PlayerLevel ?? 1).ToString(CultureInfo.InvariantCulture);
         nameLabel.text = Net.PlayerName;
         if (trackedEntity.Alive() is not { IsInitialised: true } entity) return;
 

@@ -11,7 +11,11 @@ public class PopupWindow : Component
 
     Routine? movingChildren;
 
+    /// <summary>Another popup that opens over it hides it too.</summary>
     public event Action? OnPopUpShow, OnPopUpHide;
+
+    /// <summary>Once, when it will not come back by itself.</summary>
+    public event Action? Closed;
 
     protected MainSceneUIManager? mainUI { get => field.Alive(); set; }
 
@@ -19,6 +23,9 @@ public class PopupWindow : Component
     public Camera? popUpCamera { get => field.Alive(); set; }
 
     public bool Showing { get; private set; }
+
+    /// <summary>It shows, or comes back when what lies over it closes.</summary>
+    public bool IsOpen => MainSceneUIManager.Instance?.IsOpen(this) == true;
 
     /// <summary>A menu below it is hidden too.</summary>
     public virtual bool HideMenuWhenShowing => false;
@@ -41,23 +48,28 @@ public class PopupWindow : Component
     [ByName]
     public virtual void Hide()
     {
-        if (!Showing) return;
-
+        if (!Showing)
+        {
+            if (IsOpen) ClearPopup();
+            return;
+        }
         HideChildren();
         MainSceneUIManager.Instance?.HidePopupWindow(this, uiParentsToShow);
         Showing = false;
         OnPopUpHide?.Invoke();
+        TellIfClosed();
     }
 
     /// <summary>Closes it without bringing back what was below: another popup or view follows.</summary>
     [ByName]
     public void ClearPopup()
     {
-        if (!Showing) return;
+        if (!Showing && !IsOpen) return;
 
         HideChildren();
         MainSceneUIManager.Instance?.ClearPopup(this);
         Showing = false;
+        TellIfClosed();
     }
 
     public void AddUIParentToShow(UIParent parent) => uiParentsToShow.Add(parent);
@@ -115,6 +127,15 @@ public class PopupWindow : Component
 
         ui.PopupWindowShown -= OnPopupWindowShown;
         if (Showing && !App.IsQuitting) ui.HidePopupWindow(this, uiParentsToShow);
+    }
+
+    void TellIfClosed()
+    {
+        if (IsOpen) return;
+
+        var told = Closed;
+        Closed = null;
+        told?.Invoke();
     }
 
     void StopMovingChildren() => UIFramework.Instance?.Stop(movingChildren);

@@ -24,8 +24,6 @@ public sealed class SystemDialogPopup : PopupWindow
     /// <summary>Nobody answers twice while it leaves.</summary>
     public override void Hide()
     {
-        if (!Showing) return;
-
         ToggleAnswers(false);
         base.Hide();
     }

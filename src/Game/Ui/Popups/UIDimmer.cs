@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Darkens the screen and lifts single things out of the dark.</summary>
+/// <summary>Darkens the game and lifts single things out of the dark. A menu or a popup over it stays bright.</summary>
 public sealed class UIDimmer : Component
 {
     static readonly PerGame<UIDimmer?> only = new(() => null);
@@ -10,11 +10,12 @@ public sealed class UIDimmer : Component
 
     readonly Dictionary<Component, int> oldDepths = [];
     int depthThis;
+    bool isDim;
 
     public static UIDimmer? instance => only.Value.Alive();
 
-    [ByName] public void Dim() => dimSprite.alpha = maxAlpha;
-    [ByName] public void Undim() => dimSprite.alpha = 0;
+    [ByName] public void Dim() => Darken(true);
+    [ByName] public void Undim() => Darken(false);
 
     public void BringPanelToFront(Panel panel)
     {
@@ -42,5 +43,13 @@ public sealed class UIDimmer : Component
     {
         only.Value = this;
         depthThis = dimSprite.depth;
+    }
+
+    protected override void Tick() => Darken(isDim);
+
+    void Darken(bool on)
+    {
+        isDim = on;
+        dimSprite.alpha = on && TutorialUIFollow.IsWorldInSight ? maxAlpha : 0;
     }
 }

@@ -130,7 +130,7 @@ public sealed partial class UIFramework
 
         yield return Wait.RealSeconds(dialogGoesAfter);
         foreach (var group in pass.Groups)
-            if (group.Alive()?.Get<PopupWindow>() is { GoesWhenHidden: true, Showing: false }) Objects.Destroy(group);
+            if (group.Alive()?.Get<PopupWindow>() is { GoesWhenHidden: true, IsOpen: false }) Objects.Destroy(group);
     }
 
     static IEnumerator<Wait> WaitFor(HidePass pass)

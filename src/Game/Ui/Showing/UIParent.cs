@@ -11,7 +11,7 @@ public class UIParent : Component
     public bool Showing { get; set; }
 
     /// <summary>Off, nobody can show the group; it can still be hidden.</summary>
-    public bool CanShow { get; set; }
+    public bool CanShow { get; set; } = true;
 
     public virtual bool IsAnimating { get; set; }
 
@@ -56,8 +56,6 @@ public class UIParent : Component
 
     /// <summary>What its widgets are like before the group shows for the first time.</summary>
     protected virtual void BeginHidden() => UIFramework.Instance?.DeactivateChildren(Object);
-
-    protected override void OnCreated() => CanShow = true;
 
     protected override void OnStarted()
     {

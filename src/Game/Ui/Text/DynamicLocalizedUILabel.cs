@@ -23,8 +23,10 @@ public class DynamicLocalizedUILabel : Component
 
     public void SetTextFromTerm(IReadOnlyList<TermParameter> paramValues, string term)
     {
+        if (!CheckIfTermExists(term)) return;
+
         foreach (var parameter in paramValues) Parameters.Set(parameter.name, parameter.value);
-        if (CheckIfTermExists(term)) Show(term);
+        Show(term);
     }
 
     public void SetTextFromTerm(ITermWithParameters termWithParameters)

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
 /// <summary>
-/// Knows which view the player sees and which popups lie over it, and switches between them. While a menu or a popup covers the
-/// world, the world hears no input and shows no overlays.
+/// Knows which view the player sees and which popups lie over it, and switches between them. What the player sees, and whether the
+/// world hears him, follows from that alone.
 /// </summary>
 [Order(Created = -60)]
-public sealed class MainSceneUIManager : Component
+public sealed partial class MainSceneUIManager : Component
 {
     static readonly PerGame<MainSceneUIManager?> instance = new(() => null);
 
@@ -13,9 +13,8 @@ public sealed class MainSceneUIManager : Component
     public SceneObject uIRoot = null!;
     public UIViewLookup views = [];
 
+    /// <summary>All open ones. Only the last shows; the others come back one after the other.</summary>
     readonly List<PopupWindow> popupStack = [];
-    bool isWorldStillOff; // a popup was cleared and has brought nothing back
-    bool isMenuComing;
 
     /// <summary>The view before and the one from now on.</summary>
     public event Action<ViewNames?, ViewNames?>? OnViewChanged;
@@ -29,12 +28,12 @@ public sealed class MainSceneUIManager : Component
     public UIView? PreviousView => PreviousViewName is { } name ? GetView(name) : null;
 
     /// <summary>The popup that lies on top, if there is one.</summary>
-    public PopupWindow? CurrentPopup { get => field.Alive(); private set; }
+    public PopupWindow? CurrentPopup => popupStack.FindLast(static popup => popup.IsAlive).Alive();
 
     /// <summary>The one that was hidden last.</summary>
     public PopupWindow? PreviousPopup { get => field.Alive(); private set; }
 
-    public bool HasPopupWindowWaiting => popupStack.Count > 0;
+    public bool HasPopupWindowWaiting => CurrentPopup is not null;
 
     /// <summary>Looks down on the base.</summary>
     public Camera? mainCamera => GetView(ViewNames.Main)?.viewCamera.Alive();
@@ -61,14 +60,9 @@ public sealed class MainSceneUIManager : Component
 
         var oldView = CurrentView;
         (CurrentView, PreviousViewName, CurrentViewName) = (newView, CurrentViewName, newViewName);
-        isMenuComing = newView is MenuView;
         oldView.Alive()?.HideView(newView, otherParentsToIgnore);
-        isMenuComing = false;
-        if (CurrentPopup is null)
-        {
-            if (isWorldStillOff) FreeWorld();
-            newView.ShowView(oldView);
-        }
+        if (CurrentPopup is null) newView.ShowView(oldView);
+        SettleWorld();
         OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
     }
 
@@ -89,9 +83,8 @@ public sealed class MainSceneUIManager : Component
 
     public void ShowPopupWindow(PopupWindow popupWindow, IReadOnlyList<UIParent> parentsToShow)
     {
-        CurrentPopup = popupWindow;
-        isWorldStillOff = false;
-        if (popupStack.LastOrDefault() != popupWindow) popupStack.Add(popupWindow);
+        popupStack.Remove(popupWindow);
+        popupStack.Add(popupWindow);
 
         if (CurrentView is { } view)
         {
@@ -99,20 +92,18 @@ public sealed class MainSceneUIManager : Component
             if (Covers(popupWindow, view)) view.HideViewFromPopup(parentsToShow);
             if (popupWindow.popUpCamera is { } camera) camera.Object.ActiveSelf = true;
         }
-        DisableNavigation();
-        ShowUIOverlayAndText(false);
+        SettleWorld();
         PopupWindowShown?.Invoke(popupWindow);
     }
 
     public void HidePopupWindow(PopupWindow popupWindow, IReadOnlyList<UIParent> parentsBeingShown)
     {
-        if (popupStack.Count > 0 && popupStack[^1] != popupWindow) return;
+        if (popupStack.FindLast(popup => popup == popupWindow || popup.IsAlive) is var top && top != popupWindow && top.Alive() is not null) return;
 
-        if (popupStack.Count > 0) popupStack.RemoveAt(popupStack.Count - 1);
-        DropDestroyed();
-        if (popupStack.Count > 0) popupStack[^1].Show();
-        else BringBackWorld(popupWindow, parentsBeingShown);
-
+        popupStack.RemoveAll(popup => popup == popupWindow || !popup.IsAlive);
+        ShowNextPopup();
+        if (CurrentPopup is null) BringBackView(parentsBeingShown);
+        SettleWorld();
         PopupWindowHidden?.Invoke(popupWindow);
         PreviousPopup = popupWindow;
     }
@@ -120,117 +111,44 @@ public sealed class MainSceneUIManager : Component
     /// <summary>Takes the popup off the top and brings nothing back: another popup or view follows.</summary>
     public void ClearPopup(PopupWindow popupWindow)
     {
-        if (popupStack.LastOrDefault() != popupWindow) return;
-
-        popupStack.RemoveAt(popupStack.Count - 1);
-        CurrentPopup = null;
-        isWorldStillOff = true;
+        popupStack.Remove(popupWindow);
+        SettleWorld();
     }
+
+    /// <summary>It shows, or waits below another one.</summary>
+    public bool IsOpen(PopupWindow popupWindow) => popupStack.Contains(popupWindow);
 
     public void ClearAllPopups()
     {
-        while (popupStack.Count > 0)
+        while (CurrentPopup is { } top)
         {
-            if (popupStack[^1].Alive() is { Showing: true } top) top.Hide();
-            else popupStack.RemoveAt(popupStack.Count - 1);
+            top.Hide();
+            popupStack.Remove(top);
         }
-    }
-
-    /// <summary>The world no longer hears taps and drags, and the player's character stands still.</summary>
-    public void DisableNavigation()
-    {
-        bool isMain = CurrentViewName == ViewNames.Main;
-        if (isMain && mainViewNavigator is { } navigator)
-        {
-            navigator.ToggleTouchCam(false);
-            navigator.Enabled = false;
-        }
-        if (GameCamera.Instance is { } eye)
-        {
-            if (eye.InteractablesRaycaster.Alive() is { } interactables) interactables.Enabled = false;
-            if (!isMain && eye.CameraClickRaycaster.Alive() is { } clicks) clicks.Enabled = false;
-            eye.InputDisabled = true;
-        }
-        JoyPawnCameraController.Instance?.SetEnabled(false);
-    }
-
-    /// <summary>Nothing happens while a menu or a popup still covers the world.</summary>
-    public void EnableNavigation(bool includingMainViewNav)
-    {
-        if (IsWorldCovered) return;
-
-        if (includingMainViewNav && mainViewNavigator is { } navigator)
-        {
-            navigator.Enabled = true;
-            navigator.ToggleTouchCam(true);
-        }
-        if (GameCamera.Instance is { } eye)
-        {
-            if (eye.InteractablesRaycaster.Alive() is { } interactables) interactables.Enabled = true;
-            if (eye.CameraClickRaycaster.Alive() is { } clicks) clicks.Enabled = true;
-            eye.InputDisabled = false;
-        }
-        JoyPawnCameraController.Instance?.SetEnabled(true);
-    }
-
-    /// <summary>What follows things of the world. It stays hidden while a menu or a popup covers the world.</summary>
-    public void ShowUIOverlayAndText(bool show)
-    {
-        if (!show)
-        {
-            uiOverlayDisplayer?.HideUIOverlays();
-            followTextDisplayer?.HideTextDisplays();
-        }
-        else if (!IsWorldCovered)
-        {
-            uiOverlayDisplayer?.ShowUIOverlays();
-            followTextDisplayer?.ShowTextDisplays();
-        }
-    }
-
-    public void DisableViewNavigationAndOverlayUI()
-    {
-        DisableNavigation();
-        ShowUIOverlayAndText(false);
-    }
-
-    public void EnableViewNavigationAndOverlayUI()
-    {
-        EnableNavigation(true);
-        ShowUIOverlayAndText(true);
     }
 
     protected override void OnCreated() => instance.Value = this;
 
-    bool IsWorldCovered => CurrentPopup is not null || isMenuComing || CurrentView is MenuView { Showing: true };
-
     /// <summary>Menus stay visible below most popups.</summary>
     static bool Covers(PopupWindow popup, UIView view) => view is not MenuView || popup.HideMenuWhenShowing;
 
-    void BringBackWorld(PopupWindow closed, IReadOnlyList<UIParent> parentsBeingShown)
+    /// <summary>One that has nothing to show any more lets the next one come.</summary>
+    void ShowNextPopup()
     {
-        CurrentPopup = null;
-        if (CurrentView is not { } view) FreeWorld();
-        else if (Covers(closed, view) || !view.Showing)
+        while (CurrentPopup is { Showing: false } next)
         {
-            FreeWorld();
-            view.ShowViewFromPopup(parentsBeingShown);
+            next.Show();
+            if (!next.Showing) popupStack.Remove(next);
         }
+    }
+
+    void BringBackView(IReadOnlyList<UIParent> parentsBeingShown)
+    {
+        if (CurrentView is { Showing: false } view) view.ShowViewFromPopup(parentsBeingShown);
         else foreach (var group in parentsBeingShown)
-            if (group.IsAlive && !view.uiParents.Contains(group)) group.Hide();
+            if (group.IsAlive && CurrentView?.uiParents.Contains(group) != true) group.Hide();
         foreach (var any in views.Values) any.Alive()?.SetCameraState();
         SoundManager.Instance?.PlayBackButton();
-    }
-
-    void FreeWorld()
-    {
-        isWorldStillOff = false;
-        EnableViewNavigationAndOverlayUI();
-    }
-
-    void DropDestroyed()
-    {
-        while (popupStack.Count > 0 && !popupStack[^1].IsAlive) popupStack.RemoveAt(popupStack.Count - 1);
     }
 
     static void CloseMap()

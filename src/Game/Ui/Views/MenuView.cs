@@ -8,7 +8,10 @@ public class MenuView : UIView
     public MenuUIParent menuUIParent = null!;
     public string menuTitle = "";
 
-    Routine? covering;
+    double shownSince;
+
+    /// <summary>What nobody can see behind the page costs nothing. A page with a camera of its own keeps it.</summary>
+    public bool HidesWorld => Showing && viewCamera.Alive() == GameCamera.Instance?.Camera && Time.RealSinceStart - shownSince > pageCoversAfter;
 
     public override void Show()
     {
@@ -17,28 +20,18 @@ public class MenuView : UIView
             sounds.AllowMovementSounds(false);
             sounds.PlayForwardButton();
         }
-        MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI();
         base.Show();
+        shownSince = Time.RealSinceStart;
         menuUIParent.ShowPage(menuTitle);
-        covering = After(Wait.RealSeconds(pageCoversAfter), () => DrawWorld(false));
     }
 
     public override void Hide(IReadOnlyList<UIParent>? parentsToIgnore)
     {
-        Stop(covering);
-        DrawWorld(true);
         if (SoundManager.Instance is { } sounds)
         {
             sounds.AllowMovementSounds(true);
             sounds.PlayBackButton();
         }
         base.Hide(parentsToIgnore);
-        MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI();
-    }
-
-    /// <summary>What nobody can see behind the page costs nothing. A page with a camera of its own keeps it.</summary>
-    void DrawWorld(bool draws)
-    {
-        if (viewCamera.Alive() is { } camera && camera == GameCamera.Instance?.Camera) camera.Enabled = draws;
     }
 }

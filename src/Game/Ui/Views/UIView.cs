@@ -21,6 +21,9 @@ public class UIView : Component
 
     public bool Showing { get; private set; }
 
+    /// <summary>It shows with the next frame.</summary>
+    public bool IsComing => coming is { HasEnded: false };
+
     /// <summary>After another view it waits a frame, so that groups of both can stay.</summary>
     public virtual void ShowView(UIView? prevView)
     {

@@ -133,7 +133,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     /// <summary>The bar over the dinosaur makes room for the wheel.</summary>
     void ShowOverlay(bool isShown)
     {
-        if (attachedDino?.battleEntity.Alive()?.Overlay is { } overlay) overlay.Object.ActiveSelf = isShown && MainSceneUIManager.Instance?.uiOverlayDisplayer?.showingOverlays != false;
+        if (attachedDino?.battleEntity.Alive()?.Overlay is { } overlay) UIOverlayDisplayer.Switch(overlay.Object, isShown);
     }
 
     static void LeaveHabitat(Dino dino, bool playAsDino)

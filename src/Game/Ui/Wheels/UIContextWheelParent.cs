@@ -15,10 +15,9 @@ public sealed class UIContextWheelParent : TweenedWheel
     {
         base.OnStarted();
         LayOut();
-        Toggle();
     }
 
-    protected override void OnEnabled() => Toggle();
+    protected override void OnEnabled() => Show();
 
     protected override void Tick() => Turn();
 }

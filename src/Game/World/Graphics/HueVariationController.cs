@@ -18,7 +18,8 @@ public sealed class HueVariationController : Component
         ShaderGlobals.Set("_Hue_Color", color);
         ShaderGlobals.Set("_HueDirectionX", PerUnit(Vector4.Cos(angles), sizes));
         ShaderGlobals.Set("_HueDirectionY", PerUnit(Vector4.Sin(angles), sizes));
-        ShaderGlobals.Set("_HueAmplitude", strengths / Vector4.Dot(strengths, Vector4.One));
+        float sum = Vector4.Dot(strengths, Vector4.One);
+        ShaderGlobals.Set("_HueAmplitude", sum == 0 ? Vector4.Zero : strengths / sum);
     }
 
     protected override void OnCreated() => Apply();

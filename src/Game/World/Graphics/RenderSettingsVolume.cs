@@ -52,7 +52,7 @@ public sealed class RenderSettingsVolume : Component
         var other = second ?? this;
         Fog.Colour = fogColor.Toward(other.fogColor, weight);
         float start = float.Lerp(fogStart, other.fogStart, weight), end = float.Lerp(fogEnd, other.fogEnd, weight);
-        (Fog.Start, Fog.End) = (start / end * FogDistanceFactor, FogDistanceFactor);
+        (Fog.Start, Fog.End) = (end == 0 ? 0 : start / end * FogDistanceFactor, FogDistanceFactor);
 
         foreach (var property in globalProperties)
             if (other.globalPropertyCache.TryGetValue(property.Name, out var next)) property.BlendGlobal(next, weight);

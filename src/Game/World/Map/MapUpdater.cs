@@ -30,6 +30,12 @@ public sealed class MapUpdater : Component
 
     public bool showing { get; set; }
 
+    /// <summary>How far it has faded in, 0 to 1.</summary>
+    public float Shown => texture.Alive() is { } land ? land.alpha / maxAlpha : 0;
+
+    /// <summary>Where the quest leads, while somebody is in the story.</summary>
+    public SceneObject? QuestTarget => NetworkRoomInfo.IsStoryRoom ? (navPath.Alive() ?? OversightModel.Instance?.StoryQuestController.drawNavPath.Alive())?.Target : null;
+
     public bool currentSceneHasMap { get; private set; }
 
     /// <summary>That of the present area, north up. It shows what the area's map camera looks down on.</summary>
@@ -155,7 +161,7 @@ public sealed class MapUpdater : Component
             if (requireUpdateBarriers) DrawPvPBarrier();
             FollowOtherPlayers();
         }
-        FollowQuest(NetworkRoomInfo.IsStoryRoom ? (navPath.Alive() ?? OversightModel.Instance?.StoryQuestController.drawNavPath.Alive())?.Target : null);
+        FollowQuest(QuestTarget);
     }
 
     /// <summary>Turns an arrow that points up to where somebody looks.</summary>
@@ -245,7 +251,7 @@ public sealed class MapUpdater : Component
     Sprite NewMarker(Template template)
     {
         var marker = Interface.AddChild(Object.Parent!, template).Get<Sprite>()!;
-        marker.alpha = 0;
+        marker.alpha = texture.alpha;
         Fade(marker, 1, tweenTime);
         return marker;
     }

@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+
+namespace Engine;
+
+/// <summary>Puts what stands on the screen already into another language, also what the game has written there with names and numbers in it.</summary>
+sealed partial class Retelling
+{
+    readonly IReadOnlyDictionary<string, string> now;
+    readonly Dictionary<string, string> termOf = [];
+    readonly List<(Regex Shape, string Term)> withParameters = [];
+
+    public Retelling(IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now)
+    {
+        this.now = now;
+        foreach (string term in before.Keys.Union(now.Keys))
+        {
+            string text = before.GetValueOrDefault(term, term);
+            if (!Parameter.IsMatch(text)) termOf.TryAdd(text, term);
+            else if (Parameter.Replace(text, "").Any(char.IsLetter)) withParameters.Add((new("^" + ParameterInShape.Replace(Regex.Escape(text), "(?<p$1>.+?)") + "$", RegexOptions.Singleline), term));
+        }
+    }
+
+    /// <summary>What is no term stays as it is.</summary>
+    public string Retell(string text)
+    {
+        if (termOf.TryGetValue(text, out string? known)) return now.GetValueOrDefault(known, known);
+
+        foreach (var (shape, term) in withParameters)
+            if (shape.Match(text) is { Success: true } match)
+                return Parameter.Replace(now.GetValueOrDefault(term, term), parameter => match.Groups["p" + parameter.Groups[1].Value] is { Success: true } value ? Retell(value.Value) : parameter.Value);
+        return text;
+    }
+
+    [GeneratedRegex(@"\{(\w+)\}")] private static partial Regex Parameter { get; }
+    [GeneratedRegex(@"\\\{(\w+)}")] private static partial Regex ParameterInShape { get; }
+}

@@ -1,0 +1,86 @@
+namespace PexloGames;
+
+/// <summary>What the map tells about the present area: gates, herds and places with a name, and the way to the quest.</summary>
+public sealed class MapPlaces : Component
+{
+    const float secondsBetweenWays = 1, betweenSteps = 13;
+
+    public MapUpdater map = null!;
+    public Panel panel = null!;
+
+    /// <summary>Its label says what is there.</summary>
+    public Template placePrefab = null!, stepPrefab = null!;
+
+    /// <summary>Things of any area after which a place is called.</summary>
+    public MapPlace[] places = [];
+
+    readonly NavPath way = new();
+    readonly List<SceneObject> steps = [];
+    readonly List<SceneObject> signs = [];
+    Scene? shown;
+    float age;
+
+    protected override void Tick()
+    {
+        panel.alpha = map.Shown;
+        if (!map.showing || map.PlaceOnMap(default) is null) return;
+
+        if (shown != Scenes.Active) NameAll();
+        if ((age -= Time.RealDelta) > 0) return;
+
+        age = secondsBetweenWays;
+        ShowWay();
+    }
+
+    void NameAll()
+    {
+        foreach (var sign in signs) Objects.Destroy(sign);
+        signs.Clear();
+        shown = Scenes.Active;
+        foreach (var place in places)
+            if (Objects.Named("Area/Places/" + place.at) is { } thing) Put(thing, place.icon, place.name);
+        if (NetworkRoomInfo.IsPvPRoom) return;
+
+        foreach (var gate in Objects.All<ChangeSceneGate>()) Put(gate.Object, "map/Gate", gate.scenesToLoad[0].SceneName);
+        foreach (var herd in Objects.All<DinoMob>())
+            if (herd.dinoIdsToSpawn is [var first, ..]) Put(herd.Object, CharacterDataContainer.GetCharacterData((int)first).silhouetteSprite, CharacterDataContainer.GetCharacterData((int)first).Name);
+    }
+
+    void Put(SceneObject thing, string icon, string name)
+    {
+        var sign = Interface.AddChild(Object, placePrefab);
+        sign.LocalPosition = map.GetMapPosition(thing.Position, 0);
+        sign.GetBelow<Sprite>()!.sprite = icon;
+        DynamicLocalizedUILabel.On(sign.GetBelow<Label>()!).SetTextFromTerm(name);
+        signs.Add(sign);
+    }
+
+    void ShowWay()
+    {
+        int used = 0;
+        if (map.QuestTarget is { } target && Game.LocalRider is { } rider && PlayerSpawner.instance?.playerManager is { } player)
+        {
+            Navigation.FindPath(rider.Object.Position, target.Position, way, player.navMeshAgent.CreateQueryFilter());
+            if (way.Status != PathStatus.Invalid)
+                for (int i = 1; i < way.Corners.Count; i++) used = Draw(map.GetMapPosition(way.Corners[i - 1], 0), map.GetMapPosition(way.Corners[i], 0), used);
+        }
+        for (int i = 0; i < steps.Count; i++) steps[i].ActiveSelf = i < used;
+    }
+
+    int Draw(Vector3 from, Vector3 to, int used)
+    {
+        int count = (int)MathF.Ceiling(Vector3.Distance(from, to) / betweenSteps);
+        for (int i = 0; i < count; i++, used++)
+        {
+            if (used == steps.Count) steps.Add(Interface.AddChild(Object, stepPrefab));
+            steps[used].LocalPosition = Vector3.Lerp(from, to, (i + 0.5f) / count);
+        }
+        return used;
+    }
+}
+
+[ContentRecord]
+public sealed class MapPlace
+{
+    public string at = "", name = "", icon = "";
+}
