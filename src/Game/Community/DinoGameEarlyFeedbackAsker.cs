@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Asks when the player knows the story well enough to judge, after somebody has finished talking.</summary>
+/// <summary>Asks when the player knows the story well enough to judge, from his second day on, and never in the middle of something.</summary>
 public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
 {
     const int rank = 3, questGroup = 5;
-    const float secondsToQuestion = 1;
+    const float secondsToQuestion = 3;
 
     public ProgressQuestController progressQuestController = null!;
 
     /// <summary>Every answer leads to a page of the makers.</summary>
-    public override bool CanDisplayFeedbackDialog() => !feedbackGiven && MakersPages.AreOnline;
+    public override bool CanDisplayFeedbackDialog() => base.CanDisplayFeedbackDialog() && MakersPages.AreOnline;
 
     protected override void OnStarted()
     {
@@ -43,11 +43,14 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
         if (CanDisplayFeedbackDialog()) Start(AskInAQuietMoment());
     }
 
-    /// <summary>Not over another question or the next talk.</summary>
+    /// <summary>The player stands at home, in nobody's talk, page or fight.</summary>
+    static bool IsQuiet => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && StoryPlay.GoesOn && !SceneLoader.loadingScene
+        && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && DialogueManager.Instance is not { IsRunning: true }
+        && Game.LocalRider is { CurrentBattleEntity: { IsDead: false, IsBeingTargetted: false }, joyPawn.IsMoving: false };
+
     IEnumerator<Wait> AskInAQuietMoment()
     {
-        do yield return Wait.Seconds(secondsToQuestion);
-        while (MainSceneUIManager.Instance?.CurrentPopup is not null || DialogueManager.Instance?.IsRunning == true);
+        for (float quiet = 0; quiet < secondsToQuestion; quiet = IsQuiet ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
         ShowFeedbackDialogue();
     }
 }

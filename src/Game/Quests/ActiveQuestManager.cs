@@ -35,6 +35,7 @@ public sealed class ActiveQuestManager : Component
     {
         EnvironmentSceneChanger.OnLoadingNewScene += StopFollowing; // its herds come before what the objective needs there
         EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint += RefreshPathSoon; // after a defeat he needs his dinosaur first
     }
 
     protected override void OnDestroyed()
@@ -42,6 +43,7 @@ public sealed class ActiveQuestManager : Component
         progressQuestController.OnInitialised -= BeginWithStory;
         EnvironmentSceneChanger.OnLoadingNewScene -= StopFollowing;
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint -= RefreshPathSoon;
         StopFollowing();
     }
 
@@ -98,6 +100,8 @@ public sealed class ActiveQuestManager : Component
         if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
 
         if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
+        else if (ActiveQuest is { Complete: false, Place: { IsSet: true } place } && !place.IsIn(Scenes.Active) && activeQuestController.Alive() is { } controller)
+            QuestPlaces.LeadToGate(controller, place);
         else activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
     }
 

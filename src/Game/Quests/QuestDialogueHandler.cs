@@ -9,7 +9,13 @@ public sealed class QuestDialogueHandler : Component
     public DialogueManager dialogueManager = null!;
     public ProgressQuestController progressQuestController = null!;
 
+    /// <summary>Who was seen or defeated tries again, and knows already what he was told.</summary>
+    QuestData? heard;
+
     public bool HasPlayedDialogueThisSession { get; private set; }
+
+    /// <summary>The talk of the present group is still to come, or not yet over.</summary>
+    public static bool IsTalkAhead => Objects.First<QuestDialogueHandler>() is not { } handler || handler.heard is null || handler.heard != handler.Model?.GetCurrentQuestGroup();
 
     ProgressQuestModel? Model
     {
@@ -55,7 +61,7 @@ public sealed class QuestDialogueHandler : Component
 
     void OnNewQuests(object? sender, EventArgs args)
     {
-        if (Model?.GetCurrentQuestGroup() is not { } group) return;
+        if (Model?.GetCurrentQuestGroup() is not { } group || group == heard) return;
 
         Preferences.Plain.SetBool(UNHEARD_KEY, group.ConversationBefore is not null); // also while a film still prepares it
         if (group.PlayConversationImmediately) ShowQuestDialogue(group);
@@ -69,7 +75,10 @@ public sealed class QuestDialogueHandler : Component
 
     void OnHeard(object? sender, ConversationArgs talk)
     {
-        if (talk.Convo == Model?.GetCurrentQuestGroup()?.ConversationBefore) Preferences.Plain.SetBool(UNHEARD_KEY, false);
+        if (Model?.GetCurrentQuestGroup() is not { } group || talk.Convo != group.ConversationBefore) return;
+
+        heard = group;
+        Preferences.Plain.SetBool(UNHEARD_KEY, false);
     }
 
     void ShowQuestDialogue(QuestData questData)

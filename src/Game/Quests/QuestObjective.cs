@@ -26,6 +26,9 @@ public abstract class QuestObjective : DataAsset
     /// <summary>Whether <see cref="GoTo"/> shows a way through the world, so that the player has to see the world.</summary>
     public abstract bool GoToActionDrawsPath { get; }
 
+    /// <summary>Where it takes the player, if that is one certain place.</summary>
+    public virtual SceneTransformExposedRef? Place => null;
+
     /// <summary>Shows the player where to go or what to press.</summary>
     public abstract void GoTo(QuestController questController);
 

@@ -20,15 +20,14 @@ public static class QuestPlaces
     public static void LeadToArea(QuestController controller, SceneTransformExposedRef place)
     {
         if (!IsPlayerInBase) ShowOnZonePopup(place);
-        else if ((GateTo(place.scenePath).Alive() ?? EnvironmentSceneChanger.instance?.FindClosestGate()) is { } gate) controller.drawNavPath.Alive()?.DrawPath(gate);
+        else LeadToGate(controller, place);
     }
 
-    /// <summary>Where the area has one of its own that leads right there.</summary>
-    static SceneObject? GateTo(string area)
+    /// <summary>To the gate that leads right there, if the area has one, or else to the nearest.</summary>
+    public static void LeadToGate(QuestController controller, SceneTransformExposedRef place)
     {
-        foreach (var gate in Objects.All<ChangeSceneGate>())
-            if (gate.Object.Scene == Scenes.Active && gate.scenesToLoad is [var first, ..] && first.ScenePath == area) return gate.Object;
-        return null;
+        var own = Objects.All<ChangeSceneGate>().FirstOrDefault(gate => gate.Object.Scene == Scenes.Active && gate.scenesToLoad is [var first, ..] && first.ScenePath == place.scenePath);
+        if ((own?.Object ?? EnvironmentSceneChanger.instance?.FindClosestGate()) is { } gate) controller.drawNavPath.Alive()?.DrawPath(gate);
     }
 
     public static void ShowOnZonePopup(SceneTransformExposedRef place)

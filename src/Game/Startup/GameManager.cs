@@ -224,6 +224,7 @@ public sealed class GameManager : Component
     {
         cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
         cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
+        Start(TellWhereDinoIs());
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference)
         {
             RespawnPlayerInSameScene();
@@ -231,6 +232,14 @@ public sealed class GameManager : Component
         }
         rider?.Revive();
         SceneLoader.PrepareAndLoadNewScene(baseSceneReference, RoomType.Normal);
+    }
+
+    /// <summary>As soon as the player sees where he is himself.</summary>
+    static IEnumerator<Wait> TellWhereDinoIs()
+    {
+        yield return Wait.NextFrame;
+        yield return Wait.Until(static () => !SceneLoader.loadingScene && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow });
+        if (StoryPlay.GoesOn && Game.LocalRider is { MountedDino: null } && HabitatManager.Instance.InhabitantCount > 0) UIFramework.Instance?.ShowInfo("Your dinosaur rests at home. Press R to fetch it");
     }
 
     void RespawnPlayerAndDino(Dino dino)

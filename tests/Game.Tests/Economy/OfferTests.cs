@@ -2,6 +2,7 @@ namespace PexloGames.Tests;
 
 public sealed class OfferTests : IDisposable
 {
+    const string yes = "Confirm/Sheet/Answers/AcceptButton";
     static readonly DateTime noon = new(2026, 3, 5, 12, 0, 0);
 
     readonly string saves = Directory.CreateTempSubdirectory("offers").FullName;
@@ -101,6 +102,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(4, Shown());
         game.Player.Click("Hunters/Card/Buy");
         game.Run(0.5f);
+        Assert.Equal(4, Shown()); // for so much he is asked first
+        game.Player.Click(yes);
+        game.Run(0.5f);
         Assert.Equal(3, Shown());
         game.Do(() => Assert.Equal((55, HabitatLevel.Advanced, 1), (SupplyContainer.Instance.Gems.Amount, HabitatManager.Instance.builtHabitats[0].habitatLevel, HabitatManager.Instance.InhabitantCount)));
 
@@ -162,9 +166,9 @@ public sealed class OfferTests : IDisposable
             ((PackOffer)Groups.offerGroups[0].offers[^1]).Companions[0].Get<Companion>()!.Unlock();
         });
         game.Run(1);
-        foreach (string part in (string[])["Kite/Buy", "A nest/Buy", "Kite"])
+        foreach (string part in (string[])[list + "Kite/Buy", list + "A nest/Buy", yes, list + "Kite"])
         {
-            game.Player.Click(list + part);
+            game.Player.Click(part);
             game.Run(0.5f);
         }
         game.Do(() =>
@@ -174,17 +178,23 @@ public sealed class OfferTests : IDisposable
         });
     }
 
-    /// <summary>Whoever comes back and has got somewhere sees the starter pack once; its button then leads to the shop.</summary>
-    [Fact]
-    public void The_starter_pack_comes_up_once_for_those_who_come_back()
+    /// <summary>Its button leads to the shop. By itself it opens only for those who have heard the whole story.</summary>
+    [Theory]
+    [InlineData(4, 0, false)]
+    [InlineData(10, 12, true)]
+    public void The_starter_pack_comes_up_once_for_those_who_come_back_and_interrupts_no_story(int rank, int group, bool opens)
     {
-        game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(4));
+        game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
+            OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(group);
+        });
         BeginAgain();
         game.Run(4);
         game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first
         game.Run(4);
-        Assert.IsType<OfferUI>(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
-        game.Player.Click("Starter/Card/Close");
+        Assert.Equal(opens, game.Do(() => MainSceneUIManager.Instance!.CurrentPopup is OfferUI));
+        if (opens) game.Player.Click("Starter/Card/Close");
         game.Run(3);
         game.Player.Click("Common/Offers/Pack/PackButton/Button");
         game.Run(1.5f);

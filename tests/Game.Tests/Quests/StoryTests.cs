@@ -173,7 +173,7 @@ public class StoryTests
     public void A_place_counts_once_it_is_reached_and_its_mark_is_gone()
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Ride to the village");
+        GoTo(game, "Visit the hatchery");
         var (quest, mark) = game.Do(() => (Quest, Assert.Single(Placed)));
 
         Put(game, mark);
@@ -286,6 +286,8 @@ public class StoryTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Stop the strange riders");
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
         var stranger = game.Do(() => Placed[0]);
         Assert.True(stranger.Get<Dino>()!.NPCRidden);
 
@@ -295,6 +297,7 @@ public class StoryTests
 
         Assert.Equal("Stop the strange riders", game.Do(() => Quest.AssetName));
         Assert.True(game.Do(() => Placed.All(static rider => rider.Get<Dino>()!.NPCRidden) && Placed.Count == 2 && !Game.LocalRider!.battleEntity.IsDead));
+        Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 3)); // he knows what he was told
     }
 
     [Fact]
@@ -325,10 +328,11 @@ public class StoryTests
             });
         Together.Run(1, one, other);
 
+        var (first, second) = (one.Do(() => Quest), other.Do(() => Quest));
         Put(one, one.Do(() => Placed[0]));
         Together.Run(2, one, other);
 
-        Assert.Equal((1, 0), (one.Do(() => Quest.Progress), other.Do(() => Quest.Progress)));
+        Assert.Equal((1, 0), (one.Do(() => first.Progress), other.Do(() => second.Progress)));
         Assert.True(other.Do(() => Placed[0].IsAlive));
     }
 
@@ -557,12 +561,13 @@ public class StoryTests
     {
         using var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
-        GoTo(game, "Bring the letter to Mara");
+        GoTo(game, "Bring the letter home to Mara");
         HearGroup(game);
         game.Do(() => DialogueManager.Instance!.StopConversationInstant());
         game.Run(4);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         game.Run(1);
+        Assert.Equal((true, "Home gate"), game.Do(() => (Story.drawNavPath!.IsDrawing, Story.drawNavPath.Target?.Name))); // the way home
 
         game.Do(() => Story.GoQuestAction(Quest));
         game.Run(1);

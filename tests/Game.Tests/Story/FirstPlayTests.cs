@@ -22,14 +22,15 @@ public class FirstPlayTests
         ListenToTheEnd(game);
         WaitFor(game, "Hold W to ride, and steer with A and D");
 
-        game.Player.Hold(Key.W, 6);
-        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true }, 10));
-        ListenToTheEnd(game);
+        game.Player.Hold(Key.W, 2.5f);
         WaitFor(game, "Here you see what to do next. Click it, and arrows show you the way");
 
         game.Run(10);
         game.Player.Hold(Key.S, 1);
         Assert.NotNull(game.Do(static () => Shown)); // as long as he has not done it
+        Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning)); // the first ride is his own, up to the village
+        game.Player.Hold(Key.W, 8);
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true }, 5));
     }
 
     [Fact]

@@ -69,6 +69,10 @@ public sealed class FreshStartTests : IDisposable
         game.Run(4);
         game.Player.Click("CaptureSuccess/Sheet/Answers/" + answer);
         game.Run(1);
+        if (answer != "Sell") return;
+
+        game.Player.Click("Confirm/Sheet/Answers/AcceptButton");
+        game.Run(1);
     }
 
     void WaitForQuiet()

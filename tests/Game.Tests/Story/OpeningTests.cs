@@ -68,11 +68,12 @@ public class OpeningTests
             game.Player.Click(game.Do(() => Objects.First<DinoIndexRideButton>()!.Object.Path) + "/Ride");
             game.Run(1);
         }
-        Assert.Equal(0, game.Do(() => OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex));
+        string Asked() => game.Do(() => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests()[0].AssetName);
+        Assert.Equal("Ride your Triceratops", Asked());
 
         game.Player.Hold(Key.W, 4);
         game.Run(1);
-        Assert.Equal(1, game.Do(() => OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex));
+        Assert.Equal("Ride to the village", Asked());
     }
 
     static GameHost NewPlayer(string? saves = null)

@@ -45,6 +45,10 @@ public sealed class CaptureTests : IDisposable
         Assert.Equal((TamingStateName.Success, 1), (State, game.Do(() => Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
 
         game.Run(4);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Sell"); // by mistake: he is asked first
+        game.Run(1);
+        game.Player.Click("Confirm/Sheet/Answers/DeclineButton");
+        game.Run(1);
         game.Player.Click("CaptureSuccess/Sheet/Answers/Habitat");
         game.Run(1);
         game.Do(() =>

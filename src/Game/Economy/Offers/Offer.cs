@@ -7,6 +7,7 @@ public abstract class Offer : Component
 {
     const string purchasedSuffix = "HasBeenPurchased", expirySuffix = "ExpiryDate";
     const float secondsBetweenLooks = 1;
+    const int savedUpFor = 10;
 
     /// <summary>What is saved about the offer begins with it.</summary>
     public string UNIQUE_OFFER_NAME_TERM = "";
@@ -55,6 +56,13 @@ public abstract class Offer : Component
             StartExpiry();
         }
         return true;
+    }
+
+    /// <summary>By a click. Before he spends what he has saved up for long, the player is asked.</summary>
+    public void Choose()
+    {
+        if (supplyToCharge is null || cost < savedUpFor || cost > supplyToCharge.Amount || !Active || WhyNot() is not null) Purchase();
+        else Confirmation.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", cost), ("TOTAL", supplyToCharge.Amount)), Purchase);
     }
 
     /// <summary>The player pays and gets everything, or nothing happens and he is told why.</summary>

@@ -74,7 +74,7 @@ public sealed class OfferGroupPopup : PopupWindow
             line.SetCostLabel(offer.PriceInWords);
             line.SetCurrencySprite(offer.SupplyToCharge?.SpriteName ?? "");
             line.SetChosen(i == present);
-            line.OnBuyButtonPressed += offer.Purchase;
+            line.OnBuyButtonPressed += offer.Choose;
             line.OnInfoButtonPressed += () => tellMore(i);
         }
         list.Reposition();

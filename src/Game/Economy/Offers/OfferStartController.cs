@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Brings packs to the player. Once in each run of the game one is shown by itself, the starter pack first; and one is always at hand
-/// behind a button. Whoever is new is left alone until he has got somewhere.
+/// Brings packs to the player: one is always at hand behind a button, in each run of the game the starter pack first. It is shown by
+/// itself only to those who have heard the whole story; nobody is interrupted in the middle of it.
 /// </summary>
 public sealed class OfferStartController : Component
 {
@@ -105,7 +105,7 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        packOfferController.ShowOffer(offer);
+        if (Story?.GetCurrentQuestObjective() is null or DummyEndQuest) packOfferController.ShowOffer(offer);
         if (CanShowButton) SetupPackOfferButton(offer);
     }
 

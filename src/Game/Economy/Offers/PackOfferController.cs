@@ -32,7 +32,7 @@ public sealed class PackOfferController : Component
         Objects.Destroy(packOfferUI.Object, goesAfter);
     }
 
-    public void PerformPurchase(Offer offer) => offer.Purchase();
+    public void PerformPurchase(Offer offer) => offer.Choose();
 
     /// <summary>A button that leads to the pack, still without anything to do.</summary>
     public Button SpawnPackButton(SceneObject parent, PackOffer packOffer) => Interface.AddChild(parent, packOffer.PackUIButtonPrefab).GetBelow<Button>(alsoInactive: true)!;

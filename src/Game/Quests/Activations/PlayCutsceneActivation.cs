@@ -1,12 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Plays a film as soon as the player can see it. When he is back behind his character, somebody talks with him.</summary>
+/// <summary>
+/// Plays a film as soon as the player can see it. When he is back behind his character, somebody talks with him. Who has heard the talk
+/// has seen the film, however often he comes back.
+/// </summary>
 public sealed class PlayCutsceneActivation : InSceneActivation
 {
     public TimelineCutscene timelineCutscene = null!;
 
     public override void Activate(SceneReference sceneRef)
     {
+        if (!QuestDialogueHandler.IsTalkAhead) return;
+
         CutsceneSkipper.Instance?.ShowForCutscene(timelineCutscene);
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         if (LoadingScreenController.Instance is { IsShowing: true } screen) screen.AddFadeOutCallback(Play);

@@ -20,6 +20,8 @@ public sealed class BattleQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => !SpawnIn || dinoSpawnDataList[0].spawnPosition.IsIn(Scenes.Active);
 
+    public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
+
     public override void GoTo(QuestController questController)
     {
         if (questController.Rider is { MountedDino: null } rider && FindMount(rider) is { } mount)
@@ -83,6 +85,7 @@ public sealed class BattleQuest : QuestObjective
     {
         if (subscribedToEvents) return;
 
+        if (TutorialManager.Instance is not { tutorialIsRunning: true }) UIFramework.Instance?.ShowInfo("Nobody fights on foot. Fetch your dinosaur first");
         (subscribedToEvents, waitingController) = (true, questController);
         questController.Rider!.OnMountedDinoChanged += OnMounted;
         EnvironmentSceneChanger.OnLoadingNewScene += StopWaiting;

@@ -7,6 +7,8 @@ public sealed class ExploreQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => destination.HasWay();
 
+    public override SceneTransformExposedRef Place => destination;
+
     public override void GoTo(QuestController questController)
     {
         if (!destination.IsIn(Scenes.Active)) QuestPlaces.LeadToArea(questController, destination);

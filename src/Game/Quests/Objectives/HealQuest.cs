@@ -15,6 +15,8 @@ public sealed class HealQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => spawnPosition.HasWay();
 
+    public override SceneTransformExposedRef Place => spawnPosition;
+
     public override void GoTo(QuestController questController)
     {
         if (!spawnPosition.IsHere([AreaToSpawnIn])) QuestPlaces.LeadToArea(questController, spawnPosition);

@@ -12,8 +12,15 @@ public sealed class TameQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => true;
 
+    public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
+
     public override void GoTo(QuestController questController)
     {
+        if (Place is { IsSet: true } place && !place.IsIn(Scenes.Active))
+        {
+            QuestPlaces.LeadToGate(questController, place);
+            return;
+        }
         if (questController.QuestObjectiveSpawner is not { } spawner) return;
 
         questController.StartPointToClosestCoroutine(

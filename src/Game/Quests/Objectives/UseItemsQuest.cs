@@ -15,7 +15,7 @@ public sealed class UseItemsQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => Place.HasWay();
 
-    SceneTransformExposedRef Place => useExistingObject ? objectTransform : spawnPosition;
+    public override SceneTransformExposedRef Place => useExistingObject ? objectTransform : spawnPosition;
 
     public override void GoTo(QuestController questController)
     {

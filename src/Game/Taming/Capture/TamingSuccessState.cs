@@ -38,7 +38,7 @@ public sealed class TamingSuccessState : TamingState
         dino.characterData.Unlocked = true;
         dino.OnDinoTamed?.Invoke(dino);
 
-        successPopup.SetSellButtonActive(true, () => HidePopupThenDoAction(SellDino));
+        LetSell();
         successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
         successPopup.SetHabitatButtonActive(HabitatManager.Instance.HasValidHabitat(dino), () => HidePopupThenDoAction(SendDinoToHabitat));
     }
@@ -73,6 +73,14 @@ public sealed class TamingSuccessState : TamingState
     }
 
     protected override void OnQuitting() => GoOnWithoutAnswer();
+
+    /// <summary>Nobody sells by mistake what he has just caught.</summary>
+    void LetSell() => successPopup.SetSellButtonActive(true, () =>
+    {
+        LetSell();
+        int value = DinoSellHandler.Instance?.CalculateDinoValue(dino) ?? 0;
+        Confirmation.Ask("Sell Dino", Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)), () => HidePopupThenDoAction(SellDino));
+    });
 
     void HidePopupThenDoAction(Action action)
     {

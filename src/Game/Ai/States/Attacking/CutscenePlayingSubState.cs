@@ -1,9 +1,12 @@
 namespace PexloGames;
 
-/// <summary>The camera shows both fighters; then it attacks without a roar.</summary>
+/// <summary>The camera shows both fighters. Then the player has a moment to act, and it attacks without a roar.</summary>
 public sealed class CutscenePlayingSubState(AttackingState attackingState) : IState
 {
+    const float secondsToAct = 2;
+
     readonly CutsceneSequenceManager? scenes = attackingState.Scenes;
+    float? secondsLeft;
 
     public void StartState()
     {
@@ -13,20 +16,26 @@ public sealed class CutscenePlayingSubState(AttackingState attackingState) : ISt
             attackingState.SwitchToAttacking();
             return;
         }
-        shown.OnSequenceFinished += SwitchToAttacking;
+        shown.OnSequenceFinished += LetAct;
         shown.PerformBattleStartSequence(attackingState.thisDino, rider);
     }
 
-    public void StateUpdate() { }
+    public void StateUpdate()
+    {
+        if (secondsLeft is not { } left) return;
+
+        secondsLeft = left - Time.Delta;
+        if (left <= 0) attackingState.SwitchToAttacking();
+    }
 
     public void StateEnd()
     {
-        if (scenes.Alive() is { } shown) shown.OnSequenceFinished -= SwitchToAttacking;
+        if (scenes.Alive() is { } shown) shown.OnSequenceFinished -= LetAct;
     }
 
-    void SwitchToAttacking()
+    void LetAct()
     {
-        if (attackingState.battleEntity.IsAlive) attackingState.SwitchToAttacking();
-        else StateEnd();
+        StateEnd();
+        if (attackingState.battleEntity.IsAlive) secondsLeft = secondsToAct;
     }
 }
