@@ -23,14 +23,6 @@ public static class Numbers
     /// <summary>The way around a full turn from one angle to another: -180 to 180.</summary>
     public static float AngleTo(float from, float to) => Damping.Wrap(to - from);
 
-    public static float LerpAngle(float from, float to, float share) => from + AngleTo(from, to) * Math.Clamp(share, 0, 1);
-
-    public static float TowardAngle(float from, float to, float step)
-    {
-        float way = AngleTo(from, to);
-        return MathF.Abs(way) <= step ? to : Toward(from, from + way, step);
-    }
-
     /// <summary>0 up to the length, again and again.</summary>
     public static float Repeat(float value, float length) => Math.Clamp(value - MathF.Floor(value / length) * length, 0, length);
 

@@ -40,7 +40,6 @@ public static class Motions
     public static Tween FadeTo(this Widget widget, float alpha, float seconds) => Tweens.To(() => widget.alpha, a => widget.alpha = a, alpha, seconds, widget);
     public static Tween FadeTo(this Panel panel, float alpha, float seconds) => Tweens.To(() => panel.alpha, a => panel.alpha = a, alpha, seconds, panel);
     public static Tween ColourTo(this Widget widget, Colour colour, float seconds) => Tweens.To(() => widget.Colour, c => widget.Colour = c, colour, seconds, widget);
-    public static Tween SizeTo(this Widget widget, Vector2 size, float seconds) => Tweens.To(() => widget.Size, s => (widget.width, widget.height) = (s.X, s.Y), size, seconds, widget);
     public static Tween FillTo(this Sprite sprite, float amount, float seconds) => Tweens.To(() => sprite.fillAmount, a => sprite.fillAmount = a, amount, seconds, sprite);
 
     /// <summary>Pushes the size out by the amount; it swings back and comes to rest.</summary>

@@ -13,7 +13,6 @@ public static class Net
     // Connection
 
     public static bool IsConnected => Session.Client.IsConnected;
-    public static bool IsConnecting => Session.Client.Connection == Rooms.ConnectionState.Connecting;
     public static bool IsDisconnected => Session.Client.Connection == Rooms.ConnectionState.Disconnected;
 
     /// <summary>The step on the way into a room, by its name: PeerCreated, Authenticating, JoinedLobby, Joined …</summary>

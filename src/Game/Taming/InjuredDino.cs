@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur of a quest that lies hurt in the world until the player gives it what it needs.</summary>
 public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10, secondsToFade = 1.5f;
+    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 2;
 
     public float radius = 5, maxTargetDistance = 10;
     public string actionSprite = "medkit_B";
@@ -13,6 +13,8 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     /// <summary>Once.</summary>
     public event Action<HealQuest>? DinoHealed;
+
+    UIFollowTarget? healButton { get => field.Alive(); set; }
 
     public HealQuest quest { get; private set; } = null!;
     public bool IsTargettable { get; private set; } = true;
@@ -37,6 +39,17 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         animator.Alive()?.SetBool(AnimationManager.INJURED, true);
         (Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>()).Enabled = true;
         if (Object.Get<Collider>() is { } body) body.isTrigger = false;
+        CreateInteractButton();
+    }
+
+    /// <summary>Tells from afar which medicine it needs.</summary>
+    public void CreateInteractButton()
+    {
+        healButton = MainSceneUIManager.Instance?.uiOverlayDisplayer?.SpawnUIOverlayForTransform(Object, Assets.Template("HealButtonParent")!, null, overlayOffset);
+        if (healButton?.Object.Get<UseIngredientsButton>() is not { } sign) return;
+
+        sign.SetIngredients(quest.RequiredMedicine);
+        sign.Object.GetBelow<Button>(alsoInactive: true)?.Clicks.Add(HealDino);
     }
 
     public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, HealDino);
@@ -61,10 +74,15 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         animator.Alive()?.SetBool(AnimationManager.INJURED, false);
         Objects.Destroy(Object, secondsToStay);
         Start(FadeAway());
+        RemoveButton();
         DinoHealed?.Invoke(quest);
         OnTargetLost?.Invoke();
         Debug.Log("Quest dino rescued.");
     }
+
+    protected override void OnDestroyed() => RemoveButton();
+
+    void RemoveButton() => MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(healButton);
 
     IEnumerator<Wait> FadeAway()
     {

@@ -125,7 +125,7 @@ public class PlaceTests
     }
 
     [Fact]
-    public void A_button_without_a_look_for_it_rises_under_the_pointer_and_sinks_when_pressed()
+    public void A_button_without_a_look_for_it_rises_under_the_pointer_until_it_is_pressed()
     {
         using var screen = new ScreenHost(""" "Button": { "size": 50, "Button": {}, "children": { "Picture": { "sprite": "plain", "size": 30 } } } """);
         float still = Top();
@@ -134,7 +134,7 @@ public class PlaceTests
         Assert.Equal(still + 2, Top());
 
         screen.Down("Button");
-        Assert.Equal(still - 2, Top());
+        Assert.Equal(still, Top());
 
         float Top() => screen.Game.Do(() => Interface.Main!.Paint().Vertices[0].Position.Y);
     }

@@ -42,6 +42,22 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void The_wings_of_a_gate_open_for_who_stands_before_it_and_close_behind_him()
+    {
+        var gate = game.Do(() => Objects.First<Gate>()!);
+        Assert.Equal(0, Turned());
+        Stand(14);
+        game.Run(3);
+        Assert.InRange(Turned(), 95, 105);
+        Stand(60);
+        game.Run(3);
+        Assert.Equal(0, Turned());
+
+        void Stand(float away) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Place") { Position = gate.Object.PointToWorld(new(0, 0, away)) }));
+        float Turned() => game.Do(() => MathF.Round(MathF.Abs(Turn.Angles(gate.Object.Find("Left")!.LocalRotation).Y)));
+    }
+
+    [Fact]
     public void When_the_way_is_closed_the_player_is_back_and_may_go_elsewhere()
     {
         game.Expect("There is no content/scenes/Environment/Nowhere.json");

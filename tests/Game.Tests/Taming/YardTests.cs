@@ -31,15 +31,17 @@ public sealed class YardTests : IDisposable
         }
     }
 
-    [Fact]
-    public void From_above_the_player_finds_the_pen_and_opens_the_wheel_of_a_dinosaur()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void From_above_the_player_finds_the_pen_and_opens_the_wheel_of_a_dinosaur(bool byItsCountdown)
     {
         var dino = Catch(DinosaurIDs.TriceratopsA);
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
         game.Run(2);
         game.Player.Click("Above/Places/Pen");
         game.Run(5);
-        game.Player.Tap(game.Do(() => MainSceneUIManager.Instance!.mainCamera!.ToScreen(dino.Object.Position + Vector3.UnitY * 2).AsVector2()));
+        if (byItsCountdown) game.Player.Click("UI-PenTimerOverlay/Plate");
+        else game.Player.Tap(game.Do(() => MainSceneUIManager.Instance!.mainCamera!.ToScreen(dino.Object.Position + Vector3.UnitY * 2).AsVector2()));
         game.Run(1);
         game.Player.Click("DinoWheelInPen/Wheel/CloseButton");
     }

@@ -27,6 +27,22 @@ public class MainSceneTests
     }
 
     [Theory]
+    [InlineData(ViewNames.Main)]
+    [InlineData(ViewNames.Follow)]
+    public void Whoever_closes_the_menu_sees_the_world_as_before(ViewNames world)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(world));
+        game.Run(1);
+        foreach (string button in (ReadOnlySpan<string>)["Common/Ways/Bag", "Menu/Side/Buttons/Settings", "Menu/Top/Close"])
+        {
+            game.Player.Click(button);
+            game.Run(1);
+        }
+        Assert.Equal(world, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+    }
+
+    [Theory]
     [InlineData("map")]
     [InlineData("chat")]
     [InlineData("rank")]

@@ -33,10 +33,24 @@ static class Works
         gate.Beam(new(-Half - 0.9f, High + 0.85f, 0), new(Half + 0.9f, High + 0.85f, 0), 0.6f, 0.4f, timber.Board);
         if (timber.Snow) gate.Box(new(0, High + 1.12f, 0), new(Half * 2 + 1.6f, 0.2f, 0.75f), Paint.White);
         if (!bench.Coarse) Skull(gate.At(new(0, High + 0.1f, 0.75f)), bench.Fine);
+        foreach (int x in (ReadOnlySpan<int>)[-1, 1]) Wing(bench, x < 0 ? "Left" : "Right", x * (Half - 0.55f), timber);
+        bench.Move("Open", 1.4f, false, [], ("Left", t => new(default, new(0, 100 * Curves.Step(0, 1.4f, t), 0))), ("Right", t => new(default, new(0, -100 * Curves.Step(0, 1.4f, t), 0))));
         if (!bench.Fine) return;
 
         foreach (int x in (ReadOnlySpan<int>)[-1, 1]) gate.Lantern(new(x * 2.7f, High - 0.5f, 0.1f), 1.5f);
         bench.Mark("Sign", new(0, High - 1.4f, 0.5f));
+    }
+
+    /// <summary>One half of what closes a gate, from its hinge to the middle of the way.</summary>
+    static void Wing(Bench bench, string name, float hinge, Timber timber)
+    {
+        var wing = bench.Part(name, new(hinge, 0, 0));
+        float end = hinge * 0.02f, way = end - hinge;
+        foreach (float high in (ReadOnlySpan<float>)[0.7f, 2.5f]) wing.Beam(new(hinge, high, 0), new(end, high, 0), 0.24f, 0.16f, timber.Wood);
+        wing.Beam(new(hinge, 0.7f, 0.1f), new(end, 2.5f, 0.1f), 0.2f, 0.1f, timber.Accent);
+        int boards = bench.Coarse ? 3 : 6;
+        for (int i = 0; i < boards; i++)
+            wing.Box(new(hinge + way * (i + 0.5f) / boards, 1.65f, -0.12f), new(MathF.Abs(way) / boards * 0.8f, 2.6f + 0.5f * i / boards, 0.1f), timber.Board * (0.9f + 0.05f * (i % 3)));
     }
 
     /// <summary>A horned skull, as big as a man, that looks along z.</summary>

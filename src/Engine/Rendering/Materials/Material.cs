@@ -98,7 +98,6 @@ public sealed class Material : DataAsset
     public float Float(string name) => values.Float(name);
     public Vector4 Vector(string name) => values.Vector(name);
     public Colour ColourOf(string name) => values.Colour(name);
-    public Texture? TextureOf(string name) => values.Texture(name);
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
 

@@ -65,15 +65,6 @@ public class Grid : Component, IArranges
         Repositioned.Run();
     }
 
-    /// <summary>The children glide to their new places, whatever <see cref="smooth"/> says.</summary>
-    public void RepositionSmoothly()
-    {
-        bool before = smooth;
-        smooth = true;
-        Reposition();
-        smooth = before;
-    }
-
     protected internal override void OnEnabled() => Reposition();
 
     void FitWords()

@@ -123,7 +123,7 @@ sealed class InterfacePainter
     bool Add(Widget widget, Button? button, ref Around around)
     {
         var (state, sprite, tint) = button is null ? (ButtonState.Normal, null, null) : button.Look;
-        if (button?.SinksBy is { } sinks and not 0) around = around with { Sunk = around.Sunk + sinks * Interface.PixelsPerUnit };
+        if (button?.RisesBy is { } rises and not 0) around = around with { Sunk = around.Sunk - rises * Interface.PixelsPerUnit };
         var world = widget.Object.ToWorld * toScreen;
         var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42 - around.Sunk);
         var reach = widget.PlacedSize * MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22)) * 1.5f;

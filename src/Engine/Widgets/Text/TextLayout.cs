@@ -29,7 +29,6 @@ sealed class TextLayout
     public float Size { get; private set; }
     public float Width { get; private set; }
     public int LineCount => lines.Count;
-    public int LetterCount => plain.Length;
     public ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
 
     /// <summary>Without markup, each line after the other.</summary>

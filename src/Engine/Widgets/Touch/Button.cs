@@ -4,7 +4,7 @@ public enum ButtonState { Normal, Hover, Pressed, Disabled }
 
 /// <summary>
 /// Something to press. While it is disabled it looks so and hears no clicks. The sprite beside it shows "x hover", "x pressed" and
-/// "x disabled" where the look has them; without a look for it, the button rises a little under the pointer and sinks when pressed.
+/// "x disabled" where the look has them; without a look for it, the button rises a little under the pointer.
 /// </summary>
 public sealed class Button : Component, IPointerListener
 {
@@ -38,18 +38,8 @@ public sealed class Button : Component, IPointerListener
     /// <summary>All states show this sprite.</summary>
     public void SetSprites(string name) => normalSprite = hoverSprite = pressedSprite = disabledSprite = name;
 
-    /// <summary>By how much it and all that lies on it goes down, in units.</summary>
-    internal float SinksBy
-    {
-        get
-        {
-            const float way = 2;
-            var (state, named, tint) = Look;
-            if (state is ButtonState.Normal or ButtonState.Disabled || tint is not null || Object.Get<Sprite>()?.HasLookFor(state, named) == true) return 0;
-
-            return state == ButtonState.Hover ? -way : way;
-        }
-    }
+    /// <summary>By how much it and all that lies on it goes up, in units.</summary>
+    internal float RisesBy => Look is (ButtonState.Hover, var named, null) && Object.Get<Sprite>()?.HasLookFor(ButtonState.Hover, named) != true ? 2 : 0;
 
     internal (ButtonState State, string? Sprite, Colour? Tint) Look => State switch
     {

@@ -26,12 +26,6 @@ public sealed class Handlers
 
     public void Remove(Action action) => list.RemoveAll(entry => entry.Action == action);
 
-    /// <summary>Leaves only the first ones.</summary>
-    public void RemoveFrom(int index)
-    {
-        if (index < list.Count) list.RemoveRange(index, list.Count - index);
-    }
-
     public void Clear() => list.Clear();
 
     /// <summary>A list that begins with what content wants to happen.</summary>

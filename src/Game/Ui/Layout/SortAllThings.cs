@@ -15,9 +15,6 @@ public sealed class SortAllThings : Component
         ResetScrolls();
     }
 
-    /// <summary>When what was built in this frame has found its size.</summary>
-    public void SortInNextFrame() => After(Wait.NextFrame, () => Sort());
-
     [ByName]
     public void ResetScrolls()
     {

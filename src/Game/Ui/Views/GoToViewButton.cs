@@ -27,7 +27,10 @@ public sealed class GoToViewButton : Component
         if (IsDisabled) return;
 
         OnPressed?.Invoke();
-        MainSceneUIManager.Instance?.ShowPreviousView();
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        if (ui.CurrentView is MenuView) ui.ChangeView(ui.WorldViewName); // however many of its pages he has seen
+        else ui.ShowPreviousView();
     }
 
     protected override void OnCreated() => Object.Get<Button>()?.Clicks.Add(showPreviousView ? GoToPreviousView : GoToView);

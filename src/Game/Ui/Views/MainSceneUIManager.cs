@@ -25,6 +25,10 @@ public sealed partial class MainSceneUIManager : Component
     public UIView? CurrentView { get => field.Alive(); private set; }
     public ViewNames? CurrentViewName { get; private set; }
     public ViewNames? PreviousViewName { get; private set; }
+
+    /// <summary>How the player last saw the world: from behind, or all of the base from above.</summary>
+    public ViewNames WorldViewName { get; private set; } = ViewNames.Follow;
+
     public UIView? PreviousView => PreviousViewName is { } name ? GetView(name) : null;
 
     /// <summary>The popup that lies on top, if there is one.</summary>
@@ -60,6 +64,7 @@ public sealed partial class MainSceneUIManager : Component
 
         var oldView = CurrentView;
         (CurrentView, PreviousViewName, CurrentViewName) = (newView, CurrentViewName, newViewName);
+        if (newViewName is ViewNames.Main or ViewNames.Follow) WorldViewName = newViewName;
         oldView.Alive()?.HideView(newView, otherParentsToIgnore);
         if (CurrentPopup is null) newView.ShowView(oldView);
         SettleWorld();
