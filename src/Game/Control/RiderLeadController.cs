@@ -11,7 +11,9 @@ public sealed class RiderLeadController(Rider rider)
         get => field.Alive();
         private set
         {
+            field.Alive()?.Object.Leaving -= Forget;
             field = value;
+            value.Alive()?.Object.Leaving += Forget;
             OnFollowingDinoChanged?.Invoke();
         }
     }
@@ -57,4 +59,7 @@ public sealed class RiderLeadController(Rider rider)
         led.DisableDinoAI();
         followingDino = null;
     }
+
+    /// <summary>It was sent home, sold or got lost.</summary>
+    void Forget() => followingDino = null;
 }

@@ -88,9 +88,20 @@ public sealed partial class CutsceneSequenceManager : Component
         Finish();
     }
 
-    protected override void OnCreated() => cutsceneCamera.Enabled = false;
+    protected override void OnCreated()
+    {
+        cutsceneCamera.Enabled = false;
+        EnvironmentSceneChanger.OnSceneUnloaded += EndWithArea;
+    }
 
-    protected override void OnDestroyed() => Tweens.KillOf(Eye);
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.OnSceneUnloaded -= EndWithArea;
+        Tweens.KillOf(Eye);
+    }
+
+    /// <summary>Whoever fell on the way out gets up before he arrives.</summary>
+    void EndWithArea(Scene area) => CutShort();
 
     /// <summary>A sequence that ends within its first step has ended before this knows it.</summary>
     void Perform(IEnumerator<Wait> sequence) => cutsceneCoroutine = Start(sequence);

@@ -108,6 +108,18 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
+    public void One_that_is_sent_home_is_no_longer_led() => game.Do(static () =>
+    {
+        var (rider, dino) = (Game.LocalRider!, Game.CurrentMountedDino!);
+        rider.DismountInstant();
+        rider.StartLeading(dino);
+        int changes = 0;
+        rider.OnFollowingDinoChanged += () => changes++;
+        HabitatManager.Instance.ReturnToHabitat(dino);
+        Assert.Equal((1, null), (changes, rider.followingDino));
+    });
+
+    [Fact]
     public void From_far_away_it_comes_to_his_side_and_not_into_the_camera()
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));

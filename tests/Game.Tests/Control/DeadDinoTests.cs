@@ -27,4 +27,33 @@ public class DeadDinoTests
         game.Run(15);
         Assert.Equal((false, 1), (wild.IsAlive, deaths));
     }
+
+    [Theory]
+    [InlineData(RoomType.TeamPvP, 0)]
+    [InlineData(RoomType.TeamPvP, 5)]
+    [InlineData(RoomType.TeamPvP, -60)]
+    [InlineData(RoomType.Normal, 5)]
+    [InlineData(RoomType.Normal, -60)]
+    public void Whoever_falls_while_he_sets_out_arrives_alive(RoomType play, int framesOnTheWay)
+    {
+        using var match = new Match();
+        var game = match.NewPlayer("Ann");
+        match.Run(1);
+        var dino = game.Do(() => HabitatManager.Instance.GetAllInhabitants().Single());
+        void Fall() => game.Do(() => Game.LocalRider!.CurrentBattleEntity.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 1e6f));
+
+        if (framesOnTheWay <= 0) Fall();
+        match.Run(Math.Max(0, -framesOnTheWay) * Time.FrameSeconds);
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new SceneReference(SceneNames.JUNGLE_SCENE), play));
+        match.Run(framesOnTheWay * Time.FrameSeconds);
+        if (framesOnTheWay > 0) Fall();
+        match.RunUntil(() => game.Do(() => !SceneLoader.loadingScene));
+        match.Run(15);
+        Assert.Equal((SceneNames.JUNGLE_SCENE, play, false, true), game.Do(() => (Scenes.Active.Path, NetworkRoomInfo.RoomType, Game.LocalRider!.CurrentBattleEntity.Dead, Game.LocalRider.joyPawn.CanMove)));
+
+        match.Travel(game, RoomType.Normal, SceneNames.BASE_SCENE);
+        match.Run(1);
+        Assert.Single(game.Do(() => Objects.All<Dino>().Where(body => body.dinoBlueprint == dino).ToArray()));
+        Assert.True(dino.CurrentHealth > 1);
+    }
 }

@@ -304,7 +304,7 @@ sealed class RandomPlayer : IDisposable
 
     // Eyes
 
-    public static string? Hindrance()
+    internal static string? Hindrance()
     {
         if (!HasArrived) return "he has not arrived, in " + Scenes.Active.Name;
         if (Ui!.CurrentPopup is { } popup) return popup.Object.Path + " stays open";

@@ -46,20 +46,27 @@ public sealed class FreshStartTests : IDisposable
         Assert.Equal((true, nextObjective), game.Do(static () => (Game.CurrentMountedDino?.dinoBlueprint?.IsSaddled == true, Story.GetCurrentQuestObjective()!.AssetName)));
     }
 
+    static bool IsEasyToTame(Dino dino) => dino is { species: Species.Triceratops, IsCaptured: false }
+        && TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(dino.dinoBlueprint!) == Bag.GetItem(BASIC_TAMER);
+
+    void GoTo(Func<Vector3> place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = place() }));
+
     void Make(CraftingResourcesAndCraftableKeys item) => game.Do(() => Objects.First<CraftingController>()!.Craft(CraftingData.Instance!.Recipes.GetItemRecipe(item)!, null));
 
     /// <summary>One of the herd in the home valley.</summary>
     void Tame(string answer)
     {
         for (int i = 0; i < 6; i++) Make(BASIC_TAMER);
-        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Triceratops herd")!));
+        GoTo(static () => Objects.Named("Triceratops herd")!.Position + 45 * Vector3.UnitX);
         game.Run(3);
-        game.Do(static () =>
+        GoTo(static () =>
         {
-            var wild = Objects.All<Dino>().Where(static dino => dino is { species: Species.Triceratops, IsCaptured: false }).MinBy(static dino => dino.dinoBlueprint!.Level)!;
-            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = wild.Object.Position - 8 * Vector3.UnitZ });
-            TamingStateMachine.instance!.StartTamingProccess(wild);
+            var player = Game.LocalRider!.Object.Position;
+            var wild = Objects.All<Dino>().Where(IsEasyToTame).Select(static dino => dino.Object.Position).MinBy(place => Vector3.Distance(place, player));
+            return wild + 12 * (player - wild).Normalised(); // from less than 10 it would attack
         });
+        game.Run(0.5f);
+        game.Player.Press(Key.Space);
         game.Run(3);
         for (int i = 0; i < 5 && game.Do(static () => TamingStateMachine.instance!.CurrentState) != TamingStateName.Success; i++)
         {

@@ -1,11 +1,16 @@
 namespace PexloGames.Tests;
 
-/// <summary>A rich player who only cares for his dinosaurs and does everything at any time. The same seed plays the same game.</summary>
+/// <summary>A rich player who only cares for his dinosaurs, rides them, flies, fights and does everything at any time. The same seed plays the same game.</summary>
 sealed class RandomKeeper : IDisposable
 {
+    /// <summary>The first so many of them he can do in a match, too.</summary>
+    const int deedsInMatches = 7;
+
     static readonly string[] areas = [SceneNames.BASE_SCENE, SceneNames.BASE_SCENE, SceneNames.JUNGLE_SCENE];
+    static readonly Key[] keys = [Key.W, Key.A, Key.D, Key.Space, Key.Shift, Key.Control, Key.R, Key.R, Key.Escape];
 
     readonly string saves = Directory.CreateTempSubdirectory("keeper").FullName;
+    readonly ServiceHost service = new();
     readonly Dice dice;
     readonly (string Name, Action Do)[] deeds;
     GameHost game;
@@ -16,6 +21,9 @@ sealed class RandomKeeper : IDisposable
         dice = new(seed);
         deeds =
         [
+            ("steers", Steer), ("steers", Steer), ("steers", Steer), ("is struck", () => Strike(Game.LocalRider!.CurrentBattleEntity)), ("strikes", () => With(Foes, Strike)),
+            ("travels", () => Travel(RoomType.Normal)), ("goes to a match", () => Travel(dice.OneOf([RoomType.TeamPvP, RoomType.Survival]))),
+            ("flies off", FlyOff), ("flies off", FlyOff), ("meets an enemy", MeetEnemy),
             ("buys for gems", () => Note(Shop.AttemptPremiumPurchase(AnyKind, 1 + dice.Roll(3)))),
             ("buys for silver", () => Note(Shop.AttemptPlebianPurchase(AnyKind, 1))),
             ("hatches", Hatch), ("catches", Catch), ("catches", Catch), ("answers", Answer),
@@ -26,7 +34,7 @@ sealed class RandomKeeper : IDisposable
             ("takes from the pen", () => With(PenManager.Instance!.pen?.Dinos ?? [], static dino => Homes.TryMoveToHabitat(dino))),
             ("rides out", () => With(Homes.GetAllInhabitants(), dino => Homes.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: dice.Roll(3) == 0))),
             ("rides out of a habitat", () => With([.. Bodies.Where(static dino => dino.dinoPositionStatus == Dino.DinoPositionStatus.isInHabitat)], RideOut)),
-            ("gets off", static () => Game.LocalRider!.DismountInstant()), ("climbs down", ClimbDown), ("closes a popup", static () => MainSceneUIManager.Instance!.CurrentPopup?.Hide()),
+            ("gets off", static () => Game.LocalRider!.DismountInstant()), ("climbs down", ClimbDown),
             ("sends home", () => With([.. Bodies.Where(static dino => dino.OutOfHabitat)], Homes.ReturnToHabitat)),
             ("feeds", () => With(All, dino => dino.experienceBasedLeveller.AddXP(dice.Roll(2000)))),
             ("teaches", () => With([.. Objects.All<BattleEntity>().Where(static body => body.Dino?.dinoBlueprint is PlayerDino && body.AbilityPoints > 0)], Teach)),
@@ -34,15 +42,15 @@ sealed class RandomKeeper : IDisposable
             ("hurts", () => With(Homes.GetAllInhabitants(), dino => dino.CurrentHealth = 1 + dice.Roll((int)dino.Stats.TotalHealth))),
             ("looks into the index", () => With(Homes.GetAllInhabitants(), static dino => DinoIndexViewParent.instance!.ShowDinoInIndexView(dino))),
             ("closes the index", static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow)),
-            ("travels", () => SceneLoader.PrepareAndLoadNewScene(new(dice.OneOf(areas)), RoomType.Normal)),
         ];
-        game = GameHost.InBase(saves: saves);
+        game = GameHost.InBase(service, saves: saves);
         game.Do(() =>
         {
             var cheats = DevConsole.Instance!;
             cheats.AddGems(50_000);
             cheats.AddSilver(500_000);
             cheats.AddResources(5000);
+            foreach (var canister in CraftingData.Instance!.CraftingResourcesAndCraftables.tamingItems) canister.AddSupply(5000, updateLabels: true);
             owned = All.Count;
         });
     }
@@ -53,6 +61,7 @@ sealed class RandomKeeper : IDisposable
     static HabitatManager Homes => HabitatManager.Instance;
     static DinoPurchaseHandler Shop => Objects.First<DinoPurchaseHandler>()!;
     static List<Dino> Bodies => [.. Objects.All<Dino>().Where(static dino => dino.dinoBlueprint is PlayerDino && dino.Object.GetAbove<Interface>() is null)];
+    static List<BattleEntity> Foes => [.. Objects.All<BattleEntity>().Where(static body => body is { InCombat: true, Dead: false, IsLocalEntity: true } && body != Game.LocalRider!.CurrentBattleEntity)];
     static IEnumerable<(string Home, PlayerDino Dino)> Registered => GameManager.Instance!.facilityManager.FacilityByFacilityID.Values
         .SelectMany(static facility => facility.EntitySlotDataLists.SelectMany((slot, number) => slot.Select(entry => (facility.FacilityID + number, (PlayerDino)entry.OccupyingEntity))));
     static List<PlayerDino> All => [.. Registered.Select(static entry => entry.Dino)];
@@ -66,12 +75,30 @@ sealed class RandomKeeper : IDisposable
             StartAgain();
             return;
         }
-        var (name, deed) = dice.OneOf(deeds);
+        var (name, deed) = deeds[dice.Roll(game.Do(static () => NetworkRoomInfo.IsStoryRoom) ? deeds.Length : deedsInMatches)];
         Deeds.Add(name);
         game.Do(deed);
-        game.Frames(1 + dice.Roll(40));
-        Together.RunUntil(() => game.Do(static () => !SceneLoader.loadingScene && Game.LocalRider is { isInTransition: false }), game);
+        Together.Run((1 + dice.Roll(40)) * Time.FrameSeconds, game);
+        Together.RunUntil(() => game.Do(static () => !SceneLoader.loadingScene), game);
         game.Do(LookAround);
+        if (dice.Roll(8) == 0) GoOn();
+    }
+
+    /// <summary>He can always go where he wants, or he reads why not.</summary>
+    void GoOn()
+    {
+        Deeds.Add("goes on");
+        game.Do(static () => Array.ForEach(keys, static key => Input.Set(key, false)));
+        var from = game.Do(static () => Game.LocalRider!.Object.Position);
+        for (int second = 0; second < 40; second++)
+        {
+            game.Do(() => Input.Set(keys[second % 3], true));
+            Together.Run(1, game);
+            game.Do(() => Input.Set(keys[second % 3], false));
+            if (game.Do(static () => MainSceneUIManager.Instance is { CurrentView: MenuView })) game.Player.Press(Key.Escape);
+            if (game.Do(() => MainSceneUIManager.Instance!.CurrentPopup is not null || Vector3.Distance(from, Game.LocalRider!.Object.Position) > 1)) return;
+        }
+        Assert.Fail("He does not get away: " + game.Do(RandomPlayer.Hindrance));
     }
 
     /// <summary>He closes the game at any moment and opens it again.</summary>
@@ -80,7 +107,7 @@ sealed class RandomKeeper : IDisposable
         Deeds.Add("starts again");
         string[] before = game.Do(Belongings);
         game.Dispose();
-        game = new GameHost(saves: saves);
+        game = new GameHost(saves: saves, service: service);
         game.Do(static () => Scenes.Load(SceneNames.INIT_SCENE));
         Together.RunUntil(() => game.Do(static () => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
         Assert.Equal(before, game.Do(Belongings));
@@ -90,6 +117,7 @@ sealed class RandomKeeper : IDisposable
     public void Dispose()
     {
         game.Dispose();
+        service.Dispose();
         Directory.Delete(saves, recursive: true);
     }
 
@@ -111,9 +139,12 @@ sealed class RandomKeeper : IDisposable
         $"{SupplyContainer.Instance.Gold.Amount} silver, {SupplyContainer.Instance.Gems.Amount} gems",
         .. Homes.buildableHabitatNodeDatas.Select(static node => $"{node.habitatNodeID}: {node.nodeStatus} {Homes.GetHabitatData(node.habitatNodeID)?.habitatClass} {Homes.GetHabitatData(node.habitatNodeID)?.habitatLevel}"),
         .. Registered.OrderBy(static entry => entry.Dino.FacilityEntityID).Select(static entry => $"{entry.Dino.FacilityEntityID}: {entry.Dino.characterData.AssetName} in {entry.Home}, "
-            + $"level {entry.Dino.Level} ({entry.Dino.experienceBasedLeveller.XP}), evolution {entry.Dino.CurrentEvolutionLevel}, health {DefaultBattleable.WholeHealth(entry.Dino.CurrentHealth)}, "
+            + $"level {entry.Dino.Level} ({entry.Dino.experienceBasedLeveller.XP}), evolution {entry.Dino.CurrentEvolutionLevel}, health {HealthAtHome(entry.Dino)}, "
             + string.Join(" ", Abilities(entry.Dino).Select(ability => entry.Dino.LevelOf(ability.Key)))),
     ];
+
+    /// <summary>Matches do not count, and who was defeated comes home with some.</summary>
+    static int HealthAtHome(PlayerDino dino) => DefaultBattleable.WholeHealth(PvPHealthBank.StoryHealthOf(dino) is > 0 and var health ? health : BattleEntity.healthAfterStoryDeath * dino.Stats.TotalHealth);
 
     static IEnumerable<AbilityBase> Abilities(PlayerDino dino) => [.. dino.characterData.dinoClass.Spells, .. dino.characterData.dinoClass.Talents];
 
@@ -121,6 +152,32 @@ sealed class RandomKeeper : IDisposable
     {
         if (all.Count > 0) deed(dice.OneOf(all));
     }
+
+    void Steer()
+    {
+        var key = dice.OneOf(keys);
+        Input.Set(key, !Input.IsHeld(key));
+    }
+
+    void Strike(BattleEntity struck) => struck.ApplyDamage(struck, struck.GetMaxHP() * dice.OneOf([0.3f, 2]));
+
+    void Travel(RoomType play)
+    {
+        if (play == RoomType.Normal) SceneLoader.PrepareAndLoadNewScene(new(dice.OneOf(areas)), play);
+        else if (Game.CurrentMountedDino is not null) SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), play);
+    }
+
+    void FlyOff()
+    {
+        if (Game.CurrentMountedDino is not { canFly: true })
+            With([.. Homes.GetAllInhabitants().Where(static dino => dino.characterData.canFlyAtEvolution[dino.CurrentEvolutionLevel - 1])],
+                static dino => Homes.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false));
+        Input.Set(Key.Shift, true);
+    }
+
+    void MeetEnemy() => Meet().AI!.StartAttacking(Game.LocalRider!, showCutscene: false);
+
+    Dino Meet() => DinoSpawner.SpawnAIDino(Keeping.Wild((CharacterDataList.DinosaurIDs)AnyKind.ID, 1 + dice.Roll(9)), null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
 
     void Note(bool hasCome) => owned += hasCome ? 1 : 0;
 
@@ -137,8 +194,7 @@ sealed class RandomKeeper : IDisposable
     {
         if (Game.CurrentMountedDino is not null || TamingStateMachine.instance is not { IsRunning: false } taming) return;
 
-        var wild = Keeping.Wild((CharacterDataList.DinosaurIDs)AnyKind.ID, 1 + dice.Roll(9));
-        taming.StartTamingProccess(DinoSpawner.SpawnAIDino(wild, null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
+        taming.StartTamingProccess(Meet());
         if (!taming.IsRunning) return;
 
         taming.GoToState(TamingStateName.Success);

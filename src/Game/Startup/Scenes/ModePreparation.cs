@@ -35,6 +35,7 @@ static class ModePreparation
 
     static void ToMatch(bool isFromStory)
     {
+        GameManager.Instance?.cutsceneSequenceManager.CutShort(); // whoever lies defeated gets up first
         if (isFromStory)
         {
             PvPHealthBank.Instance?.AddCurrentDino();

@@ -27,12 +27,12 @@ public sealed class SceneLoader : Component
             return;
         }
 
+        loadingScene = true; // at once: what a journey ends may ask for one, too
         Game.LocalRider?.mountingController.EndClimb(); // who has got off travels without his dinosaur
         changer.SetOut(scene, roomType);
         ModePreparation.To(roomType);
         if (Net.InRoom) Net.LeaveRoom();
         beginLoadScreen.Value?.Invoke(scene);
-        loadingScene = true;
         if (LoadingScreenController.Instance is not { } screen)
         {
             changer.ChangeToScene(scene, roomType);

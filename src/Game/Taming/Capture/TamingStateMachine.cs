@@ -41,7 +41,7 @@ public sealed class TamingStateMachine : StateMachine
     public void StartTamingProccess(Dino dino)
     {
         if (IsRunning || PlayerSpawner.instance?.playerManager is not { } player) return;
-        if (GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return; // its end would take the screen back
+        if (Screen is { CurrentViewName: ViewNames.Cutscene } || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return; // its end would take the screen back
 
         (capturePercent, cannisterEffectivenessPercent) = (0, 1);
         (this.dino, body, playerManager) = (dino, dino.Object, player);
