@@ -18,7 +18,7 @@ public static class LogFile
         try
         {
             Directory.CreateDirectory(folder);
-            string file = System.IO.Path.Combine(folder, $"log {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH.mm.ss.fff}.txt");
+            string file = System.IO.Path.Combine(folder, $"log {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH.mm.ss.ffffff}.txt");
             var writer = new StreamWriter(file, append: true) { AutoFlush = true };
             path.Value = file;
             foreach (var entry in Log.Entries) Write(writer, entry);

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps the player, riding or on foot, out of dinosaurs: he slows down before them and glides along them. Only who moves gives way,
+/// Keeps the player, riding or on foot, out of dinosaurs and people: he slows down before them and glides along them. Only who moves gives way,
 /// so nobody is shoved about by another player; and who keeps pressing on squeezes through, so nobody is hemmed in.
 /// </summary>
 sealed class Jostling
@@ -12,6 +12,8 @@ sealed class Jostling
 
     /// <summary>With less than this share of his pace he gets nowhere; after so many seconds of it he squeezes through, that fast.</summary>
     const float stuckBelow = 0.5f, patience = 3, squeezingSpeed = 3;
+
+    const float shoulders = 0.45f;
 
     float blockedFor;
     double movedAt = double.NegativeInfinity;
@@ -35,18 +37,25 @@ sealed class Jostling
             var other = BattleEntity.All[i];
             if (other == self || MathF.Abs(other.Object.Position.Y - me.Middle.Y) > mostAbove || !IsSolid(other)) continue;
 
-            float gap = me.GapTo(Footprint.Of(other.Object), out var away) + touch;
-            if (isOnFoot && gap < -me.Radius) continue; // from under a belly every way leads out
-
-            velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
-            if (gap < 0) wayOut -= away * gap;
-            touches |= gap < touch;
+            GiveWay(Footprint.Of(other.Object));
         }
+        for (int i = 0; i < NPC.All.Count; i++)
+            if (NPC.All[i].Alive() is { Stands: true, Object.Position: var place } && MathF.Abs(place.Y - me.Middle.Y) <= mostAbove) GiveWay(new(place, default, shoulders, shoulders));
 
         bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
         blockedFor = mayPass && moves && touches && (isSqueezing || isStuck) ? blockedFor + Time.Delta : 0;
         if (blockedFor > patience) return (AtMost(wanted, MathF.Max(squeezingSpeed, velocity.Length())), default);
         return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta));
+
+        void GiveWay(in Footprint other)
+        {
+            float gap = me.GapTo(other, out var away) + touch;
+            if (isOnFoot && gap < -me.Radius) return; // from under a belly every way leads out
+
+            velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
+            if (gap < 0) wayOut -= away * gap;
+            touches |= gap < touch;
+        }
     }
 
     /// <summary>Not the dead, the hidden, those who are thrown, or who charge through everybody.</summary>

@@ -108,7 +108,7 @@ public sealed class PreferenceTests : IDisposable
             again.Do(() =>
             {
                 int saved = Preferences.Plain.GetInt("0");
-                Assert.InRange(saved, last, last + 1);
+                Assert.True(saved >= last && saved <= last + 1, $"{saved} of {last}: {Preferences.News} {string.Join(';', Directory.GetFiles(saves))} {string.Join(';', Engine.Log.Entries.Select(e => e.Text))}");
                 for (int key = 0; key < SaveWriter.Keys; key++)
                 {
                     Assert.Equal(saved, Preferences.Plain.GetInt($"{key}"));

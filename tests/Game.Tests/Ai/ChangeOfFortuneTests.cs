@@ -10,6 +10,8 @@ public sealed class ChangeOfFortuneTests : IDisposable
 
     readonly GameHost game = GameHost.InBase();
 
+    public ChangeOfFortuneTests() => game.SendHerdsAway();
+
     static Rider Rider => Game.LocalRider!;
 
     public void Dispose() => game.Dispose();

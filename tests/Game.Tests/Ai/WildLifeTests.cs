@@ -7,6 +7,8 @@ public sealed class WildLifeTests : IDisposable
 
     readonly GameHost game = GameHost.InBase();
 
+    public WildLifeTests() => game.SendHerdsAway();
+
     static Rider Rider => Game.LocalRider!;
 
     public void Dispose() => game.Dispose();

@@ -12,9 +12,9 @@ public sealed class BodyTests : IDisposable
     {
         game = match.NewPlayer("Ann");
         match.Run(1);
+        game.SendHerdsAway();
         game.Do(() =>
         {
-            foreach (var herd in Objects.All<DinoMob>().ToArray()) Objects.Destroy(herd.Object);
             Game.LocalRider!.joyPawn.MoveTo(OnGround(new(-90, 0, -158)));
             Game.LocalRider.Object.Rotation = Quaternion.Identity;
         });
@@ -70,6 +70,15 @@ public sealed class BodyTests : IDisposable
         Assert.InRange(LeastGap(other, 3), -0.35f, 0.1f);
         match.Run(7);
         Assert.True(mount.Object.Position.Z > other.Object.Position.Z + 3);
+    }
+
+    [Fact]
+    public void A_person_in_his_way_stops_him()
+    {
+        var person = game.Do(() => Objects.Copy(NPCSpawner.Instance.malePrefab, OnGround(meadow + new Vector3(0, 0, 10)), Quaternion.Identity));
+        game.Do(() => Input.Set(Key.W, true));
+        match.Run(2.5f);
+        Assert.InRange(game.Do(() => Footprint.Of(mount.Object).DistanceTo(person.Position)), 0, 1.5f);
     }
 
     [Fact]

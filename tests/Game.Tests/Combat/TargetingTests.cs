@@ -5,6 +5,8 @@ public sealed class TargetingTests : IDisposable
 {
     readonly GameHost game = GameHost.InBase();
 
+    public TargetingTests() => game.SendHerdsAway();
+
     public void Dispose() => game.Dispose();
 
     static Rider Player => Game.LocalRider!;
@@ -23,7 +25,7 @@ public sealed class TargetingTests : IDisposable
     Dino Wild(string kind, float distance, float aside = 0) => game.Do(() =>
     {
         var dino = DinoSpawner.SpawnAIDino(Record(kind, 1), null, Ahead(distance, aside), Quaternion.Identity, true, isOwnedByPlayer: false);
-        dino.AI!.Enabled = false;
+        dino.DisableDinoAI();
         return dino;
     });
 

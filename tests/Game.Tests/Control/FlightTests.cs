@@ -56,6 +56,16 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Who_lets_go_of_the_stick_just_above_the_ground_stands_on_it()
+    {
+        Climb(-1, 5);
+        Climb(1, 0.15f);
+        Assert.True(pawn.isFlying);
+        Climb(0, 2);
+        Assert.False(pawn.isFlying);
+    }
+
+    [Fact]
     public void A_fight_that_ends_while_the_stick_is_away_does_not_keep_him_on_the_ground()
     {
         Climb(-1, 5);

@@ -20,6 +20,7 @@ public class SightTests
         foreach (string area in new[] { "Base", "Jungle", "Snow" })
         {
             if (area != "Base") Travel(game, area);
+            game.SendHerdsAway();
             var gate = game.Do(() => Game.LocalRider!.Object.Position);
             for (int i = 0; i < places; i++)
             {

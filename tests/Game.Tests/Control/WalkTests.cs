@@ -62,6 +62,28 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Plants_that_he_gathers_are_no_steps()
+    {
+        game.Do(() =>
+        {
+            var herb = Objects.All<CraftingResource>().First(plant => plant.Object.Name.StartsWith("Herb"));
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Beside") { Position = herb.Object.Position + 4 * Vector3.UnitX });
+        });
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        bool goesThere = false;
+        float highest = 0;
+        for (int i = 0; i < 50; i++)
+        {
+            game.Run(0.1f);
+            goesThere |= pawn.moveMode == MoveMode.Tap;
+            highest = MathF.Max(highest, game.Do(() => pawn.Object.Position.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(pawn.Object.Position)));
+        }
+        Assert.True(goesThere);
+        Assert.InRange(highest, 0, 0.2f);
+    }
+
+    [Fact]
     public void He_stands_while_the_player_reads_a_menu()
     {
         game.Do(() => Input.Set(Key.W, true));

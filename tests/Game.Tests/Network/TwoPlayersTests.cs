@@ -198,6 +198,8 @@ public sealed class TwoPlayersTests : IDisposable
     public void When_his_dinosaur_goes_all_see_him_on_foot_and_then_on_the_next(float on, float off)
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        ann.SendHerdsAway();
+        bob.SendHerdsAway();
         var (dino, rider) = (Ride(ann), OwnRider(ann));
         ann.Do(rider.DismountInstant);
         Run(1);

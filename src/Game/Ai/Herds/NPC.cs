@@ -5,11 +5,19 @@ public sealed class NPC : Component
 {
     const float besideDino = 2;
 
+    static readonly PerGame<List<NPC>> all = new(() => []);
+
     bool isRider;
     IKHandler ikHandler = null!;
     SinkAndDestroy sinkAndDestoy = null!;
 
+    /// <summary>Those in the game now.</summary>
+    public static IReadOnlyList<NPC> All => all.Value;
+
     public Animator animator { get; private set; } = null!;
+
+    /// <summary>On his own feet, in the way of others.</summary>
+    public bool Stands => !isRider && Object.IsActive;
 
     Dino? mountedDino { get => field.Alive(); set; }
 
@@ -58,6 +66,9 @@ public sealed class NPC : Component
         ikHandler = Object.Get<IKHandler>()!;
         sinkAndDestoy = Object.Get<SinkAndDestroy>()!;
     }
+
+    protected override void OnEnabled() => all.Value.Add(this);
+    protected override void OnDisabled() => all.Value.Remove(this);
 
     protected override void Tick()
     {

@@ -10,8 +10,16 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
     const float landsBelow = 5, feetLeaveGround = 0.5f, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
 
+    /// <summary>Whoever flies so low without climbing comes down, as if the stick were pushed this far.</summary>
+    const float restsBelow = 0.6f, comesToRest = -0.4f;
+
+    /// <summary>How far he feels for a wall that holds him up.</summary>
+    const float feels = 6;
+
     /// <summary>Wings answer the sticks with this rate per second.</summary>
     const float answer = 3.5f;
+
+    static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "floor", "Obstacle", "Tree");
 
     public event Action<bool>? OnFlyingChanged;
     public event Action<float>? OnFlyingAltitudeChanged;
@@ -56,10 +64,12 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
         float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
-        bool isAloft = height > feetLeaveGround || animator.GetFloat(AnimationManager.LIFT_OFF) > 0; // first it crouches
+        if (climb == 0 && height < restsBelow) climb = comesToRest;
+        bool isAloft = climb < 0 || height > feetLeaveGround || animator.GetFloat(AnimationManager.LIFT_OFF) > 0; // first it crouches
         sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(answer * Time.Delta, 0, 1));
 
-        joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * sticks.X * Time.Delta);
+        float turn = sticks.X + (steering.X == 0 ? AlongWall(steering.Y) : 0);
+        joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * turn * Time.Delta);
         var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y)
             + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
         joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering.X, Time.Delta * 5);
@@ -128,6 +138,15 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
     /// <summary>He sits on nothing any more.</summary>
     public void Reset() => isFlying = false;
+
+    /// <summary>Who flies at a rock and gets nowhere turns to the side on which it is less in the way: -1 to the left, 1 to the right.</summary>
+    float AlongWall(float forward)
+    {
+        var (model, pace) = (joyPawn.Model, (joyPawn.vel with { Y = 0 }).Length());
+        if (forward <= 0 || pace > joyPawn.MovementProfile.horizontalflyingTopSpeed * sticks.Y / 2) return 0;
+        if (!Physics.Ray(joyPawn.Object.Position + Vector3.UnitY, model.Forward with { Y = 0 }, out var wall, feels, solid, TriggerRule.Ignore)) return 0;
+        return Vector3.Dot(wall.Normal, model.Right) < 0 ? -1 : 1;
+    }
 
     /// <summary>Into the turn, and up or down with the way.</summary>
     void Lean()

@@ -58,7 +58,7 @@ public sealed class AttackingSubState : IState
             if (distance < snout * tooNear) StepBack(target.Object);
             FaceAndAttack(target);
         }
-        else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position, isBelow: skin.DistanceTo(Body.Position) < reach);
+        else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position, isBelow: skin.DistanceTo(Body.Position) < reach || IsInTheAir(reach));
     }
 
     public void StateEnd() { }
@@ -89,6 +89,9 @@ public sealed class AttackingSubState : IState
             (breath, circling) = (Chance.Range(0.4f, 1.2f), Chance.Range(0, 2) == 0 ? circlingSpeed : -circlingSpeed);
         }
     }
+
+    /// <summary>Wherever it runs then, it gets no nearer.</summary>
+    bool IsInTheAir(float reach) => attackingState.targettedRider is { joyPawn: { isFlying: true } pawn } && pawn.currentHeightAboveGround > reach;
 
     /// <summary>It follows neither too far from home nor after somebody who got away, be it into the air.</summary>
     void ChaseOrStop(Vector3 target, bool isBelow)
