@@ -128,7 +128,7 @@ public sealed class TargetingTests : IDisposable
     [Fact]
     public void A_heavy_blow_that_was_never_struck_does_not_make_the_light_one_dear()
     {
-        Wild("StegosaurusA", 18);
+        Wild("StegosaurusA", 14);
         Ride();
         game.Do(() => Input.Set(Key.Space, true));
         Assert.True(game.Player.RunUntil(() => Player.targetActionAI.HasTarget, 3));
