@@ -87,6 +87,42 @@ public class HealingTests
     }
 
     [Fact]
+    public void Whoever_is_exchanged_far_from_home_recovers_there_and_not_under_the_rider()
+    {
+        using var game = GameHost.InBase();
+        SetClock clock = new(new(2030, 1, 1, 12, 0, 0));
+        game.Do(() =>
+        {
+            TimeProvider.Instance = clock;
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3);
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+        });
+        AddHurtDino(game);
+        var dinos = game.Do(() => HabitatManager.Instance.GetAllInhabitants());
+        Ride(dinos[0]);
+        Travel(SceneNames.JUNGLE_SCENE);
+        game.Do(() => dinos.ForEach(static dino => dino.CurrentHealth = 100));
+        Ride(dinos[1]);
+        clock.Time = clock.Time.AddMinutes(10);
+        Travel(SceneNames.BASE_SCENE);
+        game.Do(() => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
+        int gain = HPRegen.PerTime(dinos[0].Stats.TotalHealth, 600);
+        Assert.Equal((true, true), (dinos[0].CurrentHealth >= 100 + gain, dinos[1].CurrentHealth < 100 + gain / 2));
+
+        void Ride(PlayerDino dino)
+        {
+            game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
+            game.Run(1);
+        }
+
+        void Travel(string area)
+        {
+            game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
+            game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 30);
+        }
+    }
+
+    [Fact]
     public void One_that_is_ridden_when_the_game_ends_recovers_from_then_on()
     {
         string saves = Directory.CreateTempSubdirectory("healing").FullName;

@@ -212,8 +212,11 @@ sealed class RandomKeeper : IDisposable
 
         var answer = dice.OneOf([question.sellButton, question.sendToPenButton, question.sendToHabitatButton]);
         if (answer.Clicks.Count == 0) return;
-        if (answer == question.sellButton) owned--;
         answer.Clicks.Run();
+        if (answer != question.sellButton) return;
+
+        owned--;
+        Objects.All<SystemDialogPopup>().Last().GetAcceptButtonTransform()!.Get<Button>()!.Clicks.Run(); // he is sure
     }
 
     void Build()

@@ -19,6 +19,7 @@ public sealed class DinoRegenerationController : Component
         dinoRegenerator.OnHealTick += RememberHealing;
         HabitatManager.OnDinoAdded += Welcome;
         HabitatManager.OnDinoRemoved += SayGoodbye;
+        HabitatManager.OnInhabitantCountChanged += HearFromHome;
     }
 
     protected override void OnStarted()
@@ -34,6 +35,7 @@ public sealed class DinoRegenerationController : Component
     {
         HabitatManager.OnDinoAdded -= Welcome;
         HabitatManager.OnDinoRemoved -= SayGoodbye;
+        HabitatManager.OnInhabitantCountChanged -= HearFromHome;
         if (OversightModel.Instance.Alive() is { } model) model.PlayerXpBank.PlayerLevelChanged -= BeginWithRank;
     }
 
@@ -83,6 +85,22 @@ public sealed class DinoRegenerationController : Component
             data.Delete();
         }
         else data.Save(outside: true);
+    }
+
+    /// <summary>While the player is elsewhere nobody sees them come and go.</summary>
+    void HearFromHome()
+    {
+        if (HabitatManager.Instance is not { builtHabitatsInScene.Count: 0 } home) return;
+
+        foreach (var data in playerDinoDatabase.Values)
+        {
+            if (home.GetPlayerDinoByID(data.Id) is not { } dino || home.habitatFacility.GetEntityIsPresent(dino) != data.OutsideHabitat) continue;
+
+            bool goesOut = !data.OutsideHabitat;
+            if (goesOut) data.Dino = Game.CurrentOutOfHabitatDino;
+            HealForTimeSince(data);
+            data.Save(goesOut);
+        }
     }
 
     void RememberHealing(Dino dino)
