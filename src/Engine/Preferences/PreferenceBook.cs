@@ -22,7 +22,7 @@ sealed class PreferenceBook
     }
 
     SaveFile? file;
-    Writing? writing;
+    Writing? writing, copying;
     double notBefore, copyAt = 10;
     int written, holds;
     bool isFailing;
@@ -71,19 +71,25 @@ sealed class PreferenceBook
     }
 
     bool HasWork => Plain.HasChanged || Protected.HasChanged || IsCopyDue;
-    bool IsCopyDue => written > 0 && Time.RealSinceStart >= copyAt;
+    bool IsCopyDue => written > 0 && Time.RealSinceStart >= copyAt && copying is null or { IsDone.IsSet: true };
 
     void BeginWriting(SaveFile to)
     {
-        if (IsCopyDue)
-        {
-            (written, copyAt) = (0, Time.RealSinceStart + secondsBetweenCopies);
-            Begin([], to.Tidy);
-            return;
-        }
         var changes = TakeChanges();
         written += changes.Count;
-        Begin(changes, () => to.Write(changes));
+        if (!IsCopyDue)
+        {
+            writing = Begin(changes, () => to.Write(changes));
+            return;
+        }
+        (written, copyAt) = (0, Time.RealSinceStart + secondsBetweenCopies);
+        writing = Begin(changes, () =>
+        {
+            to.Tidy(); // first: it makes room on a full disk
+            if (changes.Count > 0) to.Write(changes);
+        });
+        var all = to.All;
+        copying = Begin([], () => to.Copy(all));
     }
 
     /// <summary>A frame is over when it is on disk; it was written while the picture was drawn.</summary>
@@ -91,7 +97,7 @@ sealed class PreferenceBook
     {
         if (writing is null) return;
 
-        if (writing.Changes.Count is > 0 and < small) writing.IsDone.Wait();
+        if (writing.Changes.Count < small) writing.IsDone.Wait();
         HasFinished();
     }
 
@@ -128,17 +134,23 @@ sealed class PreferenceBook
         SaveNow();
         if (file is null) return;
 
+        copying?.IsDone.Wait();
         writing = new Writing([]);
-        Do(writing, file.Tidy);
-        HasFinished();
+        Do(writing, () =>
+        {
+            file.Copy(file.All);
+            file.Tidy();
+        });
+        TellIfNotCopied(writing);
         file.Close();
         file = null;
     }
 
-    void Begin(List<PreferenceChange> changes, Action write)
+    static Writing Begin(List<PreferenceChange> changes, Action write)
     {
-        var next = writing = new Writing(changes);
-        Background.Run(() => Do(next, write), static _ => { }, static _ => { });
+        var next = new Writing(changes);
+        Background.Run(() => Do(next, write), _ => TellIfNotCopied(next), static _ => { });
+        return next;
     }
 
     static bool Do(Writing piece, Action write)
@@ -155,6 +167,11 @@ sealed class PreferenceBook
         return piece.Failure is null;
     }
 
+    static void TellIfNotCopied(Writing piece)
+    {
+        if (piece is { Changes.Count: 0, Failure: { } failure }) Log.Warning($"The saves could not be copied: {failure.Message}");
+    }
+
     /// <summary>What could not be written is tried again later, with what has changed since.</summary>
     bool HasFinished()
     {
@@ -162,11 +179,8 @@ sealed class PreferenceBook
 
         var (changes, failure) = (writing.Changes, writing.Failure);
         writing = null;
-        if (changes.Count == 0)
-        {
-            if (failure is not null) Log.Warning($"The saves could not be copied: {failure.Message}");
-            return true;
-        }
+        if (changes.Count == 0) return true;
+
         if (failure is not null)
         {
             notBefore = Time.RealSinceStart + retrySeconds;

@@ -27,6 +27,7 @@ sealed class SaveDatabase : IDisposable
     public Dictionary<string, object> Plain { get; } = [];
     public Dictionary<string, object> Protected { get; } = [];
     public int Count => Plain.Count + Protected.Count;
+    public PreferenceChange[] All => [.. Plain.Select(static entry => new PreferenceChange(false, entry.Key, entry.Value)), .. Protected.Select(static entry => new PreferenceChange(true, entry.Key, entry.Value))];
 
     /// <summary>Keys whose values cannot be read.</summary>
     public List<string> Damaged { get; } = [];
@@ -109,21 +110,18 @@ sealed class SaveDatabase : IDisposable
     /// <summary>Brings what was written behind the file into it. The disk may take its time for that.</summary>
     public void Tidy() => Run("PRAGMA wal_checkpoint(TRUNCATE)");
 
-    /// <summary>The copy takes the place of another one only after it was read once more and found whole.</summary>
-    public void CopyTo(string copy)
+    /// <summary>A new file with these values, read once more and found whole. A power failure after this leaves it as it is.</summary>
+    public static void Create(string path, IReadOnlyCollection<PreferenceChange> values)
     {
-        string unfinished = copy + ".new";
-        File.Delete(unfinished);
-        using (var command = Command("VACUUM INTO $file", "$file")) Run(command, unfinished);
-        using (var written = new SaveDatabase(unfinished))
-            if (!written.IsWhole || written.sum != sum) throw new IOException("what was written is not what was read");
-        Flush(unfinished);
-        File.Move(unfinished, copy, overwrite: true);
-    }
-
-    /// <summary>A power failure after this leaves it as it is.</summary>
-    public static void Flush(string path)
-    {
+        File.Delete(path);
+        using (var next = new SaveDatabase(path))
+        {
+            next.Use();
+            next.Write(values);
+        }
+        using (var written = new SaveDatabase(path))
+            if (!written.IsWhole || written.Count != values.Count) throw new IOException("what was written is not what was read");
+        File.Delete(path + "-wal"); // empty: reading leaves it
         using var file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
         RandomAccess.FlushToDisk(file);
     }

@@ -16,6 +16,7 @@ sealed class SaveFile
 
     public Dictionary<string, object> Plain => saves.Plain;
     public Dictionary<string, object> Protected => saves.Protected;
+    public PreferenceChange[] All => saves.All;
 
     /// <summary>What the player should know, if something was lost.</summary>
     public SaveNews? News { get; private set; }
@@ -43,11 +44,14 @@ sealed class SaveFile
         mark.Write(saves.SavedAt);
     }
 
-    /// <summary>Leaves all in one file, and a good copy beside it.</summary>
-    public void Tidy()
+    /// <summary>Leaves all in one file.</summary>
+    public void Tidy() => saves.Tidy();
+
+    /// <summary>Does not touch the file itself: the game can write into it meanwhile.</summary>
+    public void Copy(PreferenceChange[] all)
     {
-        saves.Tidy();
-        saves.CopyTo(copy);
+        SaveDatabase.Create(copy + ".new", all);
+        File.Move(copy + ".new", copy, overwrite: true);
     }
 
     public void Close()
@@ -65,6 +69,7 @@ sealed class SaveFile
             foreach (string key in found.Damaged) Log.Warning($"The preference '{key}' is damaged");
             News = Repair(found);
             found = new SaveDatabase(file);
+            mark.Write(found.SavedAt); // a clock that was ahead would have it repaired at every start
         }
         found.Use();
         return found;
@@ -97,17 +102,10 @@ sealed class SaveFile
     void Replace(SaveDatabase with, bool copyIsGood)
     {
         string unfinished = file + ".new", aside = Path.Combine(Path.GetDirectoryName(file)!, $"damaged {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH.mm.ss}");
-        File.Delete(unfinished);
-        using (var next = new SaveDatabase(unfinished))
-        {
-            next.Use();
-            next.Write([.. with.Plain.Select(entry => new PreferenceChange(false, entry.Key, entry.Value)), .. with.Protected.Select(entry => new PreferenceChange(true, entry.Key, entry.Value))]);
-        }
-        SaveDatabase.Flush(unfinished);
+        SaveDatabase.Create(unfinished, with.All);
         if (!copyIsGood)
         {
-            File.Copy(unfinished, copy + ".new", overwrite: true);
-            SaveDatabase.Flush(copy + ".new");
+            SaveDatabase.Create(copy + ".new", with.All);
             if (File.Exists(copy)) File.Move(copy, aside + " copy.db", overwrite: true);
             File.Move(copy + ".new", copy);
         }

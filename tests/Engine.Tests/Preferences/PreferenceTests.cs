@@ -98,6 +98,7 @@ public sealed class PreferenceTests : IDisposable
             start.Environment[SaveWriter.Variable] = saves;
             using var process = Process.Start(start)!;
             int last = int.Parse((await process.StandardOutput.ReadLineAsync())!);
+            for (int tidiesUp = last + 599; time % 2 == 0 && last < tidiesUp;) last = int.Parse((await process.StandardOutput.ReadLineAsync())!);
             await Task.Delay((game * 5 + time) * 3);
             process.Kill();
             while (await process.StandardOutput.ReadLineAsync() is { } line)
