@@ -239,7 +239,10 @@ public sealed class GameManager : Component
     {
         yield return Wait.NextFrame;
         yield return Wait.Until(static () => !SceneLoader.loadingScene && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow });
-        if (StoryPlay.GoesOn && Game.LocalRider is { MountedDino: null } && HabitatManager.Instance.InhabitantCount > 0) UIFramework.Instance?.ShowInfo("Your dinosaur rests at home. Press R to fetch it");
+        if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) yield break;
+
+        bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
+        UIFramework.Instance?.ShowInfo(isOutside ? "Call your dinosaur with R" : "Your dinosaur rests at home. Press R to fetch it");
     }
 
     void RespawnPlayerAndDino(Dino dino)

@@ -6,8 +6,6 @@ public sealed class WhistleButton : Component
     /// <summary>On another object than this one, which must go on looking.</summary>
     public Button button = null!;
 
-    const float hintAfter = 2;
-
     Rider? rider;
 
     [ByName] public void OnPressed() => PlayerSpawner.instance?.localPlayerRiderScript?.Whistle();
@@ -23,21 +21,9 @@ public sealed class WhistleButton : Component
     protected override void OnDestroyed()
     {
         if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= PlayerSpawner_PlayerSpawned;
-        rider.Alive()?.OnPlayerRespawned -= TellHowToCall;
     }
 
-    void PlayerSpawner_PlayerSpawned()
-    {
-        rider.Alive()?.OnPlayerRespawned -= TellHowToCall;
-        rider = PlayerSpawner.instance?.localPlayerRiderScript;
-        rider.Alive()?.OnPlayerRespawned += TellHowToCall;
-    }
-
-    /// <summary>After a defeat he stands alone in the village.</summary>
-    void TellHowToCall() => this.PerformActionAfterDelay(() =>
-    {
-        if (CanShow()) UIFramework.Instance?.ShowInfo("Call your dinosaur with R");
-    }, hintAfter);
+    void PlayerSpawner_PlayerSpawned() => rider = PlayerSpawner.instance?.localPlayerRiderScript;
 
     bool CanShow() => !MountButton.CanMount && rider.Alive() is { lastMountedDino: { OutOfHabitat: true, Dead: false }, followingDino: null } walker && walker.MountedDino is null or { IsMounted: false };
 }
