@@ -65,11 +65,9 @@ partial class DevConsole
 
     void AddSceneCommands()
     {
-        foreach (var scene in environmentScenes)
+        foreach (var scene in AreaProgressionData.Instance.areaList.Select(static area => area.scene))
         {
             string name = scene.SceneName.ToLowerInvariant();
-            if (string.IsNullOrWhiteSpace(name)) continue;
-
             AddActionCommand("load" + name, () => SceneLoader.PrepareAndLoadNewScene(scene, RoomType.Normal));
             AddActionCommand("survival" + name, () => SceneLoader.PrepareAndLoadNewScene(scene, RoomType.Survival));
             AddActionCommand("pvp" + name, () => SceneLoader.PrepareAndLoadNewScene(scene, RoomType.TeamPvP));

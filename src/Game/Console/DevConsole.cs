@@ -22,7 +22,6 @@ public sealed partial class DevConsole : PexloNetBehaviour
     /// <summary>Several quick clicks on it open and close the line.</summary>
     public MultipleButtonPressDetector? clickDetector;
 
-    public SceneReference[] environmentScenes = [];
     public CharacterData firstDino = null!;
     public EggStore eggStore = null!;
     public QuestCompleter questCompleter = null!;

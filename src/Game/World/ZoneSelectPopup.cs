@@ -1,16 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Lets the player choose the area to travel to. The one where he is does not show, and the snow opens late in the story.</summary>
+/// <summary>Lets the player choose the area to travel to.</summary>
 public sealed class ZoneSelectPopup : PopupWindow
 {
     static readonly PerGame<ZoneSelectPopup?> instance = new(() => null);
 
-    /// <summary>Each has the gate to its area, and lies in an object of its own that comes and goes with it.</summary>
-    public Button baseButton = null!, jungleButton = null!, snowButton = null!;
     public Label headerLabel = null!;
     public string travelNonPvPText = "Where to?", travelPvPText = "Where to fight?";
-    public SceneObject SnowButtonLockedSprite = null!;
-    public Label snowRequiredRankLabel = null!;
+    public Template areaCard = null!;
     public Grid areaButtonGrid = null!;
     public Button spawnPointToggleButton = null!;
 
@@ -20,11 +17,15 @@ public sealed class ZoneSelectPopup : PopupWindow
     /// <summary>Every time it shows, the buttons lead to the rooms of the story again.</summary>
     public bool resetTargetRoomTypeOnRefresh = true;
 
+    readonly List<AreaCard> cards = [];
     ParticleSystem? indicatorEmission;
     bool isLoadingPVPScenes;
-    string rankRequiredStr = "";
 
     public static ZoneSelectPopup? Instance => instance.Value.Alive();
+
+    public Button baseButton => ButtonTo(AreaKey.Base);
+    public Button jungleButton => ButtonTo(AreaKey.Jungle);
+    public Button snowButton => ButtonTo(AreaKey.Snow);
 
     public override void Show()
     {
@@ -42,9 +43,7 @@ public sealed class ZoneSelectPopup : PopupWindow
     public void Refresh()
     {
         if (resetTargetRoomTypeOnRefresh) SetToLoadNonPVPScenes();
-        RefreshSnowButton(isPVP: !resetTargetRoomTypeOnRefresh);
-        foreach (var (button, scene) in Areas)
-            if (button.Object.Parent is { } card) card.ActiveSelf = Scenes.Active.Path != scene;
+        foreach (var card in cards) card.Refresh(isPVP: !resetTargetRoomTypeOnRefresh);
         areaButtonGrid.Reposition();
         DynamicLocalizedUILabel.On(headerLabel).SetTextFromTerm(isLoadingPVPScenes ? travelPvPText : travelNonPvPText);
         DestroyIndicatorEmission();
@@ -55,14 +54,14 @@ public sealed class ZoneSelectPopup : PopupWindow
     {
         const float circleScale = 70;
 
-        if (Array.Find(Areas, area => area.Scene == scenePath).Button.Alive() is not { } button) return;
+        if (cards.Find(card => card.Area.scene.ScenePath == scenePath) is not { } wanted) return;
 
-        ShowSeal(button);
-        var circle = indicatorEmission.Alive() ?? ParticleManager.Instance?.SpawnParticle(ParticleEffects.TutorialEmissionCircle, button.Object.Position, 0);
+        ShowSeal(wanted);
+        var circle = indicatorEmission.Alive() ?? ParticleManager.Instance?.SpawnParticle(ParticleEffects.TutorialEmissionCircle, wanted.Object.Position, 0);
         if (circle.Alive() is not { } shown) return;
 
         indicatorEmission = shown;
-        shown.Object.SetParent(button.Object);
+        shown.Object.SetParent(wanted.button.Object);
         shown.Object.SetLayerBelow(LayerTable.Widgets);
         (shown.Object.LocalPosition, shown.Object.LocalRotation, shown.Object.LocalScale) = (Vector3.Zero, Quaternion.Identity, new(circleScale));
     }
@@ -86,23 +85,25 @@ public sealed class ZoneSelectPopup : PopupWindow
         Hide();
     }
 
-    [ByName] public void ShowRankUnavailability() => UIFramework.Instance?.ShowInfo(Terms.Say("You need to be rank {RANK} to access this area", ("RANK", rankRequiredStr)));
-
-    public static bool EnableEnteringSnowScene(bool isPVP) =>
-        OversightModel.Instance is { } oversight && (isPVP ? oversight.PlayerIsBeyondQuest(3, 0) : oversight.PlayerIsBeyondQuest(10, 5));
+    public static bool EnableEnteringSnowScene(bool isPVP) => AreaProgressionData.Instance[AreaKey.Snow].IsOpen(isPVP);
 
     protected override void OnCreated()
     {
         base.OnCreated();
         instance.Value = Instance ?? this;
+        foreach (var area in AreaProgressionData.Instance.areaList)
+        {
+            var card = Interface.AddChild(areaButtonGrid.Object, areaCard).Get<AreaCard>()!;
+            card.Show(area);
+            card.button.Clicks.Add(() => TravelTo(card));
+            cards.Add(card);
+        }
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
         Scenes.ActiveChanged += RefreshOnSceneLoad;
-        LeadThere(baseButton);
-        LeadThere(jungleButton);
         Refresh();
     }
 
@@ -113,7 +114,7 @@ public sealed class ZoneSelectPopup : PopupWindow
         DestroyIndicatorEmission();
     }
 
-    (Button Button, string Scene)[] Areas => [(baseButton, SceneNames.BASE_SCENE), (jungleButton, SceneNames.JUNGLE_SCENE), (snowButton, SceneNames.SNOW_SCENE)];
+    Button ButtonTo(AreaKey area) => cards.Find(card => card.Area.areaKey == area)!.button;
 
     void RefreshOnSceneLoad(Scene before, Scene active)
     {
@@ -123,36 +124,22 @@ public sealed class ZoneSelectPopup : PopupWindow
         Hide();
     }
 
-    void RefreshSnowButton(bool isPVP)
+    void TravelTo(AreaCard card)
     {
-        bool isOpen = EnableEnteringSnowScene(isPVP);
-        SnowButtonLockedSprite.ActiveSelf = !isOpen;
-        if (isOpen)
+        bool isPVP = !resetTargetRoomTypeOnRefresh;
+        if (!card.Area.IsOpen(isPVP))
         {
-            snowButton.Clicks.Remove(ShowRankUnavailability);
-            LeadThere(snowButton);
+            UIFramework.Instance?.ShowInfo(Terms.Say("You need to be rank {RANK} to access this area", ("RANK", $"{card.Area.RequiredRank(isPVP)}")));
             return;
         }
-        rankRequiredStr = isPVP ? "3" : "11";
-        snowRequiredRankLabel.text = Terms.Say("NEEDS LVL {RANK}", ("RANK", rankRequiredStr));
-        snowButton.Clicks.Add(ShowRankUnavailability);
-        snowButton.Clicks.Remove(Hide);
-        snowButton.Clicks.Remove(GateOf(snowButton).LoadSceneInstantly);
+        Hide();
+        card.gate.LoadSceneInstantly();
     }
-
-    /// <summary>A click travels at once.</summary>
-    void LeadThere(Button button)
-    {
-        button.Clicks.Add(Hide);
-        button.Clicks.Add(GateOf(button).LoadSceneInstantly);
-    }
-
-    static ChangeSceneGate GateOf(Button button) => button.Object.Get<ChangeSceneGate>()!;
 
     void SetRooms(bool isPVP)
     {
         isLoadingPVPScenes = isPVP;
-        foreach (var gate in Object.GetAllBelow<ChangeSceneGate>(alsoInactive: true)) gate.roomType = isPVP ? RoomType.TeamPvP : RoomType.Normal;
+        foreach (var card in cards) card.gate.roomType = isPVP ? RoomType.TeamPvP : RoomType.Normal;
     }
 
     void DestroyIndicatorEmission()
@@ -162,8 +149,8 @@ public sealed class ZoneSelectPopup : PopupWindow
         ShowSeal(null);
     }
 
-    void ShowSeal(Button? wanted)
+    void ShowSeal(AreaCard? wanted)
     {
-        foreach (var (button, _) in Areas) button.Alive()?.Object.Find("Seal")?.ActiveSelf = button == wanted;
+        foreach (var card in cards) card.seal.ActiveSelf = card == wanted;
     }
 }

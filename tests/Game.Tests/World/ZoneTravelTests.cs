@@ -20,7 +20,7 @@ public class ZoneTravelTests
         game.Run(1);
     }
 
-    static string[] Shown(GameHost game) => game.Do(() => new[] { "Home", "Jungle", "Snow" }.Where(area => Objects.Named(areas + area) is not null).ToArray());
+    static string[] Shown(GameHost game) => game.Do(() => new[] { "Base", "Jungle", "Snow" }.Where(area => Objects.Named(areas + area) is not null).ToArray());
 
     [Fact]
     public void The_player_travels_to_an_area_which_then_is_no_choice_any_more()
@@ -33,7 +33,7 @@ public class ZoneTravelTests
         Assert.False(game.Do(() => Popup.Showing));
 
         Show(game);
-        Assert.Equal(["Home", "Snow"], Shown(game));
+        Assert.Equal(["Base", "Snow"], Shown(game));
     }
 
     [Fact]

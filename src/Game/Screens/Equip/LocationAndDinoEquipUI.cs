@@ -3,12 +3,10 @@ namespace PexloGames;
 /// <summary>Lets the player choose where to go and on which dinosaur, and brings him there.</summary>
 public sealed class LocationAndDinoEquipUI : Component
 {
-    /// <summary>The story takes saddled dinosaurs only, and opens the snow later than matches do.</summary>
+    /// <summary>The story takes saddled dinosaurs only, and opens some areas later than matches do.</summary>
     public bool isForStory = true;
     public LocationSelectionGrid locationSelectionGrid = null!;
     public RideableDinoSelectionGrid grid = null!;
-    public SceneObject snowLockIcon = null!;
-    public Button snowButton = null!;
 
     /// <summary>Another place, or another dinosaur.</summary>
     public event Action? Changed;
@@ -48,7 +46,7 @@ public sealed class LocationAndDinoEquipUI : Component
             return;
         }
         MountSelectedDino();
-        var to = locationSelectionGrid.SelectedCard.scene;
+        var to = locationSelectionGrid.SelectedCard.Area.scene;
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
         else SceneLoader.PrepareAndLoadNewScene(to, GameMode);
     }
@@ -71,12 +69,9 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         if (Game.LocalRider is null) return; // the page is only being made
 
-        bool isSnowOpen = ZoneSelectPopup.EnableEnteringSnowScene(isPVP: !isForStory);
-        snowLockIcon.ActiveSelf = !isSnowOpen;
-        snowButton.Enabled = isSnowOpen;
-        locationSelectionGrid.OfferLastPlaces(isForStory);
+        locationSelectionGrid.Offer(isForStory);
         grid.Fill(isForStory ? HabitatManager.Instance.GetAllRideableInhabitants() : HabitatManager.Instance.GetAllInhabitants());
-        LocationSelected(locationSelectionGrid.Suggest(isForStory, isSnowOpen));
+        LocationSelected(locationSelectionGrid.Suggest(isForStory));
     }
 
     protected override void OnDisabled() => grid.Clear();

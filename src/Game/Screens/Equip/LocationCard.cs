@@ -3,17 +3,35 @@ namespace PexloGames;
 /// <summary>An area to go to, and whether to go on there where one was last.</summary>
 public sealed class LocationCard : Component
 {
-    public SceneReference scene = null!;
-    public Sprite frameSprite = null!;
+    public Sprite frameSprite = null!, land = null!;
     public Label nameLabel = null!, lastCheckpointLabel = null!;
-    public SceneObject checkSprite = null!;
+
+    /// <summary>The lock over an area that is not open yet, and the tick for the last place.</summary>
+    public SceneObject lockIcon = null!, checkSprite = null!;
     public Colour chosenText, usualText;
 
     bool isSelected;
 
+    public AreaData Area { get; private set; } = null!;
+
     /// <summary>In English, whatever its label shows.</summary>
-    public string LocationName => nameLabel.Object.Get<LocalisedLabel>()?.Term ?? nameLabel.text;
+    public string LocationName => Area.scene.SceneName;
     public bool ContinuesFromLastPlace { get; private set; }
+    public bool IsOpen => !lockIcon.ActiveSelf;
+
+    internal void Show(AreaData area)
+    {
+        Area = area;
+        Object.Name = LocationName;
+        land.sprite = area.picture;
+        DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(LocationName);
+    }
+
+    internal void SetOpen(bool isOpen)
+    {
+        lockIcon.ActiveSelf = !isOpen;
+        Object.Get<Button>()!.Enabled = isOpen;
+    }
 
     public void SetSelected(bool isSelected)
     {

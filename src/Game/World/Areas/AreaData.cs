@@ -1,10 +1,25 @@
 namespace PexloGames;
 
-/// <summary>Who lives in an area, what grows there, and for whom it is meant.</summary>
+/// <summary>What the game knows of an area before it is loaded: travel pages, maps, music and console are made from this.</summary>
 [ContentRecord]
 public sealed class AreaData
 {
     public AreaKey areaKey;
+
+    /// <summary>The name of its scene, translated, is what players call it.</summary>
+    public SceneReference scene = new();
+
+    /// <summary>On the cards from which the player chooses where to go.</summary>
+    public string picture = "";
+
+    /// <summary>As its map camera sees it. Without one the area has no map.</summary>
+    public Texture? map;
+
+    /// <summary>The pieces of which one is played there.</summary>
+    public List<string> music = [];
+
+    /// <summary>The rank and the group of quests from which on one may go there. The story and matches open it at different times.</summary>
+    public Vector2Int opensInStory, opensInMatches;
 
     /// <summary>The lowest and the highest rank of the player.</summary>
     public Vector2Int intendedPlayerLevelRange = new(1, 10);
@@ -33,6 +48,11 @@ public sealed class AreaData
     public List<CraftingResourcesAndCraftableKeys> ResourcesFoundInArea => resourcesFoundInArea;
     public Dictionary<CraftingResourcesAndCraftableKeys, float> AverageResourceYields => averageResourceYields;
     public float TotalResourceYield => totalResourceYield;
+
+    public bool IsOpen(bool isPVP) => Opening(isPVP) is var opening && (opening == default || OversightModel.Instance?.PlayerIsBeyondQuest(opening.X, opening.Y) == true);
+
+    /// <summary>The first rank whose players all may go there.</summary>
+    public int RequiredRank(bool isPVP) => Opening(isPVP) is (var rank, var group) && group > 0 ? rank + 1 : rank;
 
     public void UpdateArea(Area area)
     {
@@ -64,4 +84,6 @@ public sealed class AreaData
         }
         resourcesFoundInArea = [.. averageResourceYields.Keys];
     }
+
+    Vector2Int Opening(bool isPVP) => isPVP ? opensInMatches : opensInStory;
 }

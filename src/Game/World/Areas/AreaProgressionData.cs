@@ -1,9 +1,15 @@
 namespace PexloGames;
 
-/// <summary>What each area offers, in the order in which players get there.</summary>
+/// <summary>All areas of the game, in the order in which players get there.</summary>
 public sealed class AreaProgressionData : DataAsset
 {
+    const string path = "areas/Progression";
+
     public List<AreaData> areaList = [];
+
+    public static AreaProgressionData Instance => Assets.Load<AreaProgressionData>(path)!;
+
+    public AreaData this[AreaKey key] => areaList.Find(data => data.areaKey == key) ?? throw new KeyNotFoundException($"{path} does not list the area {key}");
 
     public bool ContainsArea(Area area) => GetAreaData(area) is not null;
     public AreaData? GetAreaData(Area area) => areaList.Find(data => data.AreaKey == area.AreaKey);

@@ -8,6 +8,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class MapUpdater : Component
 {
+    /// <summary>Those of the areas come by themselves.</summary>
     public AssetNameToTexture sceneNamesToMapTextures = [];
     public SceneObject localPlayerIndicatorInstance = null!;
     public Template otherPlayerIndicatorPrefab = null!, questIndicatorPrefab = null!, borderLinePrefab = null!;
@@ -97,6 +98,12 @@ public sealed class MapUpdater : Component
 
         var seen = camera.ToViewport(pos);
         return new Vector2(seen.X, 1 - seen.Y);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var area in AreaProgressionData.Instance.areaList)
+            if (area.map is { } map) sceneNamesToMapTextures.TryAdd(area.scene.SceneName, map);
     }
 
     protected override void OnStarted()

@@ -14,6 +14,8 @@ public sealed class MainSceneMusicController : Component
     }
 
     public EnvironmentSceneChanger environmentSceneChanger = null!;
+
+    /// <summary>What is listed here takes the place of the area's own pieces.</summary>
     public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
     public string[] battleMusciClipsNames = [];
 
@@ -24,7 +26,12 @@ public sealed class MainSceneMusicController : Component
 
     public DinoRuntimeSet? dinoRunTimeSet { get; private set; }
 
-    protected override void OnCreated() => EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
+    protected override void OnCreated()
+    {
+        foreach (var area in AreaProgressionData.Instance.areaList)
+            if (!audioClipsBySceneRefernece.Exists(listed => listed.sceneReference == area.scene)) audioClipsBySceneRefernece.Add(new() { sceneReference = area.scene, audioClipNames = area.music });
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
+    }
 
     protected override void OnStarted()
     {

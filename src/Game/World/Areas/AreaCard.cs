@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>An area among those to which the player may travel.</summary>
+public sealed class AreaCard : Component
+{
+    public Button button = null!;
+    public ChangeSceneGate gate = null!;
+    public Sprite land = null!;
+    public Label nameLabel = null!, requiredRankLabel = null!;
+
+    /// <summary>The lock over an area that is not open yet, and the mark on the one to which a quest leads.</summary>
+    public SceneObject lockedSprite = null!, seal = null!;
+
+    public AreaData Area { get; private set; } = null!;
+
+    internal void Show(AreaData area)
+    {
+        Area = area;
+        Object.Name = area.areaKey.ToString();
+        gate.scenesToLoad = [area.scene];
+        land.sprite = area.picture;
+        DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(area.scene.SceneName);
+    }
+
+    /// <summary>Nobody travels to where he is.</summary>
+    internal void Refresh(bool isPVP)
+    {
+        Object.ActiveSelf = Scenes.Active.Path != Area.scene.ScenePath;
+        lockedSprite.ActiveSelf = !Area.IsOpen(isPVP);
+        requiredRankLabel.text = Terms.Say("NEEDS LVL {RANK}", ("RANK", $"{Area.RequiredRank(isPVP)}"));
+    }
+}
