@@ -180,7 +180,7 @@ public sealed class DialogueUI : PopupWindow
     }
 
     /// <summary>Anywhere on the screen, or with a key that confirms.</summary>
-    static bool HasTapped => Input.Touches is [{ Phase: TouchPhase.Began }, ..] || Input.WentDown(Key.Space) || Input.WentDown(Key.Enter);
+    static bool HasTapped => Input.Touches is [{ Phase: TouchPhase.Began }, ..] || KeyBindings.WentDown("Continue");
 
     void Finish()
     {

@@ -6,7 +6,7 @@ public class ButtonTests
     public void A_button_answers_its_key_unless_the_player_writes()
     {
         using var ui = new InterfaceHost("""
-            "Whistle": { "size": 40, "Button": {}, "ButtonKey": { "key": "R" }, "ButtonEffectEventEmitter": {}, "GraphicEffectEventListener": {}, "ButtonEffectScale": {} },
+            "Whistle": { "size": 40, "Button": {}, "ButtonKey": { "key": "Mount" }, "ButtonEffectEventEmitter": {}, "GraphicEffectEventListener": {}, "ButtonEffectScale": {} },
             "Name": { "template": "ui/Input", "x": 300 }
             """);
         int clicks = 0;
@@ -22,6 +22,15 @@ public class ButtonTests
         ui.Do(() => ui.Get<TextInput>("Name").IsSelected = true);
         ui.Game.Player.Press(Key.R);
         Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void No_key_does_two_things_and_what_confirms_may_also_be_a_deed()
+    {
+        using var ui = new InterfaceHost("");
+        ui.Do(() => Assert.All(
+            Assets.Load<KeyBindings>("Keys")!.actions.Keys.Where(static action => action != "Continue").SelectMany(static action => KeyBindings.Of(action).Select(key => (Key: key, Action: action))).ToLookup(static one => one.Key, static one => one.Action),
+            static actions => Assert.Single(actions)));
     }
 
     [Fact]

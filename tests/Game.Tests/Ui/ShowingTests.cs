@@ -32,7 +32,7 @@ public class ShowingTests
     {
         using var ui = new InterfaceHost("""
             "Group": { "UIParent": {}, "children": { "Plate": { "size": 100, "UITween": {}, "children": {
-                "Go": { "size": 50, "Button": {}, "ButtonKey": { "key": "G" }, "AndroidBackButton": {} } } } } }
+                "Go": { "size": 50, "Button": {}, "ButtonKey": { "key": "Sneak" }, "AndroidBackButton": {} } } } } }
             """);
         var group = ui.Get<UIParent>("Group");
         int clicks = 0;
@@ -42,7 +42,7 @@ public class ShowingTests
             ui.Do(step);
             ui.Game.Run(seconds);
             ui.Game.Player.Tap(new(640, 360));
-            ui.Game.Player.Press(Key.G);
+            ui.Game.Player.Press(Key.C);
             ui.Game.Player.Press(Key.Escape);
             Assert.Equal(heard, clicks);
         }

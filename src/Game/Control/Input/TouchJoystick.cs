@@ -14,7 +14,8 @@ public sealed class TouchJoystick : Component
     /// <summary>Above 1, small moves count for less.</summary>
     public float power = 1;
 
-    public List<Key> left = [], right = [], down = [], up = [];
+    /// <summary>What pushes it, as the list of keys calls it.</summary>
+    public string left = "", right = "", down = "", up = "";
 
     /// <summary>x is to the right and y up, each from -1 to 1.</summary>
     public Vector3 GetAxis()
@@ -42,10 +43,5 @@ public sealed class TouchJoystick : Component
         stick.Push(way.LengthSquared() > 1 ? way / way.Length() : way);
     }
 
-    static int Held(List<Key> keys)
-    {
-        foreach (var key in keys)
-            if (Input.IsHeld(key)) return 1;
-        return 0;
-    }
+    static int Held(string action) => KeyBindings.AreHeld(action) ? 1 : 0;
 }

@@ -1,9 +1,11 @@
 namespace PexloGames;
 
-/// <summary>W, A, S, D and the arrows as a direction.</summary>
+/// <summary>The keys to walk with, as a direction.</summary>
 static class WalkingKeys
 {
-    public static Vector3 Direction => new Vector3(Input.AxisRaw("Horizontal"), Input.AxisRaw("Vertical"), 0).Normalised();
-    public static bool WentDown => Input.WentDown(Key.W) || Input.WentDown(Key.A) || Input.WentDown(Key.S) || Input.WentDown(Key.D);
-    public static bool AreHeld => Input.IsHeld(Key.W) || Input.IsHeld(Key.A) || Input.IsHeld(Key.S) || Input.IsHeld(Key.D);
+    public static Vector3 Direction => new Vector3(Held("Right") - Held("Left"), Held("Ahead") - Held("Back"), 0).Normalised();
+    public static bool WentDown => KeyBindings.WentDown("Ahead") || KeyBindings.WentDown("Left") || KeyBindings.WentDown("Back") || KeyBindings.WentDown("Right");
+    public static bool AreHeld => KeyBindings.AreHeld("Ahead") || KeyBindings.AreHeld("Left") || KeyBindings.AreHeld("Back") || KeyBindings.AreHeld("Right");
+
+    static int Held(string action) => KeyBindings.AreHeld(action) ? 1 : 0;
 }

@@ -30,7 +30,7 @@ public sealed class AndroidBackEventManager : Component
 
     protected override void Tick()
     {
-        if (Input.WentDown(Key.Escape)) FindBackButtonAndTrigger();
+        if (KeyBindings.WentDown("Leave")) FindBackButtonAndTrigger();
     }
 
     /// <summary>Not what has shrunk to nothing, and not the menu that stays visible below a popup.</summary>

@@ -3,23 +3,16 @@ namespace PexloGames;
 /// <summary>A key of the keyboard, or one of several, that presses the button beside it, as a finger would.</summary>
 public sealed class ButtonKey : Component
 {
-    /// <summary>Letters, digits, or other keys by their names, with a space between them. Empty is none.</summary>
+    /// <summary>What the button does, as the list of keys calls it. Empty is none.</summary>
     public string key = "";
 
-    Key[] wanted = [];
     Key? pressed;
-
-    protected override void OnCreated()
-    {
-        foreach (string name in key.Split(' '))
-            if (Enum.TryParse<Key>(name is [>= '0' and <= '9'] ? "Digit" + name : name, out var known)) wanted = [.. wanted, known];
-    }
 
     protected override void Tick()
     {
         if (pressed is null)
         {
-            foreach (var own in wanted)
+            foreach (var own in KeyBindings.Of(key))
                 if (Input.WentDown(own) && CanBePressed)
                 {
                     Press(own);
