@@ -14,6 +14,9 @@ public sealed class GameManager : Component
 
     static readonly PerGame<GameManager?> live = new(() => null);
 
+    /// <summary>How the player goes on after the latest death, until he has.</summary>
+    Action? afterDeath;
+
     public GameStateMachine gameStateMachine = null!;
     public ButtonDisabler combatButtonDisabler = null!;
     public SceneReference baseSceneReference = new(SceneNames.BASE_SCENE);
@@ -47,10 +50,6 @@ public sealed class GameManager : Component
     public bool CanToggleVisibilityOnCombatChange { get; set; } = true;
     public bool PlayerVisibilityToggle { get; private set; } = true;
 
-    /// <summary>What is still to come after a death.</summary>
-    public Action? HandleDeadDinoHandler { get; private set; }
-    public Action? PvPRespawnHandler { get; private set; }
-
     public void TogglePlayerVisibility(bool visible)
     {
         PlayerVisibilityToggle = visible;
@@ -62,7 +61,7 @@ public sealed class GameManager : Component
     public void LeaveMatch()
     {
         cutsceneSequenceManager.CutShort();
-        PvPRespawnHandler?.Invoke();
+        GoOnAfterDeath();
         TogglePlayerVisibility(true);
         CanToggleVisibilityOnCombatChange = true;
     }
@@ -127,6 +126,8 @@ public sealed class GameManager : Component
         rider = OfflineTestMode.IsOfflineTestMode && spawner.localPlayerRiderScript is { } tester ? tester : spawner.SpawnPlayer().Get<Rider>();
         rider!.OnPlayerKilled += HandlePlayerDeath;
         rider.OnPlayerDinoKilled += HandleDinoDeath;
+        cutsceneSequenceManager.OnSequenceFinished += GoOnAfterFilm;
+        survivalUI.OnPopUpHide += GoOnAfterDeath;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += InitialiseAppearance;
 
         habitatManager.Initialize(rider, facilityManager);
@@ -153,12 +154,8 @@ public sealed class GameManager : Component
             gone.OnInCombatChanged -= HandleInCombat;
         }
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
-        StopWaitingForRespawn();
-        if (cutsceneSequenceManager.IsAlive)
-        {
-            cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
-            cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
-        }
+        if (cutsceneSequenceManager.IsAlive) cutsceneSequenceManager.OnSequenceFinished -= GoOnAfterFilm;
+        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= GoOnAfterDeath;
     }
 
     T The<T>() where T : Component =>
@@ -179,51 +176,41 @@ public sealed class GameManager : Component
         combatButtonDisabler.EnableButtons();
     }
 
-    // Death. Whatever follows it runs once: each handler leaves before it acts.
-
+    /// <summary>His dinosaur may have died before him, in the same fight: then he goes home with it.</summary>
     void HandlePlayerDeath(Rider dead)
     {
-        cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
-        cutsceneSequenceManager.OnSequenceFinished += LoadBaseAndSpawnRider;
+        afterDeath ??= LoadBaseAndSpawnRider;
         cutsceneSequenceManager.PerformDeathSequence(dead);
     }
 
     void HandleDinoDeath(Dino dino)
     {
-        if (NetworkRoomInfo.IsPvPRoom)
-        {
-            StopWaitingForRespawn();
-            PvPRespawnHandler = () =>
-            {
-                StopWaitingForRespawn();
-                RespawnPlayerAndDino(dino);
-            };
-            if (NetworkRoomInfo.IsSurvivalRoom) survivalUI.OnPopUpHide += PvPRespawnHandler;
-            else cutsceneSequenceManager.OnSequenceFinished += PvPRespawnHandler;
-            cutsceneSequenceManager.PerformDeathSequence(dino, doFadeOut: !NetworkRoomInfo.IsSurvivalRoom);
-        }
-        else
-        {
-            cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
-            cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
-            HandleDeadDinoHandler = () => HandleDeadDino(dino);
-            cutsceneSequenceManager.OnSequenceFinished += LoadBaseAndSpawnRider;
-            cutsceneSequenceManager.OnSequenceFinished += HandleDeadDinoHandler;
-            cutsceneSequenceManager.PerformDeathSequence(dino, true);
-        }
+        afterDeath = NetworkRoomInfo.IsPvPRoom ? () => RespawnPlayerAndDino(dino) : () => GoHomeWith(dino);
+        cutsceneSequenceManager.PerformDeathSequence(dino, doFadeOut: !NetworkRoomInfo.IsSurvivalRoom);
     }
 
-    void StopWaitingForRespawn()
+    /// <summary>A survivor first sees how well he did.</summary>
+    void GoOnAfterFilm()
     {
-        if (cutsceneSequenceManager.IsAlive) cutsceneSequenceManager.OnSequenceFinished -= PvPRespawnHandler;
-        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= PvPRespawnHandler;
-        PvPRespawnHandler = null;
+        if (!NetworkRoomInfo.IsSurvivalRoom) GoOnAfterDeath();
+    }
+
+    void GoOnAfterDeath()
+    {
+        var next = afterDeath;
+        afterDeath = null;
+        next?.Invoke();
+    }
+
+    /// <summary>It sleeps it off in its habitat.</summary>
+    void GoHomeWith(Dino dino)
+    {
+        LoadBaseAndSpawnRider();
+        if (dino.Alive() is not null) habitatManager.ReturnToHabitat(dino);
     }
 
     void LoadBaseAndSpawnRider()
     {
-        cutsceneSequenceManager.OnSequenceFinished -= LoadBaseAndSpawnRider;
-        cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
         Start(TellWhereDinoIs());
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference)
         {
@@ -249,12 +236,5 @@ public sealed class GameManager : Component
     {
         dino.Alive()?.battleEntity.Alive()?.Revive(fullHealth);
         RespawnPlayerInSameScene();
-    }
-
-    /// <summary>It sleeps it off at home.</summary>
-    void HandleDeadDino(Dino dino)
-    {
-        cutsceneSequenceManager.OnSequenceFinished -= HandleDeadDinoHandler;
-        if (dino.Alive() is not null) habitatManager.ReturnToHabitat(dino);
     }
 }
