@@ -8,8 +8,6 @@ public sealed class SocialMediaAwardManager : Component
     public const string POSTED_PROMOTIONAL_LINK = "hasPostedPromotionalLinkBefore", HAS_VISITED_SOCIAL_NETWORK = "VisitedSocialNetwork", HAS_VISITED_PHOTO_PAGE = "VisitedPhotoPage",
         HAS_VISITED_NEWS_PAGE = "VisitedNewsPage", HAS_VISITED_VIDEO_PAGE = "VisitedVideoPage";
 
-    const int visitReward = 50, loginReward = 50, promotionReward = 300;
-
     public SocialNetworkController socialNetworkController = null!;
     public Supply food = null!;
     public Label? loginRewardLabel;
@@ -43,7 +41,7 @@ public sealed class SocialMediaAwardManager : Component
         Preferences.SaveTogether(() =>
         {
             Preferences.Protected.SetBool(POSTED_PROMOTIONAL_LINK, true);
-            food.AddSupply(promotionReward, updateLabels: true);
+            food.AddSupply(DifficultyCurves.FREE_FOOD_REWARD, updateLabels: true);
         });
         ShowVisits();
     }
@@ -51,14 +49,14 @@ public sealed class SocialMediaAwardManager : Component
     protected override void OnStarted()
     {
         if (socialNetworkController.HasLoggedInBefore) HideLoginRewardUI();
-        else if (loginRewardLabel.Alive() is { } label) label.text = loginReward.ToString(CultureInfo.InvariantCulture);
+        else if (loginRewardLabel.Alive() is { } label) label.text = DifficultyCurves.LOGIN_FOOD_REWARD.ToString(CultureInfo.InvariantCulture);
         else Debug.LogWarning("Login Reward Label is not assigned!");
 
         socialNetworkController.LoginSuccessful += IssueSocialLoginReward;
         socialNetworkController.LoginSuccessful += HideLoginRewardUI;
         socialNetworkController.PromotionalLinkPostSuccessful += AllocateLinkChestPrize;
-        foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel }) panel.SetVisitReward(visitReward);
-        chestPanel.SetVisitReward(promotionReward);
+        foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel }) panel.SetVisitReward(DifficultyCurves.VISIT_PAGE_FOOD_REWARD);
+        chestPanel.SetVisitReward(DifficultyCurves.FREE_FOOD_REWARD);
         ShowVisits();
     }
 
@@ -78,7 +76,7 @@ public sealed class SocialMediaAwardManager : Component
             Preferences.SaveTogether(() =>
             {
                 Preferences.Protected.SetBool(key, true);
-                FoodRewarder.Instance.RewardFood(visitReward);
+                FoodRewarder.Instance.RewardFood(DifficultyCurves.VISIT_PAGE_FOOD_REWARD);
             });
         ShowVisits();
     }
@@ -101,7 +99,7 @@ public sealed class SocialMediaAwardManager : Component
     /// <summary>Only for the first login ever, which is not yet remembered now.</summary>
     void IssueSocialLoginReward()
     {
-        if (!socialNetworkController.HasLoggedInBefore) FoodRewarder.Instance.RewardFood(loginReward);
+        if (!socialNetworkController.HasLoggedInBefore) FoodRewarder.Instance.RewardFood(DifficultyCurves.LOGIN_FOOD_REWARD);
     }
 
     void HideLoginRewardUI()

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Feeds the dinosaur on show: one food is one step on its way to the next level.</summary>
 public sealed class CharacterFeeder : Component
 {
-    const int leastPerFeed = 50, feedsPerLevel = 5, smallLevel = 300, starsPerLevel = 60;
+    const int smallLevel = 300, starsPerLevel = 60;
     const float eatingSeconds = 2, heldBeforeFeeding = 0.5f, betweenHelpings = 0.1f;
 
     public Supply foodSupply = null!;
@@ -38,10 +38,10 @@ public sealed class CharacterFeeder : Component
     /// <summary>A fifth of the way to the next level.</summary>
     public int GetXPIncreaseForNextFeed()
     {
-        if (currentChar?.experienceBasedLeveller is not { } learning) return leastPerFeed;
+        if (currentChar?.experienceBasedLeveller is not { } learning) return DifficultyCurves.MIN_FOOD_COST_PER_FEED;
 
         int span = learning.CalculateUpperXPBound() - learning.CalculateLowerXPBound();
-        return span < smallLevel ? leastPerFeed : span / feedsPerLevel;
+        return span < smallLevel ? DifficultyCurves.MIN_FOOD_COST_PER_FEED : span / DifficultyCurves.MAX_NUM_CLICKS_TO_LEVEL_UP;
     }
 
     public void RefreshButtonState()

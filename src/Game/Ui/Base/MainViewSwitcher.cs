@@ -68,17 +68,6 @@ public sealed class MainViewSwitcher : Component
         if (Object.Get<Sprite>() is { } background) background.width = background.height = backgroundSpriteOriginalWidth;
     }
 
-    void AskToGoHome()
-    {
-        if (UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return;
-
-        dialog.SetHeaderTerm("Go Back to Base?");
-        dialog.SetBodyTerm("Are you sure you want to return to the base?");
-        dialog.AddAcceptCallback(() =>
-        {
-            dialog.Hide();
-            SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal);
-        });
-        dialog.AddDeclineCallback(dialog.Hide);
-    }
+    void AskToGoHome() =>
+        Confirmation.Ask("Go Back to Base?", "Are you sure you want to return to the base?", () => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
 }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>What the player can do with one of his dinosaurs.</summary>
 public sealed class UIContextWheelDinoSerializable : CharacterWheel
 {
-    const int rankForWild = 4, levelForWild = 10;
+    const int rankForWild = 4;
 
     /// <summary>Where the dinosaur lives; some things can be done only there.</summary>
     public ContextWheelType wheelType;
@@ -163,5 +163,5 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         };
     }
 
-    static bool CanGoWild(Dino? dino) => Rank >= rankForWild && dino?.dinoBlueprint?.Level >= levelForWild;
+    static bool CanGoWild(Dino? dino) => Rank >= rankForWild && dino?.dinoBlueprint?.Level >= DifficultyCurves.DINO_LEVEL_REQ_TO_PLAY_AS_WILD;
 }

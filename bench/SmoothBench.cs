@@ -1,0 +1,146 @@
+using System.Diagnostics;
+using Engine.Desktop;
+using PexloGames.Tests;
+
+/// <summary>
+/// Plays as a player does: rides, fights, flies, opens every page and travels, and tells which pictures came late. A picture that is
+/// late is seen as a jerk, so the middle one says nothing; the loading screen may jerk.
+/// </summary>
+static class SmoothBench
+{
+    const float late = 50; // milliseconds
+
+    sealed record Picture(string During, double Milliseconds);
+
+    static readonly List<Picture> pictures = [];
+    static string during = "";
+    static RunningGame game = null!;
+    static ScriptedPlayer player = null!;
+
+    public static void Run(int seconds)
+    {
+        game = GameStart.New(Path.GetFullPath("content"));
+        GameStart.WarmUp(game);
+        using var window = new GameWindow(game, "Bench", 1280, 720) { PassesInput = false };
+        player = new ScriptedPlayer(game, () => Draw(window));
+        Begin();
+        Action[] play = [Ride, OpenPages, Fight, Fly, () => Travel("Jungle"), Ride, Fight, () => Travel("Snow"), Ride, Fly, () => Travel("Base")];
+        for (int step = 0; pictures.Count < seconds * Time.FramesPerSecond; step++) play[step % play.Length]();
+        Tell();
+    }
+
+    static void Draw(GameWindow window)
+    {
+        var watch = Stopwatch.StartNew();
+        window.RunFrame(draw: true);
+        double milliseconds = watch.Elapsed.TotalMilliseconds;
+        using (game.Enter())
+            if (during != "" && LoadingScreenController.Instance is not { IsShowing: true } && !SceneLoader.loadingScene) pictures.Add(new(during, milliseconds));
+    }
+
+    static void Begin()
+    {
+        player.RunUntil(static () => Scenes.Active.Name == "Start", 60);
+        player.Run(3);
+        player.Click("Interface/Look/Paper/Confirm");
+        player.RunUntil(static () => Scenes.Active.Name == "Base", 60);
+        player.Run(3);
+        player.Press(Key.Space);
+        player.Run(3);
+        Do(static () =>
+        {
+            GraphicsManager.ChangeQualityLevel(0);
+            OversightModel.Instance.PlayerXpBank.PlayerLevel = 12;
+            DialogueManager.Instance!.StopConversationInstant();
+            foreach (string kind in (string[])["TriceratopsA", "PteranodonA"]) ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 2).dinoBlueprint!).SetIsSaddled(true);
+        });
+        player.Run(5);
+    }
+
+    static void Ride()
+    {
+        Mount(Species.Triceratops);
+        during = "riding";
+        for (int i = 0; i < 5; i++)
+        {
+            player.Hold(Key.W, 3);
+            player.Hold(i % 2 == 0 ? Key.D : Key.A, 0.6f);
+        }
+        during = "";
+    }
+
+    static void Fly()
+    {
+        Mount(Species.Pteranodon);
+        during = "flying";
+        player.Hold(Key.Shift, 4);
+        player.Hold(Key.W, 8);
+        player.Hold(Key.Control, 6);
+        during = "";
+    }
+
+    static void Fight()
+    {
+        Mount(Species.Triceratops);
+        Do(static () =>
+        {
+            var (rider, kind) = (Game.LocalRider!, Assets.Load<CharacterData>("species/VelociraptorA")!);
+            DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 4, -1, storyAIDino: true), null, rider.Object.Position + rider.Object.Forward * 8, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false);
+        });
+        during = "fighting";
+        for (int i = 0; i < 12; i++)
+        {
+            player.Press(Key.Space);
+            player.Run(1);
+        }
+        during = "";
+        Do(static () => Game.LocalRider!.CurrentBattleEntity.Heal(1e6f));
+    }
+
+    static void OpenPages()
+    {
+        player.Run(2);
+        foreach (var page in (ViewNames[])[ViewNames.Crafting, ViewNames.Story, ViewNames.Multiplayer, ViewNames.MenuShop, ViewNames.DinoIndex, ViewNames.Abilities, ViewNames.CharacterCustomizationView, ViewNames.Settings])
+        {
+            during = $"opening {page}";
+            Do(() => MainSceneUIManager.Instance!.ChangeView(page));
+            player.Run(1.5f);
+        }
+        Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        player.Run(1.5f);
+        during = "";
+    }
+
+    static void Travel(string area)
+    {
+        Do(() => SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/" + area), RoomType.Normal));
+        player.RunUntil(() => Scenes.Active.Name == area && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true }, 120);
+        during = "arriving";
+        player.Run(3);
+        during = "";
+    }
+
+    static void Mount(Species species)
+    {
+        Do(() =>
+        {
+            var wanted = HabitatManager.Instance.GetAllInhabitants().FirstOrDefault(dino => dino.characterData.species == species);
+            if (wanted is not null && Game.LocalRider!.MountedDino?.species != species) HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, Game.LocalRider, progressQuest: false, playAsWild: false);
+        });
+        player.Run(2);
+    }
+
+    static void Do(Action action)
+    {
+        using (game.Enter()) action();
+    }
+
+    static void Tell()
+    {
+        double[] sorted = [.. pictures.Select(static picture => picture.Milliseconds).Order()];
+        double middle = sorted[sorted.Length / 2], most = sorted[sorted.Length * 99 / 100];
+        Console.WriteLine($"{sorted.Length} pictures: middle {middle:0.0} ms, 99 of 100 below {most:0.0} ms ({most / middle:0.0} times as long), {sorted.Count(static one => one > late)} above {late} ms");
+        foreach (var group in pictures.GroupBy(static picture => picture.During))
+            Console.WriteLine($"  {group.Key}: longest {string.Join(", ", group.Select(static picture => picture.Milliseconds).OrderDescending().Take(6).Select(static one => $"{one:0}"))} ms");
+    }
+}
