@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Engine.Desktop;
 using PexloGames.Tests;
 
@@ -10,7 +11,8 @@ static class SmoothBench
 {
     const float late = 50; // milliseconds
 
-    sealed record Picture(string During, double Milliseconds);
+    /// <summary>What took the time: compiling, collecting garbage, or neither.</summary>
+    sealed record Picture(string During, double Milliseconds, double Compiling, double Collecting, long Bytes);
 
     static readonly List<Picture> pictures = [];
     static string during = "";
@@ -31,11 +33,12 @@ static class SmoothBench
 
     static void Draw(GameWindow window)
     {
-        var watch = Stopwatch.StartNew();
+        var (compiled, collected, bytes, watch) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration(), GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
         window.RunFrame(draw: true);
-        double milliseconds = watch.Elapsed.TotalMilliseconds;
+        Picture picture = new(during, watch.Elapsed.TotalMilliseconds, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds,
+            (GC.GetTotalPauseDuration() - collected).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
         using (game.Enter())
-            if (during != "" && LoadingScreenController.Instance is not { IsShowing: true } && !SceneLoader.loadingScene) pictures.Add(new(during, milliseconds));
+            if (during != "" && LoadingScreenController.Instance is not { IsShowing: true } && !SceneLoader.loadingScene) pictures.Add(picture);
     }
 
     static void Begin()
@@ -141,6 +144,8 @@ static class SmoothBench
         double middle = sorted[sorted.Length / 2], most = sorted[sorted.Length * 99 / 100];
         Console.WriteLine($"{sorted.Length} pictures: middle {middle:0.0} ms, 99 of 100 below {most:0.0} ms ({most / middle:0.0} times as long), {sorted.Count(static one => one > late)} above {late} ms");
         foreach (var group in pictures.GroupBy(static picture => picture.During))
-            Console.WriteLine($"  {group.Key}: longest {string.Join(", ", group.Select(static picture => picture.Milliseconds).OrderDescending().Take(6).Select(static one => $"{one:0}"))} ms");
+            Console.WriteLine($"  {group.Key}: longest {string.Join(", ", group.OrderByDescending(static picture => picture.Milliseconds).Take(4).Select(Words))}");
     }
+
+    static string Words(Picture picture) => $"{picture.Milliseconds:0} ms ({picture.Compiling:0} compiling, {picture.Collecting:0} collecting, {picture.Bytes / 1024} KB)";
 }

@@ -100,7 +100,7 @@ partial class BattleEntity
         SurvivalPlayer?.OnRevived();
     }
 
-    /// <summary>Barely.</summary>
+    /// <summary>Back to life after a defeat in the story, with hardly any health.</summary>
     public void RevivePVE() => Revive(GetMaxHP() * healthAfterStoryDeath);
 
     /// <summary>Only the player's own dinosaurs learn.</summary>

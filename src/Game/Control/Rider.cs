@@ -154,10 +154,10 @@ public sealed class Rider : Component
     public void StopLeading() => riderLeadController.StopLeading();
     public void Whistle() => riderWhistle.Whistle();
 
-    /// <summary>Here only.</summary>
+    /// <summary>Tells nobody else.</summary>
     public void SetPlayingAsDino(bool asDino, Dino? dino) => riderPlayAsDino.SetPlayingAsDino(asDino, dino);
 
-    /// <summary>For everybody.</summary>
+    /// <summary>Tells the other players too.</summary>
     public void SetPlayingAsDino(bool asDino) => riderPlayAsDino.SetPlayingAsDino(asDino);
 
     public void LockOnTarget(ITargettable target) => riderLockOn.LockOnTarget(target);

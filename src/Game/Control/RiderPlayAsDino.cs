@@ -7,7 +7,7 @@ public sealed class RiderPlayAsDino : NetBehaviour
 
     public bool PlayingAsDino { get; private set; }
 
-    /// <summary>Here only.</summary>
+    /// <summary>Tells nobody else.</summary>
     public void SetPlayingAsDino(bool asDino, Dino? dino)
     {
         PlayingAsDino = asDino;

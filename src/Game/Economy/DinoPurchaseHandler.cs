@@ -65,7 +65,7 @@ public sealed class DinoPurchaseHandler : Component
         return true;
     }
 
-    /// <summary>Says why not.</summary>
+    /// <summary>Tells the player what stands against it.</summary>
     public bool CanGemPurchaseDino(CharacterData data, int gemCost)
     {
         if (gemSupply.Amount < gemCost) return Refuse("Not enough gems!");

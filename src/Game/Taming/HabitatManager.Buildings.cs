@@ -67,7 +67,7 @@ partial class HabitatManager
 
     HabitatData? UpgradableHabitat(HabitatClass habitatClass) => builtHabitats.Find(habitat => habitat.habitatClass == habitatClass && habitat.IsHabitatAbleToUpgrade());
 
-    /// <summary>It was sold.</summary>
+    /// <summary>For a habitat that was sold, unless somebody still lives there.</summary>
     public void RemoveHabitat(Habitat habitat) => RemoveHabitat(habitat.habitatID);
 
     public void RemoveHabitat(int habitatID)

@@ -130,7 +130,7 @@ partial class HabitatManager
         if (dino.dinoBlueprint is PlayerDino playerDino) OnInhabitantSelected?.Invoke(playerDino);
     }
 
-    /// <summary>It was sold.</summary>
+    /// <summary>For a dinosaur that was sold.</summary>
     public void RemoveDino(Dino dino)
     {
         if (GetHabitatWithID(dino.habitatID) is not { } habitat) return;

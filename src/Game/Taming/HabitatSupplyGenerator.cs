@@ -76,7 +76,7 @@ public sealed class HabitatSupplyGenerator : Component
         waiting.Add(dino);
     }
 
-    /// <summary>It was sold.</summary>
+    /// <summary>A sold dinosaur gathers nothing more.</summary>
     void OnDinoRemoved(Dino dino)
     {
         waiting.Remove(dino);

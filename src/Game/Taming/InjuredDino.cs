@@ -11,7 +11,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     Animator? animator;
 
-    /// <summary>Once.</summary>
+    /// <summary>Raised once, when it has got its medicine.</summary>
     public event Action<HealQuest>? DinoHealed;
 
     UIFollowTarget? healButton { get => field.Alive(); set; }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One route.</summary>
+/// <summary>One of the routes that a guard may walk.</summary>
 [ContentRecord]
 public sealed class CustomPatrolPointList
 {

@@ -7,7 +7,7 @@ public abstract class Talent : AbilityBase
 
     int rollRandomizer = -1;
 
-    /// <summary>Whose it is.</summary>
+    /// <summary>The dinosaur that has learnt it.</summary>
     public BattleEntity Self => entity;
 
     /// <summary>Every ten seconds.</summary>

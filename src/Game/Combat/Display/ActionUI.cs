@@ -86,7 +86,7 @@ public sealed class ActionUI : GraphicEffectUIParent
     public void ToggleGreyout(bool state) => greyOutSprite.Alive()?.Enabled = state;
     public void ToggleProgressBar(bool state) => actionProgressBar.Alive()?.Object.ActiveSelf = state;
 
-    /// <summary>At once.</summary>
+    /// <summary>At once, while LerpProgressBar takes its time.</summary>
     public void SetProgressBar(float progress)
     {
         Stop(activeLerp);

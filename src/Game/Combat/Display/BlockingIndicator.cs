@@ -9,7 +9,7 @@ public sealed class BlockingIndicator : Component
     /// <summary>While it is off, nobody can block.</summary>
     public WidgetCollider? blockButtonCollider;
 
-    /// <summary>The attacker.</summary>
+    /// <summary>The attacker whose blow is coming.</summary>
     BlockingDecorator? entity;
     bool doingFill, doingPingPongAnimation;
 

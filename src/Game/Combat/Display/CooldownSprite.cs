@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>Covers a button for as long as it cannot be used again.</summary>
 public sealed class CooldownSprite : Component
 {
-    /// <summary>Counts down.</summary>
+    /// <summary>Counts the seconds down.</summary>
     public Label? secondsLabel;
 
     int written = -1;

@@ -157,7 +157,7 @@ public sealed class StaminaBar : Component
         Tweens.Sequence().Append(fillSprite.ColourTo(fullColour, flashSeconds)).Loop(fullFlashes, LoopStyle.BackAndForth).As(fillSprite.Id);
     }
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Takes the place of a change that still runs.</summary>
     Sequence Animate(Sprite fill, float target, float duration)
     {
         Tweens.Kill(Id);

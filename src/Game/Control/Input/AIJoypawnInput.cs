@@ -14,7 +14,7 @@ public sealed class AIJoypawnInput : AbstractJoypawnInput
     /// <summary>Who is steered.</summary>
     public SceneObject? aiTransform { get => field.Alive(); set; }
 
-    /// <summary>Where to.</summary>
+    /// <summary>Where the pawn is to walk.</summary>
     public SceneObject? targetT { get => field.Alive(); set; }
 
     public override bool IsPressed { get; set; }

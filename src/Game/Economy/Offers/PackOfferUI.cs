@@ -10,7 +10,7 @@ public sealed class PackOfferUI : Component
     public DinoRewardUI? DinoRewardUI => Object.Get<DinoRewardUI>().Alive();
     public SupplyRewardUI? SupplyRewardUI => Object.Get<SupplyRewardUI>().Alive();
 
-    /// <summary>As a popup.</summary>
+    /// <summary>Opens the offer as a popup of its own.</summary>
     public void Show()
     {
         OfferUI.Show();

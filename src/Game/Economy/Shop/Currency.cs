@@ -6,7 +6,7 @@ public sealed class Currency
 {
     public string name = "";
 
-    /// <summary>Its picture.</summary>
+    /// <summary>The picture of what comes on top.</summary>
     public string bonusSprite = "";
 
     /// <summary>What it looks like among the page's templates.</summary>

@@ -16,7 +16,7 @@ static class BundledAssets
         return Assets.Load<DataAsset>(path) as T;
     }
 
-    /// <summary>The first one.</summary>
+    /// <summary>The first scene in a bundle, by its path.</summary>
     public static string? SceneIn(string bundleFolder)
     {
         string folder = Path.Combine(bundleFolder, scenes);

@@ -37,7 +37,7 @@ public sealed class ThrownCaptureItem : Component
         skin.trail.Alive()?.ActiveSelf = true;
     }
 
-    /// <summary>Lets it fly.</summary>
+    /// <summary>Sends the canister on its way in an arc.</summary>
     public void Initialise(Vector3 start, Vector3 end, float height, float duration)
     {
         (startPosition, endPosition, arcHeight, inAirDuration, currentThrowTime) = (start, end, height, duration, 0);

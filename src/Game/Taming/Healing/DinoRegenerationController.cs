@@ -131,7 +131,7 @@ public sealed class DinoRegenerationController : Component
         public DateTime? DateLastHealed => DateText.Read(Preferences.Plain.GetText(dateKey));
         public bool OutsideHabitat => Preferences.Plain.GetBool(outsideKey);
 
-        /// <summary>From now on.</summary>
+        /// <summary>The time that counts begins now.</summary>
         public void Save(bool outside)
         {
             Preferences.Plain.SetText(dateKey, DateText.Write(TimeProvider.Now));

@@ -8,7 +8,7 @@ public sealed class HealingUI : Component
     public Grid medicineGrid = null!;
     public Template medicineButtonPrefab = null!;
 
-    /// <summary>Heals.</summary>
+    /// <summary>Gives the medicine to the dinosaur on show.</summary>
     public MedicineButton primaryMedicineButton = null!;
 
     /// <summary>They come from the dinosaur's skin.</summary>

@@ -16,7 +16,7 @@ public sealed class SoundEventModule : Component
     public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
     public AudioClip? battleMusicClip, deathMusic, scaryMusic;
 
-    /// <summary>Whom to watch.</summary>
+    /// <summary>The dinosaurs whose notice is heard in the music.</summary>
     public DinoRuntimeSet? dinoRunTimeSet;
 
     Rider? rider;

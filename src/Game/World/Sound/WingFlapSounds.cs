@@ -6,7 +6,7 @@ public sealed class WingFlapSounds : Component
     const float pitchVariance = 0.08f, windAtSpeed = 22, loudestWind = 0.9f;
     static readonly int WINGFLAP_CURVE = Animator.Hash("Wing Flap");
 
-    /// <summary>Any of them.</summary>
+    /// <summary>One is chosen for each beat.</summary>
     public AudioClip[] wingflap = [];
     public AudioSource? audioSource, wind;
 

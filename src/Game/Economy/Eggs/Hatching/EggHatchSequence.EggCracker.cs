@@ -7,7 +7,7 @@ public sealed partial class EggHatchSequence
     {
         public Vector3 origin, destination;
 
-        /// <summary>When it flies.</summary>
+        /// <summary>Of a piece of shell in the air.</summary>
         public Vector3 velocity, spin;
     }
 
