@@ -36,7 +36,7 @@ public sealed partial class Animator
 
     protected internal override void OnEnabled()
     {
-        if (wasOn && Machine is { } same) same.Restart();
+        if (wasOn && !keepsState && Machine is { } same) same.Restart();
         wasOn = true;
         ShowAtOnce();
     }

@@ -17,7 +17,7 @@ public enum AnimatorClock
 /// <summary>
 /// Moves a character: plays the states of its controller, calls what happens in their clips, and keeps the pose that the skin
 /// follows. All of it goes on whether or not a camera sees the character. Switched off, the pose stays as it is; switched on
-/// again, everything begins anew.
+/// again, everything begins anew, unless it keeps its state.
 /// </summary>
 [Order(Created = -1000)]
 public sealed partial class Animator : Component
@@ -35,6 +35,9 @@ public sealed partial class Animator : Component
 
     /// <summary>It goes about in the world: its feet hold on to the ground, and it leans into curves.</summary>
     public bool keepsFooting;
+
+    /// <summary>Switched on again, it goes on where it was.</summary>
+    public bool keepsState;
 
     public AnimatorClock clock;
 

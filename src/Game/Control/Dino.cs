@@ -143,6 +143,7 @@ public sealed partial class Dino : PexloNetBehaviour
     {
         dinoRuntimeSet = set;
         set.Add(this);
+        animator.keepsState = true; // a page may hide it for a while
     }
 
     public void InitializeSoundMaker(IMovingSoundMakerInput soundInputInterface)
@@ -170,7 +171,12 @@ public sealed partial class Dino : PexloNetBehaviour
     }
 
     protected override void OnEnabled() => ShowOverlays(true);
-    protected override void OnDisabled() => ShowOverlays(false);
+
+    protected override void OnDisabled()
+    {
+        ShowOverlays(false);
+        if (Dead && Object.IsAlive && !Object.ActiveSelf && dinoRuntimeSet?.items.Contains(this) == true) DestroyDino(); // nobody looks
+    }
 
     protected override void OnStarted()
     {

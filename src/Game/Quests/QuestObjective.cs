@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>One thing that the story asks of the player. Its name is what he reads, and stands in the texts of every language.</summary>
-public abstract class QuestObjective : DataAsset
+public abstract partial class QuestObjective : DataAsset
 {
     public const int MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST = 99;
     public const int DATA_MISSING = -1;

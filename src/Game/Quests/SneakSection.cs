@@ -47,7 +47,7 @@ public sealed class SneakSection : Component
     /// <summary>Where a player begins again who was seen.</summary>
     PlayerDestination firstStartPos { get; set; } = null!;
 
-    IReadOnlyList<PlayerDestination> Starts => useMultpleStartPoints ? startPositions : [startPos!];
+    internal IReadOnlyList<PlayerDestination> Starts => useMultpleStartPoints ? startPositions : [startPos!];
 
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 

@@ -24,10 +24,11 @@ public sealed class ViewChangeManager : Component
 
     public static bool IsSceneTheBaseCamp(SceneReference scene) => scene == EnvironmentSceneChanger.instance?.BaseScene;
 
+    /// <summary>Whom the player is just taming goes on coming to him.</summary>
     public static void ToggleSceneContents(SceneContent content, bool on)
     {
         foreach (var dino in content.dinoList.items.ToArray())
-            if (dino.IsAlive) dino.Object.ActiveSelf = on;
+            if (dino.IsAlive) dino.Object.ActiveSelf = on || dino.AI is { BeingTamed: true };
     }
 
     protected override void OnStarted()

@@ -38,6 +38,7 @@ public sealed class ChangeOfFortuneTests : IDisposable
             ("takes off", "PteranodonA", _ => Climb()),
             ("goes far away", "Trex", _ => Rider.joyPawn.MoveTo(meadow + new Vector3(120, 0, 60))),
             ("becomes invisible", null, _ => DevConsole.Instance!.Invisible(1)),
+            ("reads a page that hides it", "Trex", wild => wild.Object.ActiveSelf = false),
             ("is left alone", null, wild => wild.DestroyDino()),
             ("loses his mount", "StegosaurusA", wild => Rider.CurrentBattleEntity.ApplyDamage(wild.battleEntity, 1000000)),
             ("dies", null, wild => Rider.CurrentBattleEntity.ApplyDamage(wild.battleEntity, 1000000)),
@@ -52,6 +53,7 @@ public sealed class ChangeOfFortuneTests : IDisposable
             game.Do(() =>
             {
                 happens(wild);
+                wild.Object.ActiveSelf = true;
                 MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
             });
             for (int i = 0; i < 10; i++)

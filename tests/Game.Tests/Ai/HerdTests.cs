@@ -59,4 +59,54 @@ public class HerdTests
             game.Run(0.5f);
         }
     }
+
+    [Fact]
+    public void Behind_a_page_herds_rest_and_fights_wait()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene && Scenes.Active.Name == "Jungle", 20));
+        game.Run(2);
+        var herd = game.Do(() => Objects.All<DinoMob>().First(mob => mob.riddenByNPC));
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(herd.GetRandomSpawnPoint()));
+        Assert.True(game.Player.RunUntil(() => herd.CurrentDinos.Count == 3, 5));
+        var (attacker, victim, others) = (herd.CurrentDinos[0], herd.CurrentDinos[1], herd.CurrentDinos.Skip(2).ToArray());
+        Assert.NotEmpty(others);
+        game.Do(() =>
+        {
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 30, 3, -1, storyAIDino: false));
+            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider!, attacker.Object.Position + new Vector3(0, 0, 9), Quaternion.Identity));
+            foreach (var dino in others) dino.AI!.CanAttack = false;
+            attacker.battleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 50);
+            victim.battleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000);
+        });
+        game.Run(1);
+        float health = attacker.battleEntity!.CurrentHealth;
+        string sits = Pose(others[0]);
+        Assert.True(Attacks());
+
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        var places = others.Select(dino => dino.Object.Position).ToArray();
+        game.Run(10);
+        Assert.All(others, dino => Assert.False(dino.Object.IsActive));
+        Assert.Equal(places, others.Select(dino => dino.Object.Position));
+
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(0.1f);
+        Assert.Equal((health, sits), (attacker.battleEntity.CurrentHealth, Pose(others[0])));
+        Assert.False(victim.IsAlive);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.CurrentBattleEntity is var own && own.CurrentHealth < own.GetMaxHP(), 20));
+        game.Run(20);
+        Assert.All(others.Zip(places), pair => Assert.True(Vector3.Distance(pair.First.Object.Position, pair.Second) > 1));
+
+        game.Do(() =>
+        {
+            others[0].AI!.BeingTamed = true;
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+            Assert.Equal((true, false), (others[0].Object.IsActive, attacker.Alive()?.Object.IsActive ?? false));
+        });
+
+        bool Attacks() => game.Do(() => attacker.AI!.currentAiState is AttackingState { attackTarget: not null });
+        string Pose(Dino dino) => game.Do(() => dino.saddleNodeNPC!.GetBelow<NPC>()!.animator.State.Name);
+    }
 }

@@ -53,4 +53,18 @@ public class SpeciesTests
         Assert.Equal(0, game.Do(() => CharacterDataContainer.GetCharacterData(99).ID));
         Assert.Contains(game.Log, entry => entry.Text.Contains("99"));
     }
+
+    [Fact]
+    public void A_dinosaur_fits_into_two_bytes()
+    {
+        using var game = Keeping.Game();
+        game.Do(() =>
+        {
+            byte[] packed = Keeping.Wild((DinosaurIDs)17, 30, 3).Serialize();
+            Assert.Equal([0x1D, 0x0A], packed);
+
+            var unpacked = DinoBlueprint.CreateDinoBlueprint(packed);
+            Assert.Equal((17, 30, 3), (unpacked.characterData.ID, unpacked.Level, unpacked.CurrentEvolutionLevel));
+        });
+    }
 }

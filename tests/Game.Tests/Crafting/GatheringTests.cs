@@ -108,4 +108,16 @@ public sealed class GatheringTests : IDisposable
         game.Run(3);
         Assert.Equal((false, false), game.Do(() => (Game.LocalRider!.riderAnim.GetBool(AnimationManager.MINING), GameCamera.Instance!.InputDisabled)));
     }
+
+    [Fact]
+    public void A_group_of_resources_knows_where_and_how_large_it_is() => game.Do(() =>
+    {
+        foreach (var group in Objects.First<CraftingResourceManager>()!.CraftingResourceGroups)
+        {
+            float[] away = [.. group.CraftingResources.Select(node => ((node.Object.Position - group.Center) with { Y = 0 }).Length())];
+            Assert.Equal(away.Max(), group.Radius);
+            Assert.True(MathF.Max(group.Size.X, group.Size.Z) > group.Radius);
+            Assert.Equal(group.CraftingResources.Select(node => node.ResourceType).Distinct(), group.ResourceTypes.Select(data => data.ResourceType));
+        }
+    });
 }

@@ -114,4 +114,26 @@ public class QuestTests
             Assert.Equal("A0 B0", Open);
         });
     }
+
+    [Fact]
+    public void An_objective_that_nobody_wrote_down_names_itself_and_is_kept()
+    {
+        using var game = Keeping.Game(("assets/small/Day", """{ "$type": "LevelQuestList", "levelQuests": [{ "questObjectives": [{ "$type": "EvolveQuest", "DinoSpecies": "Stegosaurus", "EvolutionLevel": 2 }] }] }"""));
+        game.Do(() =>
+        {
+            var quest = Assets.Load<LevelQuestList>("small/Day")!.levelQuests[0].questObjectives[0];
+            Assert.Equal("Evolve 1 Stegosaurus to evolution level 2", quest.AssetName);
+
+            quest.Build(3, 1);
+            quest.Save();
+            EvolveQuest again = new();
+            again.Load(3, 2, 1);
+            Assert.Equal(("Evolve 2 Stegosaurus to evolution level 2", 1), (again.AssetName, again.Progress));
+
+            new HealQuest { DinoBreed = Keeping.Kind(CharacterDataList.DinosaurIDs.Trex) }.Save();
+            HealQuest healed = new();
+            healed.Load(0, 1, 0);
+            Assert.Same(Keeping.Kind(CharacterDataList.DinosaurIDs.Trex), healed.DinoBreed);
+        });
+    }
 }

@@ -66,4 +66,26 @@ public class WorldEffectTests
             return false;
         }
     }
+
+    [Fact]
+    public void A_typed_text_grows_letter_by_letter_and_its_marks_stay_whole()
+    {
+        const string text = "Run, [b]Rexa[/b]!";
+        using var game = new GameHost();
+        var label = game.Do(() => new SceneObject("Text").Add<Label>());
+        game.Do(() => label.TypeText(text, 1));
+        List<string> seen = [];
+        for (int i = 0; i < 70; i++)
+        {
+            game.Frames(1);
+            seen.Add(label.text);
+        }
+        Assert.Equal(text, seen[^1]);
+        Assert.All(seen, shown => Assert.True(text.StartsWith(shown, StringComparison.Ordinal) && shown.Count(letter => letter == '[') == shown.Count(letter => letter == ']')));
+        Assert.True(seen.Distinct().Count() > 9);
+
+        game.Do(() => label.TypeText(text, 1, scrambleMode: ScrambleMode.Numerals));
+        game.Run(0.5f);
+        Assert.Matches("^Run, .*[0-9]+$", label.text);
+    }
 }

@@ -30,6 +30,7 @@ public sealed class NPC : Component
         Object.SetParent(dino.saddleNodeNPC, keepWorldPlace: false);
         (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         animator.SetBool(AnimationManager.ON_DINO, true);
+        animator.keepsState = true; // whatever hides the dinosaur for a while hides him, too
         dino.ToggleSaddle(true);
         dino.NPCRidden = true;
         if (dino.battleEntity is { } fighter) fighter.OnDeath += HandleDinoDeath;

@@ -110,11 +110,12 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         SwitchToSubState(null);
     }
 
-    /// <summary>It may be gone for good, so it lets go of the player and of all that it waits for.</summary>
+    /// <summary>Behind a page the fight waits. Otherwise it may be gone for good, so it lets go of the player and of all that it waits for.</summary>
     public override void OnDisabled()
     {
-        attackTarget = null;
-        SwitchToSubState(null);
+        bool isHidden = Body.IsAlive && !Body.ActiveSelf && attackTarget is not null;
+        if (!isHidden) attackTarget = null;
+        SwitchToSubState(isHidden ? new PausedSubState(this, showCutscene: false) : null);
     }
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();

@@ -7,7 +7,7 @@ public sealed class UIAbilityThumb : Component
 {
     const int highestLevel = 30;
 
-    public Label Title = null!, Level = null!, lockLevelLabel = null!;
+    public Label Title = null!, Level = null!, lockLevelLabel = null!, LockLevel = null!;
     public Sprite Icon = null!, frameSprite = null!;
     public SceneObject LockParent = null!;
     public string selectedFrameSpriteName = "", unselectedFrameSpriteName = "";
@@ -31,6 +31,7 @@ public sealed class UIAbilityThumb : Component
         frameSprite.Colour = colour;
 
         int needed = Ability.RequiredUnitLevelToIncrease();
+        LockLevel.text = needed > highestLevel ? "-" : needed.ToString(CultureInfo.InvariantCulture);
         lockLevelLabel.text = !isLocked || needed > highestLevel ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say("Next Upgrade LVL {0}"), needed);
     }
 

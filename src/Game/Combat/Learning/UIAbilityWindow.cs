@@ -10,6 +10,7 @@ public sealed class UIAbilityWindow : Component
 
     public Label abilityTitle = null!, abilityStateLabel = null!, abilityLevelLabel = null!, abilityDescription = null!;
     public Sprite abilityIcon = null!, infoBoxSprite = null!;
+    public AbilityDescriptionUI spellFacts = null!;
     public Label pointsRemainingText = null!;
     public UILevelUpButton levelUpButton = null!;
 
@@ -78,6 +79,8 @@ public sealed class UIAbilityWindow : Component
         (abilityTitle.text, abilityIcon.sprite) = (Terms.Say(chosen.Name), chosen.SpriteName);
         abilityDescription.text = chosen.IsBasicAbility ? chosen.GetSummary() : chosen.GetDescription();
         abilityLevelLabel.text = chosen.Level.ToString(CultureInfo.InvariantCulture);
+        spellFacts.Object.ActiveSelf = chosen.IsSpell && !chosen.IsBasicAbility;
+        if (spellFacts.Object.ActiveSelf) spellFacts.SetAbilityData((Ability)chosen);
         infoBoxSprite.Colour = ColourOf(chosen);
         abilityStateLabel.text = Terms.Say(chosen.IsTalent ? "(Passive)" : chosen.IsSuper ? "(Super)" : "(Active)");
 

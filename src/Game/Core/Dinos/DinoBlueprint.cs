@@ -1,9 +1,12 @@
 namespace PexloGames;
 
+public readonly record struct BlueprintData(int Level, int ID, int EvolutionLevel);
+
 /// <summary>One dinosaur as the rules see it: its kind, level, evolution and health, and where it lives.</summary>
 public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacilityEntity
 {
     const string savePrefix = "PLAYER_CHARACTER_";
+    const int MAX_LEVEL_BITS = 5, NUM_CHARACTER_DATA_BITS = 5, evolutionBits = 2;
 
     ILevellable? levellable;
 
@@ -41,6 +44,26 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
 
     public static DinoBlueprint CreateDinoBlueprint(CharacterData characterData, float dinoStrength, int evolutionLevel) =>
         CreateDinoBlueprint(characterData, StrengthCalculator.CalculateLevelFromStrength(dinoStrength, characterData.strengthIndex), evolutionLevel, -1, storyAIDino: true);
+
+    /// <summary>One of the player's, in full health.</summary>
+    public static DinoBlueprint CreateDinoBlueprint(byte[] bytes)
+    {
+        var (level, id, evolution) = Deserialize(bytes);
+        return CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(id), level, evolution, -1, storyAIDino: false);
+    }
+
+    public static BlueprintData Deserialize(byte[] bytes)
+    {
+        var bits = CompressionExtentions.ToBoolList(bytes);
+        int index = 0;
+        return new(Next(MAX_LEVEL_BITS), Next(NUM_CHARACTER_DATA_BITS), Next(evolutionBits));
+
+        int Next(int length) => CompressionExtentions.DecodeInt(bits, ref index, length, 1);
+    }
+
+    /// <summary>Level, kind and evolution in two bytes.</summary>
+    public byte[] Serialize() => CompressionExtentions.CreateByteArray(
+        [.. CompressionExtentions.Encode(Level, 1, MAX_LEVEL_BITS), .. CompressionExtentions.Encode(characterData.ID, 1, NUM_CHARACTER_DATA_BITS), .. CompressionExtentions.Encode(CurrentEvolutionLevel, 1, evolutionBits)]);
 
     public event Action<OnLevelChangedData>? OnLevelChanged;
     public Action<OnEvolutionChangedData>? OnEvolutionChanged { get; set; }

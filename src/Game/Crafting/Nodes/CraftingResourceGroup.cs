@@ -12,6 +12,26 @@ public sealed class CraftingResourceGroup
     public int Id => id;
     public IReadOnlyList<CraftingResource> CraftingResources => craftingResources;
 
+    public Vector3 Center => Present.Aggregate(Vector3.Zero, static (sum, resource) => sum + resource.Object.Position) / Math.Max(craftingResources.Count, 1);
+
+    /// <summary>On the map, to the one farthest out.</summary>
+    public float Radius => Present.Select(OffsetOf).Select(static way => (way with { Y = 0 }).Length()).DefaultIfEmpty().Max();
+
+    /// <summary>Of a box around the middle that holds them all.</summary>
+    public Vector3 Size => Present.Aggregate(Vector3.Zero, (size, resource) =>
+        Vector3.Max(size, 2 * Vector3.Abs(OffsetOf(resource)) + resource.Object.CalculateLocalRendererBoundsWithChildren().Size));
+
+    public IReadOnlyList<CraftingResourceData> ResourceTypes => [.. Present.Select(static resource => resource.Data).Distinct()];
+
+    List<CraftingResource> Present
+    {
+        get
+        {
+            craftingResources.RemoveAll(static resource => !resource.IsAlive);
+            return craftingResources;
+        }
+    }
+
     public void SpawnResources(float maxActiveResourcesFactor)
     {
         DisableAllResources();
@@ -34,4 +54,6 @@ public sealed class CraftingResourceGroup
         yield return Wait.Seconds(Chance.Range(next.Data.MinRespawnDelay, next.Data.MaxRespawnDelay));
         if (next.IsAlive) next.Object.ActiveSelf = true;
     }
+
+    Vector3 OffsetOf(CraftingResource resource) => resource.Object.Position - Center;
 }

@@ -68,6 +68,21 @@ public sealed class RecipePanel : Component
         if (Object.IsActive) writingTime = Start(WriteTime());
     }
 
+    /// <summary>So that a list by name is in order.</summary>
+    [ByName]
+    public void SetPanelName()
+    {
+        var (prefix, number) = recipe.RecipeType switch
+        {
+            RecipeType.ITEM or RecipeType.QUEST => ("", (int)recipe.Item),
+            RecipeType.RESEARCH => ("_", recipe.ResearchID),
+            RecipeType.HABITAT => ("", (int)recipe.HabitatClass),
+            RecipeType.TOOL => ("TOOL_", 100 - 10 * recipe.ToolTier + (int)recipe.ToolType),
+            _ => (recipe.AssetName + " ", 0),
+        };
+        Object.Name = $"{prefix}{number:000} Panel";
+    }
+
     public void SelectPanel() => ShowSelected(true);
     public void DeselectPanel() => ShowSelected(false);
 

@@ -31,6 +31,8 @@ public sealed class DrawNavPath : Component
     public SceneObject? Target { get => field.Alive(); private set; }
     public bool IsDrawing { get; private set; }
 
+    internal IReadOnlyList<Vector3> Points => subdividedOutput;
+
     public void DrawPath(SceneObject destination)
     {
         (Target, forceRedraw) = (destination, true);

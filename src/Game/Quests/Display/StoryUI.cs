@@ -6,6 +6,7 @@ namespace PexloGames;
 public sealed class StoryUI : UIParent
 {
     const int rankOfSnow = 10, questGroupOfSnow = 5;
+    const float narrow = 0.9f;
     const string objectiveText = "Objective {0}/{1}", xpText = "{0}/{1} EXP";
 
     static readonly PerGame<StoryUI?> only = new(() => null);
@@ -21,6 +22,9 @@ public sealed class StoryUI : UIParent
     /// <summary>Lies over the quests while the player chooses where to go.</summary>
     public QuestTabContentAnimator travelPage = null!;
 
+    /// <summary>What is to be done now. It is narrower where the screen has a cut-out.</summary>
+    public SceneObject questDetails = null!;
+
     public static StoryUI? instance => only.Value.Alive();
 
     public Grid ProgressQuestGrid => progressQuestsGrid;
@@ -35,6 +39,8 @@ public sealed class StoryUI : UIParent
     public override void ShowChildren()
     {
         RefreshQuestList();
+        bool isNarrow = MenuSwitches.Letterbox is { AreAnchorsAdjusted: true } && AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect16by9;
+        questDetails.LocalScale = isNarrow ? new(narrow, narrow, 1) : Vector3.One;
         travelPage.HideEffect(isImmediate: true);
         base.ShowChildren();
     }

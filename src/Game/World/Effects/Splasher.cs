@@ -23,7 +23,11 @@ public sealed class Splasher : Component
 
     public void EnterWater(Bounds bounds) => (currentWaterBounds, inWater) = (bounds, true);
 
-    protected override void OnStarted() => Start(Probe());
+    protected override void OnEnabled()
+    {
+        StopAll();
+        Start(Probe());
+    }
 
     protected override void Tick()
     {

@@ -1,8 +1,13 @@
 namespace PexloGames;
 
+/// <summary>Which letters stand in for those that are not typed yet.</summary>
+public enum ScrambleMode { None, All, Uppercase, Lowercase, Numerals, Custom }
+
 /// <summary>Fades, turns and typed texts that many screens use. Fades go on while the game is paused.</summary>
 public static class TweenExtensions
 {
+    const string upper = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", numerals = "0123456789";
+
     public static Tween DoWidgetTweenAlpha(this Widget widget, float finalAlpha, float duration) =>
         Soft(Tweens.To(() => widget.Colour, colour => widget.Colour = colour, widget.Colour.WithAlpha(finalAlpha), duration, widget));
 
@@ -27,11 +32,25 @@ public static class TweenExtensions
     public static Tween DoCompleteRotationOnAxis(this SceneObject transform, Vector3 axis, int numberOfRotations, int direction, float duration) =>
         transform.DoRotateOnAxis(axis, numberOfRotations * direction * 360, duration);
 
-    /// <summary>Letter by letter, from nothing.</summary>
-    public static Tween TypeText(this Label target, string endValue, float duration)
+    /// <summary>Letter by letter, from nothing. Marks like [b] are never cut in two, and letters to come may flicker.</summary>
+    public static Tween TypeText(this Label target, string endValue, float duration, bool richTextEnabled = true, ScrambleMode scrambleMode = ScrambleMode.None, string scrambleChars = "")
     {
+        string letters = scrambleMode switch
+        {
+            ScrambleMode.None => "",
+            ScrambleMode.Uppercase => upper,
+            ScrambleMode.Lowercase => upper.ToLowerInvariant(),
+            ScrambleMode.Numerals => numerals,
+            ScrambleMode.Custom => scrambleChars,
+            _ => upper + upper.ToLowerInvariant() + numerals,
+        };
         target.text = "";
-        return Tweens.Along(share => target.text = endValue[..(int)MathF.Round(share * endValue.Length)], duration, target).With(Ease.Linear);
+        return Tweens.Along(share =>
+        {
+            int end = (int)MathF.Round(share * endValue.Length);
+            if (richTextEnabled && endValue.LastIndexOf('[', Math.Max(end - 1, 0)) is >= 0 and var mark && endValue.IndexOf(']', mark) is var close && close >= end) end = close + 1;
+            target.text = endValue[..end] + (letters == "" ? "" : string.Concat(endValue[end..].Select(_ => letters[Chance.Range(0, letters.Length)])));
+        }, duration, target).With(Ease.Linear);
     }
 
     static Tween Soft(Tween tween) => tween.With(Ease.InOutSine).InRealTime();

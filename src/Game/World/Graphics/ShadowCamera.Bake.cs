@@ -10,6 +10,9 @@ partial class ShadowCamera
     public int resolution = 1024;
     public LayerMask shadowLayers = LayerMask.Everything;
     public float depthBias = 0.1f;
+
+    /// <summary>For shaders that bend what the map says.</summary>
+    public float scale = 1, bias, power = 1;
     public Sun? light;
 
     /// <summary>The smallest view from that direction that holds all of the box.</summary>
@@ -29,6 +32,9 @@ partial class ShadowCamera
         var view = AimCameraAtBoundingBox(sun.Object.Rotation, land, depthBias);
         float[,] depths = DepthsSeenIn(view);
         heightScale = 1 / view.Far;
+        ShaderGlobals.Set("_ShadowParams", new Vector4(scale, bias, power, 1));
+        ShaderGlobals.Set("_LightDirection", new Vector4(-sun.Object.Forward, 0));
+        ShaderGlobals.Set("_HeightShadowMatrix", OntoMap(view));
 
         var pixels = new Rgba[resolution * resolution];
         for (int row = 0; row < resolution; row++)
@@ -42,6 +48,11 @@ partial class ShadowCamera
         CalculateTerrainSizeParams();
         SetHeightTex();
     }
+
+    /// <summary>From the world to 0..1 across the view and along it.</summary>
+    static Matrix4x4 OntoMap(BoxView view) =>
+        Matrix4x4.CreateTranslation(-view.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(view.Rotation))
+        * Matrix4x4.CreateScale(0.5f / view.HalfSize, 0.5f / view.HalfSize, 1 / view.Far) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
 
     float Middle(int texel) => (texel + 0.5f) / resolution;
 

@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace PexloGames;
+
+/// <summary>Tells about one spell as much as there is room for.</summary>
+public sealed class AbilityDescriptionUI : Component
+{
+    public DynamicLocalizedUILabel? abilityNameLabel, abilityDescription;
+    public Label? abilityCDLabel;
+    public Sprite? abilitySprite;
+
+    /// <summary>Where only one of two has room.</summary>
+    public AbilityDescriptionUI? otherUI;
+
+    public void SetAbilityData(Ability ability)
+    {
+        abilityNameLabel.Alive()?.SetTextFromTerm(ability.Name);
+        abilityDescription.Alive()?.SetTextFromTerm(ability.GetDescription());
+        abilitySprite.Alive()?.sprite = ability.SpriteName;
+        abilityCDLabel.Alive()?.text = string.Format(CultureInfo.InvariantCulture, Terms.Say("Cooldown: {0}s"), ability.Cooldown);
+    }
+
+    public void Show() => Object.ActiveSelf = true;
+    public void Hide() => Object.ActiveSelf = false;
+
+    [ByName]
+    public void ShowThisAndHideOther()
+    {
+        Show();
+        otherUI.Alive()?.Hide();
+    }
+}

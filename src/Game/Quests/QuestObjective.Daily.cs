@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace PexloGames;
+
+// What an objective needs that nobody has written down: a name, and a place where one is kept that the game thought up for a day.
+partial class QuestObjective
+{
+    /// <summary>All that it asks for beside the amount, if a number can say it.</summary>
+    IEnumerable<FieldInfo> Wishes => GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        .Where(static wish => wish.FieldType is { IsPrimitive: true } or { IsEnum: true } || Array.IndexOf([typeof(CharacterData), typeof(CraftableItem), typeof(CraftingRecipe)], wish.FieldType) >= 0);
+
+    /// <summary>In words, what it asks for.</summary>
+    public void SetName() => AssetName = this switch
+    {
+        TameQuest quest => $"Tame {requiredProgress} evo {quest.EvolutionLevel} {quest.DinoSpecies}",
+        HealQuest quest => $"Heal the injured {quest.DinoBreed.Name}",
+        TutorialHealQuest => "Heal your injured dinosaur",
+        CollectQuest quest => $"Collect {requiredProgress} {quest.ResourceToGather.AssetName}",
+        CraftQuest quest => $"Craft {requiredProgress} {quest.RecipeToCraft.AssetName}",
+        EvolveQuest quest => $"Evolve {requiredProgress} {quest.DinoSpecies} to evolution level {quest.EvolutionLevel}",
+        CharLevelQuest quest => $"Level up {quest.DinoSpecies} {requiredProgress} times",
+        ResearchQuest quest => $"Research {requiredProgress} {quest.RecipeToResearch.AssetName}",
+        UseItemsQuest quest => $"Use items on {quest.DropOffPrefab?.Original?.Get<ItemDropOff>()?.itemName}",
+        RideDinoQuest => "Ride a dinosaur",
+        SneakQuest quest => $"Sneak past {quest.sneakQuestData[0].DinoBreed.species}",
+        _ => "Go to destination",
+    };
+
+    public virtual void Build(int index, float difficulty) => Index = index;
+
+    public void Load(int index, int reqQuantity, int progress)
+    {
+        (Index, requiredProgress, Progress) = (index, reqQuantity, progress);
+        foreach (var wish in Wishes)
+        {
+            if (Preferences.Protected.Has(KeyOf(wish))) wish.SetValue(this, ValueOf(Preferences.Protected.GetInt(KeyOf(wish)), wish.FieldType));
+            else Debug.LogError($"{KeyOf(wish)} is missing");
+        }
+        SetName();
+    }
+
+    public void Save() => Preferences.SaveTogether(() =>
+    {
+        foreach (var wish in Wishes) Preferences.Protected.SetInt(KeyOf(wish), NumberOf(wish.GetValue(this)));
+    });
+
+    public void Clear()
+    {
+        foreach (var wish in Wishes) Preferences.Protected.Delete(KeyOf(wish));
+    }
+
+    protected override void OnLoaded()
+    {
+        if (AssetName == "") SetName();
+    }
+
+    string KeyOf(FieldInfo wish) => $"Daily{GetType().Name}_{Index}{wish.Name}";
+
+    static int NumberOf(object? wish) => wish switch
+    {
+        null => DATA_MISSING,
+        CharacterData kind => kind.ID,
+        CraftableItem item => (int)item.craftable,
+        CraftingRecipe recipe => recipe.ID,
+        _ => Convert.ToInt32(wish, CultureInfo.InvariantCulture),
+    };
+
+    static object? ValueOf(int number, Type kind) =>
+        kind == typeof(CharacterData) ? CharacterDataContainer.GetCharacterData(number)
+        : kind == typeof(CraftableItem) ? CraftingData.Instance?.CraftingResourcesAndCraftables.GetItem((CraftingResourcesAndCraftableKeys)number)
+        : kind == typeof(CraftingRecipe) ? CraftingData.Instance?.Recipes.GetRecipe(number)
+        : kind.IsEnum ? Enum.ToObject(kind, number) : Convert.ChangeType(number, kind, CultureInfo.InvariantCulture);
+}
