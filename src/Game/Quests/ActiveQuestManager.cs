@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps an eye on the objective that the player is led to: the first open one. If a way leads there, it shows, and stays right.</summary>
+/// <summary>Keeps an eye on the objective that the player is led to: the first open one that need not wait. If a way leads there, it shows, and stays right.</summary>
 public sealed class ActiveQuestManager : Component
 {
     public const string ACTIVE_QUEST_INDEX_KEY = "ActiveQuestIndex";
@@ -38,6 +38,12 @@ public sealed class ActiveQuestManager : Component
         PlayerSpawner.instance?.OnPlayerSentToSpawnPoint += RefreshPathSoon; // after a defeat he needs his dinosaur first
     }
 
+    /// <summary>A study has begun, or its time is over: nobody tells of that.</summary>
+    protected override void Tick()
+    {
+        if (isFollowing && activeQuestController.Alive()?.QuestsModel?.PresentQuest is { } present && present != ActiveQuest) SetActiveQuest();
+    }
+
     protected override void OnDestroyed()
     {
         progressQuestController.OnInitialised -= BeginWithStory;
@@ -66,7 +72,7 @@ public sealed class ActiveQuestManager : Component
         if (progressQuestController.QuestsModel is not { } model) return;
 
         var quests = model.GetCurrentQuests();
-        ActiveQuest = quests.FirstOrDefault(static quest => !quest.Complete) ?? quests.LastOrDefault() ?? ActiveQuest;
+        ActiveQuest = model.PresentQuest ?? quests.LastOrDefault() ?? ActiveQuest;
         if (ActiveQuest is not { } active) return;
 
         Follow(); // also a finished group: the next one may come a moment later

@@ -7,9 +7,9 @@ public sealed partial class ProgressQuestController : QuestController
     public Template? questDestinationPrefab;
     public ResearchContainer? researchContainer;
 
-    /// <summary>Tells who was seen while he should have sneaked that he begins again, and that one does not fly there.</summary>
+    /// <summary>Tells who was seen while he should have sneaked that he begins again, and that one neither flies nor rides there.</summary>
     public SceneObject? sneakMissionFailedPanel;
-    public Label? sneakMissionFlyHint;
+    public Label? sneakMissionFlyHint, sneakMissionRideHint;
 
     ProgressQuestModel? progressQuestsModel;
 
@@ -40,6 +40,7 @@ public sealed partial class ProgressQuestController : QuestController
     {
         sneakMissionFailedPanel.Alive()?.ActiveSelf = true;
         sneakMissionFlyHint.Alive()?.Object.ActiveSelf = showFlyHint;
+        sneakMissionRideHint.Alive()?.Object.ActiveSelf = !showFlyHint && Game.CurrentMountedDino is not null;
     }
 
     public void HideSneakMissionFailedPopup()

@@ -56,7 +56,9 @@ public sealed class QuestDialogueHandler : Component
     void FollowModel()
     {
         progressQuestController.OnInitialised -= FollowModel;
-        progressQuestController.QuestsModel!.OnNewQuests += OnNewQuests;
+        var model = progressQuestController.QuestsModel!;
+        model.OnNewQuests += OnNewQuests;
+        if (!Preferences.Plain.GetBool(UNHEARD_KEY, true)) heard = model.GetCurrentQuestGroup(); // when he was here last
     }
 
     void OnNewQuests(object? sender, EventArgs args)

@@ -44,6 +44,23 @@ public abstract class QuestModel
 
     public IReadOnlyList<QuestObjective> GetCurrentQuests() => currentQuestList;
     public List<QuestObjective> GetCurrentUncompletedQuests() => [.. currentQuestList.Where(static quest => !quest.Complete)];
+
+    /// <summary>What the player is led to: the first open one that he can do something for, or else the first that takes its time.</summary>
+    public QuestObjective? PresentQuest
+    {
+        get
+        {
+            QuestObjective? takesItsTime = null;
+            for (int i = 0; i < currentQuestList.Count; i++)
+                if (currentQuestList[i] is { Complete: false } open)
+                {
+                    if (open.Waiting.Alive() is null) return open;
+                    takesItsTime ??= open;
+                }
+            return takesItsTime;
+        }
+    }
+
     public bool CurrentQuestsAreComplete() => currentQuestList.Count > 0 && currentQuestList.All(static quest => quest.Complete);
 
     /// <summary>The one way in which an objective gets on: to so much in all. It never falls back, and what happens in a match does not count.</summary>

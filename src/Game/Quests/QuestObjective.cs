@@ -26,6 +26,12 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>Whether <see cref="GoTo"/> shows a way through the world, so that the player has to see the world.</summary>
     public abstract bool GoToActionDrawsPath { get; }
 
+    /// <summary>Nobody counts what has no end.</summary>
+    public virtual bool IsCounted => true;
+
+    /// <summary>While this runs nobody can get on with it: whoever has something else to do does that.</summary>
+    public virtual TimeDelay? Waiting => null;
+
     /// <summary>Where it takes the player, if that is one certain place.</summary>
     public virtual SceneTransformExposedRef? Place => null;
 

@@ -22,11 +22,9 @@ public sealed class QuestResetActivation : InSceneActivation
     public override void Activate(SceneReference sceneRef)
     {
         StopWatching();
-        if (!StoryBoardState.PlayerMovedToPosition)
-        {
-            StoryBoardState.PlayerMovedToPosition = true;
-            MovePlayerBackToStartPos();
-        }
+        bool isFirst = !StoryBoardState.PlayerMovedToPosition;
+        StoryBoardState.PlayerMovedToPosition = true;
+        if (isFirst && LoadingScreenController.Instance is { IsShowing: true }) MovePlayerBackToStartPos(); // whoever is in the world already would be torn from his dinosaur
         progressQuestController = OversightModel.Instance.StoryQuestController;
         watchedRider = PlayerSpawner.instance?.localPlayerRiderScript;
         progressQuestController?.QuestsModel?.OnQuestCompleted += OnQuestCompleted;

@@ -192,6 +192,7 @@ public sealed class SneakSection : Component
     {
         var done = currentQuest;
         (currentQuest, CurrentlySneaking) = (null, false);
+        if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         if (destroyDinoWhenComplete) DestroyDinosForSection();
         else if (done is not null)
             foreach (var dino in dinos) spawner?.RemoveObject(done, dino.Object);

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur of a quest that lies hurt in the world until the player gives it what it needs.</summary>
 public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 2;
+    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 3.3f;
 
     public float radius = 5, maxTargetDistance = 10;
     public string actionSprite = "medkit_B";

@@ -60,7 +60,7 @@ public class StoryTests
     static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));
 
     [Fact]
-    public void Who_has_made_something_leaves_the_page_before_anybody_speaks_and_hears_it_even_after_a_restart()
+    public void Who_has_made_something_leaves_the_page_before_anybody_speaks_and_hears_it_once_whenever_he_starts_again()
     {
         string saves = Directory.CreateTempSubdirectory().FullName;
         using (var game = GameHost.InBase(saves: saves))
@@ -77,7 +77,16 @@ public class StoryTests
             game.Do(static () => Preferences.Protected.Save());
         }
         using (var again = GameHost.InBase(saves: saves))
+        {
             Assert.True(again.Player.RunUntil(() => DialogueManager.Instance!.currentConvo == Story.QuestsModel!.GetCurrentQuestGroup()!.ConversationBefore, 5));
+            again.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+            again.Run(1);
+        }
+        using (var later = GameHost.InBase(saves: saves))
+        {
+            later.Do(static () => Story.ResetCurrentQuests()); // as after a defeat
+            Assert.False(later.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 3));
+        }
         Directory.Delete(saves, recursive: true);
     }
 
@@ -252,7 +261,7 @@ public class StoryTests
 
         Put(game, section.endPos.Object);
         game.Run(0.5f);
-        Assert.Equal("Find the old compass", game.Do(() => Quest.AssetName));
+        Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
     }
 
     [Fact]
@@ -455,24 +464,29 @@ public class StoryTests
     }
 
     [Fact]
-    public void Who_shall_feed_up_to_a_level_is_shown_the_one_that_is_nearest_to_it_and_stays_in_the_saddle()
+    public void Who_shall_feed_up_to_a_level_is_shown_the_one_he_rides_and_stays_in_the_saddle()
     {
         using var game = GameHost.InBase();
         var mount = game.Do(() =>
         {
-            var kinds = Enumerable.Range(0, 2).Select(static _ => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1)).ToArray();
-            var first = (PlayerDino)kinds[0].dinoBlueprint!;
+            var (first, other) = (Get("TriceratopsA"), Get("TriceratopsB"));
             first.LevelUp(1);
+            other.LevelUp(2);
             first.SetIsSaddled(true);
             HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
             return first;
         });
         GoTo(game, "Feed a Triceratops to level 4");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(1);
 
         game.Do(() => Story.GoQuestAction(Quest));
 
         Assert.Equal((0, mount), game.Do(() => (Quest.Progress, Game.CurrentMountedDino?.dinoBlueprint)));
-        Assert.Same(mount, game.Do(() => HabitatManager.Instance.GetHighestLevelDinoOfSpecies(Species.Triceratops)!.dinoBlueprint));
+        Assert.Same(mount, game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst));
+
+        static PlayerDino Get(string kind) => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!;
     }
 
     [Fact]
@@ -647,7 +661,9 @@ public class StoryTests
     {
         using var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
+        var before = game.Do(() => Game.LocalRider!.Object.Position);
         GoTo(game, "Tame the guard of the temple road");
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, before)), 0, 1);
         var guard = game.Do(() => Assert.Single(Placed));
         Put(game, guard);
 
@@ -658,5 +674,44 @@ public class StoryTests
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, Objects.Named("Guard of the temple road/Begin")!.Position)), 0, 3);
         Assert.NotSame(guard, game.Do(() => Assert.Single(Placed)));
         Assert.Same(game.Do(() => Placed[0]), game.Do(() => Story.drawNavPath!.Target));
+    }
+
+    [Fact]
+    public void While_he_studies_the_player_is_led_to_what_he_can_do_meanwhile()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Study saddles for giants");
+        HearGroup(game);
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            CraftingData.Instance!.Research.StartResearch(((ResearchQuest)Quest).RecipeToResearch.researchID);
+        });
+        game.Run(2);
+        Assert.Equal(("Mine iron for the saddle", "4m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName, Objects.First<MainMenuQuestDisplay>()!.waitTime!.text[..3])));
+
+        game.Do(static () =>
+        {
+            Story.QuestsModel!.CheckQuantityMet(Quests[1], 16);
+            MainSceneUIManager.Instance!.ClearAllPopups();
+        });
+        game.Run(2);
+        Assert.Equal(("Study saddles for giants", "4m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName, Objects.First<MainMenuQuestDisplay>()!.popout.objectiveCount.text[..3])));
+
+        game.Do(static () => CraftingData.Instance!.Research.CompleteResearch(((ResearchQuest)Quest).RecipeToResearch.researchID));
+        game.Run(1);
+        Assert.Equal("Make an Ankylosaurus saddle", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+    }
+
+    [Fact]
+    public void Herds_that_are_too_strong_stay_away_from_the_roads_of_the_story()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        foreach (var (quest, herd) in new[] { ("Find the camp of the riders", "Guards of the temple"), ("Look after the nests", "Ankylosaurus herd"), ("Turn the raptors round", "Raptor pack") })
+        {
+            GoTo(game, quest);
+            Assert.False(game.Do(() => Objects.Named(herd)!.Get<DinoMob>()!.Enabled), herd);
+        }
     }
 }

@@ -74,6 +74,9 @@ public sealed class ResearchContainer : DataAsset
 
     public TimeDelay? GetResearchTimeDelay(int researchID) => CurrentResearchTimeDelays.GetValueOrDefault(ResearchProjectNumber(researchID)).Alive();
 
+    /// <summary>Null if nobody works on it, or if its time is over.</summary>
+    public TimeDelay? WorkOn(CraftingRecipe research) => GetResearchTimeDelay(research.ResearchID) is { } delay && !TimeProvider.TimeHasPassed(delay.CompletionTime) ? delay : null;
+
     /// <summary>The player only has to look at it.</summary>
     public bool ReadyToComplete(int researchID) => GetResearchTimeDelay(researchID) is { } delay && TimeProvider.TimeHasPassed(delay.CompletionTime);
 

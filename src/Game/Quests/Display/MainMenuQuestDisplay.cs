@@ -6,6 +6,13 @@ public sealed class MainMenuQuestDisplay : UIParent
     public QuestDisplayPopout popout = null!;
     public AudioClip? doneSound;
 
+    /// <summary>What takes its time meanwhile, and how much is left of it.</summary>
+    public SceneObject? wait;
+    public Label? waitName, waitTime;
+
+    QuestObjective? shown, waitsFor;
+    int shownSeconds;
+
     static ProgressQuestController? Story => OversightModel.Instance?.StoryQuestController.Alive();
 
     public override void ShowChildren()
@@ -42,6 +49,14 @@ public sealed class MainMenuQuestDisplay : UIParent
         model.OnNewQuests -= OnQuestsChanged;
     }
 
+    protected override void Tick()
+    {
+        if (!Showing || !popout.Showing || Story?.QuestsModel is not { } model) return;
+
+        if (model.PresentQuest is { } present && present != shown) SetDisplay();
+        ShowWait(model.GetCurrentQuests());
+    }
+
     void FollowModel()
     {
         Story?.OnInitialised -= FollowModel;
@@ -67,11 +82,35 @@ public sealed class MainMenuQuestDisplay : UIParent
     {
         if (Story is not { QuestsModel: { } model } story) return;
 
-        var open = model.GetCurrentUncompletedQuests();
-        if (open.Count == 0) Debug.Log("<color=yellow>MainMenuQuestDisplay.SetDisplay : 0</color>");
-        else popout.SetDisplay(open[0], story);
+        (shown, waitsFor) = (model.PresentQuest, null);
+        if (shown is null) Debug.Log("<color=yellow>MainMenuQuestDisplay.SetDisplay : 0</color>");
+        else popout.SetDisplay(shown, story);
 
-        if (open.Count == 0 || !NetworkRoomInfo.IsStoryRoom) popout.Hide();
+        if (shown is null || !NetworkRoomInfo.IsStoryRoom) popout.Hide();
         else if (Showing) popout.Show();
+    }
+
+    void ShowWait(IReadOnlyList<QuestObjective> quests)
+    {
+        if (wait.Alive() is not { } plate) return;
+
+        QuestObjective? waiting = null;
+        for (int i = 0; i < quests.Count && waiting is null; i++)
+            if (quests[i] is { Complete: false, Waiting: not null } quest) waiting = quest;
+        plate.ActiveSelf = waiting is not null && waiting != shown;
+        if (waiting?.Waiting is not { } work) return;
+
+        int seconds = (int)(work.CompletionTime - TimeProvider.Now).TotalSeconds;
+        if (waiting == waitsFor && seconds == shownSeconds) return;
+
+        (waitsFor, shownSeconds) = (waiting, seconds);
+        if (waiting == shown)
+        {
+            popout.objectiveCount.text = work.GetCountdownString();
+            popout.bar.Alive()?.Object.ActiveSelf = false; // the time needs its place
+            return;
+        }
+        DynamicLocalizedUILabel.On(waitName!).SetTextFromTerm(waiting.AssetName);
+        waitTime!.text = work.GetCountdownString();
     }
 }

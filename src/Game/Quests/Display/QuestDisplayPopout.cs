@@ -37,7 +37,8 @@ public sealed class QuestDisplayPopout : UIParent
     {
         float share = quest.requiredProgress > 0 ? (float)quest.Progress / quest.requiredProgress : 1;
         string count = displayType == Display.FRACTION ? $"{quest.Progress}/{quest.requiredProgress}" : ((int)(100 * share)).ToString(CultureInfo.InvariantCulture) + "%";
-        objectiveCount.text = count;
+        objectiveCount.text = quest.IsCounted ? count : "";
+        bar.Alive()?.Object.ActiveSelf = quest.IsCounted;
         bar.Alive()?.Value = share;
         Debug.Log("Quest Progress: " + count);
     }

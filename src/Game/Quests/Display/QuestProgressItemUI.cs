@@ -19,7 +19,7 @@ public sealed class QuestProgressItemUI : Component
     {
         SetQuestName(quest.AssetName);
         int needed = quest.RequiredProgress;
-        questProgressText.text = isActiveObjective ? string.Format(CultureInfo.InvariantCulture, STRING_FORMAT_QUESTPROGRESS, quest.Progress, needed)
+        questProgressText.text = !quest.IsCounted ? "" : isActiveObjective ? string.Format(CultureInfo.InvariantCulture, STRING_FORMAT_QUESTPROGRESS, quest.Progress, needed)
             : quest.Complete ? string.Format(CultureInfo.InvariantCulture, STRING_FORMAT_QUESTPROGRESS, needed, needed) : "";
 
         var colour = isActiveObjective ? present : done;

@@ -53,7 +53,7 @@ public sealed class StoryUI : UIParent
     public void GoToQuest()
     {
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
-        if (Story.QuestsModel?.GetCurrentUncompletedQuests() is [var next, ..]) Story.GoQuestAction(next);
+        if (Story.QuestsModel?.PresentQuest is { } next) Story.GoQuestAction(next);
     }
 
     protected override void OnCreated()
@@ -83,8 +83,8 @@ public sealed class StoryUI : UIParent
     /// <summary>Beyond the end of the story there is none, and the bar is full.</summary>
     void ShowObjective(QuestObjective? objective)
     {
-        var (progress, needed) = objective is null ? (1, 1) : (objective.Progress, Math.Max(objective.RequiredProgress, 1));
-        questProgressBarText.text = objective is null ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
+        var (progress, needed) = objective is not { IsCounted: true } ? (1, 1) : (objective.Progress, Math.Max(objective.RequiredProgress, 1));
+        questProgressBarText.text = objective is not { IsCounted: true } ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
         questProgressFill.fillAmount = (float)progress / needed;
     }
 

@@ -13,8 +13,8 @@ public sealed class BattleQuest : QuestObjective
     public SceneTransformExposedRef dinoMobDisablerTransform = new();
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
 
-    /// <summary>The player is on his way to a mount.</summary>
-    bool subscribedToEvents;
+    /// <summary>The player is on his way to a mount, and knows why.</summary>
+    bool subscribedToEvents, isTold;
 
     QuestController? waitingController { get => field.Alive(); set; }
 
@@ -83,9 +83,13 @@ public sealed class BattleQuest : QuestObjective
 
     void GoOnWhenMounted(QuestController questController)
     {
+        if (!isTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow })
+        {
+            isTold = true;
+            UIFramework.Instance?.ShowInfo("Nobody fights on foot. Fetch your dinosaur first");
+        }
         if (subscribedToEvents) return;
 
-        if (TutorialManager.Instance is not { tutorialIsRunning: true }) UIFramework.Instance?.ShowInfo("Nobody fights on foot. Fetch your dinosaur first");
         (subscribedToEvents, waitingController) = (true, questController);
         questController.Rider!.OnMountedDinoChanged += OnMounted;
         EnvironmentSceneChanger.OnLoadingNewScene += StopWaiting;
@@ -100,6 +104,7 @@ public sealed class BattleQuest : QuestObjective
 
     void StopWaiting()
     {
+        isTold = false;
         if (!subscribedToEvents) return;
 
         waitingController?.Rider?.OnMountedDinoChanged -= OnMounted;

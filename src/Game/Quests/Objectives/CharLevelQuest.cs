@@ -23,13 +23,16 @@ public sealed class CharLevelQuest : QuestObjective
         else if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
         else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) Objects.First<MainViewSwitcher>()?.FlipView();
-        else if (useProgressAsRequiredLevel && habitats.GetHighestLevelDinoOfSpecies(DinoSpecies) is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
+        else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
         else
         {
             if (questController.Rider?.lastMountedDino is { } outside) habitats.ReturnToHabitat(outside);
             if (habitats.GetLowestLevelDinoOfSpecies(DinoSpecies) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         }
     }
+
+    /// <summary>It comes first: the fights that follow are won with the one he rides.</summary>
+    Dino? FindRidden() => Game.CurrentOutOfHabitatDino.Alive() is { dinoBlueprint: { } record } outside && outside.species == DinoSpecies && record.Level < record.CurrentLevelCap ? outside : null;
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

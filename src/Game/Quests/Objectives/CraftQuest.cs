@@ -7,6 +7,19 @@ public sealed class CraftQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => false;
 
+    /// <summary>For the research without which it cannot be made.</summary>
+    public override TimeDelay? Waiting
+    {
+        get
+        {
+            if (!RecipeToCraft.unlockRequirements.hasResearchPrerequisite || CraftingData.Instance?.Research is not { } research) return null;
+
+            foreach (var needed in RecipeToCraft.unlockRequirements.researchPrerequisites)
+                if (research.WorkOn(needed) is { } work) return work;
+            return null;
+        }
+    }
+
     /// <summary>A tool that the player has already counts as made.</summary>
     public override void GoTo(QuestController questController)
     {

@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed class DummyEndQuest : QuestObjective
 {
     public override bool GoToActionDrawsPath => false;
+    public override bool IsCounted => false;
 
     public override void GoTo(QuestController questController) => UIFramework.Instance?.ShowInfo("Wait for a game update for more quests to become available");
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

@@ -6,6 +6,7 @@ public sealed class ResearchQuest : QuestObjective
     public CraftingRecipe RecipeToResearch = null!;
 
     public override bool GoToActionDrawsPath => false;
+    public override TimeDelay? Waiting => CraftingData.Instance?.Research.WorkOn(RecipeToResearch);
 
     /// <summary>What the player knows already counts.</summary>
     public override void GoTo(QuestController questController)

@@ -8,6 +8,9 @@ public sealed class ChangeSceneCollider : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (Enabled && LocalPlayer.Is(other) && other.Object.GetAbove<JoyPawn>() is { isFlying: false }) Objects.First<ZoneSelectPopup>()?.Show();
+        if (!Enabled || !LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is not { isFlying: false } || ZoneSelectPopup.Instance is not { } zones) return;
+
+        zones.Show();
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.Place is { IsSet: true } place && !place.IsIn(Scenes.Active)) zones.ShowIndicatorForScene(place.scenePath);
     }
 }
