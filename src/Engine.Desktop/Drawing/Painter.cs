@@ -140,7 +140,8 @@ sealed class Painter : IPainter, IDisposable
             }
 
             bool isSolid = isModel && !material.IsBlended;
-            Rlgl.EnableDepthTest();
+            if (material.Float("_Unhidden") == 0) Rlgl.EnableDepthTest();
+            else Rlgl.DisableDepthTest();
             Rlgl.EnableBackfaceCulling();
             Rlgl.EnableColorBlend();
             Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);

@@ -5,6 +5,8 @@ namespace PexloGames;
 /// <summary>The game's own way to its log, the same in every build, and lines in the world that help to see what code thinks.</summary>
 public static class Debug
 {
+    static readonly PerGame<Material> unhidden = new(MakeUnhidden);
+
     /// <summary>True in a game that is built to be tested: it has more buttons and commands.</summary>
     public static bool isDebugBuild => Platform.IsDevelopment;
 
@@ -20,7 +22,7 @@ public static class Debug
     public static void LogErrorFormat(string message, params object?[] args) => LogError(Filled(message, args));
     public static void LogErrorFormat(IMortal? context, string message, params object?[] args) => LogError(Filled(message, args), context);
 
-    /// <summary>White, and for a single frame, unless told otherwise.</summary>
+    /// <summary>White, for a single frame, and hidden behind things, unless told otherwise.</summary>
     public static void DrawLine(Vector3 start, Vector3 end, Colour? color = null, float duration = 0, bool depthTest = true)
     {
         var line = Objects.Create<LineRenderer>("DebugLine");
@@ -28,7 +30,7 @@ public static class Debug
         line.SetPoints([start, end]);
         line.colours = Gradient.Between(color ?? Colour.White, color ?? Colour.White);
         line.castsShadows = ShadowMode.Off;
-        line.SharedMaterial = MaterialExtensions.GetTemporary("Line");
+        line.SharedMaterial = depthTest ? MaterialExtensions.GetTemporary("Line") : unhidden.Value;
         if (duration > 0) line.PerformActionAfterDelay(Remove, duration);
         else line.PerformActionAtEndOfFrame(Remove);
 
@@ -38,6 +40,13 @@ public static class Debug
     /// <summary>As long as the direction.</summary>
     public static void DrawRay(Vector3 start, Vector3 dir, Colour? color = null, float duration = 0, bool depthTest = true) =>
         DrawLine(start, start + dir, color, duration, depthTest);
+
+    static Material MakeUnhidden()
+    {
+        var material = new Material("Line");
+        material.Set("_Unhidden", 1);
+        return material;
+    }
 
     static string Text(object? message) => Convert.ToString(message, CultureInfo.InvariantCulture) ?? "Null";
 

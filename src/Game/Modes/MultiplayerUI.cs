@@ -94,7 +94,7 @@ public sealed class MultiplayerUI : UIParent
         }
         dinoHeadSprite.sprite = dino.characterData.GetPortraitSprite(dino.CurrentEvolutionLevel);
         dinoGenusSprite.sprite = dino.characterData.GetGenusSprite();
-        dinoEvoAndLevel.text = string.Create(CultureInfo.InvariantCulture, $"LEVEL {dino.Level}     EVO {dino.CurrentEvolutionLevel:D2}");
+        dinoEvoAndLevel.text = Terms.Say("LEVEL {LEVEL}     EVO {EVO}", ("LEVEL", dino.Level), ("EVO", $"{dino.CurrentEvolutionLevel:D2}"));
         if (shown.battleEntity is not { } fighter) return;
 
         if (!fighter.IsInitialised) fighter.Initialize(dino, shown, PlayerSpawner.instance?.localPlayerJoyPawn, showOverlay: false);

@@ -103,8 +103,10 @@ public sealed class StartGUICallerScript : Component
 
     void ShowError(string error)
     {
-        validationErrorLabel.text = error;
+        string reason = error.Split('!')[0] + "!";
+        validationErrorLabel.text = Terms.Say(reason) + error[reason.Length..];
         validationErrorLabel.Object.Get<ToggleEffectTextWriter>()?.CacheText();
         alertIconEvents.OnClickSetOn();
+        nameInput.IsSelected = true;
     }
 }

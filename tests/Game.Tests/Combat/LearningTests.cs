@@ -24,10 +24,19 @@ public class LearningTests
         game.Run(0.3f);
         game.Player.Click("Learning/Learn");
         Assert.Equal((2, 1), Shield(game)); // the next one needs a higher level
+        Assert.True(IsLocked(game));
+
+        game.Do(() =>
+        {
+            while (Game.LocalDinoBattleEntity!.Talents[1].RequiredUnitLevelToIncrease() <= DifficultyCurves.MAX_DINO_LEVEL) Game.LocalDinoBattleEntity.Talents[1].LevelUp();
+            Objects.First<UIAbilityWindow>()!.RefreshUI();
+        });
+        Assert.False(IsLocked(game)); // nothing is left to learn
 
         game.Player.Click("Learning/Forget");
         Assert.Equal((0, 3), Shield(game));
     }
 
+    static bool IsLocked(GameHost game) => game.Do(() => Objects.First<UIAbilityWindow>()!.talentThumbs[1].LockParent.ActiveSelf);
     static (int, int) Shield(GameHost game) => game.Do(() => (Game.LocalDinoBattleEntity!.Talents[1].Level, Game.LocalDinoBattleEntity.AbilityPoints));
 }

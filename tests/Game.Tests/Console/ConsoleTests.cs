@@ -98,6 +98,7 @@ public class ConsoleTests
         game.Run(4);
         Assert.Equal(["Triceratops"], Ask(game, () => CharacterManager.GetAllCharacters().Select(dino => dino.characterData.species.ToString()).ToArray()));
         Assert.Single(Ask(game, () => Objects.All<Dino>().Where(static dino => dino.dinoPositionStatus == Dino.DinoPositionStatus.isInHabitat).ToArray()));
+        Assert.Distinct(Ask(game, () => CharacterDataContainer.allDinosList.Select(static kind => DevConsole.HatchWord(kind.AssetName)).ToArray()));
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public class CharacterTemplateTests
         {
             dino.ToggleEvolutionGeometry(3, true);
             Assert.Equal("Evolution3", string.Join(", ", dino.evolutionMeshes.Where(age => age.mesh!.Object.IsActive).Select(age => age.mesh!.Object.Name)));
-            dino.characterData = Assets.Load<CharacterData>("species/" + template)!;
+            dino.characterData = Assets.Load<CharacterDataList>("species/All")!.characters.First(kind => kind.prefab.Name == template);
             foreach (string call in new[] { "Roar", "Attack", "Hurt", "Murmur", "Death" })
             {
                 var sound = Assets.Load<CallSoundData>("sound/voices/" + call)!;

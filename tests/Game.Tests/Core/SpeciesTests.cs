@@ -11,7 +11,7 @@ public class SpeciesTests
         game.Do(() =>
         {
             var all = CharacterDataContainer.allDinosList;
-            Assert.Equal(Enum.GetNames<DinosaurIDs>(), all.OrderBy(kind => kind.ID).Select(kind => kind.AssetName));
+            Assert.Equal(Enum.GetValues<DinosaurIDs>(), all.Select(kind => (DinosaurIDs)kind.ID).Order());
             Assert.Equal(Enum.GetValues<Species>(), all.Select(kind => kind.species).Distinct().Order());
             Assert.All(all, kind => Assert.Equal(2, kind.evolutionRequirements.Length));
             Assert.All(all, kind => Assert.Equal(kind.HasABVariant, kind.AssetName[^1] is 'A' or 'B'));

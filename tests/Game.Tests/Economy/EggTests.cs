@@ -42,7 +42,7 @@ public sealed class EggTests : IDisposable
     {
         foreach (var kind in CharacterDataContainer.allDinosList)
             for (int evolution = 1; evolution <= 3; evolution++) Assert.InRange(Page.GetEggIndexBasedOnDino(kind, evolution), 0, Page.eggTypes.Count - 1);
-        Assert.Equal((0, 4), (Page.GetEggIndexBasedOnDino(Kind("DominusTrex"), 1), Page.GetEggIndexBasedOnDino(Kind("TriceratopsA"), 3)));
+        Assert.Equal((0, 4), (Page.GetEggIndexBasedOnDino(Kind("TrexDominus"), 1), Page.GetEggIndexBasedOnDino(Kind("TriceratopsA"), 3)));
     });
 
     [Fact]

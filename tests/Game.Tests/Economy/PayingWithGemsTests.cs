@@ -3,7 +3,7 @@ namespace PexloGames.Tests;
 public sealed class PayingWithGemsTests : IDisposable
 {
     readonly GameHost game = GameHost.InBase();
-    int bought;
+    int bought, declined;
 
     public void Dispose() => game.Dispose();
 
@@ -15,7 +15,7 @@ public sealed class PayingWithGemsTests : IDisposable
         var popup = game.Do(() =>
         {
             (Gold.Amount, Gems.Amount) = (owned, gems);
-            return OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => bought++, null, Gold, gold, "DialogueBody_NeedMoreGold", showCurrencyParents: true);
+            return OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => bought++, () => declined++, Gold, gold, "DialogueBody_NeedMoreGold", showCurrencyParents: true);
         });
         game.Run(1);
         return popup;
@@ -32,7 +32,7 @@ public sealed class PayingWithGemsTests : IDisposable
             spend.Clicks.Run();
             spend.Clicks.Run();
         });
-        Assert.Equal((Math.Max(0, owned - 500), 20 - price, 1), (Gold.Amount, Gems.Amount, bought));
+        Assert.Equal((Math.Max(0, owned - 500), 20 - price, 1, 0), (Gold.Amount, Gems.Amount, bought, declined));
         game.Run(3);
         Assert.Null(game.Do(() => Objects.First<NeedMoreCurrencyPopup>()));
     }
@@ -46,5 +46,20 @@ public sealed class PayingWithGemsTests : IDisposable
         Assert.Equal((0, 3, 0, false), (Gold.Amount, Gems.Amount, bought, popup.Showing));
         Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
         Assert.False(game.Do(() => GameCamera.Instance!.InputDisabled));
+        Assert.Equal(1, declined);
+    }
+
+    /// <summary>He may have stopped the time for it.</summary>
+    [Fact]
+    public void Whoever_asked_hears_that_the_question_is_gone_whatever_closed_it()
+    {
+        AskFor(500, 0, 20);
+        game.Do(() => UIFramework.Instance!.SpawnDialogPopup(UIFramework.Instance.systemConfirmPopup));
+        game.Run(1);
+        Assert.Equal(0, declined); // it comes back
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        Assert.Equal((1, 0), (declined, bought));
+        game.Run(3);
+        Assert.Null(game.Do(() => Objects.First<NeedMoreCurrencyPopup>()));
     }
 }

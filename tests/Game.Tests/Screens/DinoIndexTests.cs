@@ -136,6 +136,22 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_takes_a_fresh_one_into_a_fight()
+    {
+        var hurt = game.Do(() =>
+        {
+            foreach (var dino in HabitatManager.Instance.GetAllInhabitants()) dino.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.VelociraptorA), 1)[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            return Game.CurrentMountedDino!;
+        });
+        Open();
+        game.Player.Click("DinoIndexPage/Place/Middle/List/Cards/Card TriceratopsA");
+        game.Do(() => hurt.battleEntity!.SetInCombat(true));
+        game.Player.Click(paper + "Riding/Ride");
+        Assert.Equal((hurt, true), game.Do(() => (Game.CurrentMountedDino, UIFramework.Instance!.IsShowingInfo)));
+    }
+
+    [Fact]
     public void The_window_about_a_dinosaur_tells_what_it_is()
     {
         Open();

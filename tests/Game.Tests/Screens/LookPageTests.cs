@@ -43,5 +43,6 @@ public sealed class LookPageTests : IDisposable
         game.Run(1);
         Assert.Equal(("Hazel Fox", ViewNames.CharacterCustomizationView, why),
             (Stored, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName), game.Do(() => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.text)));
+        Assert.True(game.Do(() => Name.IsSelected));
     }
 }

@@ -34,6 +34,25 @@ public class ButtonTests
     }
 
     [Fact]
+    public void Content_names_what_a_button_does_with_the_players_body()
+    {
+        using var game = GameHost.InBase();
+        game.Expect("nothing named 'Dance'");
+        var buttons = game.Do(() => new[] { "SwapToTapMoveMode", "Dance" }.Select(name =>
+        {
+            var button = new SceneObject(name).Add<Button>();
+            button.Object.Add<ButtonAssigner>().methodName = name;
+            return button;
+        }).ToArray());
+        game.Frames(1);
+        game.Do(() =>
+        {
+            foreach (var button in buttons) button.Clicks.Run();
+            Assert.Equal(MoveMode.Tap, PlayerSpawner.instance!.localPlayerJoyPawn!.moveMode);
+        });
+    }
+
+    [Fact]
     public void The_back_key_presses_what_lies_on_top()
     {
         const string button = """ "size": 10, "Button": {}, "AndroidBackButton": """;

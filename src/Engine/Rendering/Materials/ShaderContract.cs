@@ -14,7 +14,7 @@ static class ShaderContract
         ["Outline"] = FrozenSet.Create("_OutlineColor"),
         ["Water"] = FrozenSet.Create("_Shallow", "_Deep", "_Flow", "_FoamOnly"),
         ["Particle"] = FrozenSet.Create("_Additive"),
-        ["Line"] = FrozenSet.Create("_Additive"),
+        ["Line"] = FrozenSet.Create("_Additive", "_Unhidden"),
         ["Grass"] = FrozenSet.Create("_Scale"),
         ["Widget"] = FrozenSet.Create("_Saturation"),
     }.ToFrozenDictionary();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>
@@ -48,7 +46,7 @@ public sealed class ThreatOverlay : Component
         targetAI = target.AI;
         Listen();
         nameLabel.text = target.species.ToString();
-        levelLabel.text = string.Create(CultureInfo.InvariantCulture, $"LVL {blueprint.Level}");
+        levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", blueprint.Level));
     }
 
     public void ResetOverlay()

@@ -236,7 +236,7 @@ public class BattleEntityOverlay : Component
 
     static TamingCaptureState? CaptureRules => TamingStateMachine.instance?.CaptureState;
 
-    void WriteLevel(int level) => levelLabel.text = string.Create(CultureInfo.InvariantCulture, $"LVL {level}");
+    void WriteLevel(int level) => levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", level));
 
     /// <summary>A blow that was blocked says so in place of its number.</summary>
     void TellChange(int delta)

@@ -22,17 +22,18 @@ public sealed class UIAbilityThumb : Component
         (Title.text, Icon.sprite) = (Terms.Say(ability.Name), ability.SpriteName);
     }
 
-    public void Show(bool isLocked, Colour colour, bool isSelected)
+    /// <param name="growsFrom">The level that it waits for, if it can still grow and may not yet.</param>
+    public void Show(int? growsFrom, Colour colour, bool isSelected)
     {
         Level.text = Ability.Level.ToString(CultureInfo.InvariantCulture);
-        LockParent.ActiveSelf = isLocked;
-        Icon.Colour = isLocked ? Colour.White.WithAlpha(0.45f) : Colour.White;
+        LockParent.ActiveSelf = growsFrom is not null;
+        Icon.Colour = growsFrom is not null ? Colour.White.WithAlpha(0.45f) : Colour.White;
         frameSprite.sprite = isSelected ? selectedFrameSpriteName : unselectedFrameSpriteName;
         frameSprite.Colour = colour;
 
         int needed = Ability.RequiredUnitLevelToIncrease();
         LockLevel.text = needed > highestLevel ? "-" : needed.ToString(CultureInfo.InvariantCulture);
-        lockLevelLabel.text = !isLocked || needed > highestLevel ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say("Next Upgrade LVL {0}"), needed);
+        lockLevelLabel.text = growsFrom is { } level ? string.Format(CultureInfo.InvariantCulture, Terms.Say("Next Upgrade LVL {0}"), level) : "";
     }
 
     [ByName] public void OnClick() => window.OnSelectAbility(Ability);

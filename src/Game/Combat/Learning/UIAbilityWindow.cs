@@ -17,6 +17,7 @@ public sealed class UIAbilityWindow : Component
     /// <summary>Says from which level on the chosen ability grows.</summary>
     public SceneObject levelRequired = null!;
     public Label levelRequireLabel = null!;
+    public Sprite levelSign = null!;
 
     /// <summary>One for each place.</summary>
     public UIAbilityThumb[] spellThumbs = [], talentThumbs = [];
@@ -86,14 +87,17 @@ public sealed class UIAbilityWindow : Component
 
         int required = chosen.RequiredUnitLevelToIncrease();
         levelRequired.ActiveSelf = !chosen.IsBasicAbility && !chosen.CanLevelUp(entity);
-        levelRequireLabel.text = required > highestLevel ? Terms.Say("Max Level") : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), required);
+        bool isComplete = required > highestLevel;
+        levelSign.sprite = isComplete ? "star" : "lock";
+        levelRequireLabel.text = isComplete ? Terms.Say("Max Level") : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), required);
     }
 
     void Refresh(UIAbilityThumb thumb, BattleEntity entity, AbilityBase chosen)
     {
         var ability = thumb.Ability;
-        bool isLocked = !ability.IsBasicAbility && !ability.CanLevelUp(entity);
-        thumb.Show(isLocked, isLocked ? LockedColor : ColourOf(ability), ability == chosen);
+        int needed = ability.RequiredUnitLevelToIncrease();
+        int? growsFrom = ability.IsBasicAbility || needed > highestLevel || ability.CanLevelUp(entity) ? null : needed; // learnt to the end, it is no less bright
+        thumb.Show(growsFrom, growsFrom is null ? ColourOf(ability) : LockedColor, ability == chosen);
     }
 
     /// <summary>The attack and the block grow by themselves.</summary>

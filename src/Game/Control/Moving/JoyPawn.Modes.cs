@@ -35,8 +35,9 @@ partial class JoyPawn
 
     /// <summary>Who is in the air flies on, or he could not come down.</summary>
     public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
-    public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
+    [ByName] public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
 
+    [ByName]
     public void SwapToPreviousMoveMode() => ChangeMoveMode((PreviousMoveMode, moveMode) switch
     {
         (MoveMode.Tank, _) => Game.CurrentMountedDino is null ? MoveMode.Directional : MoveMode.Tank,

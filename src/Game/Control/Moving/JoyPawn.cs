@@ -164,6 +164,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         agent.Warp(point);
     }
 
+    [ByName]
     public void StopPathfinding()
     {
         if (navAgent is not { IsOnMesh: true } agent) return;
@@ -171,6 +172,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         agent.ResetPath();
     }
 
+    [ByName]
     public void StopMoving()
     {
         vel = Vector3.Zero;
@@ -215,10 +217,10 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         Strafing = lockOnTarget is not null;
     }
 
-    public void ExitFlying() => flying.ExitFlying();
+    [ByName] public void ExitFlying() => flying.ExitFlying();
 
     /// <summary>Whoever is in the air stands below it at once.</summary>
-    public void SetDown() => flying.SetDown();
+    [ByName] public void SetDown() => flying.SetDown();
 
     /// <summary>He leaves his dinosaur, and nothing of what it did or suffered stays with him.</summary>
     public void ResetStuff()

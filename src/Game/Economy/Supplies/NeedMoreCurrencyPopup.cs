@@ -27,6 +27,8 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     int recipeID = -1;
     Action? actionToPerformWhenSpent, actionToPerformWhenClosed;
 
+    bool isPaid;
+
     public event EventHandler<SpendEventArgs>? GemsSpentForCurrency;
 
     public int gemCost { get; private set; }
@@ -66,7 +68,8 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
             spendButton.Clicks.Clear();
             SpendGems();
         });
-        closeButton.Clicks.Set(CloseUnpaid);
+        closeButton.Clicks.Set(Hide);
+        Closed += Leave;
     }
 
     public override void Show()
@@ -111,30 +114,25 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     void SpendGems()
     {
-        bool isPaid = Till.Pay(price, gems, gemCost, () =>
+        isPaid = Till.Pay(price, gems, gemCost, () =>
         {
+            isPaid = true;
             SoundManager.Instance?.PlaySpendGems();
-            CloseDialog();
+            Hide();
             actionToPerformWhenSpent?.Invoke();
             if ((Recipe?.AssetName ?? supplyToUse?.AssetName) is { } source) GemsSpentForCurrency?.Invoke(this, new(source, gemCost));
         });
         if (isPaid) return;
 
         UIFramework.Instance?.ShowInfo("Not enough gems!");
-        CloseUnpaid();
-    }
-
-    /// <summary>Whoever asked must hear of it: he may have stopped the game for the question.</summary>
-    void CloseUnpaid()
-    {
-        CloseDialog();
-        actionToPerformWhenClosed?.Invoke();
-    }
-
-    void CloseDialog()
-    {
         Hide();
+    }
+
+    /// <summary>Whoever asked must hear of it, whatever closed the question: he may have stopped the game for it.</summary>
+    void Leave()
+    {
         SoundManager.Instance?.PlayBackButton();
         Objects.Destroy(Object, goesAfter);
+        if (!isPaid) actionToPerformWhenClosed?.Invoke();
     }
 }

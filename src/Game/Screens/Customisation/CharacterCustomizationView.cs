@@ -49,9 +49,10 @@ public sealed class CharacterCustomizationView : MenuView
         playerName = nameInput.Value;
         if (!TrySetPlayerName(out string error))
         {
-            validationErrorLabel.text = error;
+            validationErrorLabel.text = Terms.Say(error);
             validationErrorLabel.Object.Get<ToggleEffectTextWriter>()?.CacheText();
             alertIconEvents.OnClickSetOn();
+            nameInput.IsSelected = true;
             return;
         }
         alertIconEvents.OnClickSetOff();

@@ -38,7 +38,7 @@ public sealed class EvolvePopupUI : Component
         Start(ShowProgress(previewCharacter));
         evoLevel.text = $"0{evolution}";
         variantLabel.text = DinoTitleUI.VariantAndEvolution(previewCharacter.characterData, evolution);
-        charHeaderLabel.text = $"{previewCharacter.characterData.species}[FFB83D] LVL {previewCharacter.Level:00}";
+        charHeaderLabel.text = $"{previewCharacter.characterData.species}[FFB83D] {Terms.Say("LVL {LEVEL}", ("LEVEL", $"{previewCharacter.Level:00}"))}";
         ShowRequiredLevel(previewCharacter);
         foreach (var part in aboutNextStep) part.ActiveSelf = currentEvolutionRequirements is not null;
         evolveRecipeShelf.Refresh(currentEvolutionRequirements);
@@ -123,6 +123,7 @@ public sealed class EvolvePopupUI : Component
     {
         bool isFullGrown = !dino.CanEvolve(), isReady = !isFullGrown && dino.Level == dino.CurrentLevelCap;
         evolutionRequiredLevelLabel.Object.ActiveSelf = evoLevelSprite.Object.ActiveSelf = !isReady;
+        evoLevelSprite.sprite = isFullGrown ? "star" : "lock";
         evolutionRequiredLevelLabel.text = Terms.Say(isFullGrown ? "Max evolution" : "Requires Level {LEVEL} to evolve", ("LEVEL", dino.CurrentLevelCap));
     }
 

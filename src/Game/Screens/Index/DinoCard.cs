@@ -59,7 +59,7 @@ public sealed class DinoCard : Component
             _ => defaultLocalSpawnPosition,
         });
         Show(ownedBadge, false);
-        Write(levelText, $"LVL {dino.Level}");
+        Write(levelText, Terms.Say("LVL {LEVEL}", ("LEVEL", dino.Level)));
         Write(evoText, $"EVO {dino.CurrentEvolutionLevel}");
         Dress();
     }

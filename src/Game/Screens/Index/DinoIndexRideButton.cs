@@ -53,7 +53,14 @@ public sealed class DinoIndexRideButton : Component
         }
         int wanted = record.FacilityEntityID;
         if (Game.CurrentOutOfHabitatDino.Alive() is not { Dead: false } outside || outside.dinoBlueprint?.FacilityEntityID != wanted)
-            HabitatManager.Instance.MoveOutOfHabitat(wanted, rider, progressQuest: false, isWild);
+        {
+            if (rider.CurrentBattleEntity.Alive() is { InCombat: true })
+            {
+                UIFramework.Instance?.ShowInfo("Can't do that in combat!"); // a fresh one would take the place of the hurt one
+                return;
+            }
+            HabitatManager.Instance.MoveOutOfHabitat(wanted, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom); // nobody rides in a match
+        }
         else if (isWild) rider.BecomeDinoInstant(outside);
         else if (rider.MountedDino is null) rider.Mount(outside);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);

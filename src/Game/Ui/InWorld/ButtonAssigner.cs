@@ -7,7 +7,10 @@ public sealed class ButtonAssigner : Component
 
     protected override void OnStarted()
     {
-        if (PlayerSpawner.instance is { } spawner) Object.Get<Button>()?.Clicks.Add(() => Act(spawner));
+        if (PlayerSpawner.instance is not { } spawner) return;
+
+        if (typeof(JoyPawn).GetMethod(methodName, Type.EmptyTypes)?.IsDefined(typeof(ByNameAttribute), inherit: true) == true) Object.Get<Button>()?.Clicks.Add(() => Act(spawner));
+        else Debug.LogError($"The player's body has nothing named '{methodName}' that a button may do", this);
     }
 
     void Act(PlayerSpawner spawner)

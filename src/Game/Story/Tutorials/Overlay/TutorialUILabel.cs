@@ -28,6 +28,17 @@ public sealed class TutorialUILabel : TutorialIndicator
     bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
                        || TutorialUIFollow.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
 
+    /// <summary>Words about something else would cover its buttons.</summary>
+    bool IsWheelInTheWay
+    {
+        get
+        {
+            foreach (var wheel in Objects.All<UIContextWheelSerializable>())
+                if (wheel.Showing && targetTransform?.GetAbove<UIContextWheelSerializable>() != wheel) return true;
+            return false;
+        }
+    }
+
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 
     /// <summary>A backslash with an n begins a new line.</summary>
@@ -65,7 +76,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    protected override void Tick() => panel.alpha = Math.Clamp(panel.alpha + (AreInPlace ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+    protected override void Tick() => panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
 
     void GoBeside(Vector3 target, Vector2 size)
     {

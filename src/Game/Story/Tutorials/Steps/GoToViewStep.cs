@@ -24,8 +24,8 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         }
     }
 
-    /// <summary>In the menu the buttons stand below each other: there the words find their own place.</summary>
-    public override Vector3 IndicateFromDirection => Ui.Alive()?.CurrentView is MenuView ? Vector3.Zero : indicateFromDirection;
+    /// <summary>In the menu the light says enough, and words would lie over the other buttons and the page.</summary>
+    public override string LabelText => Ui.Alive()?.CurrentView is MenuView ? "" : base.LabelText;
 
     static MainSceneUIManager? Ui => MainSceneUIManager.Instance;
     bool IsThere => Matches(Ui.Alive()?.CurrentViewName);

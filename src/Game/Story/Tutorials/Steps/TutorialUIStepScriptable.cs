@@ -9,10 +9,10 @@ public abstract class TutorialUIStepScriptable : TutorialStepScriptable, ITutori
     public SceneTransformExposedRef labelOverridePos = new();
     public Vector3 indicateFromDirection;
 
-    public string LabelText => tutorialStepText;
+    public virtual string LabelText => tutorialStepText;
     public int LabelMaxWidth => labelMaxWidth;
     public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
     public SceneObject? LabelOverridePosition => labelOverridePos.Resolve();
     public abstract SceneObject? IndicatorTarget { get; }
-    public virtual Vector3 IndicateFromDirection => indicateFromDirection;
+    public Vector3 IndicateFromDirection => indicateFromDirection;
 }
