@@ -11,6 +11,7 @@ static class SiegeBench
     public static void Run(int seconds)
     {
         using var service = new ServedProcess(Megabytes, "--players", "2000", "--from-one", "2000");
+        Wait(new RoomPlayer(service.Port, "First")); // what this process has yet to compile is no fault of the service
         Vandal[] vandals = [.. Enumerable.Range(0, Lines).Select(i => new Vandal(service.Port, i % 4))];
         using var stop = new CancellationTokenSource();
         Task[] loops = [.. vandals.Chunk(Lines / Loops).Select(some => RoomsBench.Loop(20, () =>
@@ -20,17 +21,21 @@ static class SiegeBench
         for (double end = RoomsBench.Now + seconds; RoomsBench.Now < end && service.IsAlive; stop.Token.WaitHandle.WaitOne(seconds * 200))
         {
             double came = RoomsBench.Now;
-            using var newcomer = new RoomPlayer(service.Port, $"Room {came}");
-            while (!newcomer.IsReady(1) && RoomsBench.Now < came + 10)
-            {
-                newcomer.Update();
-                stop.Token.WaitHandle.WaitOne(5);
-            }
-            Console.WriteLine($"{vandals.Count(vandal => vandal.IsOpen)} vandals are in, a newcomer {(newcomer.IsReady(1) ? $"after {(RoomsBench.Now - came) * 1000:0} ms" : "is not")}; service {(service.IsAlive ? $"{service.Megabytes} MB" : "dead")}");
+            bool isIn = Wait(new RoomPlayer(service.Port, $"Room {came}"));
+            Console.WriteLine($"{vandals.Count(vandal => vandal.IsOpen)} vandals are in, a newcomer {(isIn ? $"after {(RoomsBench.Now - came) * 1000:0} ms" : "is not")}; service {(service.IsAlive ? $"{service.Megabytes} MB" : "dead")}");
         }
         stop.Cancel();
         Task.WaitAll(loops);
         foreach (var vandal in vandals) vandal.Dispose();
+    }
+
+    static bool Wait(RoomPlayer newcomer)
+    {
+        using (newcomer)
+        {
+            for (double end = RoomsBench.Now + 10; !newcomer.IsReady(1) && RoomsBench.Now < end; Thread.Sleep(5)) newcomer.Update();
+            return newcomer.IsReady(1);
+        }
     }
 
     sealed class Vandal : ILinkOwner, IDisposable

@@ -5,5 +5,9 @@ public static class PlayerAge
 {
     public const string OVER_13_KEY = "PlayerOver13";
 
-    public static bool IsOver13 => Preferences.Plain.GetBool(OVER_13_KEY);
+    public static bool IsOver13
+    {
+        get => Preferences.Plain.GetBool(OVER_13_KEY);
+        set => Preferences.Plain.SetBool(OVER_13_KEY, value);
+    }
 }

@@ -53,8 +53,8 @@ class UdpLink : Link
             AutoRecycle = true,
             UseNativeSockets = true,
             DisconnectTimeout = Wire.SilenceUntilLost * 1000,
-            ReconnectDelay = 250,
-            MaxConnectAttempts = 40,
+            ReconnectDelay = 100, // a busy service may well lose the first knock
+            MaxConnectAttempts = 100,
         };
     }
 

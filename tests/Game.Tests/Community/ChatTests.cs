@@ -28,7 +28,7 @@ public class ChatTests
         Assert.Equal("", Say(bob, "where do you live"));
         Together.Run(1, all);
 
-        Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?"], Lines(ann));
+        Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?", "Kid does not read the chat"], Lines(ann));
         Assert.Equal(["Kid joined the room", "Bob: where do you live", "Ann: shall we ride?"], Lines(bob));
         Assert.Empty(Lines(kid));
 

@@ -84,6 +84,32 @@ public sealed class SurvivalTests : IDisposable
         Assert.False(survivor.IsDrinking);
     }
 
+    [Theory]
+    [InlineData("Base", -20, 15)]
+    [InlineData("Jungle", 25, -100)]
+    [InlineData("Snow", -44, 68)]
+    public void Who_has_drunk_enough_and_is_hungry_is_led_to_food(string area, float x, float z)
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, "Assets/_SCENES/Environment/" + area);
+        ann.SendHerdsAway();
+        var survivor = Survivor(ann);
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(new(x, Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(new(x, 0, z)), z)));
+        match.Run(2);
+        ann.Do(() => survivor.thirstResource.Value = 80);
+        ann.Player.Press(Key.Space);
+        match.RunUntil(() => survivor.IsDrinking);
+        ann.Do(() => survivor.hungerResource.Value = 50);
+        match.RunUntil(() => !survivor.IsDrinking);
+        for (int way = 0; way < 4 && survivor.hungerResource.Value < 50; way++) // the first one may end at a river
+        {
+            match.Run(0.5f);
+            ann.Player.Press(Key.Space);
+            match.RunUntil(() => !ann.Do(() => Game.LocalRider!.targetActionAI.HasTarget));
+        }
+        Assert.True(survivor.hungerResource.Value > 50);
+    }
+
     [Fact]
     public void A_dinosaur_with_its_back_to_the_water_turns_round_to_drink()
     {

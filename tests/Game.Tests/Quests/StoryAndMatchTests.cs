@@ -71,6 +71,42 @@ public class StoryAndMatchTests
         Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
     }
 
+    [Theory]
+    [InlineData("TriceratopsA", RoomType.Survival)] // with a page open
+    [InlineData("PteranodonA", RoomType.TeamPvP)] // in the air
+    public void Whatever_the_player_was_doing_all_is_as_before_after_a_match(string breed, RoomType room)
+    {
+        using var game = InSaddle(4, 3);
+        game.Do(() =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + breed)!, 1).dinoBlueprint!;
+            record.SetIsSaddled(true);
+            record.CurrentHealth = 1000;
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(1);
+        var before = game.Do(State);
+        void Leave()
+        {
+            bool flies = game.Do(() => Game.CurrentMountedDino!.canFly);
+            if (flies) game.Player.Hold(Key.Shift, 2);
+            else game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+            Assert.Equal(flies, game.Do(() => Game.LocalRider!.joyPawn.isFlying));
+        }
+
+        Leave();
+        Travel(game, room, SceneNames.JUNGLE_SCENE);
+        Assert.True(game.Player.RunUntil(() => MainSceneUIManager.Instance!.CurrentPopup is null, 30)); // the countdown
+        Leave();
+        Travel(game, RoomType.Normal);
+        game.Run(3);
+        Assert.Equal(before, game.Do(State));
+
+        static string State() => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel} {Quest.AssetName}, {SupplyContainer.Instance.Gold.Amount} {SupplyContainer.Instance.Meat.Amount}, "
+            + $"{Record.characterData.species} {Record.CurrentHealth} {Game.LocalRider!.PlayingAsDino} {Game.LocalRider.joyPawn.isFlying}, "
+            + $"{MusicController.Instance!.GetPlayingClipName()} {MainSceneUIManager.Instance!.CurrentViewName} {MainSceneUIManager.Instance.CurrentPopup}";
+    }
+
     [Fact]
     public void Who_goes_home_lying_defeated_sits_in_the_saddle_there_with_the_health_that_he_had()
     {

@@ -56,6 +56,37 @@ public class SettingsTests
         Assert.Equal((false, true), game.Do(() => (Objects.Named(page + "Sheet/Room/Players") is not null, Objects.Named(page + "Sheet/General/Left") is not null)));
     }
 
+    [Theory]
+    [InlineData("Offline")]
+    [InlineData("Change")]
+    public void Who_still_learns_to_ride_is_told_why_he_plays_alone(string button)
+    {
+        using var game = Open();
+        game.Do(() => PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Tutorial));
+        game.Player.Click(page + "Buttons/ToRoom");
+        game.Run(1);
+        game.Player.Click(page + "Sheet/Room/" + button);
+        game.Run(1);
+        Assert.Contains("rank 2", game.Do(() => Objects.All<Label>().Select(label => label.text).First(text => text.StartsWith("You will meet"))));
+        Assert.False(game.Do(() => LoadingScreenController.Instance!.IsShowing));
+    }
+
+    [Fact]
+    public void Who_was_too_young_for_the_chat_says_here_that_he_is_older_now()
+    {
+        using var game = Open();
+        game.Player.Click(page + "Buttons/ToRoom");
+        game.Run(1);
+        game.Player.Click(page + "Sheet/Room/Age/Switch");
+        Assert.True(game.Do(() => PlayerAge.IsOver13));
+
+        game.Player.Press(Key.Escape);
+        game.Run(2);
+        game.Player.Click("Chat/Open");
+        game.Run(1);
+        Assert.True(game.Do(() => Objects.First<ChatUI>()!.Showing));
+    }
+
     [Fact]
     public void The_settings_as_a_window_say_what_is_on()
     {

@@ -106,7 +106,7 @@ public sealed class RiderTargettingController : Component
         }
         if (rider.riderActionUI is not { } actions || rider.targetActionAI.HasTarget || rider.lockedOn) return;
 
-        targetTransform = targetFinder?.FindTarget(rider);
+        targetTransform = targetFinder?.FindTarget(rider) ?? TargettableFood.NearestFor(rider)?.Object;
         if (targetTransform is { } found) HandleTarget(found);
         else
         {

@@ -17,7 +17,10 @@ public sealed class Chat : PexloNetBehaviour
 
     /// <summary>As much as one can type.</summary>
     const int longestLine = 120;
-    const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex", isBannedKey = "PlayerIsBanned", over13Key = "PlayerOver13";
+    const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex", isBannedKey = "PlayerIsBanned";
+
+    /// <summary>What a player who reads nothing tells the others, or they would wait for an answer.</summary>
+    const string readsChatKey = "ReadsChat";
     const string NO_INFO_MESSAGE = "";
 
     static readonly PerGame<Chat?> instance = new(() => null);
@@ -25,7 +28,9 @@ public sealed class Chat : PexloNetBehaviour
     readonly List<Message> messages = [];
     DateTime? banLiftTime;
     int currentChatBanIndex;
-    bool over13;
+
+    /// <summary>The numbers of those who read nothing, and of whom the player knows it.</summary>
+    readonly HashSet<int> knownSilent = [];
 
     /// <summary>After every line that was added, and when a new room begins without any.</summary>
     public event EventHandler? NewChatMessage;
@@ -52,7 +57,11 @@ public sealed class Chat : PexloNetBehaviour
         if (ProfanityCheck.CheckForProfanityForgiven(text)) return "Special characters and some words not allowed. Try a simpler message.";
 
         if (ProfanityCheck.CheckForProfanityHidden(text)) AddTypedLine(text, Net.LocalPlayer);
-        else netView?.Call(nameof(ReceiveChatMessage), To.All, text);
+        else
+        {
+            netView?.Call(nameof(ReceiveChatMessage), To.All, text);
+            SayWhoReadsNothing();
+        }
         return NO_INFO_MESSAGE;
     }
 
@@ -60,12 +69,17 @@ public sealed class Chat : PexloNetBehaviour
     public void ReceiveChatMessage(string text)
     {
         text = ProfanityCheck.ReplaceWhitespace(text);
-        if (over13 && Net.Sender is { } sender) AddTypedLine(text[..Math.Min(text.Length, longestLine)], sender);
+        if (PlayerAge.IsOver13 && Net.Sender is { } sender) AddTypedLine(text[..Math.Min(text.Length, longestLine)], sender);
     }
 
     public void AddKilledMessage(NetPlayer killer, NetPlayer killed) => Add(new($"{killer.Name} defeated {killed.Name}", killed, MessageType.KILLED, killer));
     public void AddSurvivalDiedOfHungerMessage(NetPlayer player) => Add(new($"{player.Name} starved to death", player, MessageType.NORMAL));
     public void AddSurvivalDiedOfThirstMessage(NetPlayer player) => Add(new($"{player.Name} died of thirst", player, MessageType.NORMAL));
+
+    public void TellWhetherHeReads()
+    {
+        if (Net.InRoom) Net.LocalPlayer.Properties.Set(readsChatKey, PlayerAge.IsOver13);
+    }
 
     protected override void OnCreated()
     {
@@ -78,7 +92,6 @@ public sealed class Chat : PexloNetBehaviour
         base.OnCreated();
         banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME));
         Preferences.Protected.SetBool(isBannedKey, banLiftTime is not null);
-        over13 = Preferences.Plain.GetBool(over13Key);
         currentChatBanIndex = Math.Clamp(Preferences.Protected.GetInt(BAN_LENGTH_INDEX), 0, chatBanDurations.Length - 1);
     }
 
@@ -91,6 +104,8 @@ public sealed class Chat : PexloNetBehaviour
     {
         Enabled = true;
         messages.Clear();
+        knownSilent.Clear();
+        TellWhetherHeReads();
         NewChatMessage?.Invoke(this, EventArgs.Empty);
     }
 
@@ -124,6 +139,13 @@ public sealed class Chat : PexloNetBehaviour
         Preferences.Protected.SetText(BAN_LIFT_TIME, DateText.Write(end));
         Preferences.Protected.SetBool(isBannedKey, true);
         Preferences.Protected.SetInt(BAN_LENGTH_INDEX, currentChatBanIndex);
+    }
+
+    void SayWhoReadsNothing()
+    {
+        foreach (var other in Net.Players)
+            if (!other.Properties.Get(readsChatKey, true) && knownSilent.Add(other.Number))
+                Add(new($"{other.Name} {Terms.Translation("Chat_silent") ?? "does not read the chat"}", other, MessageType.JOINED));
     }
 
     void AddTypedLine(string text, NetPlayer sender) => Add(new($"{sender.Name}: {text}", sender, MessageType.NORMAL));

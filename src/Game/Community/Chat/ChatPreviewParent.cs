@@ -4,7 +4,6 @@ namespace PexloGames;
 public sealed class ChatPreviewParent : UIParent
 {
     const int LATEST_MSG_MAX_LINES = 3;
-    const string over13Key = "PlayerOver13";
 
     static readonly PerGame<ChatPreviewParent?> instance = new(() => null);
 
@@ -18,9 +17,11 @@ public sealed class ChatPreviewParent : UIParent
 
     ChatUI? chatPopup;
     LabelSwitcher? caption;
-    bool latestChatMessagesShown = true, canShowChat = true;
+    bool latestChatMessagesShown = true;
 
     public static ChatPreviewParent? Instance => instance.Value.Alive();
+
+    static bool canShowChat => PlayerAge.IsOver13;
 
     [ByName] public void ShowChatPopup() => chatPopup.Alive()?.Show();
 
@@ -52,7 +53,6 @@ public sealed class ChatPreviewParent : UIParent
         base.OnCreated();
         if (Instance is null) instance.Value = this;
         caption = showHideChatButton.Object.GetBelow<LabelSwitcher>(alsoInactive: true);
-        canShowChat = Preferences.Plain.GetBool(over13Key);
     }
 
     protected override void OnStarted()

@@ -66,6 +66,6 @@ public sealed class AnalyticsEventLogger : Component
 
     void LogEvent(string name, params (string Name, object Value)[] parameters)
     {
-        if (canLogEvents) Analytics.Log(name, parameters);
+        if (canLogEvents && PlayerAge.IsOver13) Analytics.Log(name, parameters);
     }
 }

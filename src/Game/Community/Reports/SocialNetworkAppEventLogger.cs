@@ -130,6 +130,6 @@ public sealed class SocialNetworkAppEventLogger : Component
 
     void LogEvent(string name, float? sum = null, Dictionary<string, object>? parameters = null)
     {
-        if (canLogEvents) SocialNetwork.Client.LogEvent(name, sum, parameters);
+        if (canLogEvents && Preferences.Plain.GetBool(PlayerAge.OVER_13_KEY, true)) SocialNetwork.Client.LogEvent(name, sum, parameters);
     }
 }

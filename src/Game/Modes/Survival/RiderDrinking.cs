@@ -21,7 +21,7 @@ public sealed class RiderDrinking(Rider rider)
 
     public void Update()
     {
-        if (rider.MountedDino?.battleEntity?.SurvivalPlayer is { IsDrinking: true } && !CanDrink()) rider.targetActionAI.Cancel();
+        if (rider.MountedDino?.battleEntity?.SurvivalPlayer is { IsDrinking: true } && (!CanDrink() || TargettableFood.ComesBeforeWater(rider))) rider.targetActionAI.Cancel();
     }
 
     void OnStartDrink()

@@ -52,22 +52,26 @@ static class MenuSwitches
     /// <summary>Whoever is alone against his will wants to go back to the others.</summary>
     public static void SwitchOfflinePreference()
     {
-        if (TransDDOL.Instance is not { } scenes) return;
-        if (!PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game))
-        {
-            UIFramework.Instance?.ShowInfo("InfoLabel_AloneAtFirst");
-            return;
-        }
+        if (TransDDOL.Instance is not { } scenes || !MayMeetOthers()) return;
 
         if (!Net.OfflineMode || scenes.PlayOfflinePref) scenes.SwitchOfflinePreference();
         if (scenes.PlayOfflinePref) scenes.LoadMainSceneOffline();
         else scenes.LoadMainScene();
     }
 
+    /// <summary>Whoever is still learning to ride is alone, and told why.</summary>
+    static bool MayMeetOthers()
+    {
+        if (PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game)) return true;
+
+        UIFramework.Instance?.ShowInfo("InfoLabel_AloneAtFirst");
+        return false;
+    }
+
     /// <summary>Behind the loading screen, to the list of rooms for the present area.</summary>
     public static void ChangeRoom()
     {
-        if (EnvironmentSceneChanger.instance is not { } changer || LoadingScreenController.Instance is not { } loading) return;
+        if (EnvironmentSceneChanger.instance is not { } changer || LoadingScreenController.Instance is not { } loading || !MayMeetOthers()) return;
 
         var here = changer.CurrentRoomScene;
         loading.AddFadeInCallback(() => TransDDOL.Instance?.ChooseRoomForScene(here));

@@ -1,0 +1,18 @@
+namespace PexloGames;
+
+/// <summary>Where a player changes what he said about his age. The chat follows at once, pages and buttons that lead out of the game at the next start.</summary>
+public sealed class AgeSwitch : Component
+{
+    public CustomToggle toggle = null!;
+
+    protected override void OnEnabled() => toggle.SetToggle(PlayerAge.IsOver13);
+    protected override void OnStarted() => toggle.OnClicked += Switch;
+    protected override void OnDestroyed() => toggle.Alive()?.OnClicked -= Switch;
+
+    void Switch()
+    {
+        PlayerAge.IsOver13 = !PlayerAge.IsOver13;
+        toggle.SetToggle(PlayerAge.IsOver13);
+        Chat.Instance?.TellWhetherHeReads();
+    }
+}
