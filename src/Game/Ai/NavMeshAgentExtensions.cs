@@ -12,12 +12,20 @@ public static class NavMeshAgentExtensions
 
     public static NavFilter CreateQueryFilter(this NavAgent navMeshAgent) => new(navMeshAgent.agentType, navMeshAgent.areas);
 
-    /// <summary>The squares of its legs, added up: good for comparing ways, and nothing else. The buffer grows as needed.</summary>
+    /// <summary>The squares of its legs, added up. A way of many short legs seems short: to compare ways, take their length. The buffer grows as needed.</summary>
     public static float TotalSquaredPathLength(this NavPath navMeshPath, ref Vector3[] results)
     {
         int count = navMeshPath.GetCornersNonAllocExtended(ref results);
         float sum = 0;
         for (int i = 1; i < count; i++) sum += Vector3.DistanceSquared(results[i - 1], results[i]);
+        return sum;
+    }
+
+    public static float PathLength(this NavPath navMeshPath, ref Vector3[] results)
+    {
+        int count = navMeshPath.GetCornersNonAllocExtended(ref results);
+        float sum = 0;
+        for (int i = 1; i < count; i++) sum += Vector3.Distance(results[i - 1], results[i]);
         return sum;
     }
 
@@ -60,7 +68,7 @@ public static class NavMeshAgentExtensions
         {
             if (!thing.IsAlive || !Navigation.FindPath(agent.Object.Position, thing.Position, path, filter)) return;
 
-            float length = path.TotalSquaredPathLength(ref corners);
+            float length = path.PathLength(ref corners);
             if (length < shortest) (Best, shortest) = (thing, length);
             path.Clear();
         }

@@ -85,7 +85,7 @@ public sealed class QuestDialogueHandler : Component
 
     void ShowQuestDialogue(QuestData questData)
     {
-        if (questData.ConversationBefore is not { } conversation) return;
+        if (questData.ConversationBefore is not { } conversation || dialogueManager.IsAboutToHear(conversation)) return; // a film and an arrival may both ask for it
 
         HasPlayedDialogueThisSession = true;
         Preferences.Plain.SetBool(UNHEARD_KEY, true);

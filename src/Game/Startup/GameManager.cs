@@ -143,6 +143,7 @@ public sealed class GameManager : Component
         bool isNew = !PreferencesUtility.HasModeKey() || PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Story);
         gameStateMachine.GoToState(isNew ? GameStateName.StoryBoard : GameStateName.Normal);
         rider.OnInCombatChanged += HandleInCombat;
+        Start(TellWhereDinoIs()); // he left the game in the saddle, and begins on foot
     }
 
     protected override void OnDestroyed()
@@ -225,8 +226,10 @@ public sealed class GameManager : Component
     static IEnumerator<Wait> TellWhereDinoIs()
     {
         yield return Wait.NextFrame;
-        yield return Wait.Until(static () => !SceneLoader.loadingScene && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow });
+        yield return Wait.Until(static () => !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true } && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null }
+            && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true }));
         if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) yield break;
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest, ..]) yield break; // there he goes on foot
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         UIFramework.Instance?.ShowInfo(isOutside ? "Call your dinosaur with R" : "Your dinosaur rests at home. Press R to fetch it");

@@ -31,6 +31,9 @@ public sealed class DialogueManager : Component
     public Routine? queueCoroutine { get; private set; }
     public bool HasConversationsInQueue => convoQueue.Count > 0;
 
+    /// <summary>It is being said, or waits for its turn.</summary>
+    public bool IsAboutToHear(Conversation conv) => convoQueue.Contains(conv) || IsRunning && currentConvo == conv;
+
     /// <summary>Now, or when the screen is free. The player may tap through the lines if he can skip.</summary>
     public void PlayOrQueueConversation(Conversation conv, bool canSkip)
     {
@@ -40,6 +43,7 @@ public sealed class DialogueManager : Component
         {
             convoQueue.Add(conv);
             KeepPlayingQueue();
+            if (MainSceneUIManager.Instance is { CurrentView: MenuView } or { CurrentViewName: ViewNames.Main }) UIFramework.Instance?.ShowInfo("Somebody is waiting to talk to you");
         }
     }
 
@@ -77,8 +81,8 @@ public sealed class DialogueManager : Component
 
     bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
 
-    /// <summary>People talk in the world: not over a page, a film or the loading screen, nor before the camera has come back, nor into the blow that wins a fight.</summary>
-    bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && MainSceneUIManager.Instance is null or { CurrentViewName: null or ViewNames.Follow or ViewNames.Main }
+    /// <summary>People talk beside the player: not over a page, the view from above, a film or the loading screen, nor before the camera has come back, nor into the blow that wins a fight.</summary>
+    bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && MainSceneUIManager.Instance is null or { CurrentViewName: null or ViewNames.Follow }
         && LoadingScreenController.Instance is not { IsShowing: true } && GameCamera.Instance?.Brain is not { IsBlending: true }
         && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true };
 

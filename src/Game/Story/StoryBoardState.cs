@@ -68,7 +68,7 @@ public sealed class StoryBoardState : GameState
     void StartQuestArrows(object? sender, ConversationArgs talk)
     {
         DialogueManager.Instance?.OnConversationFinished -= StartQuestArrows;
-        Objects.First<ActiveQuestManager>()?.PerformGoToForActiveQuest();
+        if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest(); // a page opens when he wants it
     }
 
     void OnRankUp(object? sender, IntIdEventArgs rank)

@@ -437,6 +437,49 @@ public class StoryTests
     }
 
     [Fact]
+    public void Who_has_the_way_behind_him_sees_it_begin_before_his_mount()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the ring of stones");
+        game.Do(() => Put(game, new SceneObject("Meadow") { Position = new(-62, 8, -146), Rotation = Turn.Yaw(50) }));
+        game.Run(2);
+        game.Do(() =>
+        {
+            var (here, ahead) = (Game.LocalRider!.Object.Position, Camera.Main!.Object.Forward);
+            var line = Story.drawNavPath!.line.points;
+            Assert.True(Vector3.Dot(Story.drawNavPath.Target!.Position - here, ahead) < 0);
+            Assert.Contains(line, point => Vector3.Dot(point - here, ahead) > 1);
+        });
+    }
+
+    [Fact]
+    public void The_way_leads_to_the_nearest_mushrooms_however_winding_others_are()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Pick mushrooms by the old gate");
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        Put(game, game.Do(() => new SceneObject("Idol") { Position = new(-20, 7, -158) }));
+        game.Run(1);
+        game.Do(() => Story.GoQuestAction(Quests[0]));
+        Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target is { Position.Z: < -250 }, 5));
+    }
+
+    [Fact]
+    public void A_talk_that_a_film_and_an_arrival_ask_for_is_heard_once()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the ring of stones");
+        HearGroup(game);
+        game.Do(() =>
+        {
+            Objects.First<QuestDialogueHandler>()!.PlayQuestDialogue();
+            DialogueManager.Instance!.StopConversationInstant();
+        });
+        game.Run(0.5f);
+        Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 4));
+    }
+
+    [Fact]
     public void Ways_lead_into_a_habitat_by_its_gate_only()
     {
         using var game = GameHost.InBase();

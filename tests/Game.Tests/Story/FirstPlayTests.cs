@@ -82,7 +82,7 @@ public class FirstPlayTests
         using var game = BesideHisDino();
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
+        WaitFor(game, "Nobody fights on foot. Get your dinosaur with R");
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         FightUntilTheBlock(game);
 
@@ -104,6 +104,24 @@ public class FirstPlayTests
         game.Run(1);
         game.Player.Press(Key.Space);
         Assert.True(game.Player.RunUntil(() => guest.IsDead, 5));
+        Assert.True(game.Do(static () => Game.LocalDinoBattleEntity!.CurrentHealth < Game.LocalDinoBattleEntity.GetMaxHP())); // the next lesson heals
+    }
+
+    [Fact]
+    public void What_is_done_before_all_is_said_is_not_taught_any_more()
+    {
+        using var game = BesideHisDino();
+        game.Do(static () => DialogueManager.Instance!.OnConversationFinished += static (_, _) =>
+        {
+            var story = OversightModel.Instance.StoryQuestController;
+            if (story.GetCurrentQuestObjective() is TutorialHealQuest quest) story.IncreaseQuestProgress(quest);
+        });
+        Begin<TutorialHealQuest>(game);
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(static () => OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is TameQuest, 1));
+        game.Run(0.1f);
+        Assert.False(game.Do(static () => TutorialManager.Instance!.tutorialIsRunning));
     }
 
     [Fact]

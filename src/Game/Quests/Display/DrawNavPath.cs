@@ -19,12 +19,19 @@ public sealed class DrawNavPath : Component
     /// <summary>Over how many points the height is evened out.</summary>
     public int smoothAmount = 3;
 
+    /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs.</summary>
+    const float behind = -0.3f, hasTurned = 0.8f, smallestBow = 1.5f, bowBeside = 2.2f;
+
+    /// <summary>From the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
+    const float besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
+
     readonly List<Vector3> subdividedOutput = [];
     readonly NavPath navMeshPath = new();
     Vector3[] navMeshCorners = new Vector3[usualCorners];
     NavFilter? navMeshFilter;
     Routine? displayingPathToTarget;
-    Vector3 drawnTo;
+    Vector3 drawnTo, drawnAhead;
+    Dino? drawnFor;
     bool errorLogged, forceRedraw;
 
     /// <summary>Where the way leads. It stays when the line goes: the map marks it.</summary>
@@ -111,7 +118,7 @@ public sealed class DrawNavPath : Component
         // The way of a flyer begins on the ground below him.
         var here = rider.Object.Position - Vector3.UnitY * (rider.joyPawn.isFlying ? rider.joyPawn.currentHeightAboveGround : 0);
         if (line.PointCount < 2) Display(target, here);
-        else if (forceRedraw || MathF.Max(Vector3.Distance(here, line.points[1]), Vector3.Distance(target.Position, drawnTo)) > recalculateDistanceThreshold)
+        else if (forceRedraw || drawnFor != rider.MountedDino || Vector3.Dot(drawnAhead, AheadOf(rider)) < hasTurned || MathF.Max(Vector3.Distance(here, line.points[1]), Vector3.Distance(target.Position, drawnTo)) > recalculateDistanceThreshold)
         {
             Display(target, here);
             forceRedraw = false;
@@ -126,6 +133,7 @@ public sealed class DrawNavPath : Component
     void Display(SceneObject target, Vector3 here)
     {
         drawnTo = target.Position;
+        if (Game.LocalRider is { } rider) (drawnFor, drawnAhead) = (rider.MountedDino, AheadOf(rider));
         var goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
         Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value);
         if (navMeshPath.Status != PathStatus.Invalid) SetLine(here);
@@ -141,11 +149,60 @@ public sealed class DrawNavPath : Component
         subdividedOutput.Clear();
         int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
         Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
+        if (Game.LocalRider is { } rider && !LeadRound(rider, here + offsetAboveGround) && rider.MountedDino is { } mount) LeadBeside(Footprint.Of(mount.Object).Radius + besideBack);
         for (int i = 0; i < subdividedOutput.Count; i++)
             if (Physics.Ray(subdividedOutput[i] + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, terrainLayermask.LayerMask)) subdividedOutput[i] = ground.Point + offsetAboveGround;
 
         line.PointCount = subdividedOutput.Count;
         for (int i = 0; i < subdividedOutput.Count; i++) line.SetPoint(i, subdividedOutput[i] with { Y = HeightAhead(i) });
+    }
+
+    /// <summary>Where he looks.</summary>
+    static Vector3 AheadOf(Rider rider) => ((rider.MountedDino?.Object ?? Camera.Main?.Object ?? rider.Object).Forward with { Y = 0 }).Normalised();
+
+    /// <summary>A broad back hides what lies straight ahead of it. The line keeps to its right, where there is room, and comes back to the way at its end.</summary>
+    void LeadBeside(float beside)
+    {
+        var points = subdividedOutput.ToArray();
+        var shifts = new float[points.Length];
+        for (int i = points.Length - 1; i >= 0; i--)
+        {
+            float wanted = i + 1 < points.Length ? MathF.Min(beside, shifts[i + 1] + furtherPerPoint) : 0;
+            bool hasRoom = IsGround(points[i] + RightOf(i) * wanted) && IsGround(points[i] + RightOf(i) * (wanted + beside)); // also for who rides right on it
+            shifts[i] = hasRoom ? wanted : 0;
+        }
+        for (int i = 0; i < points.Length; i++)
+        {
+            if (i > 0) shifts[i] = MathF.Min(shifts[i], shifts[i - 1] + furtherPerPoint);
+            subdividedOutput[i] += RightOf(i) * shifts[i];
+        }
+
+        Vector3 RightOf(int i) =>
+            Vector3.Cross(Vector3.UnitY, (points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]) with { Y = 0 }).Normalised();
+    }
+
+    /// <summary>Not water, nor the other side of a fence.</summary>
+    bool IsGround(Vector3 point) => Navigation.Sample(point - offsetAboveGround, out var near, targetReach) && ((near - point) with { Y = 0 }).Length() < groundNear;
+
+    /// <summary>Only if the way lies behind him, and he has room to turn. Says whether it does.</summary>
+    bool LeadRound(Rider rider, Vector3 here)
+    {
+        var body = rider.MountedDino is { } mount ? Footprint.Of(mount.Object) : default;
+        float radius = MathF.Max(smallestBow, body.Radius * bowBeside), joins = radius * 2;
+        int rest = subdividedOutput.FindIndex(point => ((point - here) with { Y = 0 }).Length() > joins);
+        var ahead = AheadOf(rider);
+        if (rest < 0 || Vector3.Dot(ahead, ((subdividedOutput[rest] - here) with { Y = 0 }).Normalised()) > behind) return false;
+
+        var right = Vector3.Cross(Vector3.UnitY, ahead);
+        var aside = Vector3.Dot(right, subdividedOutput[rest] - here) < 0 ? -right : right;
+        float reach = body.Snout + keepsClearOf + radius;
+        List<Vector3> bow = [];
+        for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) bow.Add(here + ahead * (MathF.Sin(angle) * reach) + aside * (radius - MathF.Cos(angle) * radius));
+        if (!bow.TrueForAll(IsGround)) return false;
+
+        subdividedOutput.RemoveRange(0, rest);
+        subdividedOutput.InsertRange(0, bow);
+        return true;
     }
 
     /// <summary>Points about a segment's length apart, and the end of the way; those too far from the player are left out.</summary>

@@ -12,10 +12,14 @@ public sealed class RunTutorialActivation : QuestActivation
 
     Routine? listening;
 
+    /// <summary>The end of a conversation may stop it before it is told that end itself.</summary>
+    bool isWaiting;
+
     QuestDialogueHandler? questDialogueHandler { get => field.Alive(); set; }
 
     public override void StopActivation()
     {
+        isWaiting = false;
         TutorialManager.Instance?.Stop(listening);
         DialogueManager.Instance?.OnConversationFinished -= RunTutorialWhenConvoFinished;
         EnvironmentSceneChanger.NewSceneLoaded -= PlayQuestDialogue;
@@ -23,6 +27,7 @@ public sealed class RunTutorialActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
+        isWaiting = true;
         DialogueManager.Instance?.OnConversationFinished += RunTutorialWhenConvoFinished;
         listening = TutorialManager.Instance?.Start(WaitForQuiet());
         if (!triggerConversation) return;
@@ -43,6 +48,8 @@ public sealed class RunTutorialActivation : QuestActivation
 
     void Run()
     {
+        if (!isWaiting) return;
+
         StopActivation();
         TutorialManager.Instance?.RunTutorial(tutorialToRun, 0);
     }

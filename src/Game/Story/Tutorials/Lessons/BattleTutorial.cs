@@ -297,9 +297,12 @@ public sealed class BattleTutorial : InSceneTutorial
         onHeavyAttackCast.Run();
     }
 
-    /// <summary>There must be time enough to react, and a dinosaur under the player that is free to: the game will wait for its block.</summary>
+    /// <summary>
+    /// There must be time enough to react, and a dinosaur under the player that is free to: the game will wait for its block. The first bite
+    /// is not for blocking: it shows what that is good for, and leaves a scratch to heal afterwards.
+    /// </summary>
     bool CanBlockNow => enemyDino?.battleEntity?.AsBlockable is { IsAttacking: true, InBlockingWindow: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
-                        && Game.LocalDinoBattleEntity is { Stunned: false } && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null };
+                        && Game.LocalDinoBattleEntity is { Stunned: false } mount && mount.CurrentHealth < mount.GetMaxHP() && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null };
 
     IEnumerator<Wait> WaitForBlockableAttack()
     {

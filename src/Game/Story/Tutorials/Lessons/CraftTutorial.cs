@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Crafting: it begins when the player has opened the crafting screen, and brings him back into the world.</summary>
 public sealed class CraftTutorial : InSceneTutorial
 {
+    const float secondsToSeeIt = 1.2f, secondsFromAbove = 4;
+
     public CraftingUI craftingUI = null!;
 
     /// <summary>Without one it is what the story asks for.</summary>
@@ -22,7 +24,7 @@ public sealed class CraftTutorial : InSceneTutorial
     public override void RaiseTutorialFinished()
     {
         StopWaiting();
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting } ui) ui.ChangeView(ViewNames.Follow); // a new habitat is shown from above
+        TutorialManager.Instance?.Start(BringBack());
         base.RaiseTutorialFinished();
     }
 
@@ -36,6 +38,14 @@ public sealed class CraftTutorial : InSceneTutorial
     [ByName] public void ShowNeededRecipe() => craftingUI.ShowIngredientRecipe(Recipe);
 
     protected override void OnDestroyed() => StopWaiting();
+
+    /// <summary>Once he has seen what he made. A new habitat is shown from above.</summary>
+    static IEnumerator<Wait> BringBack()
+    {
+        yield return Wait.Seconds(secondsToSeeIt);
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Main }) yield return Wait.Seconds(secondsFromAbove);
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.Main, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
+    }
 
     void StopWaiting() => MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
 

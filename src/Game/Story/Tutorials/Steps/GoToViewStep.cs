@@ -10,7 +10,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
 
     Routine? refresh;
 
-    /// <summary>The button that opens it; else one that leads to the menu, where all pages are; else the way back.</summary>
+    /// <summary>The button that opens it; else the quest that does; else one that leads to the menu, where all pages are; else the way back.</summary>
     public override SceneObject? IndicatorTarget
     {
         get
@@ -18,6 +18,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
             var ways = Objects.All<GoToViewButton>().ToArray().Where(static way => IsSeen(way.Object)).ToArray();
             var way = Array.Find(ways, way => way.viewToShow == viewToGoTo && !way.showPreviousView)?.Object
                       ?? Objects.All<LeftNavButton>().ToArray().FirstOrDefault(way => way.viewToShow == viewToGoTo && IsSeen(way.Object))?.Object
+                      ?? (IsMainOrFollow(Ui.Alive()?.CurrentViewName) && DoesQuestOpenPage ? Objects.First<QuestDisplayPopout>()?.goButton.Object : null)
                       ?? Array.FindLast(ways, static way => IsMainOrFollow(Ui.Alive()?.CurrentViewName) && Ui.Alive()?.GetView(way.viewToShow) is MenuView)?.Object
                       ?? Array.FindLast(ways, static way => way.showPreviousView || IsMainOrFollow(way.viewToShow))?.Object;
             return way.Alive()?.GetBelow<Sprite>()?.Object ?? way;
@@ -56,6 +57,8 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
     }
 
     protected override void OnUnloaded() => UnsubscribeEvents();
+
+    static bool DoesQuestOpenPage => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [{ GoToActionDrawsPath: false }, ..];
 
     static bool IsSeen(SceneObject button) => button.Scale.LengthSquared() > 0;
 
