@@ -13,7 +13,6 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     bool hasShadeMap;
     Matrix4x4 toScreen;
     Vector3 eye;
-    Vector4 inSight;
 
     public CardStore Card => card;
     public CameraView View { get; private set; } = null!;
@@ -29,7 +28,6 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         heightFog = view.Camera.SeesWidgets ? 0 : ShaderStore.HeightFog;
         hasShadeMap = !view.Camera.SeesWidgets && ShaderGlobals.Values.Texture(shadeMap) is not null;
         Seconds = (float)(Time.SinceStart % 3600);
-        inSight = view.Camera.keepsInSight.Alive() is { } kept ? new(kept.Position + view.Camera.sightOffset, view.Camera.sightWidth) : new(view.Eye, 1);
         Look(view.ToScreen, view.Eye);
     }
 
@@ -52,7 +50,6 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         program.Set("toScreen", toScreen);
         program.Set("eye", eye);
         program.Set("time", Seconds);
-        program.Set("inSight", inSight);
         program.Set("solid", View.Camera.target is null && !View.Camera.SeesWidgets ? 0 : 1);
         program.Set("toSun", air.ToSun);
         program.Set("sunLight", air.SunLight);

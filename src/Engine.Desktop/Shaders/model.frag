@@ -17,8 +17,7 @@ in vec4 air;
 in vec2 uv;
 in float sunny;
   #ifdef THINNING
-#include thinning.glsl
-in float foliage;
+uniform float left; // of a tree that gives way
   #endif
   #ifdef PLAIN
 in vec3 shown;
@@ -37,7 +36,7 @@ out vec4 result;
 void main() {
     leaveOpen(place);
 #ifdef THINNING
-    if (dots() < open(place - eye, foliage)) discard;
+    if (dots() >= left) discard;
 #endif
     float alpha = _Color.a;
 #ifdef OUTLINE

@@ -23,9 +23,6 @@ out vec3 place, inShadowMap;
 out vec4 air;
 out vec2 uv;
 out float sunny;         // what clouds and a map of shade leave of the sun
-  #ifdef THINNING
-out float foliage;
-  #endif
   #ifdef PLAIN
 out vec3 shown;
   #elif QUALITY < 2
@@ -79,9 +76,6 @@ void main() {
     place = world;
     air = airBefore(world);
     uv = atUv;
-  #ifdef THINNING
-    foliage = step(0.02, atColour.a); // only leaves sway
-  #endif
   #if QUALITY > 0
     inShadowMap = (toShadow * vec4(world + n * 0.08, 1)).xyz * 0.5 + 0.5;
   #endif

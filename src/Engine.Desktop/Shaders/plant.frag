@@ -12,16 +12,12 @@ in vec4 air;
 in float before;
   #endif
 in vec3 way;
-in float foliage;
+flat in float left; // of a tree that gives way
 out vec4 result;
-
-#ifdef THINNING
-#include thinning.glsl
-#endif
 
 void main() {
 #ifdef THINNING
-    if (dots() < open(way, foliage)) discard;
+    if (dots() >= left) discard;
 #endif
 #if QUALITY == 0
     result = vec4(shown, solid);

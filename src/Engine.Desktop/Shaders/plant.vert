@@ -29,7 +29,7 @@ out vec4 air;
 out float before;
   #endif
 out vec3 way;
-out float foliage;
+flat out float left;
 #endif
 
 vec3 turned(vec3 v) { return vec3(v.x * atTurn.x + v.z * atTurn.y, v.y, v.z * atTurn.x - v.x * atTurn.y); }
@@ -99,7 +99,7 @@ void main() {
     vec4 between = airBefore(world);
 
     way = world - eye;
-    foliage = leaf;
+    left = atTint.a;
   #if QUALITY == 0
     shown = show(mix(dark + bright * atTurn.w, between.rgb, between.a));
   #else

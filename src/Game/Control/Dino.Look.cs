@@ -22,7 +22,7 @@ public sealed partial class Dino
     public List<ParticleSystem> flyingParticles = [];
     public int RunParticleAmount = 8, WalkParticleAmount = 3;
     public bool inWater;
-    public AnimationEventSoundData? roarSoundData;
+    public AnimationEventSoundData? roarSoundData, snortSoundData;
 
     ParticleSystem? xpGainParticleEffect, levelUpParticleEffect;
 
@@ -53,6 +53,7 @@ public sealed partial class Dino
     }
 
     public void PlayRoar() => animator.SetTrigger(AnimationManager.ROAR);
+    public void Snort() => animator.Object.Get<AnimationManager>()?.PlayEventSound(snortSoundData);
 
     /// <summary>Its best side, for shops and albums.</summary>
     public void PlayUIShopAnimation()

@@ -14,6 +14,9 @@ sealed class RiderClimb
     readonly (Vector3 Position, Quaternion Rotation) hipAtRest;
 
     Action<float>? way;
+
+    /// <summary>Where he gets off, as the animal sees it.</summary>
+    Vector3 landing;
     float time, length;
 
     public RiderClimb(Animator rider)
@@ -26,6 +29,24 @@ sealed class RiderClimb
 
     /// <summary>On the ground next to the animal. The node itself sinks and rises with its body.</summary>
     public static Vector3 Beside(SceneObject mountingNode) => mountingNode.Position with { Y = mountingNode.Parent!.Position.Y };
+
+    /// <summary>He will get off beside it; if there is no room, on its other side or behind it.</summary>
+    public void ChooseGround(SceneObject mountingNode)
+    {
+        var animal = mountingNode.Parent!;
+        var near = animal.PointFromWorld(Beside(mountingNode));
+        var (far, behind) = (near with { X = -near.X }, animal.PointFromWorld(animal.Position - animal.Forward * (Footprint.Of(animal).Snout + 1)));
+        landing = near;
+        foreach (var place in (ReadOnlySpan<Vector3>)[near, far, behind])
+            if (HasRoom(animal.PointToWorld(place), animal))
+            {
+                landing = place;
+                return;
+            }
+    }
+
+    /// <summary>The place that was chosen.</summary>
+    public Vector3 Ground(SceneObject mountingNode) => mountingNode.Parent!.PointToWorld(landing) with { Y = mountingNode.Parent.Position.Y };
 
     /// <summary>Up into the saddle, in which the model already hangs, from where it stood before.</summary>
     public void GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
@@ -45,7 +66,7 @@ sealed class RiderClimb
         });
     }
 
-    /// <summary>Down to the place beside the animal.</summary>
+    /// <summary>Down to the ground that was chosen.</summary>
     public void GoDown(SceneObject mountingNode)
     {
         var model = rider.Object;
@@ -54,8 +75,8 @@ sealed class RiderClimb
         {
             if (!mountingNode.IsAlive) return;
 
-            var ground = Beside(mountingNode) + new Vector3(0, hipAtRest.Position.Y, 0);
-            PutHip(Vector3.Lerp(seat + Vector3.Transform(Hip.Position, turned), ground, Soft((now / length - 0.2f) / 0.8f)));
+            var below = Ground(mountingNode) + new Vector3(0, hipAtRest.Position.Y, 0);
+            PutHip(Vector3.Lerp(seat + Vector3.Transform(Hip.Position, turned), below, Soft((now / length - 0.2f) / 0.8f)));
         });
     }
 
@@ -122,6 +143,17 @@ sealed class RiderClimb
     }
 
     void PutHip(Vector3 place) => rider.Object.Position = place - Vector3.Transform(Hip.Position, rider.Object.Rotation);
+
+    static bool HasRoom(Vector3 place, SceneObject animal)
+    {
+        const float slope = 2, aside = 0.4f, highest = 3;
+        if (!Navigation.Sample(place, out var free, slope) || ((free - place) with { Y = 0 }).Length() > aside) return false;
+
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+            if (BattleEntity.All[i].Alive() is { IsDead: false, Object: { IsActive: true } other } && other != animal && other.Get<Dino>() is not null
+                && MathF.Abs(other.Position.Y - place.Y) < highest && Footprint.Of(other).DistanceTo(place) < aside) return false;
+        return true;
+    }
 
     static Vector3 OnGround(Vector3 place) =>
         Terrain.Active is { } land ? place with { Y = MathF.Max(place.Y, land.Object.Position.Y + land.HeightAt(place)) } : place;

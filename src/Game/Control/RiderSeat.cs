@@ -70,7 +70,8 @@ sealed class RiderSeat
         Hold(null);
         dino.Object.SetParent(null);
         Figure.SetParent(null);
-        Root.Position = RiderClimb.Beside(dino.mountingNode) + AboveGround;
+        Climb.ChooseGround(dino.mountingNode);
+        Root.Position = Climb.Ground(dino.mountingNode) + AboveGround;
         Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT, "Dismount");
         Climb.GoDown(dino.mountingNode);
     }
@@ -143,7 +144,7 @@ sealed class RiderSeat
         }
         else
         {
-            Root.Position = RiderClimb.Beside(Dino!.mountingNode);
+            Root.Position = Climb.Ground(Dino!.mountingNode);
             Figure.SetParent(Root);
             if (atOnce) Stand();
             else Climb.Land();

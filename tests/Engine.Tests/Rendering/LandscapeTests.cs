@@ -28,6 +28,31 @@ public class LandscapeTests
     }
 
     [Theory]
+    [InlineData(32, 24, 0)]
+    [InlineData(32, 18, 0)]
+    [InlineData(39, 30, 255)]
+    [InlineData(32, 44, 255)]
+    public void A_tree_before_whom_the_camera_follows_gives_way_as_a_whole(float x, float z, byte left)
+    {
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Pictures.Painter = new IdlePainter();
+            Build.Ground((_, _) => 0, 64, furnish: data =>
+            {
+                data.TreePrototypes.Add(new("land/Fir1"));
+                data.Trees.Add(new(0, new(x, 0, z), 0, 1, 1, Colour.White));
+            });
+            var camera = Objects.Create<Camera>();
+            camera.Object.Position = new(32, 4, 18);
+            camera.keepsInSight = new SceneObject("Player") { Position = new(32, 0, 29) };
+            return camera;
+        });
+        game.Run(1);
+        Assert.Equal([left], game.Do(() => camera.View.Land[0].Plants.ToArray().Select(tree => tree.Tint.A)));
+    }
+
+    [Theory]
     [InlineData(0.8f, 0.75f)]
     [InlineData(3, 2)]
     public void Grass_never_stands_up_before_a_low_camera(float eyeHeight, float highest)

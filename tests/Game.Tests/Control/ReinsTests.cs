@@ -70,17 +70,81 @@ public sealed class ReinsTests : IDisposable
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: not null, isInTransition: false }, 5));
     }
 
-    [Fact]
-    public void Whoever_rides_up_to_an_animal_that_shall_be_tamed_gets_off_with_the_main_button()
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.R)]
+    public void Whoever_rides_up_to_an_animal_that_shall_be_tamed_gets_off_with_either_key(Key key)
     {
         var animal = Wild(12);
         game.Do(() => animal.IsTameQuestDino = true);
         Ride();
         Assert.Equal("dismount", game.Do(() => Button.actionIconSprite.sprite));
-        game.Player.Press(Key.Space);
+        game.Do(() => Player.CurrentBattleEntity.SetInCombat(true));
+        game.Player.Press(key);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Do(() => Player.battleEntity.SetInCombat(false));
         game.Run(0.5f);
         Assert.Equal("gas_canister_A", game.Do(() => Button.actionIconSprite.sprite));
+    }
+
+    [Fact]
+    public void Ridden_on_into_the_lake_a_mount_turns_back_to_the_shore()
+    {
+        const float shore = 0.3f;
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Shore") { Position = new(12, 0, 16) }));
+        Ride();
+        game.Player.Hold(Key.W, 3);
+        Assert.True(game.Do(() => Player.Object.Position.Y) < 0, "It never came into the water");
+        game.Player.Hold(Key.W, 5);
+        Assert.True(game.Do(() => Player.Object.Position.Y) > shore, "It stands in the water");
+    }
+
+    [Fact]
+    public void On_foot_he_sees_through_his_own_dinosaur_only_while_it_hides_him()
+    {
+        Ride();
+        var own = game.Do(() => Player.MountedDino!);
+        game.Do(() => Player.mountingController.DismountInstant());
+        game.Run(1);
+        Assert.InRange(Thinned(behind: 3), 0.6f, 0.9f);
+        Assert.Equal(0, Thinned(behind: -20));
+
+        float Thinned(float behind)
+        {
+            game.Do(() => own.Object.Position = Player.Object.Position - (Camera.Main!.Object.Forward with { Y = 0 }).Normalised() * behind);
+            game.Run(1);
+            return game.Do(() => own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 0, 30)]
+    [InlineData(false, 140, 180)]
+    public void On_foot_the_view_comes_round_to_people_of_the_story_while_they_talk(bool isOfStory, float least, float most)
+    {
+        var guard = game.Do(() =>
+        {
+            foreach (var other in NPC.All.ToArray()) other.Object.ActiveSelf = false;
+            var guard = Objects.Copy(Assets.Template("quests/Somebody")!, Player.Object.Position - Camera.Main!.Object.Forward * 8);
+            guard.Get<NPC>()!.isOfStory = isOfStory;
+            DialogueManager.Instance!.PlayOrQueueConversation(new Conversation { dialogueLines = [new() { speaker = Assets.Load<Character>("story/people/Ansa")!, text = "Halt!" }] }, canSkip: true);
+            return guard;
+        });
+        game.Run(4);
+        Assert.InRange(game.Do(() => Numbers.Angle(Camera.Main!.Object.Forward with { Y = 0 }, (guard.Position - Player.Object.Position) with { Y = 0 })), least, most);
+    }
+
+    [Fact]
+    public void Who_sneaks_is_shown_what_a_wild_animal_sees()
+    {
+        var animal = Wild(30);
+        var line = game.Do(() => Objects.First<SneakSights>()!.lines[0]);
+        game.Run(0.1f);
+        Assert.Equal(0, line.PointCount);
+        game.Player.Press(Key.C);
+        game.Run(0.1f);
+        game.Do(() => Assert.All(line.points, point => Assert.Equal(20, ((point - animal.Object.Position) with { Y = 0 }).Length(), 0.1f)));
+        Assert.True(line.PointCount > 10);
     }
 
     [Fact]

@@ -67,6 +67,28 @@ public class RideTests
         Assert.InRange(slips.Average(), 0, 0.7f);
     }
 
+    [Theory]
+    [InlineData("TriceratopsA")]
+    [InlineData("VelociraptorA")]
+    public void Driven_on_it_walks_round_a_rock(string kind)
+    {
+        using var paddock = Mounted(kind, """, "Rock": { "position": [0, 0.8, 14], "BoxCollider": { "size": [3, 1.6, 3] } }""");
+        steering.Direction = new(0, 1, 0);
+        paddock.Game.Run(7);
+        Assert.True(paddock.Rider.Object.Position.Z > 18, $"It stands at {paddock.Rider.Object.Position}");
+    }
+
+    [Theory]
+    [InlineData(-2.9f, 1)]
+    [InlineData(2.9f, -1)]
+    public void He_gets_off_on_the_side_where_there_is_room(float wallAt, int side)
+    {
+        using var paddock = Mounted("TriceratopsA", $$""", "Hedge": { "position": [{{wallAt}}, 1.5, 0], "BoxCollider": { "size": [1.4, 3, 30] } }""");
+        paddock.Game.Do(() => paddock.Rider.Dismount());
+        paddock.Game.Run(4);
+        Assert.InRange(side * (paddock.Rider.Object.Position.X - paddock.Dino.Object.Position.X), 0.5f, 3);
+    }
+
     [Fact]
     public void It_dodges_what_is_thin()
     {

@@ -21,6 +21,9 @@ public sealed class CameraView
     public Matrix4x4 ToScreen { get; private set; }
     public Vector3 Eye { get; private set; }
     public Frustum Frustum { get; private set; }
+
+    /// <summary>In which no tree stands.</summary>
+    public SightGap Gap { get; } = new();
     public Air Air { get; private set; }
 
     /// <summary>From the world to what the sun sees around the camera. Null where no shadows are live.</summary>
@@ -54,6 +57,7 @@ public sealed class CameraView
         (ToView, Projection, Eye) = (Camera.ToView, Camera.Projection, Camera.Object.Position);
         ToScreen = ToView * Projection;
         Frustum = new Frustum(ToScreen);
+        Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye, Camera.sightWidth);
         TakeAir();
         solid.Clear();
         blended.Clear();

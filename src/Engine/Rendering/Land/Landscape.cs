@@ -58,7 +58,7 @@ public sealed class Landscape
         into.Clear();
         if (terrain.drawsTreesAndDetails)
         {
-            foreach (var kind in trees) kind.Choose(view.Eye, frustum, look, shadowReach, into);
+            foreach (var kind in trees) kind.Choose(view.Gap, frustum, look, shadowReach, into);
             if (shadowReach == 0) undergrowth.Choose(view.Eye, frustum, terrain.detailDistance, terrain.detailDensity, look.Detail, into);
         }
         if (shadowReach > 0) return;

@@ -17,7 +17,7 @@ public struct PlantInstance
     /// <summary>How much sun reaches it past all that stands around.</summary>
     public float Lit;
 
-    /// <summary>Multiplies a tree's colours. Of grass it is the colour of the ground below.</summary>
+    /// <summary>Multiplies a tree's colours; its alpha is what is left of a tree that gives way. Of grass it is the colour of the ground below.</summary>
     public Rgba Tint;
 }
 

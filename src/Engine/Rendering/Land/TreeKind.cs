@@ -54,8 +54,9 @@ sealed class TreeKind
     }
 
     /// <summary>Adds the trees that are to be seen, each with as many triangles as its distance is worth.</summary>
-    public void Choose(Vector3 eye, in Frustum frustum, in QualityLook look, float shadowReach, SeenLand into)
+    public void Choose(SightGap gap, in Frustum frustum, in QualityLook look, float shadowReach, SeenLand into)
     {
+        var eye = gap.Eye;
         bool forShadows = shadowReach > 0;
         float size = Math.Clamp(radius / 5, 0.6f, 1.8f) * look.Detail, reach = forShadows ? shadowReach : IsTall ? look.TreeReach : look.PlantReach * cheapness * Math.Clamp(radius / 3, 0.25f, 1);
         float thinFrom = 200 * look.Detail * cheapness;
@@ -85,6 +86,7 @@ sealed class TreeKind
                 if (forShadows) level++;
                 plant.Width *= grown;
                 plant.Height *= grown;
+                if (!forShadows && distance < gap.Reach(radius * plant.Width)) plant.Tint = plant.Tint with { A = (byte)(byte.MaxValue * (1 - gap.Hides(levels[0], plant.Place, plant.Width, plant.Height))) };
                 chosen[Math.Min(level, levels.Length - 1)].Add(plant);
             }
         }

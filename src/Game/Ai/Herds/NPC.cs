@@ -7,6 +7,9 @@ public sealed class NPC : Component
 
     static readonly PerGame<List<NPC>> all = new(() => []);
 
+    /// <summary>The view turns to him when the story speaks of him.</summary>
+    public bool isOfStory;
+
     bool isRider;
     IKHandler ikHandler = null!;
     SinkAndDestroy sinkAndDestoy = null!;

@@ -49,7 +49,7 @@ public sealed class DitherCameraOccluders : Component
     protected override void OnTriggerStay(Collider other)
     {
         float reach = cameraViewChecker.size.Z;
-        if (!Enabled || reach == 0) return;
+        if (!Enabled || reach == 0 || IsWaitingMount(other.Object)) return;
         if (StaysSolid(other.Object))
         {
             MakeSolid(other.Object); // it may have become his target while it stood in the way
@@ -63,6 +63,9 @@ public sealed class DitherCameraOccluders : Component
     }
 
     protected override void OnTriggerExit(Collider other) => MakeSolid(other.Object);
+
+    /// <summary>The view looks past it in a way of its own.</summary>
+    bool IsWaitingMount(SceneObject thing) => rider.Alive() is { MountedDino: null, lastMountedDino: { } dino } && dino.Object == thing;
 
     void MakeSolid(SceneObject thing)
     {

@@ -22,7 +22,8 @@ public sealed class GameCamera : Component
 
     readonly List<FreeLookCamera> freeLookCams = [];
     readonly OverShoulder overShoulder = new();
-    bool isInitialized, isTamingDino, isDragging;
+    readonly PastOwnDino pastOwnDino = new();
+    bool isInitialized, isTamingDino, isDragging, isTurningToTalk;
     float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, zoom = 1;
     CameraProperties? activeCameraProperties;
 
@@ -155,10 +156,11 @@ public sealed class GameCamera : Component
         else
         {
             cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
-            if (moves && !isTamingDino && sinceDrag >= restsAfterDrag) LookWhereHeGoes(cameras.walkingFreeCam.xAxis, rider);
+            if (DialogueManager.Instance is { IsRunning: true } && sinceDrag >= restsAfterDrag) LookAtWhoTalks(cameras.walkingFreeCam.xAxis, rider);
+            else if (moves && !isTamingDino && sinceDrag >= restsAfterDrag) LookWhereHeGoes(cameras.walkingFreeCam.xAxis, rider);
         }
         cameras.ChooseSide(rider.Object);
-        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino));
+        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), pastOwnDino.Follow(rider, Object));
         cameras.Mix(rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider, cameras.FightShare);
@@ -229,6 +231,31 @@ public sealed class GameCamera : Component
     {
         var (looks, goes) = (Object.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 });
         axis.Move(turnsOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
+    }
+
+    /// <summary>People of the story stand near him, and none of them is in the picture: the view comes round to the nearest.</summary>
+    void LookAtWhoTalks(CameraAxis axis, Rider rider)
+    {
+        const float near = 16, inPicture = 28, central = 12, degreesPerSecond = 70;
+
+        var (looks, nearest, least) = (Object.Forward with { Y = 0 }, near, 0f);
+        for (int i = 0; i < NPC.All.Count; i++)
+        {
+            if (NPC.All[i].Alive() is not { isOfStory: true, Stands: true, Object.Position: var place }) continue;
+
+            var way = (place - rider.Object.Position) with { Y = 0 };
+            if (way.Length() >= near) continue;
+
+            float angle = Numbers.AngleAbout(looks, way, Vector3.UnitY);
+            if (MathF.Abs(angle) < (isTurningToTalk ? central : inPicture))
+            {
+                isTurningToTalk = false;
+                return;
+            }
+            if (way.Length() < nearest) (nearest, least) = (way.Length(), angle);
+        }
+        isTurningToTalk = least != 0;
+        axis.Move(Math.Clamp(least, -1, 1) * degreesPerSecond * Time.Delta);
     }
 
     /// <summary>While he rides on, and has not turned the view for a second.</summary>

@@ -67,10 +67,12 @@ public sealed class RiderCameras : Component
         fightCam.followOffset = FightPlace(side);
     }
 
-    public void LookOverShoulder(float share)
+    /// <param name="aside">To the right, in radii of the orbit: past what else stands in the way of who walks.</param>
+    public void LookOverShoulder(float share, float aside)
     {
         shoulderShare = share;
-        walkingFreeCam.shoulder = mountedFreeCam.shoulder = new Vector2(shoulder.X * MathF.Sin(side * MathF.PI / 2), shoulder.Y) * share;
+        mountedFreeCam.shoulder = new Vector2(shoulder.X * MathF.Sin(side * MathF.PI / 2), shoulder.Y) * share;
+        walkingFreeCam.shoulder = mountedFreeCam.shoulder + new Vector2(aside, 0);
     }
 
     /// <summary>Blends toward the usual view, or toward the enemy.</summary>

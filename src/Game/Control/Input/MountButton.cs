@@ -15,7 +15,11 @@ public sealed class MountButton : Component
 
     public static bool CanMount => Waiting.Alive() is not null;
 
-    static bool CanDismount => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false, CurrentBattleEntity.InCombat: false };
+    static bool CanDismount => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
+
+    /// <summary>In a fight he stays, unless it is with an animal that he is to tame.</summary>
+    public static bool MayLeaveSaddle(Rider rider) =>
+        rider.CurrentBattleEntity.Alive() is not { InCombat: true } || rider.riderTargettingController.currentTargettable is TargettableDino animal && animal.MustGetOff(rider);
 
     static Dino? Waiting =>
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, isInTransition: false, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } rider

@@ -27,8 +27,8 @@ public sealed class RaycastForInteractables : Component
         var ray = camera.RayThrough(screenPoint);
         if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask)) return;
 
-        // A dead dinosaur does not keep the tap from the mount that stands in it.
-        if (IsDead(hit.Object) && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
+        // Neither a dead dinosaur nor the wide outline of a wild one keeps the tap from the mount that stands in it.
+        if ((IsDead(hit.Object) || IsBesideBody(hit.Object, ray)) && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
         if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray) : null)) is not { } tapped)
         {
             UnhandledRaycastHit?.Invoke(hit);
@@ -40,10 +40,12 @@ public sealed class RaycastForInteractables : Component
 
     static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
 
+    static bool IsBesideBody(SceneObject thing, in Ray ray) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
+
     /// <summary>On foot he may tap any part of the dinosaur that waits for him, and its outline is wider than its collider.</summary>
     static IRaycastInteractable? OwnDinoOn(in Ray ray) =>
         Game.LocalRider is { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } && dino.dinoMeshRenderer is { } body && ray.Meets(body.Bounds)
             ? dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>() : null;
 
-    static bool IsOwnMount(Collider collider) => collider.Object == Game.LocalRider?.MountedDino?.clickableColliderTransform;
+    static bool IsOwnMount(Collider collider) => Game.LocalRider is { } rider && (rider.MountedDino ?? rider.lastMountedDino) is { } dino && collider.Object == dino.clickableColliderTransform;
 }

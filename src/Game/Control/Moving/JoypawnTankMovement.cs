@@ -8,6 +8,8 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
 {
     const float backwardShare = 0.2f, onTheSpotBelow = 0.1f;
 
+    readonly Balking balking = new(joyPawn);
+
     Rider? watched;
 
     public override void OnStart()
@@ -37,6 +39,7 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
         var stick = joyPawn.groundedInput?.InputDirection ?? default;
         float speed = profile.groundMoveSpeed * (stick.Y > 0 ? 1 : backwardShare) * joyPawn.SpeedBuff;
         float turn = 0, toTarget = 0;
+        if (!joyPawn.Strafing && stick.X == 0) stick.X = balking.Turn(stick.Y);
         if (!joyPawn.Strafing && stick.X != 0 && joyPawn.CanRotate) turn = Steer(stick);
         else if (joyPawn.CanRotate && joyPawn.lockOnTarget is { } target) toTarget = Face(target);
 

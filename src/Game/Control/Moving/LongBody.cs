@@ -57,6 +57,13 @@ static class LongBody
         void Stop(Vector3 away) => velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));
     }
 
+    /// <summary>Nothing solid stands on the way of its middle.</summary>
+    public static bool IsFree(CapsuleCollider body, Vector3 way)
+    {
+        float radius = body.radius * thickness;
+        return !Physics.Sweep(body.Object.Position + body.Object.Up * (radius + aboveGround), radius, way, out var hit, solid, TriggerRule.Ignore) || hit.Normal.Y > wallsFrom || IsBank(hit);
+    }
+
     /// <summary>A head that is already down in a rising bank meets its creases as if they were walls.</summary>
     static bool IsBank(in RayHit hit)
     {

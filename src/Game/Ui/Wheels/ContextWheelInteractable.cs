@@ -21,5 +21,5 @@ public sealed class ContextWheelInteractable : Component, IRaycastInteractable
 
     /// <summary>Only one's own, and not in the middle of a fight or of getting on.</summary>
     static bool CanCommand(Dino dino) =>
-        dino.Owner is { } owner && owner == Game.LocalRider && !owner.isInTransition && !(dino.IsMounted && owner.CurrentBattleEntity.Alive()?.InCombat == true);
+        dino.Owner is { } owner && owner == Game.LocalRider && !owner.isInTransition && (!dino.IsMounted || MountButton.MayLeaveSaddle(owner));
 }

@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What a camera keeps clear of trees: its own surroundings, and the way to whom it follows. A tree that stands there is left out as a
+/// whole, because half a tree hides as much and looks torn.
+/// </summary>
+public sealed class SightGap
+{
+    const int looks = 8;
+    const float aroundEye = 1.8f, aroundWay = 0.8f, comesBackAfter = 0.8f, before = 0.92f, bodyBelow = 1.6f, secondsToFade = 0.25f, farthest = 40, usualLength = 11;
+
+    static readonly Shared<Mesh, TreeShape> shapes = new(static mesh => new TreeShape(mesh));
+
+    /// <summary>Trees that give way, by the places of their feet.</summary>
+    readonly Dictionary<Vector3, (float Share, double At)> givingWay = [];
+
+    Vector3 followed;
+    float width, length, step;
+    double now;
+
+    public Vector3 Eye { get; private set; }
+
+    /// <summary>Farther from the eye, no tree of that radius has to give way.</summary>
+    internal float Reach(float radius) => length + radius + aroundEye + comesBackAfter;
+
+    /// <summary>Begins a picture.</summary>
+    /// <param name="width">1 for the way to one person.</param>
+    internal void Look(Vector3 eye, Vector3 followed, float width)
+    {
+        foreach (var (foot, last) in givingWay)
+            if (last.At != now) givingWay.Remove(foot); // it is out of sight
+
+        if (Vector3.Distance(eye, followed) > farthest) followed = eye; // a film shows something else
+        (Eye, this.followed, this.width, length) = (eye, followed, width, Vector3.Distance(eye, followed));
+        (step, now) = ((float)(Time.SinceStart - now) / secondsToFade, Time.SinceStart);
+    }
+
+    /// <summary>How far a tree has given way in this picture, 0 to 1.</summary>
+    public float Hides(Mesh tree, Vector3 foot, float wide, float high)
+    {
+        bool gives = givingWay.TryGetValue(foot, out var last);
+        if (gives && last.At == now) return last.Share;
+
+        bool isInWay = IsInWay(shapes[tree], foot, wide, high, gives ? comesBackAfter : 0);
+        if (!isInWay && !gives) return 0;
+
+        float share = Math.Clamp(last.Share + (isInWay ? step : -step), 0, 1);
+        if (share > 0) givingWay[foot] = (share, now);
+        else givingWay.Remove(foot);
+        return share;
+    }
+
+    bool IsInWay(TreeShape shape, Vector3 foot, float wide, float high, float more)
+    {
+        float reach = length == 0 ? 1 : MathF.Min(1, length / usualLength);
+        for (int i = 0; i < looks; i++)
+        {
+            float along = before * i / (looks - 1);
+            var at = Vector3.Lerp(Eye, followed, along) - foot;
+            float crown = shape.Radius((at.Y - bodyBelow * along) / high, at.Y / high) * wide;
+            float free = MathF.Max(aroundEye * (1 - 3 * along), aroundWay * width) * reach + more;
+            if (crown > 0 && at.X * at.X + at.Z * at.Z < (crown + free) * (crown + free)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>How far a tree reaches to the side, at some heights.</summary>
+    sealed class TreeShape
+    {
+        const int bands = 16;
+
+        readonly float[] radii = new float[bands];
+        readonly float bottom, top;
+
+        public TreeShape(Mesh tree)
+        {
+            (bottom, top) = (tree.Bounds.Min.Y, tree.Bounds.Max.Y);
+            for (int i = 0; i < tree.Triangles.Length; i++)
+            {
+                var (from, to) = (tree.Positions[tree.Triangles[i]], tree.Positions[tree.Triangles[i % 3 == 2 ? i - 2 : i + 1]]);
+                for (int step = 0; step <= bands; step++)
+                {
+                    var corner = Vector3.Lerp(from, to, step / (float)bands);
+                    ref float radius = ref radii[BandAt(corner.Y)];
+                    radius = MathF.Max(radius, MathF.Sqrt(corner.X * corner.X + corner.Z * corner.Z));
+                }
+            }
+        }
+
+        /// <summary>The widest place between two heights; nothing above and below the tree.</summary>
+        public float Radius(float from, float to)
+        {
+            if (to < bottom || from > top) return 0;
+
+            float widest = 0;
+            for (int band = BandAt(from); band <= BandAt(to); band++) widest = MathF.Max(widest, radii[band]);
+            return widest;
+        }
+
+        int BandAt(float height) => Math.Clamp((int)((height - bottom) / (top - bottom) * bands), 0, bands - 1);
+    }
+}

@@ -1,0 +1,65 @@
+namespace PexloGames;
+
+/// <summary>
+/// On foot the player's own dinosaur stands close by, and is so large that it hides him or the animal that he tames. The view steps
+/// away from it, and sees through it where that is not enough.
+/// </summary>
+sealed class PastOwnDino
+{
+    const float reach = 5, stepsAside = 0.24f, secondsAside = 0.5f;
+    const float seenThrough = 0.75f, secondsThinning = 0.25f, frill = 0.3f, hardly = 0.02f, bodyHeight = 1.2f;
+    const int looks = 10;
+
+    Dino? thinned;
+    float aside, share;
+
+    /// <summary>How far the view is moved to the right in this frame, in radii of its orbit.</summary>
+    public float Follow(Rider rider, SceneObject eye)
+    {
+        float wanted = 0;
+        if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, false);
+        else
+        {
+            SeeThrough(dino, IsHisView && Hides(dino, rider, eye.Position));
+            var ground = Footprint.Of(dino.Object);
+            float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
+            wanted = stepsAside * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
+        }
+        return aside = Numbers.Lerp(aside, wanted, Time.Delta / secondsAside);
+    }
+
+    /// <summary>Films choose for themselves what they show.</summary>
+    static bool IsHisView => MainSceneUIManager.Instance is null or { CurrentViewName: ViewNames.Follow or ViewNames.Capture };
+
+    void SeeThrough(Dino? dino, bool hides)
+    {
+        if (thinned.Alive() is { } before && before != dino)
+        {
+            Dither.End(before.Object);
+            share = 0;
+        }
+        thinned = dino;
+        float was = share;
+        share = Numbers.Lerp(share, hides ? seenThrough : 0, Time.Delta / secondsThinning);
+        if (share < hardly) share = 0;
+        if (dino.Alive() is not { } own || share == was) return;
+
+        if (share > 0) Dither.Set(own.Object, share);
+        else Dither.End(own.Object);
+    }
+
+    static bool Hides(Dino dino, Rider rider, Vector3 eye)
+    {
+        var ground = Footprint.Of(dino.Object);
+        float top = dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0;
+        return StandsBefore(rider.Object) || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBefore(wild.Object);
+
+        bool StandsBefore(SceneObject seen)
+        {
+            var to = seen.Position + Vector3.UnitY * bodyHeight;
+            for (int i = 0; i < looks; i++)
+                if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < frill) return true;
+            return false;
+        }
+    }
+}

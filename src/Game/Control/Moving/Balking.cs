@@ -1,0 +1,54 @@
+namespace PexloGames;
+
+/// <summary>
+/// What a mount does by itself when its rider only drives it on: it walks round a rock or a trunk, and from deep water it turns back to
+/// the shore with a snort. Along a wall its rider has to lead it.
+/// </summary>
+sealed class Balking(JoyPawn joyPawn)
+{
+    const float heldBelow = 0.35f, freeAbove = 0.8f, patience = 0.3f, looksAside = 5, secondsBetweenSnorts = 5;
+    const float feelsAhead = 2;
+
+    float heldFor, side;
+    double snortedAt = double.NegativeInfinity;
+
+    /// <summary>The share of its usual turn that it makes by itself: 1 is to the right, 0 none.</summary>
+    public float Turn(float forward)
+    {
+        float pace = (joyPawn.vel with { Y = 0 }).Length() / (joyPawn.MovementProfile.groundMoveSpeed * MathF.Max(forward, 0.1f));
+        heldFor = forward > 0 && pace < (side == 0 ? heldBelow : freeAbove) ? heldFor + Time.Delta : 0;
+        if (heldFor < patience) return side = 0;
+
+        if (joyPawn.Model.Get<Splasher>() is not { InWater: true }) side = WayRound();
+        else if (side == 0) Refuse();
+        return side;
+    }
+
+    void Refuse()
+    {
+        var aside = joyPawn.Object.Right * looksAside;
+        side = Terrain.Active is { } land && land.HeightAt(joyPawn.Object.Position + aside) < land.HeightAt(joyPawn.Object.Position - aside) ? -1 : 1;
+        if (Time.SinceStart < snortedAt + secondsBetweenSnorts) return;
+
+        snortedAt = Time.SinceStart;
+        joyPawn.Model.Get<Dino>()?.Snort();
+    }
+
+    /// <summary>Where the way is free a little to one side, it goes there, and it does not change its mind.</summary>
+    float WayRound()
+    {
+        if (IsFree(0)) return 0;
+        if (side != 0) return side;
+
+        foreach (float aside in (ReadOnlySpan<float>)[25, 45])
+            if (IsFree(aside)) return 1;
+            else if (IsFree(-aside)) return -1;
+        return 0;
+    }
+
+    bool IsFree(float degreesAside)
+    {
+        var way = Vector3.Transform(joyPawn.Object.Forward, Engine.Turn.Yaw(degreesAside));
+        return joyPawn.Model.Get<CapsuleCollider>() is not { } body || LongBody.IsFree(body, way * (Footprint.Of(joyPawn.Model).Snout + feelsAhead));
+    }
+}

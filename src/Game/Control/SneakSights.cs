@@ -1,0 +1,42 @@
+namespace PexloGames;
+
+/// <summary>Shows to who sneaks how far he may go: a line on the ground around what the nearest wild dinosaurs see. It reddens around one that sees him.</summary>
+public sealed class SneakSights : Component
+{
+    const float within = 45, degreesPerPoint = 6, aboveGround = 0.3f;
+
+    /// <summary>One for each dinosaur, the nearest first.</summary>
+    public LineRenderer[] lines = [];
+    public Colour unseen = Colour.White, seen = Colour.White;
+
+    readonly List<(float Distance, AngleBasedDetection Eyes)> watchers = [];
+
+    protected override void Tick()
+    {
+        watchers.Clear();
+        if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } rider && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow })
+            for (int i = 0; i < BattleEntity.All.Count; i++)
+                if (BattleEntity.All[i].Alive() is { IsDead: false, Owner: null } animal && animal.Object.Get<AngleBasedDetection>() is { IsActive: true } eyes
+                    && Vector3.Distance(animal.Object.Position, rider.Object.Position) is < within and var distance)
+                    watchers.Add((distance, eyes));
+
+        watchers.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        for (int i = 0; i < lines.Length; i++)
+            if (i < watchers.Count) Draw(watchers[i].Eyes, lines[i]);
+            else lines[i].PointCount = 0;
+    }
+
+    void Draw(AngleBasedDetection eyes, LineRenderer line)
+    {
+        var (here, reach, half) = (eyes.Object.Position, MathF.Sqrt(eyes.detectionRangeSqrd), eyes.fieldOfViewAngle / 2);
+        int parts = (int)MathF.Ceiling(2 * half / degreesPerPoint);
+        line.PointCount = parts + 1;
+        for (int i = 0; i <= parts; i++)
+        {
+            var at = here + Vector3.Transform((eyes.Object.Forward with { Y = 0 }).Normalised() * reach, Turn.Yaw(half * (2f * i / parts - 1)));
+            if (Terrain.Active is { } land) at.Y = land.Object.Position.Y + land.HeightAt(at);
+            line.SetPoint(i, at + Vector3.UnitY * aboveGround);
+        }
+        line.colours = Gradient.Between(eyes.Target is null ? unseen : seen, eyes.Target is null ? unseen : seen);
+    }
+}
