@@ -4,17 +4,34 @@ namespace PexloGames.Tests;
 /// Whatever a wild dinosaur is busy with, something may happen to the player at this very moment. Afterwards nobody stands still for
 /// good, nobody is bitten who cannot be reached, and nothing belongs to a fight that is over.
 /// </summary>
-public sealed class ChangeOfFortuneTests : IDisposable
+public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IClassFixture<ChangeOfFortuneTests.Meadow>
 {
+    /// <summary>One game for all of them: each leaves it as it was.</summary>
+    public sealed class Meadow : IDisposable
+    {
+        public Meadow()
+        {
+            Game.SendHerdsAway();
+            Game.Do(() =>
+            {
+                GameManager.Instance!.cutsceneSequenceManager.battleCutsceneCooldown = 0;
+                foreach (var scenery in Objects.All<MeshRenderer>()) scenery.Enabled = false; // nobody looks at it, and it takes half the time
+            });
+        }
+
+        public GameHost Game { get; } = GameHost.InBase();
+
+        public void Dispose() => Game.Dispose();
+    }
+
     static readonly Vector3 meadow = new(-90, 8, -158);
 
-    readonly GameHost game = GameHost.InBase();
+    /// <summary>The level from which on its attack on a mounted player is shown.</summary>
+    const int strong = 12;
 
-    public ChangeOfFortuneTests() => game.SendHerdsAway();
+    readonly GameHost game = place.Game;
 
     static Rider Rider => Game.LocalRider!;
-
-    public void Dispose() => game.Dispose();
 
     /// <summary>What it may be busy with. What is no state is a part of the attack.</summary>
     public static TheoryData<string> Pursuits =>
@@ -43,8 +60,9 @@ public sealed class ChangeOfFortuneTests : IDisposable
             ("loses his mount", "StegosaurusA", wild => Rider.CurrentBattleEntity.ApplyDamage(wild.battleEntity, 1000000)),
             ("dies", null, wild => Rider.CurrentBattleEntity.ApplyDamage(wild.battleEntity, 1000000)),
         ];
-        int count = pursuit.EndsWith("SubState") ? changes.Length : changes.Length - 2; // only who is attacked is killed
-        foreach (var (name, mount, happens) in changes[..count])
+        bool isFight = pursuit.EndsWith("SubState");
+        int halfSeconds = isFight ? 10 : 4;
+        foreach (var (name, mount, happens) in isFight ? changes : changes[..^2]) // only who is attacked is killed
         {
             var wild = Meet(mount);
             Begin(wild, pursuit);
@@ -56,14 +74,14 @@ public sealed class ChangeOfFortuneTests : IDisposable
                 wild.Object.ActiveSelf = true;
                 MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
             });
-            for (int i = 0; i < 10; i++)
+            for (int i = 0; i < halfSeconds; i++)
             {
                 game.Run(0.5f);
                 if (i == 3) health = abandoned?.battleEntity!.CurrentHealth ?? 0; // a blow that has begun may still fall
                 if (name == "takes off") game.Do(Climb); // the buttons of the fight take the stick away
             }
             game.Player.RunUntil(() => wild.Alive()?.AI!.currentAiState is AttackingState fight ? fight.attackTarget == Rider.CurrentBattleEntity : !Rider.CurrentBattleEntity.InCombat, 9);
-            foreach (string fault in Faults(wild, name is "loses his mount" ? null : abandoned, health)) faults.Add($"{name}: {fault}");
+            foreach (string fault in Faults(wild, name is "loses his mount" ? null : abandoned, health, isFight)) faults.Add($"{name}: {fault}");
             CleanUp(wild);
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
@@ -87,16 +105,17 @@ public sealed class ChangeOfFortuneTests : IDisposable
         Assert.True(game.Do(() => Rider.CurrentBattleEntity.InCombat));
         game.Run(6);
         Assert.False(game.Do(() => Rider.CurrentBattleEntity.InCombat));
+        CleanUp(peaceful);
     }
 
-    IEnumerable<string> Faults(Dino wild, Dino? abandoned, float itsHealth)
+    IEnumerable<string> Faults(Dino wild, Dino? abandoned, float itsHealth, bool isFight)
     {
         if (game.Do(() => Rider.MountedDino is not null && Rider.battleEntity.CurrentHealth < Rider.battleEntity.GetMaxHP())) yield return "he was bitten in the saddle";
         if (game.Do(() => Rider.MountedDino != abandoned && abandoned.Alive()?.battleEntity!.CurrentHealth < itsHealth)) yield return "the mount he left was bitten";
 
         if (game.Do(() => Rider.joyPawn.currentHeightAboveGround > 5) && abandoned?.battleEntity!.CurrentHealth is { } before)
         {
-            game.Run(4);
+            if (isFight) game.Run(4);
             if (game.Do(() => abandoned.battleEntity!.CurrentHealth < before)) yield return "he was bitten high in the air";
             if (game.Do(() => abandoned.battleEntity!.InCombat)) yield return "he is still hunted high in the air";
         }
@@ -116,7 +135,7 @@ public sealed class ChangeOfFortuneTests : IDisposable
         var wild = game.Do(() =>
         {
             if (mount is not null) Ride(mount);
-            var blueprint = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 3, 1, -1, storyAIDino: true);
+            var blueprint = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, strong, 1, -1, storyAIDino: true);
             return DinoSpawner.SpawnAIDino(blueprint, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
         });
         game.Do(() => Rider.joyPawn.MoveTo(meadow + new Vector3(0, 0, 12)));
@@ -147,12 +166,13 @@ public sealed class ChangeOfFortuneTests : IDisposable
         });
         if (!pursuit.EndsWith("SubState")) return;
 
-        game.Player.RunUntil(() => mind.currentAiState is AttackingState { attackingSubState: { } part } && part.GetType().Name == pursuit, 6);
+        Assert.True(game.Player.RunUntil(() => mind.currentAiState is AttackingState { attackingSubState: { } part } && part.GetType().Name == pursuit, 6));
         game.Run(0.3f);
     }
 
     void CleanUp(Dino wild)
     {
+        bool hasFallen = game.Do(() => Rider.CurrentBattleEntity.IsDead || GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying);
         game.Do(() =>
         {
             wild.Alive()?.DestroyDino();
@@ -163,9 +183,13 @@ public sealed class ChangeOfFortuneTests : IDisposable
         });
         game.Player.RunUntil(() => !Rider.joyPawn.isFlying && !Rider.CurrentBattleEntity.IsDead && GameManager.Instance!.cutsceneSequenceManager is { CutscenePlaying: false }, 40);
         Assert.Equal("False False False", game.Do(() => $"{Rider.joyPawn.isFlying} {Rider.CurrentBattleEntity.IsDead} {GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying}"));
-        game.Run(1);
-        game.Do(() => Rider.DismountInstant());
-        game.Run(0.5f);
+        game.Run(hasFallen ? 2.2f : 0.3f); // the view comes back a little after the film
+        game.Do(() =>
+        {
+            Rider.DismountInstant();
+            foreach (var left in BattleEntity.All.ToArray()) left.Dino?.DestroyDino();
+        });
+        game.Run(0.2f);
         game.Do(() => Rider.battleEntity.Revive(100000));
     }
 

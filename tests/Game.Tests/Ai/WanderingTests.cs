@@ -30,6 +30,32 @@ public class WanderingTests
     }
 
     [Fact]
+    public void A_wild_giant_does_not_walk_up_to_a_player_who_stands_in_its_meadow()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        Vector3 meadow = new(-90, 8, -158);
+        var giant = game.Do(() =>
+        {
+            Game.LocalRider!.joyPawn.MoveTo(meadow + new Vector3(0, 0, 10));
+            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/BrontosaurusA")!, 5, 1, -1, storyAIDino: true);
+            return DinoSpawner.SpawnAIDino(record, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Frames(3);
+        game.Do(() => (giant.AI!.CanAttack, giant.AI.WanderRadius) = (false, 12));
+        var player = game.Do(() => Game.LocalRider!.Object.Position);
+        float walked = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            var before = giant.Object.Position;
+            game.Run(1);
+            walked += Vector3.Distance(before, giant.Object.Position);
+            Assert.True(Footprint.Of(giant.Object).ReachFrom(player) > 1, $"After {i} seconds");
+        }
+        Assert.True(walked > 10);
+    }
+
+    [Fact]
     public void A_led_dinosaur_comes_along_and_keeps_its_distance()
     {
         using var paddock = new Paddock("VelociraptorA");

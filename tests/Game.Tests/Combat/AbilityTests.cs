@@ -77,6 +77,31 @@ public sealed class AbilityTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(8, 0, false)]
+    [InlineData(0, 12, false)]
+    public void A_wild_one_does_not_bite_who_has_got_away_before_the_blow_falls(float aside, float up, bool isHit)
+    {
+        var (one, other) = Face("Horns", 1);
+        float before = other.GetHP();
+        Game.Do(() => one.CastBasicAttack(other, new(0, 0, 0, false)));
+        Game.Run(0.2f);
+        Game.Do(() => other.Object.Position += new Vector3(aside, up, 0));
+        Game.Run(1);
+        Assert.Equal(isHit, other.GetHP() < before);
+    }
+
+    [Fact]
+    public void A_heavy_blow_holds_both_for_a_moment_and_nobody_longer()
+    {
+        var (one, other) = Face("Horns", 1);
+        Game.Do(() => one.CastBasicAttack(other, new(0, 1, 0, true)));
+        Assert.True(Game.Player.RunUntil(() => one.Animator!.speed == 0 && other.Animator!.speed == 0, 3));
+        Game.Run(0.1f);
+        Assert.Equal((1, 1), (one.Animator!.speed, other.Animator!.speed));
+    }
+
     /// <summary>A blow with or without luck for that talent, and what it has cost the two. Both are hurt before, so that healing shows.</summary>
     (float Striker, float Struck) Blow(BattleEntity striker, BattleEntity struck, Talent talent, bool isLucky)
     {

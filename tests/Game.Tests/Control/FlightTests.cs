@@ -56,6 +56,16 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Who_takes_off_as_soon_as_he_has_arrived_flies()
+    {
+        Climb(-1, 5);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = ground }));
+        Climb(1, 3);
+        Assert.InRange(pawn.currentHeightAboveGround, 10, 40);
+        AssertLands();
+    }
+
+    [Fact]
     public void Who_lets_go_of_the_stick_just_above_the_ground_stands_on_it()
     {
         Climb(-1, 5);

@@ -12,6 +12,10 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     public const float MIN_IDLE_TIME = 8, MAX_IDLE_TIME = 12;
 
     const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f, snout = 1, patience = 6;
+
+    /// <summary>Between a wild one's snout and the player it would pass.</summary>
+    const float keepsOff = 3;
+
     /// <summary>So often a pause becomes a nap, from which it rises in time.</summary>
     const float napsShare = 0.3f, secondsToRise = 3.5f;
     const int mostTries = 30, triesPerFrame = 3;
@@ -104,9 +108,19 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         for (int end = tries + triesPerFrame; tries < end; tries++)
         {
             var place = RandomPositionHandler.RandomNavSphere(startPos, WanderRadius);
-            if (float.IsFinite(place.X) && HasRoomAt(place) && navMeshAgent.FindPath(place, navMeshPath) && dinoAI.PathWithinWanderDistance(navMeshPath)) return true;
+            if (float.IsFinite(place.X) && LeavesPlayerAlone(place) && HasRoomAt(place) && navMeshAgent.FindPath(place, navMeshPath) && dinoAI.PathWithinWanderDistance(navMeshPath)) return true;
         }
         return false;
+    }
+
+    /// <summary>Who walks up to him or past him has its neck or its tail in him. Away from him it may go.</summary>
+    bool LeavesPlayerAlone(Vector3 place)
+    {
+        if (dinoAI.tamedState == TamedState.Tamed || Game.LocalRider is not { } player) return true;
+
+        Vector3 way = (place - dinoTransform.Position) with { Y = 0 }, him = (player.Object.Position - dinoTransform.Position) with { Y = 0 };
+        float share = Vector3.Dot(him, way) / MathF.Max(1, way.LengthSquared());
+        return share <= 0 || Vector3.Distance(him, way * MathF.Min(share, 1)) > Footprint.Of(dinoTransform).Snout + keepsOff;
     }
 
     /// <summary>For snout and tail, too, wherever it will look. Where there is no such place it makes do with less and less.</summary>

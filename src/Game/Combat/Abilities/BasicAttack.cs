@@ -12,6 +12,9 @@ public sealed class BasicAttack : Ability
     const float REGULAR_ATTACK_STAMINA_COST = 0.05f, HEAVY_ATTACK_STAMINA_COST = 0.5f;
     const float slowly = 0.8f, heavyDamage = 4, damageInFear = 0.8f, hitEffectSeconds = 1;
 
+    /// <summary>From the snout of a wild one to the skin of the player whom it no longer meets.</summary>
+    const float outOfReach = 2.5f;
+
     public Template heavyAttackEffect = null!, heavyAttackWindupEffect = null!;
 
     bool wasTailWhipAttack;
@@ -59,11 +62,15 @@ public sealed class BasicAttack : Ability
 
     protected override void OnReachedCastingFrame()
     {
-        if (Target is not { } target) return;
+        if (Target is not { } target || HasGotAway(target)) return;
 
         target.OnBasicAttackReceived(Caster, this);
         Caster.OnBasicAttackGiven(target, this);
         Caster.ShowFX(IsHeavy ? EntityFX.EffectType.HeavyAttack : EntityFX.EffectType.BasicAttack, Striking.Position, hitEffectSeconds);
+        if (WasBlocked || !IsHeavy && !wasTailWhipAttack) return;
+
+        Caster.Object.Get<HitPause>()?.Begin();
+        target.Object.Get<HitPause>()?.Begin();
     }
 
     protected override void OnComplete()
@@ -71,6 +78,10 @@ public sealed class BasicAttack : Ability
         Caster.ResetAttackAnimation();
         IsHeavy = IsBusy = false;
     }
+
+    /// <summary>Who rides or flies off while it strikes is not bitten from afar.</summary>
+    bool HasGotAway(BattleEntity target) =>
+        NetworkRoomInfo.IsStoryRoom && Caster.IsNPC && Footprint.Of(target.Object).ReachFrom(Caster.Position) > Footprint.Of(Caster.Object).Snout + outOfReach;
 
     SceneObject Striking => Caster.RigPoint(wasTailWhipAttack ? Point.TailTip : Point.Mouth);
 

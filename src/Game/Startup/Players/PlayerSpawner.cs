@@ -112,7 +112,7 @@ public sealed class PlayerSpawner : Component
         pawn.Object.Position = position;
         pawn.Object.Rotation = rotation;
         pawn.animator.Object.LocalRotation = Quaternion.Identity;
-        this.PerformActionAfterDelay(() => EnableNavMeshAgent(true), SecondsWithoutAgent);
+        this.PerformActionAfterDelay(() => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }), SecondsWithoutAgent); // or it would hold on to whoever took off at once
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
     }
