@@ -102,9 +102,10 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>Beside the dead the camera sinks in thought, looks down on him, and rises.</summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
     {
-        const float secondsAside = 1, secondsOfRest = 2, secondsDown = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
+        const float secondsAside = 1, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
+        float size = Footprint.Of(dead).Radius;
         Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
         {
@@ -112,11 +113,19 @@ public sealed partial class CutsceneSequenceManager
             yield return Wait.NextFrame;
         }
         var place = focus.Position;
+        var ahead = (Eye.Forward with { Y = 0 }).Normalised();
         Tweens.Sequence().As(Eye)
-            .Append(Eye.TurnTo(Turn.Look(-Vector3.UnitY, Eye.Forward), secondsDown))
-            .Join(Eye.MoveTo(place + Vector3.UnitY * low, secondsDown))
-            .Append(Eye.MoveTo(place + Vector3.UnitY * high, secondsUp));
+            .Append(Eye.MoveTo(place + Vector3.UnitY * (low + size), secondsOver))
+            .Append(Eye.MoveTo(place + Vector3.UnitY * (high + size), secondsUp))
+            .OnUpdate(() => Eye.Rotation = LookDown(place - Eye.Position, ahead));
         yield return Wait.Seconds(secondsSeenRising);
+    }
+
+    /// <summary>The picture does not turn over when the way leads straight down.</summary>
+    static Quaternion LookDown(Vector3 way, Vector3 ahead)
+    {
+        var (sees, level) = (way.Normalised(), Vector3.Dot(way.Normalised(), ahead));
+        return Turn.Look(sees, Vector3.UnitY * level - ahead * sees.Y);
     }
 
     /// <summary>Always on the same side, unless somebody stands there or in between, or a wall does: then where there is most room.</summary>
@@ -170,7 +179,7 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>On a slope the place may lie in the hill.</summary>
     static Vector3 OverGround(Vector3 place)
     {
-        const float clear = 0.6f;
+        const float clear = 1.6f; // flowers and high grass stay below
         return Terrain.Active is { } ground ? place with { Y = MathF.Max(place.Y, ground.Object.Position.Y + ground.HeightAt(place) + clear) } : place;
     }
 }

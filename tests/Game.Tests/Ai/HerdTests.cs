@@ -48,10 +48,13 @@ public class HerdTests
         game.Run(herd.m_spawnDelaySeconds);
         Assert.Empty(herd.CurrentDinos);
 
+        // What grazes there from afar is what one meets.
+        var far = game.Do(() => Enumerable.Range(0, all).Select(herd.GetMember).ToArray());
         (herd.riddenByNPC, herd.npcCharacterAppearanceProfileName) = (true, "Wanderers");
         GoTo(herd.Object.Position + new Vector3(60, 0, 0));
         Assert.All(herd.CurrentDinos, dino => Assert.NotNull(dino.saddleNodeNPC!.GetBelow<NPC>()));
         Assert.True(herd.CurrentDinos[0].NPCRidden);
+        Assert.Equal(far, herd.CurrentDinos.Select(dino => new DinoMob.Member(dino.dinoBlueprint!.characterData, dino.dinoBlueprint.Level)));
 
         void GoTo(Vector3 place)
         {

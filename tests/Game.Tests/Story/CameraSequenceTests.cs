@@ -65,6 +65,21 @@ public sealed class CameraSequenceTests : IDisposable
         Assert.Equal((1, true, ViewNames.Follow), game.Do(() => (ended, Rider.joyPawn.CanMove, MainSceneUIManager.Instance!.CurrentViewName)));
     }
 
+    [Fact]
+    public void The_dead_stay_in_the_picture_until_it_is_dark()
+    {
+        game.Run(1);
+        var dead = game.Do(() => Enemy(1));
+        game.Do(() => Scenes.PerformDeathSequence(dead, doFadeOut: true));
+        for (float passed = 0; passed < 6; passed += 0.25f)
+        {
+            game.Run(0.25f);
+            if (passed < 1) continue; // on its way to him
+            var seen = game.Do(() => Camera.Main!.ToViewport(dead.headJoint!.Position));
+            Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f, Z: > 1.5f }, $"After {passed} s it is at {seen}");
+        }
+    }
+
     static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
 
     static Dino Enemy(int level) => DinoSpawner.SpawnAIDino(Blueprint(level), null, Rider.Object.Position + Vector3.UnitZ * 12, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);

@@ -35,6 +35,26 @@ public class WorldEffectTests
     }
 
     [Fact]
+    public void A_feast_lasts_until_the_story_has_gone_on_and_the_player_is_far_away()
+    {
+        using var game = GameHost.InBase();
+        var (party, sky) = game.Do(() => (Objects.All<ToggleGameObjectsActivation>().Single(one => one.Object.Name == "Feast").Object.Find("Party")!, Sky.Now!));
+        var day = sky.horizon;
+        game.Do(() => party.ActiveSelf = true);
+        game.Run(6);
+        var evening = sky.horizon;
+        Assert.NotEqual(day, evening);
+
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(party.Position + new Vector3(0, 0, -150)));
+        game.Run(6);
+        Assert.Equal((true, evening), (party.ActiveSelf, sky.horizon)); // he was only sent to fetch something
+
+        game.Do(() => OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(1));
+        game.Run(6);
+        Assert.Equal((false, day), (party.ActiveSelf, sky.horizon));
+    }
+
+    [Fact]
     public void A_region_gives_points_that_its_owner_accepts()
     {
         using var game = new GameHost();

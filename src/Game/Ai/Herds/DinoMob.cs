@@ -33,7 +33,11 @@ public sealed class DinoMob : Component, IDinoSpawner
     public Vector2 strengthRange = Vector2.One;
     public float maxWanderDistance = 15;
 
+    readonly List<Member> members = [];
     bool initialized, dinosAreSpawned;
+
+    /// <summary>Who belongs to the herd, whether the player is near or not.</summary>
+    public readonly record struct Member(CharacterData Species, int Level);
 
     public List<Dino> CurrentDinos { get; } = [];
     public SpawnArea SpawnArea => spawnArea;
@@ -79,14 +83,18 @@ public sealed class DinoMob : Component, IDinoSpawner
     /// <summary>Where the player has seen one graze from afar.</summary>
     public void SpawnDino() => SpawnDinoAt(Object.Get<FarHerd>()?.PlaceOf(CurrentDinos.Count) ?? GetRandomSpawnPoint());
 
+    /// <summary>The same again and again, until it has died or been tamed.</summary>
+    public Member GetMember(int place)
+    {
+        while (members.Count <= place) members.Add(ChooseMember());
+        return members[place];
+    }
+
     public int EvolutionAt(int level) => useCustomeEvolution ? evolution : (level + levelsPerEvolution - 1) / levelsPerEvolution;
 
     void SpawnDinoAt(Vector3 place)
     {
-        var species = CharacterDataContainer.GetCharacterData((int)dinoIdsToSpawn[Chance.Range(0, dinoIdsToSpawn.Length)]);
-        int level = UseLevel
-            ? Chance.Range((int)levelRange.X, (int)levelRange.Y)
-            : StrengthCalculator.CalculateLevelFromStrength(Chance.Range(strengthRange.X, strengthRange.Y), species.strengthIndex);
+        var (species, level) = GetMember(CurrentDinos.Count);
         evolution = EvolutionAt(level);
 
         var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), place, Turn.Yaw(Chance.Range(0, 360)));
@@ -98,6 +106,14 @@ public sealed class DinoMob : Component, IDinoSpawner
         if (riddenByNPC) SpawnNPC()?.MountDino(dino);
         if (Object.Get<SphereCollider>() is { } range) dino.Object.Add<HerdHaze>().Begin(range);
         Enlist(dino);
+    }
+
+    Member ChooseMember()
+    {
+        var species = CharacterDataContainer.GetCharacterData((int)dinoIdsToSpawn[Chance.Range(0, dinoIdsToSpawn.Length)]);
+        return new(species, UseLevel
+            ? Chance.Range((int)levelRange.X, (int)levelRange.Y)
+            : StrengthCalculator.CalculateLevelFromStrength(Chance.Range(strengthRange.X, strengthRange.Y), species.strengthIndex));
     }
 
     public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel) => SpawnDinoIntoMob(dinoBreed, dinoLevel, evolutionLevel, isDisplayDino: false);
@@ -130,7 +146,12 @@ public sealed class DinoMob : Component, IDinoSpawner
 
     public void ReplaceDinoAfterTime(Dino dino)
     {
-        CurrentDinos.Remove(dino);
+        int place = CurrentDinos.IndexOf(dino);
+        if (place >= 0)
+        {
+            CurrentDinos.RemoveAt(place);
+            members.RemoveAt(place);
+        }
         dino.OnDeath -= ReplaceDinoAfterTime;
         dino.OnDinoTamed -= ReplaceDinoAfterTime;
         this.PerformActionAfterDelay(SpawnReplacement, m_spawnDelaySeconds);

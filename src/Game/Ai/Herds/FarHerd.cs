@@ -3,13 +3,13 @@ namespace PexloGames;
 /// <summary>A herd as one sees it from afar: bodies that graze and think nothing. They fade while its dinosaurs come out of the haze in their places.</summary>
 public sealed class FarHerd : Component
 {
-    readonly List<SceneObject> bodies = [];
+    readonly List<(SceneObject Body, DinoMob.Member Of)> bodies = [];
     DinoMob herd = null!;
     SphereCollider range = null!;
     float shown;
 
     /// <summary>Where the next of so many stands, if there is one.</summary>
-    public Vector3? PlaceOf(int member) => member < bodies.Count ? bodies[member].Position : null;
+    public Vector3? PlaceOf(int member) => member < bodies.Count ? bodies[member].Body.Position : null;
 
     protected override void OnStarted() => (herd, range) = (Object.Get<DinoMob>()!, Object.Get<SphereCollider>()!);
 
@@ -18,9 +18,9 @@ public sealed class FarHerd : Component
         float share = NetworkRoomInfo.IsStoryRoom && herd.Enabled ? HerdHaze.At(range) : 0;
         if (share == shown) return;
 
-        while (bodies.Count < herd.m_totalDinos) bodies.Add(NewBody());
+        if (shown == 0) Gather();
         shown = share;
-        foreach (var body in bodies)
+        foreach (var (body, _) in bodies)
         {
             body.ActiveSelf = share > 0;
             if (share is > 0 and < 1) Dither.Set(body, 1 - share);
@@ -28,9 +28,24 @@ public sealed class FarHerd : Component
         }
     }
 
-    SceneObject NewBody()
+    /// <summary>The herd's own members: others may have come since one saw it last.</summary>
+    void Gather()
     {
-        var kind = CharacterDataContainer.GetCharacterData((int)herd.dinoIdsToSpawn[Chance.Range(0, herd.dinoIdsToSpawn.Length)]);
+        for (int i = 0; i < herd.m_totalDinos; i++)
+        {
+            var member = herd.GetMember(i);
+            if (i == bodies.Count) bodies.Add((NewBody(member), member));
+            else if (bodies[i].Of != member)
+            {
+                Objects.Destroy(bodies[i].Body);
+                bodies[i] = (NewBody(member), member);
+            }
+        }
+    }
+
+    SceneObject NewBody(DinoMob.Member member)
+    {
+        var kind = member.Species;
         var body = new SceneObject("Far " + kind.species) { ActiveSelf = false, Layer = (int)Layers.Horse };
         var model = body.Add<Model>();
         (model.mesh, model.hidden) = (kind.prefab.Original!.Get<Model>()!.mesh, ["Saddle"]);
@@ -39,7 +54,7 @@ public sealed class FarHerd : Component
         body.SetParent(Object, keepWorldPlace: false);
         (body.Position, body.Rotation) = (herd.GetRandomSpawnPoint(), Turn.Yaw(Chance.Range(0, 360)));
         body.ActiveSelf = true;
-        int age = Math.Clamp(herd.EvolutionAt(herd.UseLevel ? (int)herd.levelRange.X : StrengthCalculator.CalculateLevelFromStrength(herd.strengthRange.X, kind.strengthIndex)), 1, 3);
+        int age = Math.Clamp(herd.EvolutionAt(member.Level), 1, 3);
         for (int i = 1; i <= 3; i++) body.Find("Evolution" + i)?.ActiveSelf = i == age;
         animator.SetBool("eating", Chance.Value < 0.5f);
         return body;

@@ -1,9 +1,12 @@
 namespace PexloGames;
 
-/// <summary>While it is there, it is evening over the land. The sun stays where it is, or all shadows would have to be worked out anew.</summary>
+/// <summary>
+/// While it is there, it is evening over the land. Once the story has gone on and the player is far away, the day comes back and the
+/// feast is over. The sun stays where it is, or all shadows would have to be worked out anew.
+/// </summary>
 public sealed class Evening : Component
 {
-    const float secondsToFall = 5;
+    const float secondsToFall = 5, far = 110;
 
     readonly record struct Light(Colour Horizon, Colour Middle, Colour Zenith, Colour Glow, Vector3 FromAbove, Colour Sun, float Strength)
     {
@@ -26,16 +29,22 @@ public sealed class Evening : Component
     public float strength;
 
     Light day;
+    QuestData? reason;
     float share;
+    bool isOver;
 
-    protected override void OnEnabled() => (day, share) = (Light.Of(sky), 0);
+    static QuestData? Story => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuestGroup();
+
+    protected override void OnEnabled() => (day, reason, share, isOver) = (Light.Of(sky), Story, 0, false);
 
     protected override void Tick()
     {
-        if (share == 1) return;
+        isOver |= Story != reason && Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > far;
+        if (share == (isOver ? 0 : 1)) return;
 
-        share = MathF.Min(1, share + Time.Delta / secondsToFall);
+        share = Math.Clamp(share + (isOver ? -1 : 1) * Time.Delta / secondsToFall, 0, 1);
         day.Toward(new(horizon, middle, zenith, glow, lightFromAbove, sunlight, strength), share).Give(sky);
+        if (share == 0) Object.ActiveSelf = false;
     }
 
     protected override void OnDisabled()

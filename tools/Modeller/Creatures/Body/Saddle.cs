@@ -90,10 +90,10 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         return Enumerable.Range(-12, 23).Select(step => z + step * .1f * unit).MinBy(Crowding);
     }
 
-    /// <summary>An iron round the ball of the foot, which hangs from the saddle.</summary>
+    /// <summary>An iron below the ball of the foot, which hangs from the saddle. The foot is held at its ankle.</summary>
     void AddStirrup(BodyPart seat)
     {
-        var ball = Foot + new Vector3(0, 0, .07f) * unit;
+        var ball = Foot + new Vector3(0, .1f, .05f) * unit;
         void Tube(Vector3 a, Vector3 b, float radius, string colour) => anatomy.Features.Add(new(
             new("horn", [anatomy.Skeleton[joint].Name], new Dictionary<string, string> { ["c"] = colour, ["n"] = "4", ["fine"] = "1" },
                 [new("", [a.X, a.Y, a.Z, radius * unit]), new("", [b.X, b.Y, b.Z, radius * unit])]), seat));
