@@ -17,8 +17,10 @@ public sealed class WildLifeTests : IDisposable
     public void Who_sneaks_up_from_behind_is_not_noticed_but_who_runs_is_heard()
     {
         var dino = Meet("TriceratopsA", distance: 12, fromBehind: true);
+        game.Frames(2);
+        game.Do(dino.AI!.Graze); // or it might turn round by itself
         Move(speed: 1.5f, seconds: 3);
-        Assert.Equal(DinoAIState.Patrolling, dino.AI!.aiState);
+        Assert.Equal(DinoAIState.Eating, dino.AI.aiState);
 
         Move(speed: 10, seconds: 0.5f);
         Assert.Equal(DinoAIState.Alerted, dino.AI.aiState);

@@ -31,6 +31,7 @@ public sealed class FreshStartTests : IDisposable
             foreach (var gathered in new[] { IRON, EMBER, HERB }) Bag.AddAmount(gathered, 50);
         });
 
+        game.Do(static () => DevConsole.Instance!.Invisible(1)); // one of the herd might feel disturbed
         Tame("Sell");
         Tame("Habitat");
         game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Village square")!)); // on foot the herd would be his end
@@ -63,7 +64,7 @@ public sealed class FreshStartTests : IDisposable
         {
             var player = Game.LocalRider!.Object.Position;
             var wild = Objects.All<Dino>().Where(IsEasyToTame).Select(static dino => dino.Object.Position).MinBy(place => Vector3.Distance(place, player));
-            return wild + 12 * (player - wild).Normalised(); // from less than 10 it would attack
+            return wild + 14 * (player - wild).Normalised(); // it attacks who comes nearer
         });
         game.Run(0.5f);
         game.Player.Press(Key.Space);
