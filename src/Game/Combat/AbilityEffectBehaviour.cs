@@ -33,7 +33,6 @@ public class AbilityEffectBehaviour : Component
 
     public virtual void Play(bool shouldDoCameraShake) { }
 
-    /// <summary>Before its time.</summary>
     public virtual void EarlyDestroy() => Tweens.Kill(Id);
 
     protected override void OnStarted()

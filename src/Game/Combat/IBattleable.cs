@@ -11,6 +11,5 @@ public interface IBattleable
     float CurrentHealth { get; set; }
     Action? OnCurrentHealthChanged { get; set; }
 
-    /// <summary>The stats changed.</summary>
     Action? OnChanged { get; set; }
 }

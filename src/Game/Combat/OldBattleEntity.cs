@@ -157,7 +157,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         if (JoyPawn is { } pawn) pawn.JoyMovementStyle = MovementStyle.RUNNING;
     }
 
-    /// <summary>The last one ends it.</summary>
+    /// <summary>Without a target left the fight is over.</summary>
     public void RemoveTarget(SceneObject target)
     {
         ForgetDestroyedTargetters();

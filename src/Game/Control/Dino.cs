@@ -56,7 +56,6 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>Called when the dinosaur was tamed.</summary>
     public Action<Dino>? OnDinoTamed { get; set; }
 
-    /// <summary>Called when it died.</summary>
     public Action<Dino>? OnDeath { get; set; }
 
     public DinoBlueprint? dinoBlueprint { get; set; }

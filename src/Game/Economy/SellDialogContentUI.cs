@@ -7,7 +7,7 @@ public sealed class SellDialogContentUI : Component
 {
     public Label valueLabel = null!;
 
-    /// <summary>The dinosaur stands there.</summary>
+    /// <summary>Where the dinosaur stands in the dialog.</summary>
     public SceneObject itemPlacementTransform = null!;
 
     public Dino? displayedDino { get => field.Alive(); private set; }

@@ -1,24 +1,14 @@
 namespace PexloGames;
 
 /// <summary>The dinosaurs of an area that are only there while the player can see the world.</summary>
-[ContentRecord]
 public sealed class SceneContent
 {
     public DinoRuntimeSet dinoList = null!;
 }
 
-[ContentRecord]
-public sealed class SceneAndSceneContent
-{
-    public SceneReference sceneReference = new();
-    public SceneContent sceneContent = new();
-}
-
-/// <summary>Hides the dinosaurs of a fighting area while a full screen covers it.</summary>
+/// <summary>Hides the dinosaurs of a fighting area, that is of every area but home, while a full screen covers it.</summary>
 public sealed class ViewChangeManager : Component
 {
-    public SceneAndSceneContent[] battleScenesAndContentList = [];
-
     readonly Dictionary<string, SceneContent> battleSceneContentsBySceneAssetPath = [];
     SceneReference currentlyOccupiedScene = new();
 
@@ -33,7 +23,8 @@ public sealed class ViewChangeManager : Component
 
     protected override void OnStarted()
     {
-        foreach (var entry in battleScenesAndContentList) battleSceneContentsBySceneAssetPath[entry.sceneReference.ScenePath] = entry.sceneContent;
+        foreach (var area in AreaProgressionData.Instance.areaList)
+            if (!IsSceneTheBaseCamp(area.scene)) battleSceneContentsBySceneAssetPath[area.scene.ScenePath] = new() { dinoList = area.dinos };
         currentlyOccupiedScene = EnvironmentSceneChanger.instance?.CurrentRoomScene ?? new();
         EnvironmentSceneChanger.NewSceneLoaded += OnSceneChanged;
         if (MainSceneUIManager.Instance is { } views) views.OnViewChanged += OnViewChanged;
@@ -49,7 +40,7 @@ public sealed class ViewChangeManager : Component
     {
         Toggle(false);
         currentlyOccupiedScene = scene;
-        if (!IsSceneTheBaseCamp(scene)) Toggle(true);
+        Toggle(true);
     }
 
     void OnViewChanged(ViewNames? previous, ViewNames? now)

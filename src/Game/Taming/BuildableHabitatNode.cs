@@ -6,7 +6,6 @@ public sealed class BuildableHabitatNode : Component
     /// <summary>Over its board at the gate.</summary>
     const float signHeight = 0.5f;
 
-    /// <summary>The habitat stands there.</summary>
     public SceneObject habitatSpawnPos = null!;
     public SceneObject UIFollowAnchorGround = null!;
     /// <summary>Grows there while nothing is built.</summary>

@@ -84,7 +84,6 @@ public sealed class Habitat : Component, IDinoHome
     /// <summary>It goes out, but lives here still.</summary>
     public void RemoveDino(Dino dino) => dinos.Remove(dino);
 
-    /// <summary>It lives here no longer.</summary>
     public void DeleteDino(Dino dino)
     {
         RemoveDino(dino);

@@ -84,7 +84,7 @@ public sealed class HabitatData
         UpgradeTimerFinished?.Invoke();
     }
 
-    /// <summary>It stays as it is.</summary>
+    /// <summary>Ends an upgrade without its result: the level stays.</summary>
     public void ClearHabitatUpgradeTimer()
     {
         PreferencesUtility.ClearDateTimePref(finishTimeKey);

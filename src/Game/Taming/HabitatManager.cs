@@ -27,7 +27,6 @@ public sealed partial class HabitatManager : Component
     /// <summary>A dinosaur was taken out for a ride.</summary>
     public event Action<PlayerDino>? OnInhabitantSelected;
 
-    /// <summary>A dinosaur came or left.</summary>
     public static event Action? OnInhabitantCountChanged
     {
         add => inhabitantCountChanged.Value += value;
@@ -40,7 +39,7 @@ public sealed partial class HabitatManager : Component
         remove => initialized.Value -= value;
     }
 
-    /// <summary>It stands in its habitat.</summary>
+    /// <summary>Its body stands in the habitat by now.</summary>
     public static event Action<Dino>? OnDinoAdded
     {
         add => dinoAdded.Value += value;
@@ -94,7 +93,7 @@ public sealed partial class HabitatManager : Component
         initialized.Value?.Invoke();
     }
 
-    /// <summary>The base is there.</summary>
+    /// <summary>When the home valley has loaded.</summary>
     public void InitializeBuildableHabitats(HabitatNodesParent habitatNodesParent, IReadOnlyList<BuildableHabitatNode> habitatNodes)
     {
         ClearBuildableHabitats();
@@ -103,7 +102,7 @@ public sealed partial class HabitatManager : Component
         for (int id = 0; id < habitatNodes.Count; id++) habitatNodes[id].Initialize(buildableHabitatNodeDatas[id]);
     }
 
-    /// <summary>The player has left it.</summary>
+    /// <summary>When the home valley is unloaded.</summary>
     public void ClearBuildableHabitats()
     {
         buildableHabitatNodes.Clear();

@@ -124,6 +124,23 @@ public class FirstPlayTests
         Assert.False(game.Do(static () => TutorialManager.Instance!.tutorialIsRunning));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lesson_about_a_page_waits_until_the_player_opens_it_unless_it_is_given_up(bool waits)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var lesson = Objects.First<CraftTutorial>()!;
+            lesson.StartTutorial();
+            Assert.NotSame(lesson, TutorialManager.Instance!.currentTutorial);
+            if (!waits) lesson.Disable();
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting);
+            Assert.Equal(waits, TutorialManager.Instance.currentTutorial == lesson);
+        });
+    }
+
     [Fact]
     public void The_canister_is_pointed_at_when_it_can_be_thrown_and_a_stray_key_does_not_count()
     {

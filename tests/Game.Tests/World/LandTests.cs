@@ -160,7 +160,6 @@ public class LandTests
             Assert.Equal(real.SpeciesOfDinosInArea, listed.SpeciesOfDinosInArea);
             Assert.Equal(real.DinoVarietiesInArea, listed.DinoVarietiesInArea);
             Assert.Equal(real.ResourcesFoundInArea, listed.ResourcesFoundInArea);
-            Assert.Equal(real.IntendedPlayerLevelRange, listed.IntendedPlayerLevelRange);
             Assert.True(real.TotalResourceYield > 0);
         });
     }

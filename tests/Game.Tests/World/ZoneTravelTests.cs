@@ -52,6 +52,16 @@ public class ZoneTravelTests
     }
 
     [Fact]
+    public void Signs_say_where_a_gate_leads_and_what_a_building_is()
+    {
+        using var game = GameHost.InBase();
+        game.Frames(2);
+        var signs = game.Do(() => Objects.First<FollowTargetGenerator>()!.followTargetParent.GetAllBelow<PlayerNameOverlay>(alsoInactive: true).Select(sign => sign.nameLabel.text).ToArray());
+        Assert.Contains("Hatchery", signs);
+        Assert.Contains("Jungle", signs);
+    }
+
+    [Fact]
     public void The_player_chooses_where_in_the_area_to_arrive()
     {
         using var game = Open(rank: 1);

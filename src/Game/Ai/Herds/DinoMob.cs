@@ -180,7 +180,7 @@ public sealed class DinoMob : Component, IDinoSpawner
 
     protected override void OnCreated()
     {
-        dinoRuntimeSet ??= Object.GetAbove<Area>()?.dinoRuntimeSet;
+        dinoRuntimeSet ??= Object.GetAbove<Area>()?.DinoRuntimeSet;
         Initialize();
         if (!Enabled) return;
 

@@ -51,6 +51,10 @@ public abstract partial class AbilityBase : Component
 
     public bool IsTalent => this is Talent;
     public bool IsSpell => this is Ability;
+
+    /// <summary>To be translated. Its colour is in <see cref="AbilityColours"/>.</summary>
+    public string KindName => IsTalent ? "Passive" : IsSuper ? "Super" : "Active";
+
     public int Level => BaseLevel + BoostedPoints;
     public int BoostedPoints => this is BasicAttack or Block ? 1 : 0;
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The colours by which the ability pages tell spells from talents.</summary>
+/// <summary>The colours of spells and talents wherever the player reads about them.</summary>
 public sealed class AbilityColours : DataAsset
 {
     public Colour activeAbilityColour, superAbilityColour, passiveAbilityColour;

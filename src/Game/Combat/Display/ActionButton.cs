@@ -7,7 +7,10 @@ namespace PexloGames;
 /// </summary>
 public sealed class ActionButton : Component, IPointerListener, IActionListenable
 {
-    const string ATTACK_SPRITE_NAME = "ability_attack", DRINK_SPRITE_NAME = "img_water", captureSpriteName = "gas_canister_A";
+    /// <summary>By its picture the button knows what holding it does: whoever attacks or drinks in another picture cannot gather for a heavy blow.</summary>
+    public const string ATTACK_SPRITE_NAME = "ability_attack", DRINK_SPRITE_NAME = "img_water";
+
+    const string captureSpriteName = "gas_canister_A";
     const float DEFAULT_COOLDOWN_TIME = 0.5f, chargedAttackRequiredDuration = 2, drainSpeed = 2, leastCharge = 0.05f;
     const float shakeSeconds = 5, shakeStrength = 2;
     const int shakeVibrato = 8;

@@ -195,7 +195,7 @@ public class BattleEntityOverlay : Component
     public virtual void DoStaminaBarDelaySpriteFill() => staminaBar.Alive()?.DoDelaySpriteDepleteAnimation();
     public virtual void DoStaminaBarSpriteFill() => staminaBar.Alive()?.DoFillSpriteAnimation();
 
-    /// <summary>There is not enough of it.</summary>
+    /// <summary>When stamina does not suffice for an attack.</summary>
     public void FlashStaminaBarRed()
     {
         if (IsVisible && staminaBar.Alive() is { Object.IsActive: true } bar) bar.DoFlashRed();

@@ -32,7 +32,6 @@ public sealed class StaminaBar : Component
 
     protected override void OnCreated() => staminaBarOriginalColor = fillSprite.Colour;
 
-    /// <summary>It shows from now on.</summary>
     public void Initialize(BattleEntity entity)
     {
         Object.ActiveSelf = true;
@@ -41,7 +40,7 @@ public sealed class StaminaBar : Component
 
     public void SetTargetEntity(BattleEntity entity) => targetEntity = entity;
 
-    /// <summary>There is too little of it.</summary>
+    /// <summary>When stamina does not suffice for an attack.</summary>
     public void DoFlashRed()
     {
         Stop(flashRedRoutine);

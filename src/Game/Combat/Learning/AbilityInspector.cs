@@ -9,7 +9,7 @@ public sealed class AbilityInspector : Component
     public void SetAbility(AbilityBase ability, AbilityColours colours)
     {
         (abilityIcon.sprite, abilityNameLabel.text, abilityDescLabel.text) = (ability.SpriteName, Terms.Say(ability.Name), ability.GetSummary());
-        abilityTypeLabel.text = Terms.Say(ability.IsTalent ? "Passive" : ability.IsSuper ? "Super" : "Active");
+        abilityTypeLabel.text = Terms.Say(ability.KindName);
         frameSprite.Colour = abilityTypeLabel.Colour = colours.GetAbilityColour(ability);
     }
 }

@@ -5,8 +5,6 @@ namespace PexloGames;
 /// <summary>One ability in the window: its picture and level, and from when on it grows.</summary>
 public sealed class UIAbilityThumb : Component
 {
-    const int highestLevel = 30;
-
     public Label Title = null!, Level = null!, lockLevelLabel = null!, LockLevel = null!;
     public Sprite Icon = null!, frameSprite = null!;
     public SceneObject LockParent = null!;
@@ -32,7 +30,7 @@ public sealed class UIAbilityThumb : Component
         frameSprite.Colour = colour;
 
         int needed = Ability.RequiredUnitLevelToIncrease();
-        LockLevel.text = needed > highestLevel ? "-" : needed.ToString(CultureInfo.InvariantCulture);
+        LockLevel.text = needed > DifficultyCurves.MAX_DINO_LEVEL ? "-" : needed.ToString(CultureInfo.InvariantCulture);
         lockLevelLabel.text = growsFrom is { } level ? string.Format(CultureInfo.InvariantCulture, Terms.Say("Next Upgrade LVL {0}"), level) : "";
     }
 

@@ -5,7 +5,6 @@ namespace PexloGames;
 /// <summary>What a dinosaur can do, and what it may learn next. Its owner spends its points here.</summary>
 public sealed class UIAbilityWindow : Component
 {
-    const int highestLevel = 30;
     const float learnPunch = 0.2f, learnSeconds = 0.4f;
 
     public Label abilityTitle = null!, abilityStateLabel = null!, abilityLevelLabel = null!, abilityDescription = null!;
@@ -25,7 +24,10 @@ public sealed class UIAbilityWindow : Component
     /// <summary>Not to be seen on a dinosaur of somebody else.</summary>
     public SceneObject[] ownersControls = [];
 
-    public Colour SpecialColor, SuperColor, PassiveColor, LockedColor;
+    public AbilityColours abilityColours = null!;
+
+    /// <summary>Of what the dinosaur is too young for.</summary>
+    public Colour LockedColor;
     public AudioClip? learnSound;
 
     AbilityBase? selected;
@@ -82,12 +84,12 @@ public sealed class UIAbilityWindow : Component
         abilityLevelLabel.text = chosen.Level.ToString(CultureInfo.InvariantCulture);
         spellFacts.Object.ActiveSelf = chosen.IsSpell && !chosen.IsBasicAbility;
         if (spellFacts.Object.ActiveSelf) spellFacts.SetAbilityData((Ability)chosen);
-        infoBoxSprite.Colour = ColourOf(chosen);
-        abilityStateLabel.text = Terms.Say(chosen.IsTalent ? "(Passive)" : chosen.IsSuper ? "(Super)" : "(Active)");
+        infoBoxSprite.Colour = abilityColours.GetAbilityColour(chosen);
+        abilityStateLabel.text = $"({Terms.Say(chosen.KindName)})";
 
         int required = chosen.RequiredUnitLevelToIncrease();
         levelRequired.ActiveSelf = !chosen.IsBasicAbility && !chosen.CanLevelUp(entity);
-        bool isComplete = required > highestLevel;
+        bool isComplete = required > DifficultyCurves.MAX_DINO_LEVEL;
         levelSign.sprite = isComplete ? "star" : "lock";
         levelRequireLabel.text = isComplete ? Terms.Say("Max Level") : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), required);
     }
@@ -96,12 +98,10 @@ public sealed class UIAbilityWindow : Component
     {
         var ability = thumb.Ability;
         int needed = ability.RequiredUnitLevelToIncrease();
-        int? growsFrom = ability.IsBasicAbility || needed > highestLevel || ability.CanLevelUp(entity) ? null : needed; // learnt to the end, it is no less bright
-        thumb.Show(growsFrom, growsFrom is null ? ColourOf(ability) : LockedColor, ability == chosen);
+        int? growsFrom = ability.IsBasicAbility || needed > DifficultyCurves.MAX_DINO_LEVEL || ability.CanLevelUp(entity) ? null : needed; // learnt to the end, it is no less bright
+        thumb.Show(growsFrom, growsFrom is null ? abilityColours.GetAbilityColour(ability) : LockedColor, ability == chosen);
     }
 
     /// <summary>The attack and the block grow by themselves.</summary>
     static bool CanLearn(BattleEntity entity, AbilityBase ability) => !ability.IsBasicAbility && ability.CanLevelUp(entity);
-
-    Colour ColourOf(AbilityBase ability) => ability.IsTalent ? PassiveColor : ability.IsSuper ? SuperColor : SpecialColor;
 }

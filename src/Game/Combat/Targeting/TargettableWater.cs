@@ -23,7 +23,7 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
     public float Radius => 3;
     public float MaxTargetDistance => 0;
     public Action? TargettableActionOnPressed { get; private set; }
-    public string ActionSprite { get; set; } = "img_water";
+    public string ActionSprite { get; set; } = ActionButton.DRINK_SPRITE_NAME;
     public bool UseSmallSprite { get; set; }
     public Action? OnTargetLost { get; set; }
     public bool greyOutButton { get; set; }

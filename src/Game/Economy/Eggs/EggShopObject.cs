@@ -58,7 +58,7 @@ public sealed class EggShopObject : ShopObject
         if (Object.IsActive) RestartPreview();
     }
 
-    /// <summary>The shop closes.</summary>
+    /// <summary>When the shop closes.</summary>
     public void DestroyDinoPreview()
     {
         Objects.Destroy(currentPreviewDino.Alive()?.Object);

@@ -67,7 +67,7 @@ public sealed class PackStore : Store
         }, scrollsAfter);
     }
 
-    /// <summary>The shop was closed.</summary>
+    /// <summary>When the shop closes.</summary>
     protected override void OnDisabled()
     {
         if (currentOpen == this && !App.IsQuitting) Hide();

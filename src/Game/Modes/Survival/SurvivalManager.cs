@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Tells who comes to a survival room and who leaves it.</summary>
-public sealed class SurvivalManager : PexloNetBehaviour
+public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
 {
     static readonly PerGame<SurvivalManager?> instance = new(() => null);
 

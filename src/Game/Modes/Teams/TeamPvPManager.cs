@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace PexloGames;
 
 /// <summary>Who plays for whom in a team match, and how it stands. Each player sees his own side as the friendly one.</summary>
-public sealed partial class TeamPvPManager : PexloNetBehaviour
+public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 {
     static readonly PerGame<TeamPvPManager?> instance = new(() => null);
 

@@ -76,11 +76,7 @@ public sealed class MenuUI : UIParent
     {
         base.OnStarted();
         UpdateRoomInfo();
-        if (playerRoomActivityMonitor.Alive() is { } monitor)
-        {
-            monitor.RoomCountChanged += UpdateRoomInfo;
-            monitor.RoomChanged += UpdateRoomInfo;
-        }
+        playerRoomActivityMonitor.Alive()?.Follow(UpdateRoomInfo);
         musicToggle.OnClicked += MusicSwitch;
         soundToggle.OnClicked += SoundSwitch;
         letterBoxToggle.OnClicked += SwitchViewportAdjustment;
@@ -89,10 +85,7 @@ public sealed class MenuUI : UIParent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (playerRoomActivityMonitor.Alive() is not { } monitor) return;
-
-        monitor.RoomCountChanged -= UpdateRoomInfo;
-        monitor.RoomChanged -= UpdateRoomInfo;
+        playerRoomActivityMonitor.Alive()?.Forget(UpdateRoomInfo);
     }
 
     void ShowSwitches()

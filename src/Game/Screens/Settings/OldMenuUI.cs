@@ -88,19 +88,13 @@ public sealed class OldMenuUI : PopupWindow
     {
         base.OnStarted();
         UpdateRoomInfo();
-        if (playerRoomActivityMonitor.Alive() is not { } monitor) return;
-
-        monitor.RoomCountChanged += UpdateRoomInfo;
-        monitor.RoomChanged += UpdateRoomInfo;
+        playerRoomActivityMonitor.Alive()?.Follow(UpdateRoomInfo);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (playerRoomActivityMonitor.Alive() is not { } monitor) return;
-
-        monitor.RoomCountChanged -= UpdateRoomInfo;
-        monitor.RoomChanged -= UpdateRoomInfo;
+        playerRoomActivityMonitor.Alive()?.Forget(UpdateRoomInfo);
     }
 
     void ShowSwitches()

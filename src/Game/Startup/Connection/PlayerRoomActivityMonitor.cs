@@ -5,6 +5,18 @@ public sealed class PlayerRoomActivityMonitor : PexloNetBehaviour
 {
     public event Action? RoomCountChanged, RoomChanged;
 
+    public void Follow(Action refresh)
+    {
+        RoomCountChanged += refresh;
+        RoomChanged += refresh;
+    }
+
+    public void Forget(Action refresh)
+    {
+        RoomCountChanged -= refresh;
+        RoomChanged -= refresh;
+    }
+
     protected override void OnCreatedRoom() => RoomChanged?.Invoke();
     protected override void OnJoinedRoom() => RoomChanged?.Invoke();
     protected override void OnNetPlayerConnected(NetPlayer player) => RoomCountChanged?.Invoke();

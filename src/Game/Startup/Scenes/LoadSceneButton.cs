@@ -6,8 +6,7 @@ public sealed class LoadSceneButton : Component
     public SceneReference baseScene = new(SceneNames.BASE_SCENE);
 
     [ByName]
-    public void ShowLoadScenePopup() =>
-        Confirmation.Ask("Go Back to Base?", "Are you sure you want to return to the base?", HidePopupsAndLoadScene);
+    public void ShowLoadScenePopup() => Confirmation.AskToGoHome(HidePopupsAndLoadScene);
 
     [ByName]
     public void HidePopupsAndLoadScene()

@@ -8,6 +8,8 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
     /// <summary>They cannot be pressed while it wants them off.</summary>
     public Button[] buttonsToDeactivate = [];
 
+    (ViewNames View, Action Begin)? awaited;
+
     public event Action? TutorialFinished;
 
     public virtual IReadOnlyList<ITutorialStep> TutorialSteps => tutorialSteps;
@@ -15,8 +17,18 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
 
     public virtual void StartTutorial() => TutorialManager.Instance?.RunTutorial(this, 0);
     public virtual void Enable() => Enabled = true;
-    public virtual void Disable() => Enabled = false;
-    public virtual void RaiseTutorialFinished() => TutorialFinished?.Invoke();
+
+    public virtual void Disable()
+    {
+        StopWaiting();
+        Enabled = false;
+    }
+
+    public virtual void RaiseTutorialFinished()
+    {
+        StopListening();
+        TutorialFinished?.Invoke();
+    }
 
     [ByName] public void StartQuestArrows() => Objects.First<ActiveQuestManager>()?.PerformGoToForActiveQuest();
 
@@ -33,4 +45,38 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
     }
 
     public void EnableDeactivatedButton(Button button) => button.Collider.Enabled = true;
+
+    /// <summary>At once if the player is there already.</summary>
+    protected void WhenShown(ViewNames view, Action begin)
+    {
+        if (MainSceneUIManager.Instance is not { } ui) return;
+
+        StopWaiting();
+        if (ui.CurrentViewName == view)
+        {
+            begin();
+            return;
+        }
+        awaited = (view, begin);
+        ui.OnViewChanged += BeginIfShown;
+    }
+
+    /// <summary>To whatever tells the lesson how the player gets on. It may be over before he has done all.</summary>
+    protected virtual void StopListening() => StopWaiting();
+
+    protected override void OnDestroyed() => StopListening();
+
+    void StopWaiting()
+    {
+        MainSceneUIManager.Instance?.OnViewChanged -= BeginIfShown;
+        awaited = null;
+    }
+
+    void BeginIfShown(ViewNames? previous, ViewNames? shown)
+    {
+        if (awaited is not { } waiting || shown != waiting.View) return;
+
+        StopWaiting();
+        waiting.Begin();
+    }
 }

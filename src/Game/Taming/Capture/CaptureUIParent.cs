@@ -18,7 +18,6 @@ public sealed class CaptureUIParent : UIParent
     float captureSliderScale = 1;
     int? shownSeconds;
 
-    /// <summary>The bar is full.</summary>
     public event Action? CaptureBarComplete;
 
     /// <summary>It has grown by that much, and is not full.</summary>

@@ -103,7 +103,6 @@ public sealed class TamingCaptureState : TamingState
         return captureItems[difficulty];
     }
 
-    /// <summary>He chooses and throws.</summary>
     void ListenToPlayer()
     {
         captureUIParent.captureItemsUI.OnCaptureItemSelected -= SelectCaptureItem;
@@ -223,7 +222,7 @@ public sealed class TamingCaptureState : TamingState
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, currentCaptureItem, CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
     }
 
-    /// <summary>The dialog was paid.</summary>
+    /// <summary>When the player has paid in the dialog.</summary>
     void BuyCaptureItem()
     {
         craftableContainer.AddAmount(currentCaptureItem!.Craftable, CAPTURE_ITEM_PACK_AMOUNT);

@@ -16,7 +16,6 @@ public sealed class HealingUI : Component
 
     readonly List<MedicineButton> medicineButtons = [];
 
-    /// <summary>There are new buttons.</summary>
     public event Action? OnMedicineGridPopulated;
 
     public bool IsInitialized { get; private set; }

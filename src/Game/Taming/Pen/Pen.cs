@@ -10,7 +10,6 @@ public sealed class Pen : Component, IDinoHome
     public IReadOnlyList<Dino> Dinos => dinosInPen;
     public SpawnArea Yard => spawnAreaScript;
 
-    /// <summary>It comes to rest here.</summary>
     public void AddToPen(Dino dino)
     {
         dinosInPen.Add(dino);

@@ -46,7 +46,7 @@ public sealed class PenManager : Component
         if (stays.Count > 0 || escapes.Length > 0) SetPenTimers();
     }
 
-    /// <summary>The base is there.</summary>
+    /// <summary>When the home valley has loaded.</summary>
     public void InitializePen(Pen penToInitialize)
     {
         pen = penToInitialize;

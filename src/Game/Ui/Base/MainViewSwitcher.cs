@@ -24,7 +24,7 @@ public sealed class MainViewSwitcher : Component
     public void FlipView()
     {
         if (PlayerSpawner.instance?.playerInBase == true) MainSceneUIManager.Instance?.ChangeView(MainSceneUIManager.Instance.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
-        else AskToGoHome();
+        else Confirmation.AskToGoHome(() => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
     }
 
     protected override void OnCreated()
@@ -67,7 +67,4 @@ public sealed class MainViewSwitcher : Component
         sprite.PutAt(new(xPosOriginalForegroundSprite, isInBase ? eyeButtonVerticalPosOriginal : baseButtonVerticalOffset));
         if (Object.Get<Sprite>() is { } background) background.width = background.height = backgroundSpriteOriginalWidth;
     }
-
-    void AskToGoHome() =>
-        Confirmation.Ask("Go Back to Base?", "Are you sure you want to return to the base?", () => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
 }

@@ -12,7 +12,11 @@ public abstract class ContextWheelUnit : Component
         Object.LocalScale = Vector3.Zero;
     }
 
-    public virtual void Show() => uIFollowHide.Enabled = true;
+    public virtual void Show()
+    {
+        uIFollowHide.Enabled = true;
+        Object.LocalScale = Vector3.One;
+    }
 
     public virtual void HideUnit() { }
     public virtual void ShowUnit() { }

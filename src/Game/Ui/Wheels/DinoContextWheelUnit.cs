@@ -6,12 +6,6 @@ public sealed class DinoContextWheelUnit : ContextWheelUnit
     public UIContextWheelDinoSerializable uIContextWheelHorseSerializable = null!;
     public UIContextWheelTrigger uIContextWheelTrigger = null!;
 
-    public override void Show()
-    {
-        base.Show();
-        Object.LocalScale = Vector3.One;
-    }
-
     public override void ShowUnit()
     {
         Show();

@@ -10,7 +10,6 @@ public sealed class HabitatContextWheelUnit : ContextWheelUnit
     public override void ShowUnit()
     {
         Show();
-        Object.LocalScale = Vector3.One;
         uIContextWheelStableConstruction.Show();
         Sign?.ShowUI(false);
     }

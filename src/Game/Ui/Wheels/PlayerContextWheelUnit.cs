@@ -5,12 +5,6 @@ public class PlayerContextWheelUnit : ContextWheelUnit
 {
     public UIContextWheelPlayerSerializable uIContextWheelPlayerSerializable = null!;
 
-    public override void Show()
-    {
-        base.Show();
-        Object.LocalScale = Vector3.One;
-    }
-
     public override void ShowUnit()
     {
         Show();

@@ -14,9 +14,11 @@ public sealed class Area : Component
     public DinoMob[] dinoMobs = [];
     public CraftingResourceManager? craftingResourceManager;
 
-    /// <summary>The lowest and the highest rank of the player.</summary>
+    /// <summary>The lowest and the highest rank of the player. Only for an area that is not in the game's list: <see cref="AreaProgressionData"/> knows it of all others.</summary>
     public Vector2Int intendedPlayerLevelRange = new(1, 10);
     public AreaKey areaKey;
+
+    /// <summary>Empty for the one that the game's list of areas keeps.</summary>
     public DinoRuntimeSet? dinoRuntimeSet;
 
     readonly List<Dino> dinos = [];
@@ -30,12 +32,13 @@ public sealed class Area : Component
     public AreaKey AreaKey => areaKey;
     public DinoMob[] DinoMobs => dinoMobs;
     public CraftingResourceManager? CraftingResourceManager => craftingResourceManager.Alive();
-    public Vector2Int IntendedPlayerLevelRange => intendedPlayerLevelRange;
+    public Vector2Int IntendedPlayerLevelRange => Listed?.intendedPlayerLevelRange ?? intendedPlayerLevelRange;
 
     public DinoRuntimeSet? DinoRuntimeSet
     {
         get
         {
+            dinoRuntimeSet ??= Listed?.dinos;
             if (dinoRuntimeSet is null) Debug.LogError("dinoRuntimeSet has not been assigned for this area!!!", this);
             return dinoRuntimeSet;
         }
@@ -67,6 +70,8 @@ public sealed class Area : Component
 
     public List<DinosaurIDs> TypesOfDinosInArea => [.. GetDinoVarietiesInArea().Select(static data => (DinosaurIDs)data.ID)];
     public List<CharacterData> GetDinoVarietiesInArea() => [.. dinoMobs.SelectMany(static mob => mob.dinoIdsToSpawn).Select(static id => CharacterDataContainer.GetCharacterData((int)id)).Distinct()];
+
+    AreaData? Listed => AreaProgressionData.Instance.GetAreaData(this);
 
     public void DisableMobs()
     {

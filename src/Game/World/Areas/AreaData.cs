@@ -33,6 +33,9 @@ public sealed class AreaData
     /// <summary>How many places there are at which something can be gathered.</summary>
     public float totalResourceYield;
 
+    /// <summary>Those who are there at the moment, while the area is loaded.</summary>
+    [FromCode] public DinoRuntimeSet dinos = new();
+
     public AreaData() { }
 
     public AreaData(Area area)

@@ -1,10 +1,8 @@
 namespace PexloGames;
 
 /// <summary>Pulls the particles beside it to a place, the stronger the nearer they are, and takes away those that arrive.</summary>
-public sealed class ParticleAttractPoint : Component
+public sealed class ParticleAttractPoint : ParticleGuide
 {
-    public SceneObject? target;
-
     /// <summary>How much a particle has given up its own way, and how strongly it is pulled, from the emitter (0) to the target (1).</summary>
     public Curve blendCurve = Curve.EaseInOut(0, 1, 1, 1), forceCurve = Curve.EaseInOut(0, 2, 1, 4);
     public float forceMultiplier = 1;
@@ -12,27 +10,13 @@ public sealed class ParticleAttractPoint : Component
     /// <summary>This near it has arrived.</summary>
     public float particleKillDistance = 0.1f;
 
-    ParticleSystem? pSys;
-    Particle[] particles = [];
-
     /// <summary>Called with how many have arrived in this frame.</summary>
     public Action<int>? OnParticleDeath { get; set; }
 
-    protected override void OnStarted()
+    protected override void Guide(Span<Particle> particles, Vector3 from, Vector3 to)
     {
-        pSys = Object.Get<ParticleSystem>();
-        if (pSys.Alive()?.main.inWorldSpace == false) Debug.LogWarning("ParticleAttractPoint requires particle system to simulate in worldSpace", pSys);
-    }
-
-    protected override void LateTick()
-    {
-        if (target.Alive() is not { } goal || pSys.Alive() is not { } system) return;
-
-        if (particles.Length < system.main.maxParticles) particles = new Particle[system.main.maxParticles];
-        var living = particles.AsSpan(0, system.ReadParticles(particles));
-        Vector3 from = Object.Position, to = goal.Position;
         int arrived = 0;
-        foreach (ref var particle in living)
+        foreach (ref var particle in particles)
         {
             float share = Numbers.Share(0, Vector3.Distance(from, to), Vector3.Distance(particle.Position, from));
             var pull = (to - particle.Position).Normalised() * forceCurve.At(share) * forceMultiplier;
@@ -44,6 +28,5 @@ public sealed class ParticleAttractPoint : Component
             arrived++;
         }
         if (arrived > 0) OnParticleDeath?.Invoke(arrived);
-        system.WriteParticles(living);
     }
 }

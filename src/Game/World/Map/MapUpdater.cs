@@ -42,6 +42,8 @@ public sealed class MapUpdater : Component
     /// <summary>That of the present area, north up. It shows what the area's map camera looks down on.</summary>
     public Texture? MapTexture => currentSceneHasMap ? texture.texture : null;
 
+    static IEnumerable<IMatchNews> Matches => new IMatchNews?[] { TeamPvPManager.Instance, SurvivalManager.Instance }.OfType<IMatchNews>();
+
     public bool DoesSceneHasMap(string sceneName) => sceneNamesToMapTextures.ContainsKey(sceneName);
 
     [ByName] public void ToggleMap() => SetVisible(!showing, false);
@@ -121,17 +123,11 @@ public sealed class MapUpdater : Component
     /// <summary>Who else plays. Whoever comes later is marked when he can be seen.</summary>
     void FollowMatches()
     {
-        if (TeamPvPManager.Instance is { } match)
+        foreach (var match in Matches)
         {
             match.OnOtherPlayerJoined += AddNewPlayerToMap;
             match.OnOtherPlayerLeft += RemovePlayerFromMap;
             match.OnLocalPlayerLeft += ClearAllPlayerSprites;
-        }
-        if (SurvivalManager.Instance is { } survival)
-        {
-            survival.OnOtherPlayerJoined += AddNewPlayerToMap;
-            survival.OnOtherPlayerLeft += RemovePlayerFromMap;
-            survival.OnLocalPlayerLeft += ClearAllPlayerSprites;
         }
     }
 
@@ -140,17 +136,11 @@ public sealed class MapUpdater : Component
         EnvironmentSceneChanger.NewSceneLoaded -= TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded -= Hide;
         if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown -= Hide;
-        if (TeamPvPManager.Instance is { } match)
+        foreach (var match in Matches)
         {
             match.OnOtherPlayerJoined -= AddNewPlayerToMap;
             match.OnOtherPlayerLeft -= RemovePlayerFromMap;
             match.OnLocalPlayerLeft -= ClearAllPlayerSprites;
-        }
-        if (SurvivalManager.Instance is { } survival)
-        {
-            survival.OnOtherPlayerJoined -= AddNewPlayerToMap;
-            survival.OnOtherPlayerLeft -= RemovePlayerFromMap;
-            survival.OnLocalPlayerLeft -= ClearAllPlayerSprites;
         }
     }
 

@@ -11,7 +11,6 @@ public sealed class BattleTutorial : InSceneTutorial
     const float enemyFloor = 0.55f, enemyFloorAtHeavyBlow = 0.15f;
     const float holdsStillToCharge = 5, holdsStillAfterHeavyHit = 2, afterBlock = 0.2f;
     const float buttonGrows = 1.5f, growSeconds = 0.5f, moveSeconds = 2, sweepSeconds = 1;
-    const string attackSprite = "ability_attack";
 
     /// <summary>In every frame in the saddle. He may come to the lesson on foot.</summary>
     public Calls onPlayerMounted = new();
@@ -223,7 +222,7 @@ public sealed class BattleTutorial : InSceneTutorial
         AssignPlayerDinoReference();
         playerDino?.Stamina = firstStamina;
         StaminaBar.isInBattleTutorial = true;
-        if (target.ActionSprite != attackSprite || target.Transform.Get<Dino>() is not { battleEntity: { } fighter } enemy) return;
+        if (target.ActionSprite != ActionButton.ATTACK_SPRITE_NAME || target.Transform.Get<Dino>() is not { battleEntity: { } fighter } enemy) return;
 
         enemyDino = enemy;
         fighter.OnHealthChanged += OnEnemyDamaged;

@@ -32,16 +32,9 @@ public sealed class CollectTutorial : InSceneTutorial
         base.StartTutorial();
     }
 
-    public override void RaiseTutorialFinished()
+    protected override void StopListening()
     {
-        StopListening();
-        base.RaiseTutorialFinished();
-    }
-
-    protected override void OnDestroyed() => StopListening();
-
-    void StopListening()
-    {
+        base.StopListening();
         ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
         rider.Alive()?.OnTargetChanged -= HandleTargetChange;
         rider.Alive()?.OnMountedDinoChanged -= OnMountedDinoChanged;

@@ -12,32 +12,15 @@ public sealed class CraftTutorial : InSceneTutorial
 
     CraftingRecipe? Recipe => recipeToCraft ?? OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CraftQuest>().FirstOrDefault()?.RecipeToCraft;
 
-    public override void StartTutorial()
-    {
-        if (MainSceneUIManager.Instance is not { } ui) return;
-
-        ui.OnViewChanged -= OnViewChanged;
-        if (ui.CurrentViewName == ViewNames.Crafting) Begin();
-        else ui.OnViewChanged += OnViewChanged;
-    }
+    public override void StartTutorial() => WhenShown(ViewNames.Crafting, Begin);
 
     public override void RaiseTutorialFinished()
     {
-        StopWaiting();
         TutorialManager.Instance?.Start(BringBack());
         base.RaiseTutorialFinished();
     }
 
-    /// <summary>It may still wait for the crafting screen.</summary>
-    public override void Disable()
-    {
-        StopWaiting();
-        base.Disable();
-    }
-
     [ByName] public void ShowNeededRecipe() => craftingUI.ShowIngredientRecipe(Recipe);
-
-    protected override void OnDestroyed() => StopWaiting();
 
     /// <summary>Once he has seen what he made. A new habitat is shown from above.</summary>
     static IEnumerator<Wait> BringBack()
@@ -45,16 +28,6 @@ public sealed class CraftTutorial : InSceneTutorial
         yield return Wait.Seconds(secondsToSeeIt);
         if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Main }) yield return Wait.Seconds(secondsFromAbove);
         if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.Main, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
-    }
-
-    void StopWaiting() => MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
-
-    void OnViewChanged(ViewNames? previous, ViewNames? shown)
-    {
-        if (shown != ViewNames.Crafting) return;
-
-        StopWaiting();
-        Begin();
     }
 
     void Begin()

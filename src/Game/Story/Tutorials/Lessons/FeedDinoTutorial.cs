@@ -21,16 +21,9 @@ public sealed class FeedDinoTutorial : InSceneTutorial
         if (MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.DinoIndex }) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
     }
 
-    public override void RaiseTutorialFinished()
+    protected override void StopListening()
     {
-        StopListening();
-        base.RaiseTutorialFinished();
-    }
-
-    protected override void OnDestroyed() => StopListening();
-
-    void StopListening()
-    {
+        base.StopListening();
         firstDino?.OnLevelChanged -= OnLevelChanged;
         firstDino = null;
     }

@@ -32,30 +32,16 @@ public sealed class HealDinoTutorial : InSceneTutorial
         }
     }
 
-    public override void RaiseTutorialFinished()
+    protected override void StopListening()
     {
-        StopListening();
-        base.RaiseTutorialFinished();
-    }
-
-    protected override void OnDestroyed() => StopListening();
-
-    void StopListening()
-    {
+        base.StopListening();
         MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
         healingUI.Alive()?.OnMedicineGridPopulated -= SetHealButtonTarget;
         watched.Alive()?.OnCurrentHealthChanged -= OnDinoHealthChanged;
         watched = null;
     }
 
-    void FindTutorialDino()
-    {
-        if (tutorialDino is not null) return;
-
-        var home = HabitatManager.Instance.Alive()?.builtHabitatsInScene.FirstOrDefault();
-        var dino = Game.CurrentOutOfHabitatDino.Alive() ?? home.Alive()?.Dinos.FirstOrDefault(static dino => dino.dinoBlueprint?.FacilityEntityID == 0);
-        if (dino.Alive()?.battleEntity.Alive() is { } found) tutorialDino = found;
-    }
+    void FindTutorialDino() => tutorialDino ??= TutorialDino.First.Alive()?.battleEntity;
 
     void SetHealButtonTarget()
     {

@@ -10,38 +10,17 @@ public sealed class TamingTutorial : InSceneTutorial
     CaptureUIParent captureUIParent = null!;
     CaptureSuccessPopup? captureSuccessPopup;
 
-    public override void StartTutorial()
-    {
-        if (MainSceneUIManager.Instance is not { } ui) return;
-
-        ui.OnViewChanged -= OnViewChanged;
-        if (ui.CurrentViewName == ViewNames.Capture) Begin();
-        else ui.OnViewChanged += OnViewChanged;
-    }
-
-    public override void Disable()
-    {
-        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
-        base.Disable();
-    }
+    public override void StartTutorial() => WhenShown(ViewNames.Capture, Begin);
 
     /// <summary>However it ends, the player can throw.</summary>
     public override void RaiseTutorialFinished()
     {
-        StopListening();
         EnableThrowCanisterButton();
         base.RaiseTutorialFinished();
     }
 
     [ByName] public void EnableThrowCanisterButton() => captureUIParent.Alive()?.throwActionButton.ButtonDisabled = false;
     [ByName] public void DeactivateThrowCanisterButton() => captureUIParent.Alive()?.throwActionButton.ButtonDisabled = true;
-
-    protected override void OnDestroyed() => StopListening();
-
-    void OnViewChanged(ViewNames? previous, ViewNames? shown)
-    {
-        if (shown == ViewNames.Capture) Begin();
-    }
 
     /// <summary>Without a dinosaur before him there is nothing to throw at.</summary>
     void EndWithCapture(ViewNames? previous, ViewNames? shown) => TutorialManager.Instance?.EndTutorial(false, true);
@@ -59,9 +38,9 @@ public sealed class TamingTutorial : InSceneTutorial
         base.StartTutorial();
     }
 
-    void StopListening()
+    protected override void StopListening()
     {
-        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
+        base.StopListening();
         MainSceneUIManager.Instance?.OnViewChanged -= EndWithCapture;
         captureUIParent.Alive()?.CaptureBarChanged -= OnBarChanged;
         captureUIParent.Alive()?.CaptureBarComplete -= OnBarComplete;
