@@ -27,9 +27,9 @@ public sealed partial class DinoAI
         navMeshAgent.angularSpeed = calmTurn + (hurries ? dino.movementProfile.tankRotationSpeed : 0);
     }
 
-    /// <summary>Nobody aims at players who fly, or who look at something else than the world.</summary>
+    /// <summary>Nobody aims at players who fly, who have fallen, or who look at something else than the world.</summary>
     public bool BasicCanTargetRider(Rider rider) =>
-        GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow;
+        GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && !rider.CurrentBattleEntity.IsDead && MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow;
 
     public bool CanAttackRider(Rider rider) => CanAttack && PathToTargetIsShortEnoughToAttack(rider.Object);
 

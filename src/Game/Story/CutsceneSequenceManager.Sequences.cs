@@ -128,27 +128,33 @@ public sealed partial class CutsceneSequenceManager
         return Turn.Look(sees, Vector3.UnitY * level - ahead * sees.Y);
     }
 
-    /// <summary>Always on the same side, unless somebody stands there or in between, or a wall does: then where there is most room.</summary>
+    /// <summary>
+    /// Always on the same side, unless somebody stands there or in between, or a wall does: then where there is most room. Out of a
+    /// throng it looks down over their heads.
+    /// </summary>
     Vector3 PlaceBeside(SceneObject dead, float distance)
     {
-        const float usualDegrees = -45, enoughRoom = 3;
-        const int sides = 12;
+        const float usualDegrees = -45, enoughRoom = 3, storey = 3;
+        const int sides = 12, storeys = 4;
 
         var middle = dead.Position + Vector3.UnitY * deathCamOffsetFromGround;
         var (best, most) = (middle, float.NegativeInfinity);
-        for (int i = 0; i < sides && most < enoughRoom; i++)
+        for (int i = 0; i < sides * storeys && most < enoughRoom; i++)
         {
-            var place = OverGround(middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides)));
-            float room = Physics.Ray(middle, (place - middle).Normalised(), out _, distance, walls, TriggerRule.Ignore) ? 0 : enoughRoom;
+            var place = OverGround(middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides)) + Vector3.UnitY * (i / sides * storey));
+            float room = Physics.Ray(middle, (place - middle).Normalised(), out _, Vector3.Distance(middle, place), walls, TriggerRule.Ignore) ? 0 : enoughRoom;
             foreach (var other in BattleEntity.All)
-            {
-                if (other.Object == dead || !other.Object.IsActive) continue;
-                var body = Footprint.Of(other.Object);
-                room = MathF.Min(room, MathF.Min(body.DistanceTo(place), body.DistanceTo(Vector3.Lerp(place, middle, 0.5f))));
-            }
+                if (other.Object != dead && other.Object.IsActive) room = MathF.Min(room, MathF.Min(RoomBeside(other, place), RoomBeside(other, Vector3.Lerp(place, middle, 0.5f))));
             if (room > most) (best, most) = (place, room);
         }
         return best;
+    }
+
+    /// <summary>Or over it.</summary>
+    static float RoomBeside(BattleEntity body, Vector3 place)
+    {
+        float over = body.Dino?.dinoMeshRenderer.Alive() is { } skin ? place.Y - skin.Bounds.Max.Y : float.NegativeInfinity;
+        return MathF.Max(over, Footprint.Of(body.Object).DistanceTo(place));
     }
 
     void FadeToBlack(bool black)

@@ -134,11 +134,11 @@ public sealed partial class CutsceneSequenceManager : Component
         cutsceneCamera.lens.fieldOfView = picture.fieldOfView;
     }
 
-    /// <summary>The player's own camera comes back, and he may act again.</summary>
+    /// <summary>The player's own camera comes back, and he may act again. After a defeat he may be reading a page already.</summary>
     void GiveBack()
     {
         cutsceneCamera.Enabled = false;
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        if (MainSceneUIManager.Instance is { CurrentView: not MenuView } pages) pages.ChangeView(ViewNames.Follow);
         MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
         if (heldRider is { } rider) rider.joyPawn.CanMove = true;
         heldRider = null;

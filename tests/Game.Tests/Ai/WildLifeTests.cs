@@ -95,6 +95,36 @@ public sealed class WildLifeTests : IDisposable
         game.Frames(2);
         Assert.Equal(DinoAIState.Attacking, dino.AI.aiState);
         Assert.True(game.Player.RunUntil(() => Vector3.Distance(Rider.Object.Position, dino.Object.Position) < 7, 10));
+        Assert.Equal(ThreatOverlay.States.Default, dino.AI.threatOverlay!.state); // its bar says enough
+    }
+
+    [Fact]
+    public void In_a_pack_nobody_waits_idly_behind_those_who_bite()
+    {
+        Ride("VelociraptorA");
+        var pack = Enumerable.Range(0, 5).Select(i => Meet("VelociraptorB", distance: 12 + i)).ToArray();
+        game.Frames(2);
+        game.Do(() =>
+        {
+            Rider.CurrentBattleEntity.LeastHealthShare = 0.5f;
+            foreach (var hunter in pack) hunter.AI!.StartAttacking(Rider, showCutscene: false);
+        });
+        game.Run(6);
+        var stood = pack.Select(static hunter => (hunter.Object.Position, Seconds: 0f)).ToArray();
+        float longest = 0;
+        for (int step = 0; step < 40; step++)
+        {
+            game.Run(0.5f);
+            for (int i = 0; i < pack.Length; i++)
+            {
+                var (place, fighter) = (pack[i].Object.Position, pack[i].battleEntity!);
+                bool acts = fighter.IsProcessingAbility || fighter.HasBuff(Buff.Hit) || Vector3.Distance(place, stood[i].Position) > 0.5f;
+                stood[i] = acts ? (place, 0) : (stood[i].Position, stood[i].Seconds + 0.5f);
+                longest = MathF.Max(longest, stood[i].Seconds);
+            }
+        }
+        Assert.All(pack, static hunter => Assert.Equal(DinoAIState.Attacking, hunter.AI!.aiState));
+        Assert.InRange(longest, 0, 3);
     }
 
     [Fact]
@@ -135,11 +165,13 @@ public sealed class WildLifeTests : IDisposable
         return dino;
     }
 
-    void RideTyrant()
+    void RideTyrant() => Ride("Trex");
+
+    void Ride(string kind)
     {
         game.Do(() =>
         {
-            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/Trex")!, 5, 1, -1, false));
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, 5, 1, -1, false));
             Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
         });
         game.Run(1);

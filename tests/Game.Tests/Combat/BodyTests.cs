@@ -142,13 +142,20 @@ public sealed class BodyTests : IDisposable
         Assert.InRange(Gap(other), 0, 1.3f);
     }
 
-    [Fact]
-    public void The_film_of_a_defeat_is_not_taken_from_inside_the_winner()
+    [Theory]
+    [InlineData(135)]
+    [InlineData(135, 210, 320)]
+    [InlineData(135, 45, 225, 315)]
+    public void The_film_of_a_defeat_is_not_taken_from_inside_a_winner(params int[] sides)
     {
-        var winner = Put("Trex", -4.5f, 4.5f, 135);
-        game.Do(() => mount.ApplyDamage(winner, 100000));
+        var winners = sides.Select(side => Vector3.Transform(Vector3.UnitZ * -6.4f, Turn.Yaw(side)) is var place ? Put("TrexDominus", place.X, place.Z, side) : null!).ToArray();
+        game.Do(() => mount.ApplyDamage(winners[0], 100000));
         match.Run(2);
-        Assert.True(game.Do(() => Footprint.Of(winner.Object).DistanceTo(GameCamera.Instance.Object.Position)) > 2);
+        game.Do(() =>
+        {
+            var eye = GameCamera.Instance.Object.Position;
+            Assert.All(winners, winner => Assert.True(eye.Y > winner.Dino!.dinoMeshRenderer!.Bounds.Max.Y || Footprint.Of(winner.Object).DistanceTo(eye) > 1.5f));
+        });
     }
 
     [Fact]

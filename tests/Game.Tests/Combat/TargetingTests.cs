@@ -76,6 +76,22 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
+    public void He_gives_up_on_who_runs_as_fast_as_he()
+    {
+        Ride();
+        var prey = Wild("VelociraptorA", 9);
+        game.Do(() => Player.MoveToTargetAndPerformAbility(Player.CurrentBattleEntity.BasicAttack!, prey.battleEntity!));
+        game.Frames(2);
+        Assert.True(game.Do(() => Player.targetActionAI.HasTarget));
+        for (int i = 0; i < 65; i++)
+        {
+            game.Do(() => prey.Object.Position = Player.Object.Position + Player.MountedDino!.Object.Forward * 9);
+            game.Run(0.1f);
+        }
+        Assert.Equal((false, true), game.Do(() => (Player.targetActionAI.HasTarget, Player.joyPawn.CanMove)));
+    }
+
+    [Fact]
     public void Steering_ends_the_walk_unless_the_player_steered_already()
     {
         Wild("StegosaurusA", 17);

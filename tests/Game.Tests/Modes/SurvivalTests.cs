@@ -82,6 +82,22 @@ public sealed class SurvivalTests : IDisposable
 
         ann.Player.Hold(Key.S, 0.2f);
         Assert.False(survivor.IsDrinking);
+
+        if (area != "Base") return;
+
+        // A tap on the lake beside him locks on to it, the next one lets go.
+        foreach (bool isLocked in (bool[])[true, false])
+        {
+            var at = ann.Do(() =>
+            {
+                var water = Objects.All<TargettableWater>().MinBy(one => Vector3.Distance(one.TargetPosition, Game.LocalRider!.Object.Position))!;
+                var way = ((water.TargetPosition - Game.LocalRider!.Object.Position) with { Y = 0 }).Normalised();
+                return GameCamera.Instance.Camera.ToScreen(water.TargetPosition + way * 8 + Vector3.Cross(way, Vector3.UnitY) * 7);
+            });
+            ann.Player.Tap(new(at.X, at.Y));
+            match.Run(0.1f);
+            Assert.Equal(isLocked, ann.Do(() => Game.LocalRider!.lockedOn));
+        }
     }
 
     [Theory]

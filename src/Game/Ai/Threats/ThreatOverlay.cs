@@ -84,7 +84,7 @@ public sealed class ThreatOverlay : Component
     {
         if (state == States.Default) return;
 
-        if (TamingStateMachine.instance is { IsRunning: true, CurrentState: TamingStateName.Capture }) SetAsNeutral();
+        if (ShowsWounds || TamingStateMachine.instance is { IsRunning: true, CurrentState: TamingStateName.Capture }) SetAsNeutral();
         else if (state == States.Monitoring && uiFollow.IsVisible)
         {
             pulse = (pulse + pulseRate * Time.Delta) % MathF.Tau;
@@ -116,13 +116,12 @@ public sealed class ThreatOverlay : Component
     {
         if (targetAI?.battleEntity is not { IsInitialised: true } fighter) return;
 
-        var bar = fighter.Overlay.Alive();
-        if (bar is { IsVisible: true } && fighter.CurrentHealth < fighter.CurrentStats.TotalHealth) SetAsNeutral();
+        if (ShowsWounds) SetAsNeutral();
         else if (newState == DinoAIState.Attacking) Show(States.Fight, fightStyle, 1);
         else if (newState == DinoAIState.Alerted) Show(States.Alert, alertStyle, 0);
         else if (newState == DinoAIState.Fleeing) Show(States.Flee, fleeStyle, 1);
         else if (newState == DinoAIState.MonitorState) Show(States.Monitoring, monitorStyle, 1);
-        else if (IsLockedOn && bar is not { IsVisible: true }) SetAsNeutralTargeted(); // the bar has its name, too
+        else if (IsLockedOn && fighter.Overlay.Alive() is not { IsVisible: true }) SetAsNeutralTargeted(); // the bar has its name, too
         else SetAsNeutral();
     }
 
@@ -132,6 +131,9 @@ public sealed class ThreatOverlay : Component
     }
 
     void OnLockOnChange(SceneObject? newTarget) => ShowMood();
+
+    /// <summary>The bar over its head may come a moment after the blow.</summary>
+    bool ShowsWounds => targetAI?.battleEntity is { IsInitialised: true } fighter && fighter.CurrentHealth < fighter.CurrentStats.TotalHealth && fighter.Overlay.Alive() is { IsVisible: true };
 
     bool IsLockedOn => LockOnController.Instance?.Target.Alive()?.Get<Dino>()?.AI is { } chosen && chosen == targetAI;
 

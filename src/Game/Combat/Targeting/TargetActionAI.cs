@@ -19,6 +19,9 @@ public sealed class TargetActionAI : Component
     /// <summary>Slower than that, for so many seconds, he gets no nearer. Where there is a way he tries longer: he may yet squeeze through.</summary>
     const float standsBelow = 0.3f, givesUpAfter = 1.5f, givesUpWayAfter = 4;
 
+    /// <summary>So many seconds he runs after somebody who is as fast as he.</summary>
+    const float chases = 5;
+
     /// <summary>Degrees per second from which he is still turning into his way.</summary>
     const float turnsAbove = 10;
 
@@ -32,7 +35,7 @@ public sealed class TargetActionAI : Component
     JoyPawn joypawn = null!;
     TargetAction? targetAction;
     Stage stage;
-    float stoppingDis, stoodFor;
+    float stoppingDis, stoodFor, chasedFor, nearest;
     Vector3? previousDestination;
     Vector3 faced, targetStood;
 
@@ -65,7 +68,7 @@ public sealed class TargetActionAI : Component
         if (HasTarget) return;
 
         (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
-        (previousDestination, stoodFor) = (null, 0);
+        (previousDestination, stoodFor, chasedFor) = (null, 0, 0);
         (heldBefore, targetStood) = (Steering, target.TargetPosition);
         stage = Stage.Walking;
     }
@@ -99,7 +102,7 @@ public sealed class TargetActionAI : Component
             Arrive(walker, to);
             return;
         }
-        if (GetsNoNearer(walker))
+        if (GetsNoNearer(walker) || IsOutrun(to, offset.Length()))
         {
             ClearTargetAndEnableMovement();
             if (!HasGone(to)) UIFramework.Instance?.ShowInfo("You can't get there from here");
@@ -138,6 +141,13 @@ public sealed class TargetActionAI : Component
     bool GetsNoNearer(SceneObject walker) =>
         stoodFor > givesUpWayAfter
         || stoodFor > givesUpAfter && previousDestination is { } goal && !Navigation.CanReach(walker.Position, goal, joypawn.navAgent!.CreateQueryFilter());
+
+    bool IsOutrun(ITargettable to, float distance)
+    {
+        const float gain = 0.5f;
+        if (!HasGone(to) || chasedFor == 0 || distance < nearest - gain) (nearest, chasedFor) = (distance, 0);
+        return (chasedFor += Time.Delta) > chases;
+    }
 
     void Arrive(SceneObject walker, ITargettable at)
     {

@@ -18,13 +18,16 @@ public sealed class AttackingSubState : IState
     const float circlingSpeed = 2.2f;
 
     /// <summary>Seconds for which it stands below somebody whom it cannot reach.</summary>
-    const float patience = 4, standing = 0.3f;
+    const float patience = 4;
+
+    /// <summary>Who has not come so far in so many seconds is held up by others: he stretches his neck, or looks for a gap.</summary>
+    const float stride = 0.5f, heldUpAfter = 1, stretch = 1;
 
     readonly AttackingState attackingState;
     readonly Ability? castableAbility;
     readonly float snout;
-    Vector3 startingPositionBeforeAttack;
-    float stoodFor, breath, circling;
+    Vector3 startingPositionBeforeAttack, stoodAt;
+    float stoodFor, breath, circling, seeksGapFor;
 
     public AttackingSubState(AttackingState attackingState)
     {
@@ -51,14 +54,14 @@ public sealed class AttackingSubState : IState
         // A mount is long: it is bitten wherever one comes to it.
         var skin = Footprint.Of(target.Object);
         float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + Agent.Velocity.Length() * braking;
-        if (distance < reach)
+        if (distance < (stoodFor > heldUpAfter ? reach + stretch : reach))
         {
-            stoodFor = 0;
+            if (distance < reach) stoodFor = 0;
             Agent.ResetPathIfEnabled();
             if (distance < snout * tooNear) StepBack(target.Object);
             FaceAndAttack(target);
         }
-        else if (!Fighter.Stunned) ChaseOrStop(target.Object.Position, isBelow: skin.DistanceTo(Body.Position) < reach || IsInTheAir(reach));
+        else if (!Fighter.Stunned) ChaseOrStop(target.Object, isBelow: skin.DistanceTo(Body.Position) < reach || IsInTheAir(reach));
     }
 
     public void StateEnd() { }
@@ -94,16 +97,29 @@ public sealed class AttackingSubState : IState
     bool IsInTheAir(float reach) => attackingState.targettedRider is { joyPawn: { isFlying: true } pawn } && pawn.currentHeightAboveGround > reach;
 
     /// <summary>It follows neither too far from home nor after somebody who got away, be it into the air.</summary>
-    void ChaseOrStop(Vector3 target, bool isBelow)
+    void ChaseOrStop(SceneObject target, bool isBelow)
     {
         float reach = Fighter.chaseDistance;
-        stoodFor = isBelow || Agent.Velocity.Length() < standing ? stoodFor + Time.Delta : 0;
-        if (stoodFor > patience || Vector3.Distance(Body.Position, target) >= reach || Vector3.Distance(Body.Position, startingPositionBeforeAttack) >= reach)
-        {
+        bool hasWay = !isBelow && Agent.PathStatus != PathStatus.Partial; // whoever meets others that are there already forgets his way
+        if (!isBelow && Vector3.Distance(Body.Position, stoodAt) > stride) (stoodAt, stoodFor) = (Body.Position, 0);
+        stoodFor += Time.Delta;
+        if (stoodFor > patience && !hasWay || Vector3.Distance(Body.Position, target.Position) >= reach || Vector3.Distance(Body.Position, startingPositionBeforeAttack) >= reach)
             attackingState.StopAttacking();
-            return;
+        else if (hasWay && (seeksGapFor > 0 || stoodFor > heldUpAfter)) SeekGap(target);
+        else
+        {
+            Agent.IsStopped = false;
+            Agent.Destination = target.Position;
         }
-        Agent.IsStopped = false;
-        Agent.Destination = target;
+    }
+
+    /// <summary>Round those who keep it from him, now this way, now that.</summary>
+    void SeekGap(SceneObject target)
+    {
+        if (seeksGapFor <= 0) (seeksGapFor, circling) = (Chance.Range(1f, 2.5f), circling > 0 ? -circlingSpeed : circlingSpeed);
+        seeksGapFor -= Time.Delta;
+        (stoodAt, stoodFor) = (Body.Position, 0);
+        Agent.ResetPathIfEnabled();
+        attackingState.Mind.Circle(target, circling);
     }
 }
