@@ -23,7 +23,10 @@ public sealed class RiderWhistle(Rider rider)
             return;
         }
         rider.StartLeading(dino); // first: while it waits its agent is off, and cannot be put anywhere
-        if (isFar) dino.AI?.navMeshAgent.Alive()?.Warp(place);
+        if (!isFar) return;
+
+        dino.AI?.navMeshAgent.Alive()?.Warp(place);
+        UIFramework.Instance?.ShowInfo("Your dinosaur is on its way");
     }
 
     /// <summary>Too far to walk.</summary>

@@ -143,7 +143,7 @@ public sealed class GameManager : Component
         bool isNew = !PreferencesUtility.HasModeKey() || PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Story);
         gameStateMachine.GoToState(isNew ? GameStateName.StoryBoard : GameStateName.Normal);
         rider.OnInCombatChanged += HandleInCombat;
-        Start(TellWhereDinoIs()); // he left the game in the saddle, and begins on foot
+        Start(TellWhereDinoIs(fellOnFoot: false)); // he left the game in the saddle, and begins on foot
     }
 
     protected override void OnDestroyed()
@@ -180,7 +180,7 @@ public sealed class GameManager : Component
     /// <summary>His dinosaur may have died before him, in the same fight: then he goes home with it.</summary>
     void HandlePlayerDeath(Rider dead)
     {
-        afterDeath ??= LoadBaseAndSpawnRider;
+        afterDeath ??= () => LoadBaseAndSpawnRider(fellOnFoot: true);
         cutsceneSequenceManager.PerformDeathSequence(dead);
     }
 
@@ -206,13 +206,13 @@ public sealed class GameManager : Component
     /// <summary>It sleeps it off in its habitat.</summary>
     void GoHomeWith(Dino dino)
     {
-        LoadBaseAndSpawnRider();
+        LoadBaseAndSpawnRider(fellOnFoot: false);
         if (dino.Alive() is not null) habitatManager.ReturnToHabitat(dino);
     }
 
-    void LoadBaseAndSpawnRider()
+    void LoadBaseAndSpawnRider(bool fellOnFoot)
     {
-        Start(TellWhereDinoIs());
+        Start(TellWhereDinoIs(fellOnFoot));
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference)
         {
             RespawnPlayerInSameScene();
@@ -223,7 +223,7 @@ public sealed class GameManager : Component
     }
 
     /// <summary>As soon as the player sees where he is himself.</summary>
-    static IEnumerator<Wait> TellWhereDinoIs()
+    static IEnumerator<Wait> TellWhereDinoIs(bool fellOnFoot)
     {
         yield return Wait.NextFrame;
         yield return Wait.Until(static () => !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true } && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null }
@@ -232,7 +232,7 @@ public sealed class GameManager : Component
         if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest, ..]) yield break; // there he goes on foot
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
-        UIFramework.Instance?.ShowInfo(isOutside ? "Call your dinosaur with R" : "Your dinosaur rests at home. Press R to fetch it");
+        UIFramework.Instance?.ShowInfo(isOutside ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R" : "Your dinosaur rests at home. Press R to fetch it");
     }
 
     void RespawnPlayerAndDino(Dino dino)

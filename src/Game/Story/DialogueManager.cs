@@ -4,7 +4,7 @@ namespace PexloGames;
 [Order(Created = -20)]
 public sealed class DialogueManager : Component
 {
-    const float secondsBetweenLooks = 1.25f;
+    const float secondsBetweenLooks = 1.25f, secondsBeforeNotice = 2;
 
     static readonly PerGame<DialogueManager?> instance = new(() => null);
 
@@ -43,8 +43,15 @@ public sealed class DialogueManager : Component
         {
             convoQueue.Add(conv);
             KeepPlayingQueue();
-            if (MainSceneUIManager.Instance is { CurrentView: MenuView } or { CurrentViewName: ViewNames.Main }) UIFramework.Instance?.ShowInfo("Somebody is waiting to talk to you");
+            After(Wait.RealSeconds(secondsBeforeNotice), () => TellOfWaiting(conv));
         }
+    }
+
+    /// <summary>A page that closes by itself needs no reminder.</summary>
+    void TellOfWaiting(Conversation conv)
+    {
+        if (convoQueue.Contains(conv) && MainSceneUIManager.Instance is { CurrentView: MenuView } or { CurrentViewName: ViewNames.Main })
+            UIFramework.Instance?.ShowInfo("Somebody is waiting to talk to you");
     }
 
     /// <summary>The player leaves in the middle. He hears all of it when the screen is free again.</summary>

@@ -3,6 +3,11 @@ namespace PexloGames;
 // Who lives where: coming, going out for a ride, coming back, leaving for good.
 partial class HabitatManager
 {
+    const string lastOutKey = "LastDinoOut";
+
+    /// <summary>Who lives here and was out last, also before the game was started anew.</summary>
+    public PlayerDino? LastOut => GetAllInhabitants().Find(static dino => dino.FacilityEntityID == Preferences.Protected.GetInt(lastOutKey, -1));
+
     /// <summary>
     /// Gives the player a new dinosaur. If there is no room for it, a habitat of its class grows at once, or a new one is built; failing
     /// that it waits in the pen.
@@ -159,6 +164,7 @@ partial class HabitatManager
     {
         outside.OutOfHabitat = true;
         habitatFacility.SetEntityPresence(playerDino, false);
+        Preferences.Protected.SetInt(lastOutKey, playerDino.FacilityEntityID);
         if (playAsWild) rider.BecomeDinoInstant(outside);
         else rider.MountInstant(outside);
     }

@@ -26,6 +26,25 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
+    public void He_is_offered_the_one_he_rode_last_and_not_the_strongest()
+    {
+        var ridden = game.Do(() => Game.CurrentMountedDino!.dinoBlueprint);
+        game.Do(() =>
+        {
+            var stronger = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            stronger.SetIsSaddled(true);
+            stronger.LevelUp(5);
+            HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!);
+        });
+        game.Run(2);
+        game.Player.Press(Key.R);
+        game.Run(1);
+        game.Player.Click(game.Do(() => Objects.First<DinoIndexRideButton>()!.Object.Path) + "/Ride");
+        game.Run(1);
+        Assert.Equal(ridden, game.Do(() => Game.CurrentMountedDino!.dinoBlueprint));
+    }
+
+    [Fact]
     public void The_buttons_of_its_abilities_come_half_a_second_after_he_gets_on()
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));

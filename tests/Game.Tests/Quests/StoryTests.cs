@@ -456,7 +456,7 @@ public class StoryTests
     public void The_way_leads_to_the_nearest_mushrooms_however_winding_others_are()
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Pick mushrooms by the old gate");
+        GoTo(game, "Pick mushrooms");
         Travel(game, SceneNames.JUNGLE_SCENE);
         Put(game, game.Do(() => new SceneObject("Idol") { Position = new(-20, 7, -158) }));
         game.Run(1);

@@ -32,8 +32,6 @@ public sealed class StaminaBar : Component
 
     protected override void OnCreated() => staminaBarOriginalColor = fillSprite.Colour;
 
-<<<<<<< ours
-=======
     /// <summary>Whoever gets off during a flash finds the bar as it was.</summary>
     protected override void OnDisabled()
     {
@@ -42,8 +40,6 @@ public sealed class StaminaBar : Component
         fillSprite.Colour = staminaBarOriginalColor;
     }
 
-    /// <summary>It shows from now on.</summary>
->>>>>>> theirs
     public void Initialize(BattleEntity entity)
     {
         Object.ActiveSelf = true;

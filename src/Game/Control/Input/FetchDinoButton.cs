@@ -10,10 +10,11 @@ public sealed class FetchDinoButton : Component
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, followingDino: null } && Game.CurrentOutOfHabitatDino.Alive() is null or { Dead: true }
         && HabitatManager.Instance?.builtHabitats.Exists(static habitat => habitat.InhabitantCount > 0) == true;
 
-    protected override void OnCreated() => button.Clicks.Add(ShowStrongest);
+    static PlayerDino? Strongest => HabitatManager.Instance.GetAllInhabitants().MaxBy(static dino => (dino.IsSaddled, dino.Level));
+
+    protected override void OnCreated() => button.Clicks.Add(ShowLastRidden);
 
     protected override void Tick() => button.Object.ActiveSelf = CanShow;
 
-    static void ShowStrongest() =>
-        DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.GetAllInhabitants().MaxBy(dino => (dino.IsSaddled, dino.Level)));
+    static void ShowLastRidden() => DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.LastOut ?? Strongest);
 }

@@ -106,7 +106,11 @@ public sealed record Coat(string Layer, Patches? Patches = null, float? Above = 
 public sealed record Sowing(string Thing, float Most, Dictionary<string, float> On, Patches? Patches = null, float From = 0.8f, float To = 1.3f);
 
 /// <summary>A group of things to gather, strewn around a place.</summary>
-public sealed record Treasure(string Thing, Vector2 At, int Count = 5, float Radius = 12, float Potency = 10);
+public sealed record Treasure(string Thing, Vector2 At, int Count = 5, float Radius = 12, float Potency = 10)
+{
+    /// <summary>The game's word for what it gives.</summary>
+    public string Kind => Thing switch { "Iron" => "METAL", "PremiumEmber" => "PREMIUM", _ => Thing.ToUpperInvariant() };
+}
 
 /// <summary>
 /// A round field for one kind of game, with posts of that kind around it and food strewn over it. Cleared, nothing high grows there.

@@ -75,7 +75,7 @@ public sealed class Settlement
     IEnumerable<(string Name, JsonObject Child)> Added(Ground ground)
     {
         foreach (var (i, treasure, at, yaw) in Strewn(ground))
-            yield return (NameOf(treasure, i), Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("potency", treasure.Potency)));
+            yield return (NameOf(treasure, i), Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("kind", treasure.Kind), ("potency", treasure.Potency)));
         foreach (var field in plan.PlayingFields)
         {
             yield return ($"{field.RoomType} field", new JsonObject { ["template"] = "matches/Field", ["roomType"] = field.RoomType, ["children"] = Border(field, ground) });
