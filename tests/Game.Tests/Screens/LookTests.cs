@@ -15,6 +15,16 @@ public sealed class LookTests : IDisposable
     static NetCharacterAppearance Player() => Objects.Copy(Assets.Template("Player")!).Get<NetCharacterAppearance>()!;
 
     [Fact]
+    public void A_scene_can_ask_for_somebody_of_a_kind_of_people() => game.Do(() =>
+    {
+        Objects.Create<CharacterScriptableManager>("Appearances").characterAppearanceDict = Assets.Load<CharacterAppearanceSOdict>("people/Appearances")!;
+        var activation = Objects.Create<SpawnNPCActivation>("Stranger");
+        (activation.npcAppearanceDataName, activation.spawnPosition) = ("Wanderers", new("Camp") { Position = new(3, 0, 4) });
+        activation.Activate(new());
+        Assert.Equal(new(3, 0, 4), Objects.First<NPC>()!.Object.Position);
+    });
+
+    [Fact]
     public void A_look_travels_in_six_bytes()
     {
         game.Do(() =>

@@ -20,6 +20,11 @@ public class MapTests
             Assert.Equal(map.maxAlpha, map.Object.Get<Widget>()!.alpha, 0.01f);
             Assert.Equal(rider.X * unit, arrow.LocalPosition.X, 0.5f);
             Assert.Equal(rider.Z * unit, arrow.LocalPosition.Y, 0.5f);
+
+            Assert.Equal(0, Objects.Named("Interface/Screen/QuestBanner")!.Get<Widget>()!.alpha); // or it would lie over the map
+            Rect[] names = [.. Objects.Named("AreaMap/Places")!.GetAllBelow<Label>().Select(static label => FreePlace.Around(label.Object.Position, label.WrittenSize))];
+            Assert.True(names.Length > 10);
+            Assert.DoesNotContain(names, name => names.Count(other => name.Within(other) is { Width: > 0, Height: > 0 }) > 1);
         });
 
         game.Player.Click("Common/Ways/Map/Land");

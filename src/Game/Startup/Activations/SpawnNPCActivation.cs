@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Brings a person into the scene.</summary>
+/// <summary>Brings a person into the scene: a certain one, or one of a kind of people.</summary>
 public sealed class SpawnNPCActivation : InSceneActivation
 {
     public string npcAppearanceDataName = "";
@@ -11,9 +11,8 @@ public sealed class SpawnNPCActivation : InSceneActivation
     public override void Activate(SceneReference sceneRef)
     {
         var looks = CharacterScriptableManager.Instance.characterAppearanceDict;
-        if (looks[npcAppearanceDataName] is not CharacterAppearanceSO look) return;
-
-        var person = NPCSpawner.Instance.SpawnNPC(look).Object;
+        var person = (looks[npcAppearanceDataName] is CharacterAppearanceProfile kind
+            ? NPCSpawner.Instance.SpawnNPC(kind) : NPCSpawner.Instance.SpawnNPC((CharacterAppearanceSO)looks[npcAppearanceDataName])).Object;
         (person.Position, person.Rotation) = (spawnPosition.Position, spawnPosition.Rotation);
         if (useAlternativeAnimatorController) person.GetBelow<Animator>()!.controller = looks.AnimatorControllers[animatorControllerReference];
     }

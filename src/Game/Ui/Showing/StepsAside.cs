@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A message that does not lie over what the player works with: a menu, a popup or a wheel.</summary>
+/// <summary>A message that does not lie over what the player works with: a menu, a popup, a wheel or the map.</summary>
 public sealed class StepsAside : Component
 {
     const float seconds = 0.15f;
@@ -10,18 +10,20 @@ public sealed class StepsAside : Component
 
     float share;
 
-    static bool IsInTheWay
+    static bool IsPageOpen => MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentView: MenuView };
+
+    static bool IsWheelOrMapOpen
     {
         get
         {
             foreach (var wheel in Objects.All<UIContextWheelSerializable>())
                 if (wheel.Showing && wheel.Object.Scale != Vector3.Zero) return true;
-            return MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentView: MenuView };
+            return Objects.First<MapUpdater>() is { showing: true };
         }
     }
 
-    /// <summary>Not where the counters of what the player has lie already.</summary>
-    bool MustGo => IsInTheWay && (rise == 0 || OversightModel.Instance?.currencyParent.Alive() is not { Showing: true });
+    /// <summary>Not up to where the counters of what the player has lie already: beside a wheel or the map they always do.</summary>
+    bool MustGo => rise == 0 ? IsPageOpen || IsWheelOrMapOpen : IsPageOpen && OversightModel.Instance?.currencyParent.Alive() is not { Showing: true };
 
     protected override void OnStarted() => Go(MustGo ? 1 : 0);
 

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>What the map tells about the present area: gates, herds and places with a name, and the way to the quest.</summary>
 public sealed class MapPlaces : Component
 {
-    const float secondsBetweenWays = 1, betweenSteps = 13;
+    const float secondsBetweenWays = 1, betweenSteps = 13, signHeight = 38, signMiddle = -7;
 
     public MapUpdater map = null!;
     public Panel panel = null!;
@@ -17,13 +17,18 @@ public sealed class MapPlaces : Component
     readonly NavPath way = new();
     readonly List<SceneObject> steps = [];
     readonly List<SceneObject> signs = [];
+    readonly List<Rect> taken = [];
     Scene? shown;
     float age;
 
     protected override void Tick()
     {
         panel.alpha = map.Shown;
-        if (!map.showing || map.PlaceOnMap(default) is null) return;
+        if (!map.showing || map.PlaceOnMap(default) is null)
+        {
+            age = 0; // or the way of an earlier look would show first
+            return;
+        }
 
         if (shown != Scenes.Active) NameAll();
         if ((age -= Time.RealDelta) > 0) return;
@@ -36,6 +41,7 @@ public sealed class MapPlaces : Component
     {
         foreach (var sign in signs) Objects.Destroy(sign);
         signs.Clear();
+        taken.Clear();
         shown = Scenes.Active;
         foreach (var place in places)
             if (Objects.Named("Area/Places/" + place.at) is { } thing) Put(thing, place.icon, place.name);
@@ -46,12 +52,19 @@ public sealed class MapPlaces : Component
             if (herd.dinoIdsToSpawn is [var first, ..]) Put(herd.Object, CharacterDataContainer.GetCharacterData((int)first).silhouetteSprite, CharacterDataContainer.GetCharacterData((int)first).Name);
     }
 
+    /// <summary>As near to its place as earlier ones leave room.</summary>
     void Put(SceneObject thing, string icon, string name)
     {
         var sign = Interface.AddChild(Object, placePrefab);
-        sign.LocalPosition = map.GetMapPosition(thing.Position, 0);
+        var label = sign.GetBelow<Label>()!;
         sign.GetBelow<Sprite>()!.sprite = icon;
-        DynamicLocalizedUILabel.On(sign.GetBelow<Label>()!).SetTextFromTerm(name);
+        DynamicLocalizedUILabel.On(label).SetTextFromTerm(name);
+
+        var at = map.GetMapPosition(thing.Position, 0);
+        var room = FreePlace.Around(at + Vector3.UnitY * signMiddle, new(label.WrittenSize.X, signHeight));
+        float lift = FreePlace.Lift(room, taken, FreePlace.Around(default, Object.Get<Widget>()!.Size)) ?? 0;
+        taken.Add(room with { Y = room.Y + lift });
+        sign.LocalPosition = at + Vector3.UnitY * lift;
         signs.Add(sign);
     }
 

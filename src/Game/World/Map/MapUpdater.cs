@@ -17,6 +17,9 @@ public sealed class MapUpdater : Component
     public DrawNavPath? navPath;
     public float maxAlpha = 0.65f, tweenTime = 0.3f;
 
+    /// <summary>Dark, and close to opaque: the land shows through the map, and would drown its names.</summary>
+    public Widget? ground;
+
     /// <summary>There only while the map shows.</summary>
     public SceneObject? closeButton;
 
@@ -61,6 +64,7 @@ public sealed class MapUpdater : Component
     {
         float seconds = fast ? 0 : tweenTime;
         closeButton.Alive()?.ActiveSelf = showing;
+        if (ground.Alive() is { } dark) Fade(dark, 0.92f, seconds);
         Fade(texture, maxAlpha, seconds);
         Fade(indicator, 1, seconds);
         foreach (var (_, marker) in otherPlayers) Fade(marker, 1, seconds);
@@ -113,6 +117,7 @@ public sealed class MapUpdater : Component
         texture = Object.Get<Picture>()!;
         indicator = localPlayerIndicatorInstance.Get<Widget>()!;
         texture.alpha = indicator.alpha = 0;
+        ground.Alive()?.alpha = 0;
         EnvironmentSceneChanger.NewSceneLoaded += TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded += Hide;
         if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown += Hide;
