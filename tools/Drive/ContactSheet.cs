@@ -11,8 +11,8 @@ sealed class ContactSheet
 
     public void Add(GameWindow window) => frames.Add(window.TakePicture());
 
-    /// <summary>Writes the frames taken so far as .png or .jpg, and begins a new sheet.</summary>
-    public void Save(string file, int perRow)
+    /// <summary>Writes the frames taken so far as .png or .jpg, and begins a new sheet. Of each frame it shows the middle part.</summary>
+    public void Save(string file, int perRow, float middle = 1)
     {
         if (frames.Count == 0) throw new InvalidOperationException("A sheet needs a frame");
 
@@ -21,7 +21,7 @@ sealed class ContactSheet
         foreach (var (place, frame) in frames.Index())
         {
             Rectangle cell = new(place % perRow * cellWidth + gap / 2, place / perRow * cellHeight + gap / 2, cellWidth - gap, cellHeight - gap);
-            Raylib.ImageDraw(ref sheet, frame, new(0, 0, frame.Width, frame.Height), cell, Color.White);
+            Raylib.ImageDraw(ref sheet, frame, new(frame.Width * (1 - middle) / 2, frame.Height * (1 - middle) / 2, frame.Width * middle, frame.Height * middle), cell, Color.White);
             Raylib.UnloadImage(frame);
         }
         frames.Clear();

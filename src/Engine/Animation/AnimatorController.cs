@@ -55,7 +55,7 @@ public sealed class AnimatorState
     /// </summary>
     public string? over;
 
-    /// <summary>The joint from which on the body plays this state's clip. All else does as the state beneath says.</summary>
+    /// <summary>The joint (of a chain its first) from which on the body plays this state's clip. All else does as the state beneath says.</summary>
     public string? part;
 
     /// <summary>The state that this one goes on with: sleep with lying down. Ways from anywhere treat both alike.</summary>

@@ -52,7 +52,7 @@ sealed class StatePlan
             if (Clips.Length == 0) Clips = [new(null, default)];
         }
         Loops = Clips[0].Clip?.Loops ?? false;
-        if (state.over is not null && model is not null) NodesBeneath = state.part is { } part ? [.. model.MovedNodes.Except(model.Below(model.NodeIndex(part)))] : model.LegNodes;
+        if (state.over is not null && model is not null) NodesBeneath = state.part is { } part ? [.. model.MovedNodes.Except(model.Below(model.FirstJoint(part)))] : model.LegNodes;
 
         // Walking clips stand where their own steps carry the character.
         Vector2 PlaceOf(AnimationClip clip, ClipPlace place)

@@ -80,6 +80,9 @@ public sealed class ModelFile : IFromContent<ModelFile>
     /// <summary>The node's place in the list, or -1.</summary>
     public int NodeIndex(string name) => nodeByName.GetValueOrDefault(name, -1);
 
+    /// <summary>The joint of that name, or the first one of a chain: neck1.</summary>
+    internal int FirstJoint(string name) => NodeIndex(name) is >= 0 and var joint ? joint : NodeIndex(name + "1");
+
     public ModelMesh? Mesh(string name) => Array.Find(Meshes, mesh => mesh.Name == name);
 
     /// <summary>The node and all that hangs on it.</summary>

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class EntityCombat
 {
     const float ATTACK_1_SLOW_DOWN = 0.8f, COOLDOWN_FOR_HIT_ANIMATION = 6, MIN_HIT_BUFF_TIME = 1, MAX_HIT_BUFF_TIME = 3;
-    const float usualClipLength = 2;
+    const float usualClipLength = 2, secondsBetweenWinces = 2.5f;
 
     /// <summary>Whom a blow meets gives way, so fast at first, for so many seconds; the heavier he is beside the other the less.</summary>
     const float staggerSpeed = 7, staggerSeconds = 0.22f, leastStagger = 0.3f, mostStagger = 1.5f;
@@ -82,14 +82,20 @@ public sealed class EntityCombat
         if (!entity.IsDead) bufferedHeal += heal;
     }
 
-    /// <summary>A dinosaur that fights by itself winces, but not at every blow.</summary>
+    /// <summary>Nobody winces at every blow. A dinosaur that fights by itself loses time over it, a player's only shows it.</summary>
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         BufferDamage(source, attack.Damage);
         if (!attack.WasBlocked && entity.IsLocalEntity && !IsCarried) Stagger(source);
-        if (!entity.IsAIControlled || attack.WasBlocked || entity.IsProcessingAbility || Time.SinceSceneLoaded <= lastHitTime + COOLDOWN_FOR_HIT_ANIMATION) return;
+        float pause = entity.IsAIControlled ? COOLDOWN_FOR_HIT_ANIMATION : secondsBetweenWinces;
+        if (attack.WasBlocked || entity.IsDead || entity.IsProcessingAbility || Time.SinceSceneLoaded <= lastHitTime + pause) return;
 
         lastHitTime = Time.SinceSceneLoaded;
+        if (!entity.IsAIControlled)
+        {
+            if (entity.IsDino && !entity.HasBuff(Buff.Invincibility)) entity.Animator?.SetTrigger(AnimationManager.HIT);
+            return;
+        }
         entity.ApplyBuff(Buff.Hit, Math.Clamp(hitAnimationLength, MIN_HIT_BUFF_TIME, MAX_HIT_BUFF_TIME));
     }
 

@@ -105,7 +105,7 @@ public sealed partial class CutsceneSequenceManager
         const float secondsAside = 1, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
-        float size = Footprint.Of(dead).Radius;
+        float size = Footprint.Of(dead).Snout; // the whole body fits the picture from above
         Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
         {

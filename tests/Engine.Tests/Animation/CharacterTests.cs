@@ -77,6 +77,28 @@ public class CharacterTests
         Assert.Equal(["hit", "hit", "roar", "silence"], heard);
     }
 
+    [Theory]
+    [InlineData("attacking"), InlineData("Roar")]
+    public void A_flyer_opens_its_beak_in_the_air_too(string deed)
+    {
+        var flyer = Create("dinosaurs/PteranodonA", "Dinosaur");
+        int skull = flyer.model!.NodeIndex("skull"), jaw = flyer.model.NodeIndex("jaw");
+        float WidestIn(int frames) => Enumerable.Range(0, frames).Max(_ =>
+        {
+            game.Frames(1);
+            return MathF.Acos(MathF.Min(1, MathF.Abs(Quaternion.Dot(flyer.Pose![skull].Rotation, flyer.Pose[jaw].Rotation))));
+        });
+        game.Do(() => flyer.SetBool("Flying", true));
+        game.Run(3);
+        float shut = WidestIn(60);
+        game.Do(() =>
+        {
+            if (deed == "Roar") flyer.SetTrigger(deed);
+            else flyer.SetBool(deed, true);
+        });
+        Assert.InRange(WidestIn(60), shut + 0.1f, 1);
+    }
+
     [Fact]
     public void Hands_and_feet_of_a_rider_stay_where_they_belong_while_the_mount_runs()
     {

@@ -109,6 +109,30 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void A_mount_that_waits_inside_the_wild_one_steps_out_of_it_and_waits_again()
+    {
+        var rider = game.Do(() => Game.LocalRider!);
+        var own = game.Do(() =>
+        {
+            var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.Trex, level: 3), null, rider.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+            (dino.Owner, dino.IsCaptured) = (rider, true);
+            rider.MountInstant(dino);
+            return dino;
+        });
+        game.Run(1);
+        game.Do(rider.DismountInstant);
+        game.Run(1);
+        game.Do(() => wild.AI!.navMeshAgent.Warp(own.Object.Position + own.Object.Forward));
+        float Gap() => game.Do(() => Footprint.Of(own.Object).GapTo(Footprint.Of(wild.Object), out _));
+        Assert.True(Gap() < -1);
+
+        StartWith(canisters: 5);
+        game.Run(7);
+        Assert.InRange(Gap(), 0, 4);
+        Assert.False(own.AI!.Enabled);
+    }
+
+    [Fact]
     public void Who_is_too_slow_is_attacked()
     {
         List<DinoAIState> minds = [];

@@ -10,6 +10,9 @@ public sealed class TamingStateMachine : StateMachine
     public TamingStateMachineDictionary tamingStateMachineDictionary = [];
     public TameFallbackOption tameCannisterFallbackOption = TameFallbackOption.HIGHER_ONLY;
 
+    /// <summary>So much air there is between what is tamed and the mount that waits; it has so many seconds to step aside.</summary>
+    const float room = 1, secondsAside = 6;
+
     ViewNames previousView;
     bool isWatched;
 
@@ -54,6 +57,7 @@ public sealed class TamingStateMachine : StateMachine
         threatened = player.rider.CurrentBattleEntity;
         threatened?.AddTargetter(body);
         Watch();
+        MakeRoom(player.rider, dino);
         player.humanBattleEntity.OnDeath += OnPlayerDied;
         player.rider.riderActionUI?.mainActionButton.Stop();
         GoToState(TamingStateName.Chase);
@@ -96,6 +100,20 @@ public sealed class TamingStateMachine : StateMachine
     {
         if (IsRunning && dino is null) EndStateMachine();
         else base.Tick();
+    }
+
+    /// <summary>His mount may wait right where the wild one stands.</summary>
+    static void MakeRoom(Rider rider, Dino wild)
+    {
+        if (rider is not { MountedDino: null, followingDino: null, lastMountedDino: { Dead: false, AI: { } mind, Object.IsActive: true } own } || own == wild) return;
+
+        var (mine, his) = (Footprint.Of(own.Object), Footprint.Of(wild.Object));
+        if (mine.GapTo(his, out var away) < 0) mind.MoveToPointThenDoAction(wild.Object.Position + away * (his.Snout + mine.Snout + room), null, WaitAgain, secondsAside, minDistanceToTrigger: 1); // it turns that way, and its tail must come free
+
+        void WaitAgain()
+        {
+            if (own.IsAlive && !own.IsMounted && rider.followingDino != own) own.DisableDinoAI();
+        }
     }
 
     /// <summary>The camera keeps both of them in the picture.</summary>

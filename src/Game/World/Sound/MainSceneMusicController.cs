@@ -19,6 +19,9 @@ public sealed class MainSceneMusicController : Component
     public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
     public string[] battleMusciClipsNames = [];
 
+    /// <summary>The last chord of a fight, under which its music goes.</summary>
+    public AudioClip? fightOver;
+
     Rider? rider;
 
     /// <summary>Only what was asked for last may still begin when it arrives.</summary>
@@ -119,7 +122,12 @@ public sealed class MainSceneMusicController : Component
     void OnInCombatChanged(bool inCombat)
     {
         if (inCombat) PlayBattleMusic();
-        else if (rider.Alive()?.CurrentBattleEntity is not { IsBeingTargetted: true }) PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: true);
+        else if (rider.Alive()?.CurrentBattleEntity is not { IsBeingTargetted: true })
+        {
+            bool isAlive = rider.Alive()?.CurrentBattleEntity is { IsDead: false };
+            if (isAlive && MusicController.Instance is { Muted: false } music && battleMusciClipsNames.Any(music.IsClipPlaying)) SoundManager.Instance?.PlayOnce(fightOver, 1);
+            PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: true);
+        }
     }
 
     void OnPlayerKilled(Rider killed) => killed.OnInCombatChanged -= OnInCombatChanged;

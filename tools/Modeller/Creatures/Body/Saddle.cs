@@ -73,7 +73,7 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         Add(new Ball(At(.45f, .53f), new Vector3(.13f, .05f, .06f) * unit), "trim", .03f);
         AddStirrup(seat);
         Tie("cloth", seat, z, HalfCloth * unit, Deep, .075f * unit, ClothAbove * unit);
-        Tie("girth", seat, z, GirthPlace(), .055f * unit, .05f * unit);
+        if (anatomy.Kind != "wing") Tie("girth", seat, z, GirthPlace(), .055f * unit, .05f * unit); // the folded arms would cut it
     }
 
     void Tie(string what, BodyPart seat, params IEnumerable<float> numbers) =>
