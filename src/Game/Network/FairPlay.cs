@@ -52,6 +52,9 @@ sealed class FairPlay
         _ => null,
     };
 
+    /// <summary>Others score and are paid for it.</summary>
+    public bool MayDie(NetPlayer player) => !IsTooSoon(player, 0, "death", shortestLife);
+
     static string? WhyNotFight => NetworkRoomInfo.IsStoryRoom ? "players do not fight here" : null;
 
     static string? WhyNotRide(NetPlayer player, int dino) =>

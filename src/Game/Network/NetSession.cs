@@ -109,6 +109,8 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         here.ReadState(part, data, sentAt);
     }
 
+    public bool MayDie(NetPlayer player) => fairPlay.MayDie(player);
+
     public int CountViews(int owner) => views.Values.Count(view => view.IsAlive && view.OwnerNumber == owner);
 
     /// <summary>The players have new numbers there.</summary>

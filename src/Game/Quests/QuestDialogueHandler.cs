@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Lets people talk before a group of quests begins: at once, or when an activation has prepared it.</summary>
 public sealed class QuestDialogueHandler : Component
 {
-    const string UNHEARD_KEY = "QuestTalkUnheard";
+    const string UNHEARD_KEY = "QuestTalkUnheard", GROUP_KEY = "QuestTalkGroup";
     const float secondsAfterScene = 1;
 
     public DialogueManager dialogueManager = null!;
@@ -58,6 +58,7 @@ public sealed class QuestDialogueHandler : Component
         progressQuestController.OnInitialised -= FollowModel;
         var model = progressQuestController.QuestsModel!;
         model.OnNewQuests += OnNewQuests;
+        if (Preferences.Plain.GetText(GROUP_KEY) is not "" and var last && last != PlaceOf(model) && model.GetCurrentQuestGroup() is { } begun) Announce(begun); // it began before anybody could hear of it
         if (!Preferences.Plain.GetBool(UNHEARD_KEY, true)) heard = model.GetCurrentQuestGroup(); // when he was here last
     }
 
@@ -65,9 +66,18 @@ public sealed class QuestDialogueHandler : Component
     {
         if (Model?.GetCurrentQuestGroup() is not { } group || group == heard) return;
 
-        Preferences.Plain.SetBool(UNHEARD_KEY, group.ConversationBefore is not null); // also while a film still prepares it
+        Announce(group);
         if (group.PlayConversationImmediately) ShowQuestDialogue(group);
     }
+
+    /// <summary>Its talk is still to be heard, also while a film prepares it.</summary>
+    void Announce(QuestData group)
+    {
+        Preferences.Plain.SetBool(UNHEARD_KEY, group.ConversationBefore is not null);
+        Preferences.Plain.SetText(GROUP_KEY, PlaceOf(progressQuestController.QuestsModel!));
+    }
+
+    static string PlaceOf(ProgressQuestModel model) => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}/{model.CurrentLevelQuestIndex}";
 
     /// <summary>Who has left the game before all was said hears it when he is back.</summary>
     void MakeUpFor(SceneReference scene)

@@ -227,7 +227,7 @@ public sealed class GameManager : Component
     {
         yield return Wait.NextFrame;
         yield return Wait.Until(static () => !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true } && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null }
-            && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true }));
+            && UIFramework.Instance is { IsShowingInfo: false } && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true }));
         if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) yield break;
         if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest, ..]) yield break; // there he goes on foot
 

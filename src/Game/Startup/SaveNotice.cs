@@ -29,7 +29,7 @@ public sealed class SaveNotice : Component
         shown = Preferences.News;
         if (shown?.What == SaveEvent.AreWrittenAgain && UIFramework.Instance is { } framework)
         {
-            framework.ShowInfo(TermOf(shown.What));
+            framework.ShowNews(TermOf(shown.What));
             Preferences.News = shown = null;
         }
         sheet.ActiveSelf = shown is not null;

@@ -43,7 +43,7 @@ public static class DinoOwnership
     }
 
     /// <summary>It is gone from the picture at once; the player hears where to.</summary>
-    public static void TellWhereItWent(this Dino dino, string words) => UIFramework.Instance?.ShowInfo(Terms.Say(words, ("DINO", dino.characterData.Name)));
+    public static void TellWhereItWent(this Dino dino, string words) => UIFramework.Instance?.ShowNews(Terms.Say(words, ("DINO", dino.characterData.Name)));
 
     /// <summary>Whether it can stand there and turn round with snout and tail inside the fence.</summary>
     public static bool Holds(this IDinoHome home, Dino dino, Vector3 place) =>

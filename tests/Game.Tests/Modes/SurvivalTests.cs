@@ -36,6 +36,45 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_changes_his_dinosaur_stays_as_hungry_and_keeps_his_points_until_he_dies_or_goes_home()
+    {
+        var ann = Enter("Ann");
+        (float Hunger, float Thirst, int Points) State() => (Survivor(ann).hungerResource.Value, Survivor(ann).thirstResource.Value, Survivor(ann).points);
+        void Ride(int kind)
+        {
+            ann.Do(() =>
+            {
+                var record = HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(kind), 1).dinoBlueprint!;
+                HabitatManager.Instance.MoveOutOfHabitat(((PlayerDino)record).FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true);
+            });
+            match.Run(0.2f);
+        }
+
+        match.Run(0.2f);
+        ann.Do(() =>
+        {
+            var survivor = Game.LocalDinoBattleEntity!.SurvivalPlayer!;
+            (survivor.hungerResource.Value, survivor.thirstResource.Value) = (40, 60);
+            survivor.AddPoints(7, networkPointChange: true);
+        });
+        var before = State();
+        Ride(5);
+        Assert.Equal(before, State());
+
+        ann.Expect("attacker is null");
+        ann.Do(() => Game.LocalDinoBattleEntity!.Die(null, 0));
+        match.RunUntil(() => !Survivor(ann).IsDead);
+        match.Run(0.2f);
+        Assert.Equal((100, 100, 1), State());
+
+        match.Travel(ann, RoomType.Normal, SceneNames.BASE_SCENE);
+        Ride(7);
+        match.Travel(ann, RoomType.Survival);
+        match.Run(0.2f);
+        Assert.Equal((100, 100, 1), State());
+    }
+
+    [Fact]
     public void Prey_brings_points_and_a_death_turns_them_into_food()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));

@@ -89,6 +89,28 @@ public sealed class FairPlayTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_dies_again_and_again_to_feed_a_friend()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var his = Match.OwnFighter(bob);
+        var hers = Match.Copy(Match.OwnFighter(ann), bob);
+        int Food() => ann.Do(() => SupplyContainer.Instance.Meat.Amount);
+        void Die()
+        {
+            bob.Do(() => his.ApplyDamage(hers, 100000));
+            match.Run(0.3f);
+            bob.Do(() => his.Revive(his.GetMaxHP()));
+            match.Run(0.3f);
+        }
+
+        int before = Food();
+        Die();
+        int paid = Food() - before;
+        for (int i = 0; i < 4; i++) Die();
+        Assert.Equal((true, before + paid), (paid > 0, Food()));
+    }
+
+    [Fact]
     public void On_a_bad_line_every_honest_blow_counts()
     {
         var (ann, bob) = Meet(RoomType.Survival);

@@ -252,7 +252,7 @@ public sealed class TwoPlayersTests : IDisposable
             Assert.Equal(death, scores.Count);
 
             ann.Do(() => victim.Revive(100));
-            Run(0.5f);
+            Run(5); // nobody dies again sooner
         }
     }
 
@@ -286,7 +286,7 @@ public sealed class TwoPlayersTests : IDisposable
             });
             Run(0.2f);
             ann.Do(() => victim.ApplyDamage(victim, 1000));
-            Run(0.2f);
+            Run(5);
         }
         Assert.Equal([0, 1, -1], reasons);
     }

@@ -7,9 +7,9 @@ public class StoryAndMatchTests
     static QuestObjective Quest => Story.GetCurrentQuestObjective()!;
     static PlayerDino Record => (PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!;
 
-    static GameHost InSaddle(int rank, int group)
+    static GameHost InSaddle(int rank, int group, string? saves = null)
     {
-        var game = GameHost.InBase();
+        var game = GameHost.InBase(saves: saves);
         game.Do(() =>
         {
             var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
@@ -69,6 +69,28 @@ public class StoryAndMatchTests
         game.Run(1);
         Assert.Equal((3, "Make canisters", homes + 1), game.Do(() => (OversightModel.Instance.PlayerXpBank.PlayerLevel, Quest.AssetName, HabitatManager.Instance.GetNumberOfHabitats())));
         Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+    }
+
+    [Fact]
+    public void Who_closes_the_game_in_a_match_hears_what_follows_when_he_starts_it_again()
+    {
+        string saves = Directory.CreateTempSubdirectory("match").FullName;
+        using (var game = InSaddle(2, 3, saves))
+        {
+            game.Do(() =>
+            {
+                Defeat(Species.Velociraptor);
+                SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival);
+                Defeat(Species.Velociraptor);
+            });
+            Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene, 60));
+        }
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+            Assert.Equal("Make canisters", game.Do(() => Quest.AssetName));
+        }
+        Directory.Delete(saves, recursive: true);
     }
 
     [Theory]
@@ -142,6 +164,47 @@ public class StoryAndMatchTests
         Assert.False(game.Do(() => DialogueManager.Instance!.IsRunning));
         Travel(game, RoomType.Normal);
         Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+    }
+
+    [Fact]
+    public void A_new_rank_that_is_celebrated_when_a_match_begins_waits_for_its_end()
+    {
+        using var game = InSaddle(4, 3);
+        game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5);
+            Objects.First<QuestDialogueHandler>()!.PlayQuestDialogue();
+        });
+        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        bool Celebrates() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
+        Assert.True(game.Player.RunUntil(Celebrates, 5));
+
+        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
+        Assert.False(game.Player.RunUntil(Celebrates, 5));
+        Travel(game, RoomType.Normal);
+        Assert.True(game.Player.RunUntil(Celebrates, 5));
+    }
+
+    [Fact]
+    public void Who_has_sold_the_first_dinosaur_gets_the_next_one_when_the_story_brings_it()
+    {
+        using var game = InSaddle(3, 0);
+        game.Do(() =>
+        {
+            var home = HabitatManager.Instance;
+            home.ReturnToHabitat(Game.CurrentMountedDino!);
+            home.AddDino(Assets.Load<CharacterData>("species/StegosaurusA")!, 1);
+        });
+        game.Run(1);
+        Assert.Equal(2, game.Do(() => HabitatManager.Instance.builtHabitatsInScene.Count));
+        game.Do(() =>
+        {
+            DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]);
+            new RideFirstDinoActivation().Activate();
+        });
+        game.Run(1);
+        Assert.Equal(Species.Stegosaurus, game.Do(() => Game.CurrentMountedDino?.species));
     }
 
     [Fact]

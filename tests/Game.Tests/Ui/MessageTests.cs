@@ -20,6 +20,13 @@ public class MessageTests
         Assert.Null(Shown(ui));
         ui.Do(() => Framework.ShowInfo("DINO", "Ember", "Follows"));
         Assert.Equal("Ember follows you", Shown(ui));
+
+        foreach (string news in (string[])["It has escaped", "It is back"]) ui.Do(() => Framework.ShowNews(news));
+        foreach (string news in (string[])["It has escaped", "It is back"])
+        {
+            ui.Game.Run(6.2f);
+            Assert.Equal(news, Shown(ui));
+        }
     }
 
     [Fact]

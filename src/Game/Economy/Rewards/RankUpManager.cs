@@ -60,12 +60,21 @@ public sealed class RankUpManager : Component
         Start(CelebrateWhenFree());
     }
 
-    /// <summary>Whoever has chosen a recipe meanwhile makes it first.</summary>
+    /// <summary>Whoever has chosen a recipe meanwhile makes it first, and whoever travels arrives.</summary>
     IEnumerator<Wait> CelebrateWhenFree()
     {
         yield return Wait.Seconds(secondsAfterTalk);
-        while (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting } || !StoryPlay.GoesOn) yield return Wait.NextFrame;
+        while (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting } || !StoryPlay.GoesOn || SceneLoader.loadingScene) yield return Wait.NextFrame;
         CelebrateNext();
+    }
+
+    /// <summary>A match has closed it. It comes back when the player does.</summary>
+    void CelebrateAgain(RankUpData unseen)
+    {
+        RankUpData[] later = [.. toCelebrate];
+        toCelebrate.Clear();
+        foreach (var rank in later.Prepend(unseen)) toCelebrate.Enqueue(rank);
+        Start(CelebrateWhenFree());
     }
 
     /// <summary>Several ranks come one after the other.</summary>
@@ -79,7 +88,8 @@ public sealed class RankUpManager : Component
         popup.Closed += () =>
         {
             Objects.Destroy(popup.Object, secondsToLeave);
-            CelebrateNext();
+            if (StoryPlay.GoesOn) CelebrateNext();
+            else CelebrateAgain(next);
         };
         OnRankUpPopupSpawned?.Invoke(popup);
     }

@@ -75,7 +75,7 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
         if (IsOurs != active)
         {
             active = !active;
-            if (active) ResetAll();
+            if (active) Begin();
         }
         if (!active || IsDead || !CanPlay) return;
 
@@ -91,6 +91,17 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
     {
         base.OnDestroyed();
         all.Value.Remove(this);
+    }
+
+    /// <summary>Whoever changes his dinosaur in the middle stays as hungry as he is, and keeps his points. The old one is still there in this frame.</summary>
+    void Begin()
+    {
+        ResetAll();
+        if (all.Value.Find(other => other != this && other is { active: true, IsDead: false }) is not { } before) return;
+
+        (hungerResource.Value, thirstResource.Value) = (before.hungerResource.Value, before.thirstResource.Value);
+        (survivalTime, survivalTimePointMilestone) = (before.survivalTime, before.survivalTimePointMilestone);
+        AddPoints(before.points, networkPointChange: true);
     }
 
     void OnDrink()

@@ -19,12 +19,12 @@ public sealed class RideFirstDinoActivation : QuestActivation
 
         StoryPlay.AreaEntered -= OnNewScene;
         if (Game.CurrentOutOfHabitatDino.Alive() is { } outside) HabitatManager.Instance.ReturnToHabitat(outside);
-        if (HabitatManager.Instance.builtHabitatsInScene is [var first, ..]) first.Start(RideWhenThere(first));
+        if (HabitatManager.Instance.builtHabitatsInScene.Find(static habitat => habitat.habitatData.InhabitantCount > 0) is { } home) home.Start(RideWhenThere(home));
     }
 
     static IEnumerator<Wait> RideWhenThere(Habitat habitat)
     {
         while (habitat.Dinos.Count == 0) yield return Wait.NextFrame;
-        if (HabitatManager.Instance.MoveOutOfHabitat(habitat.Dinos[0], habitat, playAsWild: false)?.battleEntity is { } fighter) fighter.Heal(fighter.GetMaxHP());
+        if (Game.LocalRider is { MountedDino: null } && HabitatManager.Instance.MoveOutOfHabitat(habitat.Dinos[0], habitat, playAsWild: false)?.battleEntity is { } fighter) fighter.Heal(fighter.GetMaxHP());
     }
 }

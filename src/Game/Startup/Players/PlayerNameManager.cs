@@ -10,7 +10,7 @@ public sealed class PlayerNameManager : Component
 
     public Template nameOverlayPrefab = null!;
 
-    readonly Dictionary<int, PlayerNameOverlay> riderOverlays = [];
+    readonly Dictionary<Rider, PlayerNameOverlay> riderOverlays = [];
     bool showingNameOverlays = true;
 
     public static PlayerNameManager? Instance => live.Value.Alive();
@@ -19,7 +19,7 @@ public sealed class PlayerNameManager : Component
 
     public PlayerNameOverlay? SetupRiderNameOvelay(Rider rider)
     {
-        if (!NetworkRoomInfo.IsStoryRoom || Displayer is not { } displayer || rider.netView is not { Owner: { } owner } view) return null;
+        if (!NetworkRoomInfo.IsStoryRoom || Displayer is not { } displayer || rider.netView is not { Owner: { } owner }) return null;
 
         var follower = displayer.SpawnUIOverlayForTransform(rider.trackingPoints.Get(Point.Head), nameOverlayPrefab, null, AboveHead);
         follower.SetOffsetY(AboveHead);
@@ -31,8 +31,8 @@ public sealed class PlayerNameManager : Component
         if (rank < 0) Debug.LogWarning("No Custom Properties Set!");
         overlay.SetRank(rank);
 
-        if (riderOverlays.ContainsKey(view.ViewId)) Debug.LogWarning($"Duplicate name overlay for {owner.Name} created");
-        riderOverlays[view.ViewId] = overlay;
+        if (riderOverlays.ContainsKey(rider)) Debug.LogWarning($"Duplicate name overlay for {owner.Name} created");
+        riderOverlays[rider] = overlay;
         ToggleOverlay(overlay, showingNameOverlays, displayer.showingOverlays);
         return overlay;
     }
@@ -51,11 +51,8 @@ public sealed class PlayerNameManager : Component
         showingNameOverlays = show;
     }
 
-    /// <summary>The overlay itself goes with the rider that it follows.</summary>
-    public void RemoveOverlay(Rider rider)
-    {
-        if (rider.netView is { } view) riderOverlays.Remove(view.ViewId);
-    }
+    /// <summary>The overlay itself goes with the rider that it follows. By then he may have no network view any more.</summary>
+    public void RemoveOverlay(Rider rider) => riderOverlays.Remove(rider);
 
     protected override void OnCreated()
     {

@@ -79,6 +79,8 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (!hasKiller || health > 0 || hasHeardOfDeath || battleEntityBeingTracked.Alive() is not { } entity) return;
 
         hasHeardOfDeath = true;
+        if (netView is { Owner: { } player } && !Net.Session.MayDie(player)) return;
+
         int killer = CompressionExtentions.DecodeInt(bits, ref at, KILLER_VIEW_ID_BIT_LENGTH, 0);
         OnReceivedKiller?.Invoke(killer, SurvivorKilledBy(killer, entity) is null ? NoReason : ReadReason(at));
         BattleEntity.FromNetID(killer, killedBy => killedBy.OnKillRemote(entity));

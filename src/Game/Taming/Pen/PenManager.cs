@@ -135,7 +135,7 @@ public sealed class PenManager : Component
 
     void LetEscape(Dino dino)
     {
-        UIFramework.Instance?.ShowInfo("DINO", dino.characterData.Name, "DinoEscaped");
+        UIFramework.Instance?.ShowNews(Terms.Say("DinoEscaped", ("DINO", Terms.Say(dino.characterData.Name))));
         RemoveCharacterInPen(dino, destroyDino: true);
     }
 

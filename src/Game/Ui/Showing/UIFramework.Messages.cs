@@ -26,6 +26,13 @@ public sealed partial class UIFramework
     /// <summary>A short message that leaves by itself. While one shows, others are dropped.</summary>
     public void ShowInfo(string textValue) => OpenInfo()?.SetTextFromTerm(textValue);
 
+    /// <summary>News that nobody could read elsewhere: they wait until the message that shows has gone.</summary>
+    public void ShowNews(string textValue)
+    {
+        if (IsShowingInfo) After(Wait.Until(() => !IsShowingInfo), () => ShowNews(textValue));
+        else ShowInfo(textValue);
+    }
+
     public void ShowInfo(string paramName, string paramValue, string infoTerm) => ShowInfo([new TermParameter { name = paramName, value = paramValue }], infoTerm);
 
     public void ShowInfo(IReadOnlyList<TermParameter> paramValues, string infoTerm)
