@@ -23,6 +23,7 @@ sealed unsafe class CardStore : IDisposable
     readonly Dictionary<Mesh, Entry<MeshOnCard>> meshes = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<Texture, Entry<TextureOnCard>> textures = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<RenderTexture, Entry<Canvas>> canvases = new(ReferenceEqualityComparer.Instance);
+    readonly Queue<Mesh> expected = [];
     int picture;
 
     public uint White { get; } = Upload([new Rgba(255, 255, 255)], 1, 1);
@@ -35,11 +36,20 @@ sealed unsafe class CardStore : IDisposable
     {
         null => White,
         RenderTexture drawn => this[drawn].Texture,
-        _ => Get(textures, texture, texture.Version, static texture => new TextureOnCard(Upload(texture))).Id,
+        _ => WithChanges(texture).Id,
     };
+
+    /// <summary>Takes the mesh when its turn has come, or at once if it is drawn before.</summary>
+    public void Expect(Mesh mesh) => expected.Enqueue(mesh);
 
     public void NextPicture()
     {
+        while (expected.TryDequeue(out var mesh))
+        {
+            if (meshes.ContainsKey(mesh)) continue;
+            _ = this[mesh];
+            break;
+        }
         if (++picture % 600 != 0) return;
         Tidy(meshes);
         Tidy(textures);
@@ -73,6 +83,16 @@ sealed unsafe class CardStore : IDisposable
             entry.Thing.Dispose();
             store.Remove(key);
         }
+    }
+
+    TextureOnCard WithChanges(Texture texture)
+    {
+        if (texture is { Pixels: { } pixels, Repeats: false } && textures.TryGetValue(texture, out var entry) && entry.Version != texture.Version && texture.RowsChangedSince(entry.Version) is var (row, count))
+        {
+            fixed (Rgba* first = &pixels[row * texture.Width]) Rlgl.UpdateTexture(entry.Thing.Id, 0, row, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, first);
+            entry.Version = texture.Version;
+        }
+        return Get(textures, texture, texture.Version, static texture => new TextureOnCard(Upload(texture)));
     }
 
     static uint Upload(Texture texture)

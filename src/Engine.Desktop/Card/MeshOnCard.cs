@@ -34,11 +34,11 @@ sealed unsafe class MeshOnCard : IDisposable
     public MeshOnCard(Mesh mesh)
     {
         (Version, Triangles) = (mesh.Version, mesh.Triangles.Length / 3);
-        var outward = OutwardAt(mesh);
+        var all = Pack(mesh);
         bool hasUv2 = mesh.Uv2.Length == mesh.Positions.Length && mesh.Weights.Length == 0;
         if (mesh.Positions.Length <= mostCorners)
         {
-            parts.Add(Upload([.. Enumerable.Range(0, mesh.Positions.Length).Select(i => At(mesh, i, outward))], [.. mesh.Triangles.Select(i => (ushort)i)], hasUv2));
+            parts.Add(Upload(all, Array.ConvertAll(mesh.Triangles, static i => (ushort)i), hasUv2));
             return;
         }
 
@@ -60,7 +60,7 @@ sealed unsafe class MeshOnCard : IDisposable
                 if (!known.TryGetValue(corner, out ushort at))
                 {
                     known[corner] = at = (ushort)corners.Count;
-                    corners.Add(At(mesh, corner, outward));
+                    corners.Add(all[corner]);
                 }
                 indices.Add(at);
             }
@@ -108,18 +108,29 @@ sealed unsafe class MeshOnCard : IDisposable
         }
     }
 
-    static Dictionary<Vector3, Vector3> OutwardAt(Mesh mesh)
+    static Vertex[] Pack(Mesh mesh)
     {
-        Dictionary<Vector3, Vector3> result = new(mesh.Positions.Length);
-        for (int i = 0; i < Math.Min(mesh.Positions.Length, mesh.Normals.Length); i++)
-            CollectionsMarshal.GetValueRefOrAddDefault(result, mesh.Positions[i], out _) += mesh.Normals[i];
+        // Corners at one place share the way out. Looking a place up is what takes the time, so it is done once for each corner.
+        int count = mesh.Positions.Length;
+        Dictionary<Vector3, int> places = new(count);
+        var (placeOf, outward) = (new int[count], new Vector3[count]);
+        for (int i = 0; i < count; i++)
+        {
+            ref int place = ref CollectionsMarshal.GetValueRefOrAddDefault(places, mesh.Positions[i], out bool isKnown);
+            if (!isKnown) place = i;
+            placeOf[i] = place;
+            if (i < mesh.Normals.Length) outward[place] += mesh.Normals[i];
+        }
+
+        var result = new Vertex[count];
+        for (int i = 0; i < count; i++) result[i] = At(mesh, i, outward[placeOf[i]]);
         return result;
     }
 
-    static Vertex At(Mesh mesh, int i, Dictionary<Vector3, Vector3> outward)
+    static Vertex At(Mesh mesh, int i, Vector3 outward)
     {
         var normal = i < mesh.Normals.Length ? mesh.Normals[i] * 127 : new Vector3(0, 127, 0);
-        var away = outward.GetValueOrDefault(mesh.Positions[i]).Normalised() * 127;
+        var away = outward.Normalised() * 127;
         var vertex = new Vertex
         {
             Place = mesh.Positions[i],
@@ -142,7 +153,8 @@ sealed unsafe class MeshOnCard : IDisposable
         // The strongest come first: the cheapest level takes only two.
         var w = mesh.Weights[i];
         Span<(float Share, byte Bone)> pulls = [(w.Shares.X, w.Bone0), (w.Shares.Y, w.Bone1), (w.Shares.Z, w.Bone2), (w.Shares.W, w.Bone3)];
-        pulls.Sort(static (a, b) => b.Share.CompareTo(a.Share));
+        for (int k = 1; k < pulls.Length; k++)
+            for (int at = k; at > 0 && pulls[at].Share > pulls[at - 1].Share; at--) (pulls[at], pulls[at - 1]) = (pulls[at - 1], pulls[at]);
         (vertex.Bone0, vertex.Bone1, vertex.Bone2, vertex.Bone3) = (pulls[0].Bone, pulls[1].Bone, pulls[2].Bone, pulls[3].Bone);
         vertex.Share1 = (byte)(pulls[1].Share * 255 + 0.5f);
         vertex.Share2 = (byte)(pulls[2].Share * 255 + 0.5f);

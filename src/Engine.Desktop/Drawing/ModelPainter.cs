@@ -44,7 +44,8 @@ sealed class ModelPainter(Brush brush)
         if (bothSides) Rlgl.EnableBackfaceCulling();
     }
 
-    void Draw(in SeenModel model, Ability abilities)
+    /// <summary>In this way, whatever its material says.</summary>
+    public void Draw(in SeenModel model, Ability abilities)
     {
         if (Quality.Level == 0 && (abilities & (Ability.Textured | Ability.Glowing | Ability.Outline | Ability.DepthOnly)) == 0) abilities |= Ability.Plain;
         var program = brush.Use("model.vert", "model.frag", abilities);

@@ -18,6 +18,7 @@ sealed class Painter : IPainter, IDisposable
     readonly QuadPainter quads;
     readonly EffectPainter effects;
     readonly FigureCanvas figures;
+    readonly Rehearsal rehearsal;
     ShadowMap? shadow;
     Canvas? mirror;
 
@@ -33,6 +34,7 @@ sealed class Painter : IPainter, IDisposable
         quads = new QuadPainter(brush, models);
         effects = new EffectPainter(brush, triangle, land);
         figures = new FigureCanvas(brush, triangle);
+        rehearsal = new Rehearsal(brush, models, quads);
     }
 
     public void Begin()
@@ -61,9 +63,11 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         DrawSolid(view);
+        if (Pictures.IsHidden && view.Camera is { clears: ClearMode.Sky, target: null }) rehearsal.InWorld(view);
         DrawInLayers(view);
         if (hasEffects) effects.Finish(view, view.Camera.Pixels);
         effects.DrawFrost(view.Camera, view.Camera.Pixels);
+        if (Pictures.IsHidden && view.Camera is { SeesWidgets: true, isOrthographic: true, target: null }) rehearsal.AmongWidgets();
         Close();
     }
 
@@ -74,6 +78,10 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.SetCullFace(showCounterClockwise);
         Raylib.EndDrawing();
     }
+
+    public void Prepare(Texture texture) => card.IdOf(texture);
+
+    public void Prepare(Mesh mesh) => card.Expect(mesh);
 
     public Texture Capture()
     {
@@ -97,6 +105,7 @@ sealed class Painter : IPainter, IDisposable
         quads.Dispose();
         effects.Dispose();
         figures.Dispose();
+        rehearsal.Dispose();
         shaders.Dispose();
         card.Dispose();
     }

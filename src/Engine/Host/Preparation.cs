@@ -1,24 +1,26 @@
+using System.IO.Enumeration;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
 
 /// <summary>
-/// Does beside the game, while it starts, what would otherwise hold up the frame that first needs it: compiling code and reading models.
-/// The game never waits for it; what is not done yet it does itself.
+/// Does beside the game, while it starts, what would otherwise hold up the frame that first needs it: compiling code, reading templates
+/// and models. The game never waits for it; what is not done yet it does itself.
 /// </summary>
 public static class Preparation
 {
     const BindingFlags declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <param name="models">How their paths below content/made begin.</param>
+    /// <param name="models">Their paths below content/made. A star stands for any letters.</param>
     public static void Begin(params string[] models)
     {
         var setup = RunningGame.Current.Setup;
         string[] files = [.. setup.Content.Names("made", ".glb")
-            .Where(path => models.Any(beginning => path.StartsWith(beginning, StringComparison.Ordinal)))
+            .Where(path => models.Any(wanted => FileSystemName.MatchesSimpleExpression(wanted, path, ignoreCase: false)))
             .Select(path => setup.Content.FullPath($"made/{path}.glb"))];
         Run(() => setup.Code.Append(typeof(Preparation).Assembly).Sum(Compile));
+        Run(() => setup.Content.Names("templates").Count(path => setup.Content.Read("templates/" + path) is not null));
         Run(() => files.Count(file => ModelMeshes.First(ModelFile.At(file)) is not null));
     }
 

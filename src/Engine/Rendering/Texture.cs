@@ -7,6 +7,10 @@ public class Texture : IFromContent<Texture>
 {
     static readonly Shared<string, Texture> files = new(ReadHead);
 
+    /// <summary>These rows changed since that version, until somebody asks.</summary>
+    int changesFrom, firstRow, pastRow;
+    bool wasAsked = true;
+
     public string Name { get; init; } = "";
     public int Width { get; protected set; }
     public int Height { get; protected set; }
@@ -43,7 +47,22 @@ public class Texture : IFromContent<Texture>
     public Rgba[]? ReadPixels() => Pixels ?? (File is null ? null : PngFile.At(File).Pixels);
 
     /// <summary>The pixels were written to.</summary>
-    public void Changed() => Version++;
+    public void Changed() => (changesFrom, wasAsked) = (++Version, true);
+
+    /// <summary>Only these rows were written to.</summary>
+    public void Changed(int row, int count)
+    {
+        if (wasAsked) (changesFrom, firstRow, pastRow, wasAsked) = (Version, row, row + count, false);
+        else (firstRow, pastRow) = (Math.Min(firstRow, row), Math.Max(pastRow, row + count));
+        Version++;
+    }
+
+    /// <summary>What whoever has an older version must take anew. Null if that may be all of it.</summary>
+    public (int First, int Count)? RowsChangedSince(int version)
+    {
+        wasAsked = true;
+        return version >= changesFrom ? (firstRow, pastRow - firstRow) : null;
+    }
 
     /// <summary>A picture below content/made. A missing one is told and is null.</summary>
     public static Texture? At(string path)

@@ -99,7 +99,11 @@ public static class DinoSpawner
     {
         var dino = SpawnDisplayDino(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays, showSaddle, removeColliders: true, keepBattleEntity);
         foreach (var skin in dino.Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray())
-            if (skin.Enabled) skin.Object.Add<ClippedModel>();
+        {
+            if (!skin.Enabled) continue;
+            skin.Object.Add<ClippedModel>();
+            if (skin.mesh is { } body) Pictures.Prepare(body);
+        }
         dino.Object.SetLayer((int)Layers.Widgets, true);
 
         if (dino.Object.Get<AudioSource>() is not { } voice) return dino;

@@ -110,4 +110,23 @@ public class PictureTests
 
         Assert.Equal(isSimple ? lump.Mesh!.Low : lump.Mesh, game.Do(() => camera.View.Solid[0].Mesh));
     }
+
+    [Fact]
+    public void Who_takes_a_texture_anew_hears_which_rows_changed_since_his_version()
+    {
+        var texture = new Texture(1, 8, new Rgba[8]);
+        int first = texture.Version;
+        texture.Changed(5, 1);
+        texture.Changed(2, 2);
+        Assert.Equal((2, 4), texture.RowsChangedSince(first));
+
+        int second = texture.Version;
+        texture.Changed(7, 1);
+        Assert.Null(texture.RowsChangedSince(first)); // he missed some
+        Assert.Equal((7, 1), texture.RowsChangedSince(second));
+
+        texture.Changed();
+        texture.Changed(0, 1);
+        Assert.Null(texture.RowsChangedSince(second));
+    }
 }

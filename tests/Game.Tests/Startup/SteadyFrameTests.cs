@@ -51,7 +51,7 @@ public class SteadyFrameTests
     public void All_that_is_prepared_beside_the_game_can_be_without_it()
     {
         using var game = new GameHost();
-        game.Do(() => Preparation.Begin("people/"));
+        game.Do(() => Preparation.Begin("people/*"));
         game.Frames(1);
         Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
     }

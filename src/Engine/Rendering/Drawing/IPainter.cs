@@ -12,6 +12,12 @@ public interface IPainter
     /// <summary>Draws the list over everything, and shows the picture.</summary>
     void End(DrawList overAll);
 
+    /// <summary>Takes the texture to where it is drawn from, before anybody sees it.</summary>
+    void Prepare(Texture texture) { }
+
+    /// <summary>The same in one of the next pictures.</summary>
+    void Prepare(Mesh mesh) { }
+
     /// <summary>What the screen shows now.</summary>
     Texture Capture();
 }

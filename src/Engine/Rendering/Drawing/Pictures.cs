@@ -8,6 +8,7 @@ public static class Pictures
         public readonly List<Camera> Cameras = [];
         public IPainter? Painter;
         public int Picture, MostPerSecond;
+        public bool IsHidden;
     }
 
     static readonly PerGame<Studio> studio = new(() => new Studio(), lasting: true);
@@ -28,6 +29,19 @@ public static class Pictures
         get => studio.Value.MostPerSecond;
         set => studio.Value.MostPerSecond = value;
     }
+
+    /// <summary>Something covers the world. What would hold up a later picture is done now, where nobody sees a picture that is late.</summary>
+    public static bool IsHidden
+    {
+        get => studio.Value.IsHidden;
+        set => studio.Value.IsHidden = value;
+    }
+
+    /// <summary>For a large texture that will be seen soon.</summary>
+    public static void Prepare(Texture texture) => Painter?.Prepare(texture);
+
+    /// <summary>For one of many that will be seen soon. Each picture takes one of them over, so that the first to show them is not late.</summary>
+    public static void Prepare(Mesh mesh) => Painter?.Prepare(mesh);
 
     /// <summary>What the player sees, widgets included. Ask at the end of a frame.</summary>
     public static Texture? Capture() => Painter?.Capture();

@@ -42,7 +42,7 @@ sealed class SpriteSheet
 
         int left = x + gap, top = y + gap;
         for (int row = 0; row < height; row++) pixels.AsSpan(row * width, width).CopyTo(Texture.Pixels.AsSpan((top + row) * side + left));
-        Texture.Changed();
+        Texture.Changed(top, height);
         (x, rowHeight) = (x + width + gap, Math.Max(rowHeight, height + gap));
         return sprites[key] = new(new((float)left / side, (float)top / side, (float)width / side, (float)height / side), width, height);
     }
@@ -50,6 +50,7 @@ sealed class SpriteSheet
     public void BeginAnew()
     {
         Array.Clear(Texture.Pixels!);
+        Texture.Changed();
         sprites.Clear();
         (x, y, rowHeight) = (0, 0, 0);
         Beginnings++;

@@ -166,6 +166,8 @@ public sealed class EggShopObject : ShopObject
 
     IEnumerator<Wait> PreviewDinoCoroutine()
     {
+        // One after the other: all at once, they would hold up the page that opens.
+        for (int before = Object.SiblingIndex; before > 0; before--) yield return Wait.NextFrame;
         for (bool isFirst = true; ; isFirst = false)
         {
             if (!isFirst) currentSpeciesIndex = EaseMath.Wrapped(currentSpeciesIndex, 0, speciesHatchDataList.Count);

@@ -153,7 +153,13 @@ public sealed class LoadingScreenController : Component
         netProgressHandler.OnCurrentConnectionStageChanged += ShowConnection;
     }
 
-    protected override void OnDestroyed() => Tweens.Kill(Id);
+    protected override void Tick() => Pictures.IsHidden = HasCovered;
+
+    protected override void OnDestroyed()
+    {
+        Tweens.Kill(Id);
+        if (live.Value == this) Pictures.IsHidden = false;
+    }
 
     /// <summary>Whatever the screen was about to do gives way to the new entry.</summary>
     void Begin()

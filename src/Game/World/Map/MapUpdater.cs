@@ -185,7 +185,11 @@ public sealed class MapUpdater : Component
     void TakeMap(SceneReference? scene)
     {
         currentSceneHasMap = sceneNamesToMapTextures.TryGetValue(Scenes.Active.Name, out var map);
-        if (currentSceneHasMap) texture.texture = map;
+        if (map is not null)
+        {
+            texture.texture = map;
+            Pictures.Prepare(map); // the loading screen still covers the area
+        }
         Object.Parent!.ActiveSelf = requireUpdateBarriers = currentSceneHasMap;
     }
 

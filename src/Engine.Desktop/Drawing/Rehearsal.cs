@@ -1,0 +1,75 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// The card finishes a program only when something is drawn with it, which takes as long as several pictures. So while nobody sees the
+/// world, its models are drawn once in every way in which they may show later: one in each picture, and none of it in any.
+/// </summary>
+sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : IDisposable
+{
+    static readonly Ability[] skinnedInWorld = [Ability.Flooded, Ability.Dithered], rigidInWorld = [Ability.Thinning, Ability.Dithered];
+    static readonly Ability[] skinnedAmongWidgets = [Ability.Clipped], rigidAmongWidgets = [Ability.Clipped, Ability.Clipped | Ability.Glowing];
+
+    /// <summary>Takes every point beyond what any camera sees.</summary>
+    static readonly Matrix4x4 outOfSight = new() { M43 = 2, M44 = 1 };
+
+    readonly HashSet<(Ability Abilities, bool AmongWidgets, int Quality)> done = [];
+    SeenModel? skinned, rigid;
+    QuadBatch? marks;
+    Canvas? canvas;
+
+    /// <summary>Once the world's own models are drawn, in the same way as they were.</summary>
+    public void InWorld(CameraView view)
+    {
+        (skinned, rigid) = (null, null);
+        marks = view.Quads.Batches is [var first, ..] ? first : null;
+        foreach (ref readonly var model in view.Solid)
+            if (ModelPainter.AbilitiesOf(model.Renderer, model.Material).HasFlag(Ability.Skinned)) skinned ??= model;
+            else rigid ??= model;
+        TryNext(skinnedInWorld, rigidInWorld, amongWidgets: false);
+    }
+
+    /// <summary>With the models that the world's camera has just seen.</summary>
+    public void AmongWidgets()
+    {
+        canvas ??= new Canvas(1, 1, RenderTextureKind.ColourAndDepth);
+        canvas.Use();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableBackfaceCulling();
+        TryNext(skinnedAmongWidgets, rigidAmongWidgets, amongWidgets: true);
+        if (marks is { } quad && done.Add((Ability.Textured, true, Quality.Level)))
+        {
+            Rlgl.DisableDepthMask();
+            Rlgl.EnableColorBlend();
+            Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+            brush.Look(outOfSight, brush.View.Eye);
+            quads.Draw(quad);
+            brush.Look(brush.View.ToScreen, brush.View.Eye);
+        }
+        (skinned, rigid, marks) = (null, null, null);
+    }
+
+    public void Dispose() => canvas?.Dispose();
+
+    void TryNext(Ability[] ofSkinned, Ability[] ofRigid, bool amongWidgets)
+    {
+        _ = skinned is { } body && TryNext(body, Ability.Skinned, ofSkinned, amongWidgets) || rigid is { } thing && TryNext(thing, Ability.None, ofRigid, amongWidgets);
+    }
+
+    bool TryNext(in SeenModel model, Ability own, Ability[] ways, bool amongWidgets)
+    {
+        foreach (var way in ways)
+        {
+            if (!done.Add((own | way, amongWidgets, Quality.Level))) continue;
+
+            brush.Look(outOfSight, brush.View.Eye);
+            models.Draw(model, own | way);
+            brush.Look(brush.View.ToScreen, brush.View.Eye);
+            return true;
+        }
+        return false;
+    }
+}
