@@ -47,7 +47,7 @@ public class StoryAndMatchTests
     [InlineData(RoomType.Survival)]
     public void Nothing_counts_in_a_match_and_what_was_reached_on_the_way_there_leads_on_afterwards(RoomType room)
     {
-        using var game = InSaddle(2, 3);
+        using var game = InSaddle(2, 4);
         game.Do(() =>
         {
             Assert.Equal("Drive off raptors", Quest.AssetName);
@@ -75,7 +75,7 @@ public class StoryAndMatchTests
     public void Who_closes_the_game_in_a_match_hears_what_follows_when_he_starts_it_again()
     {
         string saves = Directory.CreateTempSubdirectory("match").FullName;
-        using (var game = InSaddle(2, 3, saves))
+        using (var game = InSaddle(2, 4, saves))
         {
             game.Do(() =>
             {
