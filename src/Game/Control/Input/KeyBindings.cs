@@ -14,7 +14,11 @@ public sealed class KeyBindings : DataAsset
     public static Key[] Of(string action) => action == "" ? [] : ofGame.Value.Find(action);
 
     /// <summary>What stands on the first of its keys.</summary>
-    public static string SignOf(string action) => ofGame.Value.actions.GetValueOrDefault(action, "").Split(' ')[0];
+    public static string SignOf(string action)
+    {
+        Of(action); // tells if there is no such deed
+        return ofGame.Value.actions.GetValueOrDefault(action, "").Split(' ')[0];
+    }
 
     public static bool WentDown(string action)
     {

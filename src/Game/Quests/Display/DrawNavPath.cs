@@ -9,6 +9,12 @@ public sealed class DrawNavPath : Component
     /// <summary>From a walker, and from the snout of his mount.</summary>
     const float keepsClearOf = 0.8f, fadesOver = 1.5f;
 
+    /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs.</summary>
+    const float behind = -0.3f, hasTurned = 0.8f, smallestBow = 1.5f, bowBeside = 2.2f;
+
+    /// <summary>From the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
+    const float besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
+
     static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
 
     public LineRenderer line = null!;
@@ -18,12 +24,6 @@ public sealed class DrawNavPath : Component
 
     /// <summary>Over how many points the height is evened out.</summary>
     public int smoothAmount = 3;
-
-    /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs.</summary>
-    const float behind = -0.3f, hasTurned = 0.8f, smallestBow = 1.5f, bowBeside = 2.2f;
-
-    /// <summary>From the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
-    const float besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
 
     readonly List<Vector3> subdividedOutput = [];
     readonly NavPath navMeshPath = new();
