@@ -11,6 +11,9 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>Below this share of its health a dinosaur is injured.</summary>
     public const float INJURED_HEALTH_THRESHOLD = 0.2f;
 
+    /// <summary>So long the player sees it lie there before it is at home.</summary>
+    const float secondsFallen = 4;
+
     public MovementProfile movementProfile = null!;
     public GroundFollowCamSettings groundCamSettings = null!;
 
@@ -230,10 +233,17 @@ public sealed partial class Dino : PexloNetBehaviour
         if (IsAlive && IsCaptured && !IsMounted && OutOfHabitat) HabitatManager.Instance.ReturnToHabitat(this);
     }
 
+    void SleepItOff()
+    {
+        GoHome();
+        GameManager.Instance?.SayWhereDinoIs();
+    }
+
     void HandleDeath(BattleEntity entity)
     {
         if (Owner is null && Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += HandleVisibilityChangeAfterDeath;
         OnDeath?.Invoke(this);
+        if (IsCaptured && OutOfHabitat && !IsMounted) After(Wait.Seconds(secondsFallen), SleepItOff); // nobody rode it, so there is no film
         if (AI is { Enabled: true } mind) mind.DisableDinoAI();
         LockOffIfPlayersTarget(entity);
     }

@@ -48,7 +48,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         rider.StopLeading();
         joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         bool isSomebodyElses = dinoToMount.IsCaptured && dinoToMount.Owner != rider;
-        if (isSomebodyElses || MountedDino is not null || isInTransition) return;
+        if (isSomebodyElses || dinoToMount.Dead || MountedDino is not null || isInTransition) return;
 
         riderAnim.Object.SetParent(null); // it climbs from where it stands, and the root goes ahead
         SetMountedDino(dinoToMount);

@@ -79,6 +79,9 @@ public sealed class GameManager : Component
         if (rider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look) netCharacterAppearanceManager.Initialize(look);
     }
 
+    /// <summary>His dinosaur is not with him, and he may not know why.</summary>
+    public void SayWhereDinoIs() => Start(TellWhereDinoIs(fellOnFoot: false));
+
     public bool IsAppearanceInitialized() => netCharacterAppearanceManager.IsLocalCharacterAppearanceInitialized();
 
     [ByName] public void RespawnPlayer() => rider?.Revive();
@@ -143,7 +146,7 @@ public sealed class GameManager : Component
         bool isNew = !PreferencesUtility.HasModeKey() || PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Story);
         gameStateMachine.GoToState(isNew ? GameStateName.StoryBoard : GameStateName.Normal);
         rider.OnInCombatChanged += HandleInCombat;
-        Start(TellWhereDinoIs(fellOnFoot: false)); // he left the game in the saddle, and begins on foot
+        SayWhereDinoIs(); // he left the game in the saddle, and begins on foot
     }
 
     protected override void OnDestroyed()

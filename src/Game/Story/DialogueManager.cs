@@ -54,7 +54,7 @@ public sealed class DialogueManager : Component
             UIFramework.Instance?.ShowInfo("Somebody is waiting to talk to you");
     }
 
-    /// <summary>The player leaves in the middle. He hears all of it when the screen is free again.</summary>
+    /// <summary>The player leaves in the middle, or something covers it. He hears all of it when the screen is free again.</summary>
     public void Postpone()
     {
         if (!IsRunning) return;
@@ -63,7 +63,7 @@ public sealed class DialogueManager : Component
         dialogueUI.BreakOff();
         Close();
         convoQueue.Insert(0, currentConvo!);
-        KeepPlayingQueue();
+        After(Wait.Seconds(secondsBetweenLooks), KeepPlayingQueue); // what sends the talk away may only come now
     }
 
     /// <summary>It counts as finished.</summary>

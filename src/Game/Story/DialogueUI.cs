@@ -86,12 +86,16 @@ public sealed class DialogueUI : PopupWindow
         if (DialogueManager.Instance is { IsRunning: true }) base.Show();
     }
 
-    /// <summary>Closed by others in the middle, the conversation counts as skipped: nobody could tap it to its end.</summary>
+    /// <summary>Closed by others in the middle, the conversation is held again later: nobody could tap it to its end.</summary>
     public override void Hide()
     {
         if (!Showing) return;
 
-        if (currentConversationCoroutine is not null) StopDialogueInstant();
+        if (currentConversationCoroutine is not null)
+        {
+            DialogueManager.Instance?.Postpone();
+            return;
+        }
         BobTheGarbo.CollectGarbage();
         base.Hide();
     }

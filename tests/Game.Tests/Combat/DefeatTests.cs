@@ -21,6 +21,31 @@ public class DefeatTests
     }
 
     [Fact]
+    public void One_that_falls_beside_its_rider_is_fetched_from_home_and_lives()
+    {
+        using var game = GameHost.InBase();
+        var own = game.Do(() =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            return HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false)!;
+        });
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        game.Do(() => own.battleEntity!.ApplyDamage(own.battleEntity, 100000));
+        game.Run(1);
+        game.Do(() => Game.LocalRider!.Mount(own));
+        Assert.Null(game.Do(() => Game.LocalRider!.MountedDino));
+
+        game.Run(5);
+        game.Do(() =>
+        {
+            Assert.Null(Game.CurrentOutOfHabitatDino.Alive());
+            Assert.Equal(1, HabitatManager.Instance.InhabitantCount);
+            var record = HabitatManager.Instance.GetAllInhabitants()[0];
+            Assert.False(HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false)!.Dead);
+        });
+    }
+
+    [Fact]
     public void A_beaten_dinosaur_sleeps_it_off_at_home_and_the_player_goes_on()
     {
         using var game = GameHost.InBase();

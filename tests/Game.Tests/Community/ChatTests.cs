@@ -5,11 +5,12 @@ public class ChatTests
     static string Say(GameHost game, string text) => game.Do(() => Chat.Instance!.SendChatMessage(text));
     static string[] Lines(GameHost game) => game.Do(() => Chat.Instance!.GetChatMessages().Select(message => message.Text).ToArray());
 
-    static GameHost Open(string? saves = null, ServiceHost? service = null, bool isOver13 = true)
+    static GameHost Open(string? saves = null, ServiceHost? service = null, bool isOver13 = true, SetClock? clock = null)
     {
         var game = new GameHost(null, new Dictionary<string, string> { ["scenes/Room"] = """{ "children": { "Chat": { "NetView": { "fixedId": 2 }, "Chat": {} } } }""" }, saves: saves, service: service);
         game.Do(() =>
         {
+            if (clock is not null) TimeProvider.Instance = clock;
             Preferences.Plain.SetBool("PlayerOver13", isOver13);
             Scenes.Load("Room");
         });
@@ -88,8 +89,7 @@ public class ChatTests
     {
         string saves = Directory.CreateTempSubdirectory().FullName;
         var clock = new SetClock(new(2026, 3, 5, 12, 0, 0));
-        var game = Open(saves);
-        game.Do(() => TimeProvider.Instance = clock);
+        var game = Open(saves, clock: clock);
         foreach (string length in new[] { "15 minutes", "45 minutes", "2 hours", "1 days", "4 days" })
         {
             Assert.Equal("Due to profanity, you have been banned from chatting for " + length, Say(game, "you bitch"));
@@ -103,15 +103,25 @@ public class ChatTests
         Assert.Equal("You are currently banned from chatting for 95h 59m 58s", Say(game, "hello"));
         game.Dispose();
 
-        using (game = Open(saves))
+        using (game = Open(saves, clock: clock))
         {
-            game.Do(() => TimeProvider.Instance = clock);
             Assert.Equal("You are currently banned from chatting for 95h 59m 58s", Say(game, "hello"));
             clock.Time = clock.Time.AddDays(4);
             game.Frames(2);
             Assert.Equal("", Say(game, "hello"));
             Assert.False(game.Do(() => Preferences.Protected.GetBool("PlayerIsBanned")));
         }
+        Directory.Delete(saves, true);
+    }
+
+    [Fact]
+    public void A_ban_by_a_clock_that_was_ahead_is_no_longer_than_others()
+    {
+        string saves = Directory.CreateTempSubdirectory().FullName;
+        SetClock clock = new(new(2035, 3, 5, 12, 0, 0));
+        using (var game = Open(saves, clock: clock)) Say(game, "you bitch");
+        clock.Time = new(2026, 3, 5, 12, 0, 0);
+        using (var game = Open(saves, clock: clock)) Assert.Equal("You are currently banned from chatting for 96h 0m 0s", Say(game, "hello"));
         Directory.Delete(saves, true);
     }
 

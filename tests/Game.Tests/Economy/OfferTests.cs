@@ -202,6 +202,18 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void Who_buys_all_of_a_group_and_leaves_at_once_finds_no_empty_page()
+    {
+        game.Do(() =>
+        {
+            Groups.StartOfferGroups();
+            foreach (var offer in Groups.offerGroups[0].offers) Preferences.Plain.SetBool(offer.UNIQUE_OFFER_NAME_TERM + "HasBeenPurchased", true);
+        });
+        BeginAgain();
+        Assert.Equal(OfferGroup.OfferGroupState.Finished, game.Do(() => Groups.offerGroups[0].GetOfferGroupState()));
+    }
+
+    [Fact]
     public void A_group_of_offers_lasts_its_days_and_ends_for_good()
     {
         OfferGroup Group() => game.Do(() => Groups.offerGroups[0]);

@@ -36,6 +36,17 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_out_of_a_fight_sees_the_others()
+    {
+        var ann = match.NewPlayer("Ann");
+        ann.Do(static () => Game.LocalDinoBattleEntity!.SetInCombat(true));
+        Assert.True(ann.Do(static () => NetPlayersManager.instance!.IsHidingOtherPlayers));
+        match.Travel(ann, RoomType.Survival);
+        match.Run(1);
+        Assert.False(ann.Do(static () => NetPlayersManager.instance!.IsHidingOtherPlayers));
+    }
+
+    [Fact]
     public void Who_changes_his_dinosaur_stays_as_hungry_and_keeps_his_points_until_he_dies_or_goes_home()
     {
         var ann = Enter("Ann");

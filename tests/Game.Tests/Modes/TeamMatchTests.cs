@@ -112,6 +112,24 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void Who_falls_before_a_match_begins_it_with_the_others()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
+        RunUntil(MatchStates.CountdownForNewMatch);
+        match.Run(5);
+        Kill(ann, bob);
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(0.5f);
+        Vector3 Place() => bob.Do(() => Game.LocalRider!.Object.Position);
+        var place = Place();
+        Assert.Equal(ViewNames.Follow, bob.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+        match.Run(6);
+        Assert.InRange((Place() - place).Length(), 0, 1);
+    }
+
+    [Fact]
     public void The_key_that_opens_the_scores_closes_them_and_the_next_room_shows_its_countdown()
     {
         var ann = Enter("Ann");

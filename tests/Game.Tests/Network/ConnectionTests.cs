@@ -61,6 +61,16 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_lost_for_long_meets_the_others_on_his_next_journey()
+    {
+        ann.Line.IsPulled = true;
+        Together.RunUntil(() => ann.Do(() => Net.OfflineMode && Net.InRoom), ann, bob);
+        ann.Line.IsPulled = false;
+        foreach (var game in (GameHost[])[ann, bob]) game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
+    }
+
+    [Fact]
     public void Whoever_goes_away_makes_room_and_is_back_with_the_next_key()
     {
         var timer = ann.Do(() => Objects.First<InactivityTimer>()!);

@@ -62,15 +62,25 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void A_conversation_that_others_close_counts_as_skipped_and_the_next_one_follows()
+    public void A_conversation_that_something_covers_is_held_again_before_the_next_one()
     {
         Say(("Mara", "First"));
         Say(("Mara", "Second"));
         game.Run(1);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups()); // as a death does
+        game.Run(1);
+        var question = game.Do(() => Confirmation.Ask("?", "?", static () => { })!);
+        game.Run(5);
+        Assert.False(game.Do(() => Talk.IsRunning));
 
-        Assert.True(game.Player.RunUntil(() => Talk.dialogueUI.Showing && Talk.currentConvo!.Lines[0].Text == "Second", 3));
-        Assert.Equal(["First"], finished);
+        game.Do(question.Hide);
+        foreach (string line in new[] { "First", "Second" })
+        {
+            Assert.True(game.Player.RunUntil(() => Talk.dialogueUI.Showing && Talk.currentConvo!.Lines[0].Text == line, 4));
+            game.Do(() => Talk.StopConversationInstant());
+            game.Run(1);
+        }
+        Assert.Equal(["First", "Second"], finished);
     }
 
     [Theory]

@@ -133,6 +133,20 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_loses_it_while_a_window_covers_it()
+    {
+        StartWith(canisters: 1);
+        game.Run(3);
+        var question = game.Do(() => Confirmation.Ask("?", "?", static () => { })!);
+        game.Run(25);
+        Assert.Equal(TamingStateName.Capture, State);
+
+        game.Do(question.Hide);
+        game.Run(25);
+        Assert.Null(State);
+    }
+
+    [Fact]
     public void Who_is_too_slow_is_attacked()
     {
         List<DinoAIState> minds = [];

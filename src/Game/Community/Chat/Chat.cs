@@ -45,7 +45,7 @@ public sealed class Chat : PexloNetBehaviour
     /// <summary>Says why nothing was sent, or nothing.</summary>
     public string SendChatMessage(string text)
     {
-        if (banLiftTime is { } end) return "You are currently banned from chatting for " + LengthOf(end - TimeProvider.Now);
+        if (banLiftTime is { } end) return "You are currently banned from chatting for " + InWords(end - TimeProvider.Now);
 
         text = ProfanityCheck.ReplaceWhitespace(text);
         if (ProfanityCheck.CheckForProfanityHeavy(text))
@@ -90,7 +90,7 @@ public sealed class Chat : PexloNetBehaviour
         }
         instance.Value = this;
         base.OnCreated();
-        banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME));
+        banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME)) is { } stored ? TimeProvider.EndOf(stored, (float)LengthOf(chatBanDurations[^1]).TotalMinutes) : null;
         Preferences.Protected.SetBool(isBannedKey, banLiftTime is not null);
         currentChatBanIndex = Math.Clamp(Preferences.Protected.GetInt(BAN_LENGTH_INDEX), 0, chatBanDurations.Length - 1);
     }
@@ -128,12 +128,7 @@ public sealed class Chat : PexloNetBehaviour
 
     void Ban(TimeInterval length)
     {
-        var end = TimeProvider.Now + length.Unit switch
-        {
-            TimeUnit.minutes => TimeSpan.FromMinutes(length.Duration),
-            TimeUnit.hours => TimeSpan.FromHours(length.Duration),
-            _ => TimeSpan.FromDays(length.Duration),
-        };
+        var end = TimeProvider.Now + LengthOf(length);
         banLiftTime = end;
         currentChatBanIndex = Math.Min(currentChatBanIndex + 1, chatBanDurations.Length - 1);
         Preferences.Protected.SetText(BAN_LIFT_TIME, DateText.Write(end));
@@ -162,7 +157,14 @@ public sealed class Chat : PexloNetBehaviour
         NewChatMessage?.Invoke(this, EventArgs.Empty);
     }
 
-    static string LengthOf(TimeSpan left)
+    static TimeSpan LengthOf(TimeInterval length) => length.Unit switch
+    {
+        TimeUnit.minutes => TimeSpan.FromMinutes(length.Duration),
+        TimeUnit.hours => TimeSpan.FromHours(length.Duration),
+        _ => TimeSpan.FromDays(length.Duration),
+    };
+
+    static string InWords(TimeSpan left)
     {
         string hours = left.TotalHours >= 1 ? $"{(int)left.TotalHours}h " : "";
         return $"{hours}{left.Minutes}m {left.Seconds}s";

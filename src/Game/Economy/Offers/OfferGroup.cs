@@ -51,7 +51,8 @@ public sealed class OfferGroup : Component
         offersToDisplay.AddRange(offers.Where(offer => !offer.HasBeenPurchased));
         foreach (var offer in offersToDisplay) offer.OnPurchaseSuccessful += RemoveOffer;
         offerGroupState = (OfferGroupState)Preferences.Protected.GetInt(StateKey);
-        if (offerGroupState == OfferGroupState.Active && !LoadCountdown()) offerGroupState = OfferGroupState.Finished;
+        bool isSoldOut = offers.Count > 0 && offersToDisplay.Count == 0; // he may have left before the group could end
+        if (offerGroupState == OfferGroupState.Active && (isSoldOut || !LoadCountdown())) offerGroupState = OfferGroupState.Finished;
     }
 
     public OfferGroupState GetOfferGroupState()

@@ -60,11 +60,12 @@ public sealed class RankUpManager : Component
         Start(CelebrateWhenFree());
     }
 
-    /// <summary>Whoever has chosen a recipe meanwhile makes it first, and whoever travels arrives.</summary>
+    /// <summary>Whoever has chosen a recipe meanwhile makes it first, whoever travels arrives, and who still has something to say says it.</summary>
     IEnumerator<Wait> CelebrateWhenFree()
     {
         yield return Wait.Seconds(secondsAfterTalk);
-        while (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting } || !StoryPlay.GoesOn || SceneLoader.loadingScene) yield return Wait.NextFrame;
+        while (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting } || !StoryPlay.GoesOn || SceneLoader.loadingScene
+            || DialogueManager.Instance is { IsRunning: true } or { HasConversationsInQueue: true }) yield return Wait.NextFrame;
         CelebrateNext();
     }
 

@@ -38,9 +38,12 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
         EnvironmentSceneChanger.NewSceneLoaded -= OnSceneChanged;
     }
 
-    /// <summary>Whoever fights must see whom.</summary>
+    /// <summary>Whoever fights must see whom, also if he came out of a fight that hid the others.</summary>
     void OnSceneChanged(SceneReference scene)
     {
-        if (NetworkRoomInfo.IsSurvivalRoom) GameManager.Instance?.CanToggleVisibilityOnCombatChange = false;
+        if (!NetworkRoomInfo.IsSurvivalRoom || GameManager.Instance is not { } game) return;
+
+        game.TogglePlayerVisibility(true);
+        game.CanToggleVisibilityOnCombatChange = false;
     }
 }

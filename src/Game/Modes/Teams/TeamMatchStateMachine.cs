@@ -80,6 +80,7 @@ public sealed partial class TeamMatchStateMachine
         ChangeState(MatchStates.MatchIsRunning);
         teamPvPManager.UpdateTeamPlayers();
         teamPvPManager.pvpTeamScoreboard.Hide();
+        GameManager.Instance?.cutsceneSequenceManager.CutShort(); // whoever has just fallen begins with the others
         teamPvPManager.ResetLocalPvPPlayers();
     }
 

@@ -11,12 +11,7 @@ public sealed class SwitchToSceneActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (switchOfflineModeOff && TransDDOL.Instance is not { PlayOfflinePref: true })
-        {
-            if (Net.OfflineMode) DisconnectHandler.instance?.TryOnlyOnce();
-            Net.OfflineMode = false;
-            Net.Connect(NetConnector.GAME_VERSION);
-        }
+        if (switchOfflineModeOff && TransDDOL.Instance is not { PlayOfflinePref: true }) DisconnectHandler.instance?.ComeBackOnline();
         SceneLoader.PrepareAndLoadNewScene(sceneToLoad, roomType);
     }
 }

@@ -57,7 +57,7 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
 
-        if (Game.CurrentOutOfHabitatDino.Alive() is { } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID)
+        if (Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID)
         {
             if (rider.MountedDino is null) rider.Mount(outside);
             return;

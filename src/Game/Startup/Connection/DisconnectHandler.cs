@@ -47,8 +47,15 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public void ResetJoinRandom() => joinRandomRoom = false;
 
-    /// <summary>Whoever has not been online has nothing to come back to, and shall not wait for it.</summary>
-    public void TryOnlyOnce() => failedJoinAttempts = MAX_FAILED_JOIN_ATTEMPTS - 1;
+    /// <summary>To the others. Whoever is alone has nothing to come back to, and shall not wait for it: it is tried only once.</summary>
+    public void ComeBackOnline()
+    {
+        if (!Net.OfflineMode) return;
+
+        failedJoinAttempts = MAX_FAILED_JOIN_ATTEMPTS - 1;
+        Net.OfflineMode = false;
+        Net.Connect(NetConnector.GAME_VERSION);
+    }
 
     /// <summary>Hands the master's role to whoever has the best connection, if it is ours to give.</summary>
     public void ChangeMasterClientifAvailable(bool includeLocalAsOption)

@@ -29,6 +29,7 @@ public sealed class SceneLoader : Component
 
         loadingScene = true; // at once: what a journey ends may ask for one, too
         Game.LocalRider?.mountingController.EndClimb(); // who has got off travels without his dinosaur
+        if (TransDDOL.Instance is { PlaysAlone: false }) DisconnectHandler.instance?.ComeBackOnline(); // a line that was lost once may be back
         changer.SetOut(scene, roomType);
         ModePreparation.To(roomType);
         if (Net.InRoom) Net.LeaveRoom();

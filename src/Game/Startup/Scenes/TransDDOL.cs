@@ -31,6 +31,9 @@ public sealed class TransDDOL : Component
 
     /// <summary>The player wants to play alone.</summary>
     public bool PlayOfflinePref { get; private set; }
+
+    /// <summary>By choice, or because he still learns to ride.</summary>
+    public bool PlaysAlone => PlayOfflinePref || !PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game);
     public bool isLoading { get; private set; }
     public SceneLoad? loadSceneAsyncOperation { get; private set; }
 
@@ -45,7 +48,7 @@ public sealed class TransDDOL : Component
 
     public void LoadMainScene()
     {
-        if (PlayOfflinePref || !PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game)) LoadMainSceneOffline();
+        if (PlaysAlone) LoadMainSceneOffline();
         else GoHome(offline: false);
     }
 

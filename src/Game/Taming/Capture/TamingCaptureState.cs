@@ -196,10 +196,10 @@ public sealed class TamingCaptureState : TamingState
 
     void StartCaptureSequence(ThrownCaptureItem item) => Start(CaptureTimer());
 
-    /// <summary>It stands still while the game does. A canister in the air may still make it.</summary>
+    /// <summary>It stands still while the game does, or while a window covers the dinosaur. A canister in the air may still make it.</summary>
     IEnumerator<Wait> CaptureTimer()
     {
-        for (float left = DEFAULT_CAPTURE_TIME; left > 0; left -= Time.Delta)
+        for (float left = DEFAULT_CAPTURE_TIME; left > 0; left -= MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } ? 0 : Time.Delta)
         {
             captureUIParent.timerBarDisplay.UpdateDisplay(left, DEFAULT_CAPTURE_TIME);
             ShowTimeLeft(left);

@@ -33,7 +33,7 @@ public sealed class DinoHealer : Component
     /// <summary>Says whether it has healed it.</summary>
     public bool HealDino(Dino dino, CraftableItem medPack)
     {
-        if (dino is not { dinoBlueprint: { } record, battleEntity: { } fighter }) return false;
+        if (dino is not { dinoBlueprint: { } record, battleEntity: { Dead: false } fighter }) return false;
         if (medPack.Amount < 1)
         {
             HelpToMedicine(Medicines[GetMedicineTierNeededToHealDino(record)]);
