@@ -68,7 +68,9 @@ public sealed class GameManager : Component
 
     public void RespawnPlayerInSameScene()
     {
-        PlayerSpawner.instance?.SendPlayerToSpawnPoint();
+        var spawner = PlayerSpawner.instance!;
+        if (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none }) Start(spawner.MovePlayerToSceneSpawnPointWhenHasTeam(forceUseDefault: false)); // his line broke meanwhile
+        else spawner.SendPlayerToSpawnPoint();
         rider?.Revive();
     }
 

@@ -3,7 +3,6 @@ namespace PexloGames;
 /// <summary>The account set-up of a new player: a name, a look, and on into the game. Who has a name already does not see it.</summary>
 public sealed class StartGUICallerScript : Component
 {
-    const string nameKey = "PlayerName", over13Key = "PlayerOver13";
     const string ERROR_NO_NAME_SET = "You must set your name!";
     const string ERROR_INVALID_NAME_SET = "Invalid Name!";
     const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
@@ -47,7 +46,7 @@ public sealed class StartGUICallerScript : Component
             return false;
         }
         wasNameSetThisSession = true;
-        Preferences.Protected.SetText(nameKey, playerNameTempTerm);
+        Preferences.Protected.SetText(Init.NameKey, playerNameTempTerm);
         return true;
     }
 
@@ -58,7 +57,7 @@ public sealed class StartGUICallerScript : Component
 
     public void OnCharacterCreateConfirm()
     {
-        Preferences.Plain.SetBool(over13Key, over13Toggle.Value);
+        PlayerAge.IsOver13 = over13Toggle.Value;
         NetCharacterAppearanceManager.SaveLocalCharacterAppearance(characterAppearanceUI.target.CurrentCharacterAppearanceData);
         StartLoading();
     }
@@ -78,7 +77,7 @@ public sealed class StartGUICallerScript : Component
 
     protected override void OnStarted()
     {
-        playerNameTempTerm = Preferences.Protected.GetText(nameKey);
+        playerNameTempTerm = Preferences.Protected.GetText(Init.NameKey);
         if (playerNameTempTerm == "") LoadingScreenController.Instance?.DoApplicationToAccountSetupTransition();
         else StartLoading();
 

@@ -387,6 +387,7 @@ public class StoryTests
         {
             if (TransDDOL.Instance!.PlayOfflinePref != wantsToBeAlone) TransDDOL.Instance.SwitchOfflinePreference();
             Net.OfflineMode = true;
+            HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1);
         });
         Together.Run(1, game);
 

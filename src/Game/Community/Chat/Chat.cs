@@ -17,7 +17,10 @@ public sealed class Chat : PexloNetBehaviour
 
     /// <summary>As much as one can type.</summary>
     const int longestLine = 120;
-    const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex", isBannedKey = "PlayerIsBanned";
+    /// <summary>True while the player is banned.</summary>
+    public const string IsBannedKey = "PlayerIsBanned";
+
+    const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex";
 
     /// <summary>What a player who reads nothing tells the others, or they would wait for an answer.</summary>
     const string readsChatKey = "ReadsChat";
@@ -91,7 +94,7 @@ public sealed class Chat : PexloNetBehaviour
         instance.Value = this;
         base.OnCreated();
         banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME)) is { } stored ? TimeProvider.EndOf(stored, (float)LengthOf(chatBanDurations[^1]).TotalMinutes) : null;
-        Preferences.Protected.SetBool(isBannedKey, banLiftTime is not null);
+        Preferences.Protected.SetBool(IsBannedKey, banLiftTime is not null);
         currentChatBanIndex = Math.Clamp(Preferences.Protected.GetInt(BAN_LENGTH_INDEX), 0, chatBanDurations.Length - 1);
     }
 
@@ -123,7 +126,7 @@ public sealed class Chat : PexloNetBehaviour
 
         banLiftTime = null;
         Preferences.Protected.SetText(BAN_LIFT_TIME, "");
-        Preferences.Protected.SetBool(isBannedKey, false);
+        Preferences.Protected.SetBool(IsBannedKey, false);
     }
 
     void Ban(TimeInterval length)
@@ -132,7 +135,7 @@ public sealed class Chat : PexloNetBehaviour
         banLiftTime = end;
         currentChatBanIndex = Math.Min(currentChatBanIndex + 1, chatBanDurations.Length - 1);
         Preferences.Protected.SetText(BAN_LIFT_TIME, DateText.Write(end));
-        Preferences.Protected.SetBool(isBannedKey, true);
+        Preferences.Protected.SetBool(IsBannedKey, true);
         Preferences.Protected.SetInt(BAN_LENGTH_INDEX, currentChatBanIndex);
     }
 

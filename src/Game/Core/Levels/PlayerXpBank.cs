@@ -8,7 +8,6 @@ public sealed class PlayerXpBank
     public static readonly int MAX_PLAYER_LEVEL = DifficultyCurves.MAX_PLAYER_LEVEL;
 
     // The chain of quests was changed once; who had come further begins again where the new ones do.
-    const string questGroupKey = "ProgQuestGroupIndex";
     const int highestRankBeforeFix = 10, questGroupAfterFix = 6;
 
     public PlayerXpBank()
@@ -75,7 +74,7 @@ public sealed class PlayerXpBank
             Debug.LogError("Player level exceeding allowed limit - Setting back to 10");
             PlayerLevel = highestRankBeforeFix;
             Preferences.Protected.SetInt(PLAYER_LEVEL_KEY, PlayerLevel);
-            Preferences.Protected.SetInt(questGroupKey, questGroupAfterFix);
+            Preferences.Protected.SetInt(ProgressQuestModel.PROG_QUEST_GROUP_INDEX_KEY, questGroupAfterFix);
         }
         Preferences.Protected.SetBool(FIRST_LOGIN_AFTER_QUEST_FIX, false);
     }

@@ -86,12 +86,14 @@ public sealed class EggShopObject : ShopObject
         CharacterData hatched = null!;
         Dino dino = null!;
         int evolution = 0;
-        Till.Pay(gemSupply, egg.gemCost, () =>
+        bool isPaid = Till.Pay(gemSupply, egg.gemCost, () =>
         {
             SoundManager.Instance?.PlaySpendGems();
             hatched = egg.Hatch(out evolution);
             eggStore.lastHatchedDino = dino = DinoPurchaseHandler.UnlockAndAddDino(hatched, evolution);
         });
+        if (!isPaid) return;
+
         MainSceneUIManager.Instance?.ChangeView(ViewNames.HatchEggView);
 
         var show = eggStore.eggHatchSequence;

@@ -22,7 +22,7 @@ public sealed class EarlyPVPPromptActivation : QuestActivation
     void OfferPvP(object? sender, ConversationArgs args)
     {
         DialogueManager.Instance?.OnConversationFinished -= OfferPvP;
-        if (Net.OfflineMode) return; // nobody would be there
+        if (Net.OfflineMode || HabitatManager.Instance.GetAllInhabitants() is []) return; // nobody would be there, or he would fight on foot
 
         var prompt = pvpPromptInstance = Interface.AddChild(UIFramework.Instance!.uiRoot, pvpPrompt).Get<EarlyPVPPrompt>()!;
         prompt.Show();

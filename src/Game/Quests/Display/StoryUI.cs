@@ -5,7 +5,6 @@ namespace PexloGames;
 /// <summary>The page of the story: the chapter, what to do now, what is done, and how near the next rank is.</summary>
 public sealed class StoryUI : UIParent
 {
-    const int rankOfSnow = 10, questGroupOfSnow = 5;
     const float narrow = 0.9f;
     const string objectiveText = "Objective {0}/{1}", xpText = "{0}/{1} EXP";
 
@@ -75,7 +74,7 @@ public sealed class StoryUI : UIParent
         xpBar.fillAmount = (float)bank.CurrentXpForLevel / bank.TotalXpForLevel;
         xpLabel.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(xpText), bank.CurrentXpForLevel, bank.TotalXpForLevel);
 
-        bool isInSnow = OversightModel.Instance.PlayerIsBeyondQuest(rankOfSnow, questGroupOfSnow);
+        bool isInSnow = AreaProgressionData.Instance[AreaKey.Snow].IsOpen(isPVP: false);
         chapterNameNum.text = Terms.Say(isInSnow ? "CHAPTER 2: " : "CHAPTER 1: ");
         chapterNameText.text = Terms.Say(isInSnow ? "Wonders of the Snowlands" : "Welcome to Zodurad");
     }

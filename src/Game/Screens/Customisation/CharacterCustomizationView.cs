@@ -6,7 +6,6 @@ public sealed class CharacterCustomizationView : MenuView
     const string ERROR_INVALID_NAME_SET = "Invalid Name!";
     const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
     const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
-    const string nameKey = "PlayerName";
     const int shortestName = 4;
 
     public TextInput nameInput = null!;
@@ -21,7 +20,7 @@ public sealed class CharacterCustomizationView : MenuView
 
     public override void Show()
     {
-        playerName = Preferences.Protected.GetText(nameKey);
+        playerName = Preferences.Protected.GetText(Init.NameKey);
         netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
         base.Show();
         characterAppearanceUI.OnInitialized -= CharacterAppearanceUI_OnInitialized;
@@ -78,7 +77,7 @@ public sealed class CharacterCustomizationView : MenuView
             : playerName.Length < shortestName ? ERROR_NAME_NOT_LONG_ENOUGH
             : ProfanityCheck.CheckForProfanityAll(playerName) ? ERROR_BAD_WORDS
             : "";
-        if (error == "") Preferences.Protected.SetText(nameKey, playerName);
+        if (error == "") Preferences.Protected.SetText(Init.NameKey, playerName);
         else Debug.LogFormat("Username Failed validation : '{0}'", error);
         return error == "";
     }

@@ -6,11 +6,11 @@ static class MenuSwitches
     public const string MUTE_MUSIC_KEY = "MUSIC_IS_MUTED", MUTE_SOUND_KEY = "SOUND_IS_MUTED", PLAYER_TURNED_OFF_LETTERBOX = "LETTERBOX_TURNED_OFF_BY_PLAYER";
 
     // The sound manager keeps the music's state too, for sources that ask there.
-    const string soundManagersMusicKey = "MusicMuted", bannedKey = "PlayerIsBanned", olderThan13Key = "PlayerOver13";
+    const string soundManagersMusicKey = "MusicMuted";
 
     public static bool IsMusicOn => MusicController.Instance is not { Muted: true };
     public static bool IsSoundOn => SoundManager.Instance is not { SfxMuted: true };
-    public static bool MayRate => !Preferences.Protected.GetBool(bannedKey);
+    public static bool MayRate => !Preferences.Protected.GetBool(Chat.IsBannedKey);
 
     /// <summary>Keeps the interface out of the screen's cut-outs, where it is needed.</summary>
     public static AdjustUIAnchorsToSafeArea? Letterbox => GameCamera.Instance is { } eye ? eye.Object.Get<AdjustUIAnchorsToSafeArea>().Alive() : null;
@@ -81,7 +81,7 @@ static class MenuSwitches
     /// <summary>Leads to the pages that give a prize. Younger players are told that it is not for them.</summary>
     public static void ShowFreePrize(PopupWindow? socialMediaLinksPopup)
     {
-        if (!Preferences.Plain.GetBool(olderThan13Key))
+        if (!PlayerAge.IsOver13)
         {
             UIFramework.Instance?.ShowInfo("InfoLabel_NotAvailableForUnder13");
             return;

@@ -3,7 +3,10 @@ namespace PexloGames;
 /// <summary>Decides how a run begins: a new player makes an account first, others go on to the game.</summary>
 public sealed class Init : Component
 {
-    const string nameKey = "PlayerName", versionKey = "GameVersion";
+    /// <summary>Of the name that the player has chosen.</summary>
+    public const string NameKey = "PlayerName";
+
+    const string versionKey = "GameVersion";
 
     [FromCode] public SceneObject? scriptsDDOL;
 
@@ -27,8 +30,8 @@ public sealed class Init : Component
             switcher.LoadStartScene();
             yield break;
         }
-        if (Preferences.Protected.GetText(nameKey) == "") Preferences.Protected.SetText(nameKey, FixedPlayerNames.GetRandomName());
-        Net.PlayerName = Preferences.Protected.GetText(nameKey);
+        if (Preferences.Protected.GetText(NameKey) == "") Preferences.Protected.SetText(NameKey, FixedPlayerNames.GetRandomName());
+        Net.PlayerName = Preferences.Protected.GetText(NameKey);
         switcher.LoadMainScene();
     }
 }
