@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Who has stats and health.</summary>
+/// <summary>Owner of stats and health, which a fighter reads and changes: the record of a dinosaur, or the rider.</summary>
 public interface IBattleable
 {
     Stats Stats { get; }

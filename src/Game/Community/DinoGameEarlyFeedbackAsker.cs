@@ -44,8 +44,7 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
     }
 
     /// <summary>The player stands at home, in nobody's talk, page or fight.</summary>
-    static bool IsQuiet => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && StoryPlay.GoesOn && !SceneLoader.loadingScene
-        && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && DialogueManager.Instance is not { IsRunning: true }
+    static bool IsQuiet => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && StoryPlay.GoesOn && MainSceneUIManager.IsPlayerFree
         && Game.LocalRider is { CurrentBattleEntity: { IsDead: false, IsBeingTargetted: false }, joyPawn.IsMoving: false };
 
     IEnumerator<Wait> AskInAQuietMoment()

@@ -231,8 +231,7 @@ public sealed class GameManager : Component
     static IEnumerator<Wait> TellWhereDinoIs(bool fellOnFoot)
     {
         yield return Wait.NextFrame;
-        yield return Wait.Until(static () => !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true } && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null }
-            && UIFramework.Instance is { IsShowingInfo: false } && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true }));
+        yield return Wait.Until(static () => MainSceneUIManager.IsPlayerFree);
         if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) yield break;
         if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest, ..]) yield break; // there he goes on foot
 

@@ -58,6 +58,7 @@ public sealed class FreshStartTests : IDisposable
     void Tame(string answer)
     {
         for (int i = 0; i < 6; i++) Make(BASIC_TAMER);
+        WaitForQuiet(); // of the new ranks
         GoTo(static () => Objects.Named("Triceratops herd")!.Position + 45 * Vector3.UnitX);
         game.Run(3);
         GoTo(static () =>

@@ -43,6 +43,7 @@ public sealed class CompanionManager(BattleEntity entity)
         var companion = Objects.Copy(template, NetInstantiateManager.instance?.Object);
         companion.Initialize(entity.Object);
         companions.Add(companion);
+        if (entity.NetView is { IsMine: false, Owner: { } owner }) NetPlayersManager.instance?.AddOtherPlayerGo(owner, companion.Object);
     }
 
     public void DestroyAllCompanions()

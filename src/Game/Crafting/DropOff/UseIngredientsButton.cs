@@ -23,7 +23,7 @@ public sealed class UseIngredientsButton : Component
     }
 }
 
-/// <summary>One of the things, and how many.</summary>
+/// <summary>The icon of an ingredient, and how many are needed.</summary>
 public sealed class ItemReqIcon : Component
 {
     public Sprite itemSprite = null!;

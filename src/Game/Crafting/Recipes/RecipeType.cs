@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What comes of making it.</summary>
+/// <summary>What a recipe makes.</summary>
 public enum RecipeType { NULL = 0, ITEM = 1, UPGRADE = 2, RESEARCH = 3, QUEST = 4, HABITAT = 5, TOOL = 6 }
 
 /// <summary>Where the player finds it on the crafting screen.</summary>

@@ -7,16 +7,13 @@ public sealed class FinishedResearchNotice : Component
 
     int toldOf = -1;
 
-    static bool IsFreeToRead => MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Main }
-        && LoadingScreenController.Instance is not { IsShowing: true } && DialogueManager.Instance is not { IsRunning: true } && UIFramework.Instance is { IsShowingInfo: false };
-
     protected override void Tick()
     {
         if (CraftingData.Instance?.Research is not { } research) return;
 
         int ready = NetworkRoomInfo.IsStoryRoom ? research.ReadyResearchID() : -1; // in a match the bag leads elsewhere
         badge.ActiveSelf = ready >= 0;
-        if (ready < 0 || ready == toldOf || !IsFreeToRead) return;
+        if (ready < 0 || ready == toldOf || !MainSceneUIManager.IsPlayerFree) return;
 
         toldOf = ready;
         UIFramework.Instance!.ShowInfo(Terms.Say("Research finished: {RESEARCH}. Look in your bag", ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));

@@ -64,8 +64,7 @@ public sealed class RankUpManager : Component
     IEnumerator<Wait> CelebrateWhenFree()
     {
         yield return Wait.Seconds(secondsAfterTalk);
-        while (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.Cutscene } || !StoryPlay.GoesOn || SceneLoader.loadingScene
-            || DialogueManager.Instance is { IsRunning: true } or { HasConversationsInQueue: true }) yield return Wait.NextFrame;
+        yield return Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerFree);
         CelebrateNext();
     }
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How much of what.</summary>
+/// <summary>The icon of a resource with its amount, as it is needed or there.</summary>
 public sealed class ResourceAndQuantityUI : Component
 {
     public Sprite iconSprite = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Any of its places will do.</summary>
+/// <summary>Chooses one of the spawn points at random.</summary>
 public sealed class BasicSpawner
 {
     readonly List<PlayerSpawnPoint> spawnPoints = [];

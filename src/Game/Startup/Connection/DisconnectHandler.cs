@@ -7,7 +7,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     const int MAX_FAILED_JOIN_ATTEMPTS = 3;
     const int PING_NUMS_TO_RECORD = 20, PING_DIFF_TO_RECORD_CHANGE = 50, MIN_PING_FOR_MASTER_CLIENT = 300;
-    const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1;
+    const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1, SecondsBetweenTriesAlone = 300;
 
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
 
@@ -22,6 +22,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     /// <summary>What the others know. At first they know nothing, and any value is news.</summary>
     int lastPing = int.MinValue / 2;
     float timer;
+    double nextTry;
     bool paused;
     Routine? attempts;
 
@@ -47,11 +48,12 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public void ResetJoinRandom() => joinRandomRoom = false;
 
-    /// <summary>To the others. Whoever is alone has nothing to come back to, and shall not wait for it: it is tried only once.</summary>
+    /// <summary>To the others. Whoever is alone has nothing to come back to, and shall not wait for it: it is tried only once, and not on every journey.</summary>
     public void ComeBackOnline()
     {
-        if (!Net.OfflineMode) return;
+        if (!Net.OfflineMode || Time.RealSinceStart < nextTry) return;
 
+        nextTry = Time.RealSinceStart + SecondsBetweenTriesAlone;
         failedJoinAttempts = MAX_FAILED_JOIN_ATTEMPTS - 1;
         Net.OfflineMode = false;
         Net.Connect(NetConnector.GAME_VERSION);

@@ -43,6 +43,7 @@ public sealed class NetPlayersManager : Component
         {
             thing.Get<PlayerManager>()?.Hide();
             if (thing.Get<Dino>() is { IsMine: false } dino) RemoteDinoController.SetVisible(dino, false);
+            if (thing.Get<Companion>() is not null) thing.SetLayer((int)Layers.Invisible, true);
         }
     }
 
@@ -53,6 +54,7 @@ public sealed class NetPlayersManager : Component
         {
             thing.Get<PlayerManager>()?.Show();
             if (thing.Get<Dino>() is { IsMine: false } dino) RemoteDinoController.SetVisible(dino, true);
+            if (thing.Get<Companion>() is not null) thing.SetLayer((int)Layers.Players, true);
         }
     }
 

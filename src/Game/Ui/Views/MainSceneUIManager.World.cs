@@ -47,6 +47,10 @@ public sealed partial class MainSceneUIManager
         if (WantedWorld != world) SettleWorld();
     }
 
+    /// <summary>He looks at the world, and nobody, enemies included, asks for his attention. Whatever opens or speaks by itself asks this first.</summary>
+    public static bool IsPlayerFree => Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true }
+        && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true }) && UIFramework.Instance is { IsShowingInfo: false } && Game.LocalRider is not { CurrentBattleEntity.InCombat: true };
+
     /// <summary>After a popup that has brought nothing back, the view is missing too.</summary>
     bool IsWorldCovered => CurrentPopup is not null || CurrentView is MenuView or { Showing: false, IsComing: false };
 

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Takes no strength, but a long rest.</summary>
+/// <summary>A <see cref="TearingBite"/> that costs no stamina, but needs a long rest.</summary>
 public sealed class Ravage : TearingBite
 {
     public override float Cooldown => 40;

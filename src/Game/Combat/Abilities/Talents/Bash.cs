@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Some blows stun.</summary>
+/// <summary>Talent: some blows stun.</summary>
 public sealed class Bash : Talent
 {
     const float stunSeconds = 2;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Some blows hurt more.</summary>
+/// <summary>Talent: some blows deal extra damage.</summary>
 public abstract class CriticalHit : Talent
 {
     protected const int chance = 15;

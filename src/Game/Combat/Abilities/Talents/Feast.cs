@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Every blow heals a little.</summary>
+/// <summary>Talent: every blow heals a little.</summary>
 public sealed class Feast : Talent
 {
     protected override string Summary(string dino) => Say("{0} consumes its enemies and generates health.", dino);

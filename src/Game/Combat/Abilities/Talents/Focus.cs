@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Blocking gives back more strength.</summary>
+/// <summary>Talent: blocking gives back more stamina.</summary>
 public sealed class Focus : Talent
 {
     const float ofBlockReward = 0.2f;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Everybody on its side runs faster near it.</summary>
+/// <summary>Talent: allies near it run faster.</summary>
 public class Haste : Talent
 {
     const float seconds = 10;

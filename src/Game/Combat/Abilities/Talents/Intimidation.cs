@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Enemies near it strike less hard.</summary>
+/// <summary>Talent: enemies near it deal less damage.</summary>
 public sealed class Intimidation : Talent
 {
     const float radius = 10;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Heals everybody on its side, again and again.</summary>
+/// <summary>Talent: heals all allies, again and again.</summary>
 public sealed class Nurture : Talent
 {
     const int healedPercent = 5;

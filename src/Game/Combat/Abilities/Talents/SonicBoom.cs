@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>The tail cracks like a whip, and everybody ahead feels it.</summary>
+/// <summary>Talent: the tail cracks like a whip, and everybody ahead feels it.</summary>
 public sealed class SonicBoom : Talent
 {
     const int chance = 20;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Some blows come back.</summary>
+/// <summary>Talent: some blows hurt whoever dealt them.</summary>
 public sealed class SpikedCarapace : Talent
 {
     const int chance = 10;

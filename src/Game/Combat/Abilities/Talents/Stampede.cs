@@ -1,4 +1,4 @@
 namespace PexloGames.Abilities;
 
-/// <summary>The same, for those who run in herds.</summary>
+/// <summary>Talent: <see cref="Haste"/> under the name that it has for herd animals.</summary>
 public sealed class Stampede : Haste;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>The weaker its enemies are, the harder it strikes; and the smell of blood makes it run.</summary>
+/// <summary>Talent: the weaker its enemies are, the harder it strikes; and the smell of blood makes it run.</summary>
 public sealed class Thirst : Talent
 {
     const float SLEEP_TIME = 1, bloodyShare = 0.7f, hasteSeconds = 2;
