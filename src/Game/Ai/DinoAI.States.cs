@@ -73,7 +73,7 @@ public sealed partial class DinoAI
         return true;
     }
 
-    /// <summary>Now and then a tame dinosaur that is not alone feels like playing, and a wild one that eats grass is hungry.</summary>
+    /// <summary>Now and then a tame dinosaur goes to the food of its home or, when it is not alone, feels like playing. A wild one that eats grass is hungry.</summary>
     public void RandomlyStartBehaviour()
     {
         if (tamedState == TamedState.Wild)
@@ -82,11 +82,23 @@ public sealed partial class DinoAI
             return;
         }
 
+        if (Chance.Range(0, 3) == 0 && FreeFood() is { } food)
+        {
+            EatFrom(food);
+            return;
+        }
+
         int most = DinoHome is { Dinos.Count: >= homeIsCrowded } ? 3 : 2;
         if (Chance.Range(0, most) != 2 || !StartAggressiveBehaviour(null)) return;
 
         patrollingState.StateEnd();
         this.PerformActionAfterRealtimeDelay(aggressiveState.TargetReactAggressively, AggressiveState.REACTION_TIME);
+    }
+
+    EatableFood? FreeFood()
+    {
+        var free = (DinoHome?.Yard.Object.Parent?.GetAllBelow<EatableFood>() ?? []).Where(static food => food.currentEater is null && !food.DinoIsInTheWay()).ToArray();
+        return free.Length > 0 ? free[Chance.Range(0, free.Length)] : null;
     }
 
     public void StartAttacking(Rider rider, bool showCutscene)

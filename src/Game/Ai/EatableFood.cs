@@ -14,5 +14,12 @@ public sealed class EatableFood : Component
 
     public DinoAI? currentEater { get => field.Alive(); set; }
 
+    /// <summary>There its snout reaches the food.</summary>
+    public Vector3 PlaceFor(DinoAI eater)
+    {
+        var (food, aside) = (Object.Position, eatFromPosition.Position - Object.Position);
+        return food + aside.Normalised() * MathF.Max(aside.Length(), Footprint.Of(eater.Object).Snout);
+    }
+
     public bool DinoIsInTheWay() => Physics.OverlapSphere(eatFromPosition.Position, DINO_IN_WAY_RADIUS, inTheWay, mask) > 0;
 }

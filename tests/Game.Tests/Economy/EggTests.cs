@@ -82,6 +82,20 @@ public sealed class EggTests : IDisposable
     }
 
     [Fact]
+    public void An_egg_in_a_nest_waits_for_somebody_and_hatches_once()
+    {
+        var nest = game.Do(() => Objects.First<EggCrackSequence>()!);
+        game.Run(12);
+        Assert.Equal((true, null), game.Do(() => (nest.Egg.IsActive, Young())));
+
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = nest.Object.Position + 12 * Vector3.UnitZ }));
+        game.Run(12);
+        Assert.Equal((false, true), game.Do(() => (nest.Egg.IsActive, Young()?.Object.IsActive)));
+
+        Dino? Young() => nest.SpawnPoint.GetBelow<Dino>(alsoInactive: true);
+    }
+
+    [Fact]
     public void Without_enough_gems_the_egg_stays_in_the_shop()
     {
         int before = game.Do(() => Inhabitants);

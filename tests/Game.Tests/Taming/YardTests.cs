@@ -31,6 +31,16 @@ public sealed class YardTests : IDisposable
         }
     }
 
+    [Fact]
+    public void One_after_the_other_they_go_to_the_trough_and_leave_it_again()
+    {
+        Dino[] dinos = [Catch(DinosaurIDs.TriceratopsA), Catch(DinosaurIDs.VelociraptorA)];
+        var food = game.Do(() => PenManager.Instance!.pen!.Object.GetBelow<EatableFood>()!);
+        Assert.True(game.Player.RunUntil(() => food.currentEater is { } eater && eater.Object.Get<Dino>()!.animator.GetBool("eating"), 300));
+        game.Do(() => Assert.InRange((dinos.Single(dino => dino.AI == food.currentEater).headJoint!.Position - food.Object.Position).x0z().Length(), 0, 2.5f));
+        Assert.True(game.Player.RunUntil(() => food.currentEater is null && !food.DinoIsInTheWay(), 30));
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void From_above_the_player_finds_the_pen_and_opens_the_wheel_of_a_dinosaur(bool byItsCountdown)

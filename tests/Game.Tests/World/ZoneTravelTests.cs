@@ -61,6 +61,21 @@ public class ZoneTravelTests
         Assert.Contains("Jungle", signs);
     }
 
+    [Theory]
+    [InlineData("Hatchery", RoomType.Normal, ViewNames.MenuShop), InlineData("Notices", RoomType.Normal, ViewNames.Story), InlineData("Notices", RoomType.TeamPvP, ViewNames.Main)]
+    public void A_building_opens_its_page_but_not_in_a_match(string building, RoomType mode, ViewNames opens)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
+        game.Run(2);
+        game.Do(() =>
+        {
+            NetworkRoomInfo.RoomType = mode;
+            Objects.Named(building)!.Get<IRaycastInteractable>()!.OnInteraction();
+        });
+        Assert.Equal(opens, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+    }
+
     [Fact]
     public void The_player_chooses_where_in_the_area_to_arrive()
     {

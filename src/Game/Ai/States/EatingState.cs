@@ -8,9 +8,9 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
 
     public const float EAT_MIN_TIME = 3, EAT_MAX_TIME = 6, FED_BY_PLAYER_EAT_TIME = 2;
 
-    const float EAT_POS_STOP_DISTANCE = 0.1f, FACING_ANGLE_LIMIT = 1, loweringItsHead = 0.3f, raisingItsHead = 0.5f;
+    const float EAT_POS_STOP_DISTANCE = 0.1f, FACING_ANGLE_LIMIT = 1, loweringItsHead = 0.3f, raisingItsHead = 0.5f, patience = 20, walkSpeed = 2;
 
-    float eatTimeDuration, currentEatingTime, stopping, formerStoppingDistance;
+    float eatTimeDuration, currentEatingTime, stopping, formerStoppingDistance, formerSpeed;
     bool reachedEatPosition;
 
     public EatingSubState eatingSubState { get; private set; }
@@ -30,15 +30,16 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         foodSource.currentEater = dinoAI;
         navMeshAgent.Enabled = true;
         navMeshAgent.IsStopped = false;
-        navMeshAgent.Destination = foodSource.eatFromPosition.Position;
+        navMeshAgent.Destination = foodSource.PlaceFor(dinoAI);
         StartState();
+        navMeshAgent.speed = walkSpeed;
         Begin(EatingSubState.MovingToEatPos, Chance.Range(EAT_MIN_TIME, EAT_MAX_TIME));
         reachedEatPosition = false;
     }
 
     public override void StartState()
     {
-        formerStoppingDistance = navMeshAgent.stoppingDistance;
+        (formerStoppingDistance, formerSpeed) = (navMeshAgent.stoppingDistance, navMeshAgent.speed);
         navMeshAgent.stoppingDistance = EAT_POS_STOP_DISTANCE;
         dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
     }
@@ -57,7 +58,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         SetEatingBool(false);
         DisableNavMeshObstacle();
         if (dinoAI.tamedState == TamedState.Wild) navMeshAgent.Enabled = true;
-        navMeshAgent.stoppingDistance = formerStoppingDistance;
+        (navMeshAgent.stoppingDistance, navMeshAgent.speed) = (formerStoppingDistance, formerSpeed);
         currentFoodSource?.currentEater = null;
         currentFoodSource = null;
     }
@@ -76,7 +77,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     void MovingToEatPosLogic()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (currentFoodSource is not { } food)
+        if (currentFoodSource is not { } food || (currentEatingTime += Time.Delta) > patience)
         {
             ResumeLife();
             return;
@@ -96,7 +97,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         dinoAI.StopAnimatorMoving();
         dinoAI.PerformActionAfterRealtimeDelay(StartEatingAnimation, loweringItsHead);
         EnableNavMeshObstacle();
-        eatingSubState = EatingSubState.Eating;
+        (eatingSubState, currentEatingTime) = (EatingSubState.Eating, 0);
     }
 
     void HandleEating()
@@ -110,9 +111,10 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         DisableNavMeshObstacle();
     }
 
+    /// <summary>Who went to some food goes back to his place and leaves it to the next.</summary>
     void ResumeLife()
     {
-        if (dinoAI.tamedState == TamedState.Tamed) dinoAI.StartTamedDinoBehaviour();
+        if (dinoAI.tamedState == TamedState.Tamed && currentFoodSource is null) dinoAI.StartTamedDinoBehaviour();
         else dinoAI.StartPatrolling();
     }
 

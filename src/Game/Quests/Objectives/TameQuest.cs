@@ -14,6 +14,11 @@ public sealed class TameQuest : QuestObjective
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
+    /// <summary>What a young one is caught with.</summary>
+    public static CraftableItem? GetTamingItemForSpecies(Species species) =>
+        CharacterDataContainer.allDinosList.Find(kind => kind.species == species) is { } kind
+            ? TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false)) : null;
+
     public override void GoTo(QuestController questController)
     {
         if (Place is { IsSet: true } place && !place.IsIn(Scenes.Active))

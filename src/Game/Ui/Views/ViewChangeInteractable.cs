@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A thing of the world that opens a view when the player taps it: anywhere from above, near by on foot.</summary>
+/// <summary>A thing of the world that opens a view when the player taps it: anywhere from above, near by on foot. Nobody trades or reads in a match.</summary>
 public sealed class ViewChangeInteractable : Component, IRaycastInteractable
 {
     public ViewNames viewToChangeTo;
@@ -11,7 +11,7 @@ public sealed class ViewChangeInteractable : Component, IRaycastInteractable
 
     public void OnInteraction()
     {
-        if (!Enabled || MainSceneUIManager.Instance is not { } ui || PlayerRank < enableLevel) return;
+        if (!Enabled || MainSceneUIManager.Instance is not { } ui || PlayerRank < enableLevel || !NetworkRoomInfo.IsStoryRoom) return;
 
         if (ui.IsShowingView(ViewNames.Main) || ui.IsShowingView(ViewNames.Follow) && IsPlayerNear()) ui.ChangeView(viewToChangeTo);
     }

@@ -44,7 +44,7 @@ public sealed partial class EggHatchSequence
 
             dino.animator.Enabled = false;
             dino.animator.Enabled = true;
-            if (dino.Object.Get<AudioSource>() is { } voice) (voice.spatialBlend, voice.volume) = (0, roarVolume);
+            if (eggCrackSequence is EggHatchSequence && dino.Object.Get<AudioSource>() is { } voice) (voice.spatialBlend, voice.volume) = (0, roarVolume);
             dino.PlayRoar();
         }
 
@@ -56,7 +56,7 @@ public sealed partial class EggHatchSequence
 
         void LookAtPlayer()
         {
-            if (dinoInstance.Alive() is { } dino) dino.animator.LooksAt = eggCrackSequence.hatchCamera.Object;
+            if (dinoInstance.Alive() is { } dino) dino.animator.LooksAt = eggCrackSequence.Watcher;
         }
 
         protected override void Tick()

@@ -5,9 +5,12 @@ public sealed partial class EggHatchSequence
     /// <summary>One part of the show. It stands beside the sequence, which tells it when to begin.</summary>
     public abstract class EggCrackEffect : Component
     {
-        protected EggHatchSequence eggCrackSequence { get; private set; } = null!;
+        protected EggShow eggCrackSequence { get; private set; } = null!;
 
-        protected override void OnCreated() => eggCrackSequence = Object.Get<EggHatchSequence>()!;
+        /// <summary>For effects that only a bought egg has.</summary>
+        protected EggHatchSequence Stage => (EggHatchSequence)eggCrackSequence;
+
+        protected override void OnCreated() => eggCrackSequence = Object.Get<EggShow>()!;
 
         /// <summary>Shows every share of a way from 0 to 1, one a frame. With speed 1 it takes a second.</summary>
         protected static IEnumerator<Wait> Along(float speed, Action<float> show)
@@ -26,17 +29,18 @@ public sealed partial class EggHatchSequence
     {
         const float speed = 1.4f;
 
+        Sprite Screen => Stage.blackBG;
+
         public void Cover(Colour colour)
         {
-            var cover = eggCrackSequence.blackBG;
-            cover.Object.ActiveSelf = true;
-            (cover.Colour, cover.alpha) = (colour, 1);
+            Screen.Object.ActiveSelf = true;
+            (Screen.Colour, Screen.alpha) = (colour, 1);
         }
 
         public void FadeOut() => Start(Along(speed, t =>
         {
-            eggCrackSequence.blackBG.alpha = 1 - t;
-            if (t == 1) eggCrackSequence.blackBG.Object.ActiveSelf = false;
+            Screen.alpha = 1 - t;
+            if (t == 1) Screen.Object.ActiveSelf = false;
         }));
     }
 
@@ -56,8 +60,42 @@ public sealed partial class EggHatchSequence
 
         void Place(Vector3 position, Quaternion rotation)
         {
-            var camera = eggCrackSequence.hatchCamera.Object;
+            var camera = eggCrackSequence.Watcher!;
             (camera.Position, camera.Rotation) = (position, rotation);
+        }
+    }
+
+    /// <summary>Turns the camera around the nest.</summary>
+    public sealed class CameraRotator : EggCrackEffect
+    {
+        /// <summary>Degrees a frame. When it is to stop, it comes to rest after as many as a second had.</summary>
+        const float full = 0.75f;
+
+        float currentSpeed, desiredSpeed;
+
+        SceneObject Dolly => Stage.cameraRotatorDolly;
+
+        public void StartRotation() => currentSpeed = desiredSpeed = full;
+        public void Stop() => desiredSpeed = 0;
+
+        /// <summary>From the side, slower and slower, to where it was.</summary>
+        public void SwingIn()
+        {
+            Dolly.LocalRotation = Turn.Yaw(full * (Time.FramesPerSecond - 1));
+            StartRotation();
+            Stop();
+        }
+
+        public void Rest()
+        {
+            currentSpeed = desiredSpeed = 0;
+            Dolly.LocalRotation = Quaternion.Identity;
+        }
+
+        protected override void Tick()
+        {
+            currentSpeed = float.Lerp(currentSpeed, desiredSpeed, Time.Delta);
+            Dolly.LocalAngles -= new Vector3(0, currentSpeed, 0);
         }
     }
 }

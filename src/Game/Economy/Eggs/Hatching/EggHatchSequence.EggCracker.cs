@@ -21,16 +21,19 @@ public sealed partial class EggHatchSequence
 
         readonly List<EggBone> bones = [];
         Renderer[] shell = [];
-        SceneObject? centre;
+        SceneObject? whole, centre;
 
         /// <summary>Each shard is a child of the shell; its middle is marked DisplacementOrigin.</summary>
-        public void Take(SceneObject newShell)
+        public void Take(Egg egg)
         {
+            Objects.Destroy(whole);
+            whole = Objects.Copy(egg.shellPrefab, eggCrackSequence.Egg);
+            centre = whole.Find("DisplacementOrigin") ?? whole;
+            shell = [.. whole.GetAllBelow<Renderer>(alsoInactive: true)];
             bones.Clear();
-            centre = newShell.Find("DisplacementOrigin") ?? newShell;
-            shell = [.. newShell.GetAllBelow<Renderer>(alsoInactive: true)];
             foreach (var part in shell)
             {
+                part.materials = [new Material(egg.eggMaterial)];
                 var bone = part.Object.Add<EggBone>();
                 bone.origin = part.Object.LocalPosition;
                 bone.destination = FinalPosition(part);
@@ -43,6 +46,10 @@ public sealed partial class EggHatchSequence
         {
             foreach (var part in shell) part.Alive()?.Material.Set("_GlowStrength", strength);
         }
+
+        /// <summary>A half of the cup gives way, and splinters jump off.</summary>
+        public void CrackFirst() => Crack(bones[0]);
+        public void CrackSecond() => Crack(bones[1]);
 
         /// <summary>One after the other, all but the cup.</summary>
         public void ProcessAll() => Start(PushOut());
@@ -61,19 +68,29 @@ public sealed partial class EggHatchSequence
             return part.Object.LocalPosition + part.Object.Parent!.DirectionFromWorld((middle - centre!.Position).Normalised()) * gap;
         }
 
+        void Crack(EggBone bone)
+        {
+            Start(ProcessDisplacement(bone));
+            Splinter();
+        }
+
+        void Splinter()
+        {
+            eggCrackSequence.eggShards.Object.ActiveSelf = false;
+            eggCrackSequence.eggShards.Object.ActiveSelf = true;
+        }
+
+        static IEnumerator<Wait> ProcessDisplacement(EggBone bone) => Along(speed, t => bone.Object.LocalPosition = Vector3.Lerp(bone.origin, bone.destination, t));
+
         IEnumerator<Wait> PushOut()
         {
             foreach (var bone in bones.Skip(cups))
-            {
-                var push = Along(speed, t => bone.Object.LocalPosition = Vector3.Lerp(bone.origin, bone.destination, t));
-                while (push.MoveNext()) yield return push.Current;
-            }
+                for (var push = ProcessDisplacement(bone); push.MoveNext();) yield return push.Current;
         }
 
         IEnumerator<Wait> Fly()
         {
-            eggCrackSequence.eggShards.Object.ActiveSelf = false;
-            eggCrackSequence.eggShards.Object.ActiveSelf = true;
+            Splinter();
             foreach (var bone in bones.Skip(cups))
             {
                 var outward = (bone.destination - bone.origin).Normalised();

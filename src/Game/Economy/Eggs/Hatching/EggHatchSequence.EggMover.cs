@@ -5,16 +5,18 @@ public sealed partial class EggHatchSequence
     /// <summary>Moves the egg as a whole: somebody inside wants out.</summary>
     public sealed class EggMover : EggCrackEffect
     {
-        const float settles = 6, spins = 0.6f, degreesPerFrame = 1.5f, shakesFor = 0.5f, calms = 2, leans = 15, trembles = 9;
+        const float settles = 6, spins = 0.6f, degreesPerFrame = 1.5f, shakesFor = 0.5f, calms = 2, leans = 15, trembles = 9, rises = 0.3f;
 
         Vector3 originPosition;
         Quaternion originRotation;
+        SceneObject? home;
 
         SceneObject Egg => eggCrackSequence.Egg;
 
         /// <summary>From wherever it was let go into the nest.</summary>
         public void Settle()
         {
+            Egg.SetParent(home);
             var (from, turned) = (Egg.LocalPosition, Egg.LocalRotation);
             Start(Along(settles, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t), Quaternion.Slerp(turned, originRotation, t))));
         }
@@ -23,17 +25,24 @@ public sealed partial class EggHatchSequence
         public void ProcessSpin() => Start(Along(spins, t => Egg.LocalAngles += new Vector3(0, t * degreesPerFrame, 0)));
 
         public void Shake() => Start(ProcessShake());
+        public void Rise() => Start(ProcessRise());
 
         public void ResetEggPosition()
         {
-            Egg.SetParent(eggCrackSequence.eggHome);
+            Egg.SetParent(home);
             (Egg.LocalPosition, Egg.LocalRotation) = (originPosition, originRotation);
         }
 
         protected override void OnCreated()
         {
             base.OnCreated();
-            (originPosition, originRotation) = (Egg.LocalPosition, Egg.LocalRotation);
+            (originPosition, originRotation, home) = (Egg.LocalPosition, Egg.LocalRotation, Egg.Parent);
+        }
+
+        IEnumerator<Wait> ProcessRise()
+        {
+            var top = Egg.LocalPosition + Vector3.UnitY;
+            return Along(rises, t => Egg.LocalPosition = EaseMath.Sinerp(originPosition, top, t));
         }
 
         IEnumerator<Wait> ProcessShake()

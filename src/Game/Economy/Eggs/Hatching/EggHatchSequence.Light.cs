@@ -129,7 +129,7 @@ public sealed partial class EggHatchSequence
         (Material Material, Colour Colour)[] cave = [];
         Colour originalColor;
 
-        SceneObject Hatchery => eggCrackSequence.hatcherySpawner.spawnedObject!;
+        SceneObject Hatchery => Stage.hatcherySpawner.spawnedObject!;
 
         public void FadeMaterial() => Start(Along(1 / longest, t => Show(t * longest)));
         public void Blacken() => Show(1);
@@ -149,8 +149,8 @@ public sealed partial class EggHatchSequence
             base.OnCreated();
             renderersToFade = [.. Hatchery.GetAllBelow<MeshRenderer>(alsoInactive: true)];
             originalColor = renderersToFade[0].Material.Colour;
-            cave = [.. eggCrackSequence.cave.GetAllBelow<MeshRenderer>(alsoInactive: true).Select(renderer => (renderer.Material, renderer.Material.Colour))];
-            eggBaseRenderers = [.. eggCrackSequence.EggBase.GetAllBelow<MeshRenderer>(alsoInactive: true)];
+            cave = [.. Stage.cave.GetAllBelow<MeshRenderer>(alsoInactive: true).Select(renderer => (renderer.Material, renderer.Material.Colour))];
+            eggBaseRenderers = [.. Stage.EggBase.GetAllBelow<MeshRenderer>(alsoInactive: true)];
         }
 
         void LightCave(float share)

@@ -7,7 +7,7 @@ namespace PexloGames;
 /// dinosaur looks at the player. It decides nothing: what hatches lives in the base before the show begins, and the player may leave or
 /// skip it at any moment.
 /// </summary>
-public sealed partial class EggHatchSequence : Component
+public sealed partial class EggHatchSequence : EggShow
 {
     const float cameraSpeed = 0.75f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f, roarVolume = 0.5f;
 
@@ -20,15 +20,10 @@ public sealed partial class EggHatchSequence : Component
     public VirtualCamera hatchCamera = null!;
     public DelayedObjectSpawner hatcherySpawner = null!;
 
-    /// <summary>Carries the shell, which every kind of egg brings along.</summary>
-    public SceneObject Egg = null!;
+    /// <summary>The camera turns with it around the nest.</summary>
+    public SceneObject cameraRotatorDolly = null!;
     public SceneObject EggBase = null!, cave = null!;
-
-    /// <summary>The dinosaur stands there, as large as the place says.</summary>
-    public SceneObject SpawnPoint = null!;
-    public SceneObject lightShafts = null!;
-    public Gradient clearColor = Gradient.Between(Colour.Clear, Colour.Clear);
-    public ParticleSystem FlashFinish = null!, particleFire = null!, eggShards = null!, eggInnerGlow = null!;
+    public ParticleSystem eggInnerGlow = null!;
 
     /// <summary>Has a source for each sound, named after it.</summary>
     public SceneObject SoundsContainer = null!;
@@ -44,6 +39,7 @@ public sealed partial class EggHatchSequence : Component
 
     ImageFader imageFader = null!;
     CameraZoomer zoomer = null!;
+    CameraRotator rotator = null!;
     EggCracker eggCracker = null!;
     EggMover eggMover = null!;
     LightShaftModifier lightShaftsMod = null!;
@@ -52,10 +48,12 @@ public sealed partial class EggHatchSequence : Component
     ParticleFireIncrease particleFireIncrease = null!;
     MaterialFader? materialFader;
     HatcheryAnimationSequence? hatcheryAnimationSequence;
-    SceneObject? animationEggBone, eggHome, shell;
+    SceneObject? animationEggBone;
     Routine? runningCoroutine;
     CharacterData hatching = null!;
     int hatchingEvolution;
+
+    public override SceneObject Watcher => hatchCamera.Object;
 
     /// <summary>The stage is set for an egg that the player has bought.</summary>
     public bool isInitialized { get; private set; }
@@ -72,7 +70,7 @@ public sealed partial class EggHatchSequence : Component
         buyAgainCostLabel.text = egg.gemCost.ToString(CultureInfo.InvariantCulture);
         materialFader.Alive()?.ResetOpacity();
         bloom.ReInit();
-        PutIntoShell(egg);
+        eggCracker.Take(egg);
         imageFader.Cover(Colour.Black);
     }
 
@@ -90,6 +88,7 @@ public sealed partial class EggHatchSequence : Component
         if (runningCoroutine is null || HasHatched) return;
 
         StopShow();
+        rotator.Rest();
         eggMover.ResetEggPosition();
         hatchCamera.Object.Position = cameraEnd.Position;
         hatchCamera.Object.Rotation = cameraEnd.Rotation;
@@ -104,6 +103,7 @@ public sealed partial class EggHatchSequence : Component
     public void Finish()
     {
         StopShow();
+        rotator.Rest();
         hatchCamera.Object.Position = cameraStart.Position;
         hatchCamera.Object.LocalRotation = cameraStart.LocalRotation;
         dinoManager.ClearDino();
@@ -122,7 +122,7 @@ public sealed partial class EggHatchSequence : Component
 
     protected override void OnCreated()
     {
-        eggHome = Egg.Parent;
+        rotator = Object.Add<CameraRotator>();
         zoomer = Object.Add<CameraZoomer>();
         eggCracker = Object.Add<EggCracker>();
         lightShaftsMod = Object.Add<LightShaftModifier>();
@@ -189,7 +189,6 @@ public sealed partial class EggHatchSequence : Component
         // It lies in its nest, and everything else sinks into the dark.
         EggBase.ActiveSelf = true;
         materialFader.Alive()?.FadeMaterial();
-        Egg.SetParent(eggHome);
         eggMover.Settle();
         zoomer.ZoomFromTo(cameraStart, cameraEnd, cameraSpeed);
         particleFireIncrease.Begin();
@@ -204,9 +203,13 @@ public sealed partial class EggHatchSequence : Component
         eggInnerGlow.Object.ActiveSelf = true;
         PlaySound("Cracking");
         eggMover.Shake();
+        eggCracker.CrackFirst();
         yield return Wait.Seconds(1);
 
+        // It floats up in its own light.
         eggMover.Shake();
+        eggMover.Rise();
+        eggCracker.CrackSecond();
         PlaySound("EggBurst");
         bloom.Lerp(2);
         yield return Wait.Seconds(0.5f);
@@ -219,6 +222,9 @@ public sealed partial class EggHatchSequence : Component
         imageFader.Cover(Colour.White);
         imageFader.FadeOut();
         eggInnerGlow.Object.ActiveSelf = false;
+        rotator.SwingIn();
+        eggMover.StopAll();
+        eggMover.ResetEggPosition();
         eggCracker.Burst();
         dinoManager.Spawn(hatching, hatchingEvolution);
         PlaySound("DinoGrowing");
@@ -262,14 +268,6 @@ public sealed partial class EggHatchSequence : Component
     {
         foreach (var part in (ReadOnlySpan<Component>)[dinoNameLabel, dinoDescriptionUI, buyAgainParent, buyAgainButton, rollAgainLabel, finishButton]) part.Object.ActiveSelf = on;
         showDinoInHabitatButton.Object.ActiveSelf = on && EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true;
-    }
-
-    void PutIntoShell(Egg egg)
-    {
-        Objects.Destroy(shell);
-        shell = Objects.Copy(egg.shellPrefab, Egg);
-        foreach (var renderer in shell.GetAllBelow<Renderer>(alsoInactive: true)) renderer.materials = [new Material(egg.eggMaterial)];
-        eggCracker.Take(shell);
     }
 
     void Carry(SceneObject by)
