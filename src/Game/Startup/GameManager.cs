@@ -233,7 +233,7 @@ public sealed class GameManager : Component
         yield return Wait.NextFrame;
         yield return Wait.Until(static () => MainSceneUIManager.IsPlayerFree);
         if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) yield break;
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest, ..]) yield break; // there he goes on foot
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or BattleQuest { IsTold: true }, ..]) yield break; // there he goes on foot, or knows
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         UIFramework.Instance?.ShowInfo(isOutside ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R" : "Your dinosaur rests at home. Press R to fetch it");

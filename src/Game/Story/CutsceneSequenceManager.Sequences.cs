@@ -18,7 +18,7 @@ public sealed partial class CutsceneSequenceManager
 
         bool battleTweenFinished = false;
         Tweens.Sequence().As(Eye)
-            .Append(Eye.MoveTo(OverGround(from + offset), secondsBehind))
+            .Append(Eye.MoveTo(SeeingAllOf(attacker.Object, OverGround(from + offset)), secondsBehind))
             .Append(Eye.MoveTo(OverGround(head.Position + offset + before), secondsToHead))
             .OnUpdate(() =>
             {
@@ -179,6 +179,16 @@ public sealed partial class CutsceneSequenceManager
     }
 
     static bool IsHidden(Vector3 seen, Vector3 eye) => Physics.Ray(eye, (seen - eye).Normalised(), out _, Vector3.Distance(eye, seen), walls, TriggerRule.Ignore);
+
+    /// <summary>Higher, if a hill hides more than its head.</summary>
+    static Vector3 SeeingAllOf(SceneObject body, Vector3 eye)
+    {
+        const float highest = 6, aboveFeet = 0.4f;
+
+        for (float lift = 0; lift <= highest; lift++)
+            if (!IsHidden(body.Position + Vector3.UnitY * aboveFeet, eye + Vector3.UnitY * lift)) return eye + Vector3.UnitY * lift;
+        return eye;
+    }
 
     static SceneObject HeadOf(Dino dino) => dino.headJoint.Alive() ?? dino.Object;
 

@@ -315,8 +315,13 @@ public class StoryTests
         using var game = GameHost.InBase();
         GoTo(game, "Mend the east bridge");
         var bridge = game.Do(() => Assert.Single(Placed));
+        var gap = game.Do(() => Objects.Named("Places/East bridge/Boards")!);
         game.Do(() => bridge.Get<ItemDropOff>()!.ItemsDroppedOff());
         Assert.NotEqual("Mend the east bridge", game.Do(() => Quest.AssetName));
+        game.Run(1.5f);
+        Assert.InRange(game.Do(() => gap.Children.Count(static board => board.IsActive)), 2, 5);
+        HearGroup(game);
+        Assert.Equal("Seen", game.Do(() => Assert.Single(gap.Children).Name));
 
         GoTo(game, "Bring medkits to the village");
         game.Do(() => Objects.Named("Delivery")!.Get<ItemDropOff>()!.ItemsDroppedOff());
@@ -359,7 +364,7 @@ public class StoryTests
         GoTo(game, "Feed a Triceratops to level 7");
         Assert.Equal(Species.Pteranodon, game.Do(() => Assert.Single(habitats.GetAllInhabitants()).characterData.species));
 
-        GoTo(game, "Drive off raptors");
+        GoTo(game, "Look at the old arch");
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
 
         GoTo(game, "Sneak past the raptors");
@@ -397,7 +402,7 @@ public class StoryTests
         Assert.InRange(game.Do(() => Time.RealSinceStart) - left, 0, 8);
         Assert.Equal((isOnline, true), game.Do(() => (!Net.OfflineMode, Net.InRoom)));
 
-        GoTo(game, "Feed a Triceratops to level 4");
+        GoTo(game, "Feed a Triceratops to level 5");
         HearGroup(game);
         game.Do(() => DialogueManager.Instance!.StopConversationInstant());
         Together.Run(1, game);
@@ -520,7 +525,7 @@ public class StoryTests
             HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
             return first;
         });
-        GoTo(game, "Feed a Triceratops to level 4");
+        GoTo(game, "Feed a Triceratops to level 5");
         HearGroup(game);
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         game.Run(1);

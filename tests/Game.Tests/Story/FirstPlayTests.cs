@@ -28,8 +28,9 @@ public class FirstPlayTests
         game.Run(10);
         game.Player.Hold(Key.S, 1);
         Assert.NotNull(game.Do(static () => Shown)); // as long as he has not done it
-        Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning)); // the first ride is his own, up to the village
-        game.Player.Hold(Key.W, 8);
+        game.Player.Hold(Key.W, 6);
+        Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning)); // the first ride is his own, down to the lake
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Quests/Landing stage")!));
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true }, 5));
     }
 
@@ -177,6 +178,31 @@ public class FirstPlayTests
         Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.battleEntity.InCombat, 12));
         game.Player.Press(Key.Space);
         Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Capture, 5));
+    }
+
+    [Fact]
+    public void What_a_quest_can_do_without_is_told_to_riders_until_they_ride_on()
+    {
+        const string talents = "Your dinosaur has grown. See what it can learn";
+
+        using var game = BesideHisDino();
+        game.Do(static () =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2);
+            var story = OversightModel.Instance.StoryQuestController;
+            story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests], static group => group.QuestObjectives[0].AssetName == "Drive off raptors"));
+        });
+        ListenToTheEnd(game);
+        game.Run(2);
+        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups()); // what the new rank brings
+        Assert.False(game.Player.RunUntil(static () => Shown == talents, 5));
+
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        WaitFor(game, talents);
+        game.Run(10);
+        WaitFor(game, talents);
+        game.Player.Hold(Key.W, 9);
+        Assert.True(game.Player.RunUntil(static () => Shown is null, 1));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public class OpeningTests
 
         game.Player.Hold(Key.W, 4);
         game.Run(1);
-        Assert.Equal("Ride to the village", Asked());
+        Assert.Equal("Ride to the lake", Asked());
     }
 
     static GameHost NewPlayer(string? saves = null)

@@ -147,6 +147,9 @@ static class Works
             }
         if (!bench.Fine) return;
 
+        var single = bench.Part("Board"); // to mend it with
+        single.Box(new(0, -0.09f, 0), new(wide, 0.18f, length / planks * 0.93f), timber.Board, 0);
+
         // Never drawn: what the ways over the bridge are found on. It has none of the gaps between the planks.
         var deck = bench.Part("Deck");
         for (int i = 0; i < planks; i++)

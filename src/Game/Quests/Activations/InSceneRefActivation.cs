@@ -24,7 +24,7 @@ public sealed class InSceneRefActivation : QuestActivation
     {
         if (!inSceneActivationRef.IsSet) return;
 
-        if (EnvironmentSceneChanger.instance is { } changer) ActivateInScene(changer.CurrentRoomScene);
+        if (EnvironmentSceneChanger.instance is { IsOnTheWay: false } changer) ActivateInScene(changer.CurrentRoomScene);
         if (subscribedToSceneLoadedEvent) return;
 
         subscribedToSceneLoadedEvent = true;

@@ -10,10 +10,15 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     CutsceneSequenceManager? sequences;
     DialogueManager? talk;
+    Routine? attack;
 
     Dino? angryDino { get => field.Alive(); set; }
 
-    public override void Activate(SceneReference sceneRef) => Start(Attack());
+    /// <summary>Who has heard the talk has seen the attack.</summary>
+    public override void Activate(SceneReference sceneRef)
+    {
+        if (attack is not { HasEnded: false } && QuestDialogueHandler.IsTalkAhead) attack = Start(Attack());
+    }
 
     protected override void OnDestroyed()
     {

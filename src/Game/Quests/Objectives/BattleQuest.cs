@@ -13,8 +13,11 @@ public sealed class BattleQuest : QuestObjective
     public SceneTransformExposedRef dinoMobDisablerTransform = new();
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
 
-    /// <summary>The player is on his way to a mount, and knows why.</summary>
-    bool subscribedToEvents, isTold;
+    /// <summary>The player is on his way to a mount.</summary>
+    bool subscribedToEvents;
+
+    /// <summary>He has been told that nobody fights on foot.</summary>
+    public bool IsTold { get; private set; }
 
     QuestController? waitingController { get => field.Alive(); set; }
 
@@ -83,10 +86,10 @@ public sealed class BattleQuest : QuestObjective
 
     void GoOnWhenMounted(QuestController questController)
     {
-        if (!isTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow })
+        if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow })
         {
-            isTold = true;
-            UIFramework.Instance?.ShowInfo("Nobody fights on foot. Fetch your dinosaur first");
+            IsTold = true;
+            UIFramework.Instance?.ShowInfo("Nobody fights on foot. Get your dinosaur with R");
         }
         if (subscribedToEvents) return;
 
@@ -104,7 +107,7 @@ public sealed class BattleQuest : QuestObjective
 
     void StopWaiting()
     {
-        isTold = false;
+        IsTold = false;
         if (!subscribedToEvents) return;
 
         waitingController?.Rider?.OnMountedDinoChanged -= OnMounted;

@@ -83,6 +83,9 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         else LoadNewScene(newScene);
     }
 
+    /// <summary>He is leaving an area, and not yet in the next one.</summary>
+    public bool IsOnTheWay => isOnTheWay;
+
     public bool PlayerIsInBaseScene() => CurrentRoomScene == BaseScene;
 
     public SceneObject? FindClosestGate()

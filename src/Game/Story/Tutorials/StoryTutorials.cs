@@ -6,12 +6,20 @@ namespace PexloGames;
 /// </summary>
 public sealed class StoryTutorials : Component
 {
+    const float ridesOnAfter = 60, mostInAFrame = 2;
+
     public ProgressQuestController progressQuestController = null!;
 
     /// <summary>By the name of an objective, or by a kind: then for the first of that kind.</summary>
     public OrderedDictionary<string, RunTutorialActivation> lessons = [];
 
-    QuestObjective? taught;
+    /// <summary>Objectives that can do without their lesson. It is for riders, and whoever rides on has had time to read.</summary>
+    public string[] offers = [];
+
+    QuestObjective? taught, passedOver;
+    bool wasRiding;
+    float ridden;
+    Vector3 lastPlace;
 
     ProgressQuestModel? Story => progressQuestController.Alive()?.QuestsModel;
 
@@ -22,9 +30,12 @@ public sealed class StoryTutorials : Component
         EnvironmentSceneChanger.NewSceneLoaded += OnArrived;
     }
 
+    static bool IsRiding => Game.LocalRider is { MountedDino: not null };
+
     /// <summary>Who closes the page of a lesson is led there again.</summary>
     protected override void Tick()
     {
+        FollowRide();
         if (TutorialManager.Instance is not { currentTutorial: InSceneTutorial, PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] } }) return;
 
         if (taught is not null && TutorialUIFollow.IsWorldInSight) TeachNext();
@@ -57,12 +68,29 @@ public sealed class StoryTutorials : Component
         if (args.quest == taught) TeachNext();
     }
 
+    void FollowRide()
+    {
+        bool isRiding = IsRiding, isOffer = taught is { } present && offers.Contains(present.AssetName);
+        if (isRiding && !wasRiding && taught is null) TeachNext();
+        else if (!isRiding && isOffer) EndLesson();
+        wasRiding = isRiding;
+        if (!isRiding || !isOffer) return;
+
+        var place = Game.LocalRider!.Object.Position;
+        if (TutorialManager.Instance is { tutorialIsRunning: true } && TutorialUIFollow.IsWorldInSight) ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
+        lastPlace = place;
+        if (ridden < ridesOnAfter) return;
+
+        passedOver = taught;
+        EndLesson();
+    }
+
     void TeachNext()
     {
         EndLesson();
         if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) return;
 
-        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null);
+        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && (!offers.Contains(quest.AssetName) || quest != passedOver && IsRiding));
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
         lesson.ResetActivation();
@@ -74,7 +102,7 @@ public sealed class StoryTutorials : Component
     {
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
-        taught = null;
+        (taught, ridden) = (null, 0);
         lesson.StopActivation();
         TutorialManager.Instance?.EndTutorial(true, true);
     }

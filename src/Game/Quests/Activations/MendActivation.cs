@@ -1,0 +1,45 @@
+namespace PexloGames;
+
+/// <summary>
+/// Something broken is mended before the player's eyes, piece by piece. Then people talk about it. Who comes back later finds it whole.
+/// </summary>
+public sealed class MendActivation : InSceneActivation
+{
+    const float secondsToLook = 0.7f, secondsBetween = 0.3f, fallsFrom = 1.6f, secondsToFall = 0.2f;
+
+    public SceneObject whole = null!;
+    public Template piece = null!;
+
+    /// <summary>Of the pieces, beside what they make whole.</summary>
+    public Vector3[] places = [];
+
+    /// <summary>Is there as soon as the work is done.</summary>
+    public SceneObject done = null!;
+
+    public override void Activate(SceneReference sceneRef)
+    {
+        whole.ActiveSelf = !QuestDialogueHandler.IsTalkAhead;
+        if (!whole.ActiveSelf) Start(Mend());
+    }
+
+    IEnumerator<Wait> Mend()
+    {
+        if (Game.LocalRider is { } rider) GameManager.Instance?.cutsceneSequenceManager.PerformLookAtSequence(whole.Parent!, rider);
+        yield return Wait.Seconds(secondsToLook);
+
+        List<SceneObject> pieces = [];
+        foreach (var place in places)
+        {
+            var added = Objects.Copy(piece, under: whole.Parent);
+            added.LocalPosition = place;
+            var there = added.Position;
+            added.Position += Vector3.UnitY * fallsFrom;
+            added.MoveTo(there, secondsToFall);
+            pieces.Add(added);
+            yield return Wait.Seconds(secondsBetween);
+        }
+        foreach (var added in pieces) Objects.Destroy(added);
+        (whole.ActiveSelf, done.ActiveSelf) = (true, true);
+        Objects.First<QuestDialogueHandler>()?.PlayQuestDialogueAfterScene();
+    }
+}
