@@ -21,6 +21,6 @@ public sealed class PlayerDestination : Component
 
     void Tell(Collider other)
     {
-        if (other.Object.Get<NetView>() is { IsMine: true }) DestinationReached?.Invoke(this);
+        if (Game.LocalRider?.IsBody(other.Object) == true) DestinationReached?.Invoke(this);
     }
 }

@@ -131,6 +131,10 @@ public sealed class Rider : Component
     public Dino? followingDino => riderLeadController.followingDino.Alive();
     public BattleEntity battleEntity => riderCombat.battleEntity;
     public BattleEntity CurrentBattleEntity => riderCombat.CurrentBattleEntity;
+
+    /// <summary>It is he himself, or the dinosaur that carries him.</summary>
+    public bool IsBody(SceneObject thing) => thing == Object || thing == MountedDino?.Object;
+
     public bool isOtherPvPRider => riderCombat.isOtherPvPRider;
     public bool lockedOn => riderLockOn.lockedOn;
     public TargetFinder? targetFinder => riderTargettingController.targetFinder.Alive();

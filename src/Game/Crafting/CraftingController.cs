@@ -142,7 +142,7 @@ public sealed class CraftingController : Component
         if (chosen.Alive() is not { } node)
         {
             manager.BuildHabitat(recipe.HabitatClass);
-            UIFramework.Instance?.ShowInfo("It will be built at home");
+            UIFramework.Instance?.ShowNews("It will be built at home");
             return;
         }
         node.BuildHabitat(recipe.HabitatClass);

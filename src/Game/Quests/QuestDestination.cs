@@ -25,7 +25,7 @@ public sealed class QuestDestination : Component
 
     void Reach(Collider other)
     {
-        if (quest is not { } reached || other.Object.Get<NetView>() is not { IsMine: true }) return;
+        if (quest is not { } reached || Game.LocalRider?.IsBody(other.Object) != true) return;
 
         quest = null;
         existingCollider?.OnTriggerEnterEvent -= Reach;

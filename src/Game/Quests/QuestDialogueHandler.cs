@@ -79,10 +79,14 @@ public sealed class QuestDialogueHandler : Component
 
     static string PlaceOf(ProgressQuestModel model) => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}/{model.CurrentLevelQuestIndex}";
 
-    /// <summary>Who has left the game before all was said hears it when he is back.</summary>
+    /// <summary>Who has left the game before all was said hears it when he is back. What was prepared for him he hears in its place, and after its film.</summary>
     void MakeUpFor(SceneReference scene)
     {
-        if (!HasPlayedDialogueThisSession && Preferences.Plain.GetBool(UNHEARD_KEY)) PlayQuestDialogue();
+        if (HasPlayedDialogueThisSession || !Preferences.Plain.GetBool(UNHEARD_KEY) || Model?.GetCurrentQuestGroup() is not { } group) return;
+
+        bool isElsewhere = group.QuestObjectives is [{ Place: { IsSet: true } place }, ..] && place.scenePath != scene.ScenePath;
+        bool isPrepared = group.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);
+        if (group.PlayConversationImmediately || !isElsewhere && !isPrepared) ShowQuestDialogue(group);
     }
 
     void OnHeard(object? sender, ConversationArgs talk)

@@ -94,7 +94,7 @@ public sealed class QuestResetActivation : InSceneActivation
     IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
     {
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn)));
-        UIFramework.Instance?.ShowInfo("It has seen you. Sneak up to it from behind");
+        UIFramework.Instance?.ShowNews("It has seen you. Sneak up to it from behind");
         if (!dino.IsAlive) ResetQuest(); // there was nothing to show
     }
 

@@ -173,10 +173,10 @@ public sealed class SneakSection : Component
         destination.Show(false);
     }
 
-    /// <summary>In a fight nobody arrives. He is asked again as long as he stays.</summary>
+    /// <summary>In a fight nobody arrives, nor does who has just been seen. He is asked again as long as he stays.</summary>
     void OnDestinationReached(PlayerDestination destination)
     {
-        if (Game.LocalRider?.CurrentBattleEntity.IsBeingTargetted == true) return;
+        if (alreadySpotted || Game.LocalRider?.CurrentBattleEntity.IsBeingTargetted == true) return;
 
         Disarm(destination);
         if (CurrentlySneaking) Finish();

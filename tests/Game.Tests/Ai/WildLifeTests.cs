@@ -51,6 +51,20 @@ public sealed class WildLifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_on_foot_is_warned_and_has_a_moment_to_mount_before_the_first_bite()
+    {
+        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        var hunter = Meet("VelociraptorA", distance: 6);
+        Assert.True(game.Player.RunUntil(() => hunter.AI!.currentAiState is AttackingState { attackingSubState: AttackingSubState }, 20));
+        Assert.True(game.Do(() => UIFramework.Instance!.IsShowingInfo));
+        game.Run(2.4f);
+        Assert.False(game.Do(IsHurt));
+        Assert.True(game.Player.RunUntil(IsHurt, 10));
+
+        static bool IsHurt() => Rider.battleEntity.CurrentHealth < Rider.battleEntity.GetMaxHP();
+    }
+
+    [Fact]
     public void A_small_hunter_attacks_a_person_but_flees_from_who_rides_a_tyrant()
     {
         var bold = Meet("VelociraptorA", distance: 15);

@@ -251,6 +251,7 @@ public class StoryTests
         Assert.True(section.CurrentlySneaking);
 
         game.Do(() => raptors[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
+        Put(game, section.endPos.Object); // he does not get away with it
         Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
         Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
         game.Run(0.2f);
@@ -264,6 +265,62 @@ public class StoryTests
         Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
     }
 
+    [Theory]
+    [InlineData("Sneak past the raptors", SceneNames.BASE_SCENE, "Raptors in the grass", 262, 140)]
+    [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, "Vale of the shadow", -213, 276)]
+    public void No_rider_gallops_past(string quest, string area, string name, float x, float z)
+    {
+        using var game = GameHost.InBase();
+        if (area != SceneNames.BASE_SCENE) Travel(game, area);
+        GoTo(game, quest);
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Ride(game, "species/TriceratopsA");
+        var section = game.Do(() => Objects.Named(name)!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(8); // now it looks away
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+
+        Vector3 middle = new(x, 0, z);
+        for (int step = 0; step < 150 && game.Do(() => Quest.AssetName == quest && !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying); step++)
+        {
+            game.Do(() =>
+            {
+                var mount = Game.LocalRider!.MountedDino!.Object;
+                if (((middle - mount.Position) with { Y = 0 }).Length() < 4) middle = section.endPos.Object.Position;
+                float aside = Numbers.AngleAbout(mount.Forward with { Y = 0 }, (middle - mount.Position) with { Y = 0 }, Vector3.UnitY);
+                Input.Set(Key.W, true);
+                Input.Set(Key.D, aside > 6);
+                Input.Set(Key.A, aside < -6);
+            });
+            game.Run(0.1f);
+        }
+        Assert.True(game.Do(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying));
+    }
+
+    static void Ride(GameHost game, string species)
+    {
+        game.Do(() =>
+        {
+            var mount = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>(species)!, 1).dinoBlueprint!;
+            mount.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(mount.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(3);
+    }
+
+    [Fact]
+    public void His_dinosaur_does_not_arrive_for_the_player()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Meet the guide");
+        var place = game.Do(() => Placed[0].Position);
+        game.Do(() => DinoSpawner.SpawnOnline(new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 1, 1, -1, false)), Game.LocalRider!, place, Quaternion.Identity));
+        game.Run(1);
+        Assert.Equal("Meet the guide", game.Do(() => Quest.AssetName));
+    }
+
     [Fact]
     public void Who_flies_past_the_shadow_is_seen_once_and_can_try_again()
     {
@@ -271,14 +328,8 @@ public class StoryTests
         Travel(game, SceneNames.SNOW_SCENE);
         GoTo(game, "Sneak past the shadow");
         HearGroup(game);
-        game.Do(() =>
-        {
-            DialogueManager.Instance!.StopConversationInstant();
-            var flyer = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/PteranodonA")!, 1).dinoBlueprint!;
-            flyer.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(flyer.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
-        });
-        game.Run(3);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Ride(game, "species/PteranodonA");
         var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
         game.Run(1);
@@ -602,6 +653,33 @@ public class StoryTests
         Assert.True(game.Do(() => Objects.Named("In the gate/Light")!.IsActive));
         Put(game, game.Do(() => Placed[0]));
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.BASE_SCENE && !SceneLoader.loadingScene, 30));
+    }
+
+    [Theory]
+    [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, true)]
+    [InlineData("Step into the light", SceneNames.SNOW_SCENE, true)]
+    [InlineData("Heal the young Pteranodon", SceneNames.JUNGLE_SCENE, false)]
+    public void Who_leaves_before_a_talk_hears_it_where_it_belongs(string quest, string area, bool hasFilm)
+    {
+        string saves = Directory.CreateTempSubdirectory().FullName;
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            Travel(game, area);
+            GoTo(game, quest);
+            game.Do(static () => Preferences.Protected.Save());
+        }
+        using (var again = GameHost.InBase(saves: saves))
+        {
+            Assert.False(again.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 4));
+            Travel(again, area);
+            if (hasFilm)
+            {
+                Assert.True(again.Player.RunUntil(static () => IsFilmShown, 2));
+                again.Do(static () => CutsceneSkipper.Instance!.SkipButtonCallback());
+            }
+            HearGroup(again);
+        }
+        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]

@@ -45,6 +45,20 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void One_that_waits_in_the_pen_is_no_longer_to_be_hatched()
+    {
+        var kind = game.Do(() => Keeping.Kind(DinosaurIDs.AnkylosaurusA));
+        game.Do(() => PenManager.Instance!.AddToPen(DinoSpawner.SpawnOfflinePlayerDino(new(DinoBlueprint.CreateDinoBlueprint(kind, 5, 1, -1, false)), Game.LocalRider)));
+        Open();
+        Assert.False(game.Do(() => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(card => card.dinoSpeciesData == kind).lockSprite!.IsActive));
+        game.Do(() => DinoIndexViewParent.instance!.DinoSelected(kind, isOwned: false));
+        Assert.Equal((true, false), (IsOn("Pen"), IsOn("Hatch")));
+
+        game.Player.Click(paper + "Pen");
+        Assert.Equal(ViewNames.Main, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+    }
+
+    [Fact]
     public void Nobody_sells_another_one_than_is_shown()
     {
         game.Do(() =>

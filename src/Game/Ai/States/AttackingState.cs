@@ -118,6 +118,14 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         SwitchToSubState(isHidden ? new PausedSubState(this, showCutscene: false) : null);
     }
 
+    /// <summary>The player is on foot, where one blow fells him.</summary>
+    internal bool IsAgainstWalker => targettedRider is { MountedDino: null };
+
+    internal void WarnWalker()
+    {
+        if (IsAgainstWalker && StoryPlay.GoesOn && HabitatManager.Instance.InhabitantCount > 0) UIFramework.Instance?.ShowInfo("On foot one blow is enough. Call your dinosaur with R");
+    }
+
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
     /// <summary>Somebody else fights for the player now, because he mounted, dismounted or took another dinosaur; or nobody can see him any more.</summary>

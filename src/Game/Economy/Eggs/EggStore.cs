@@ -81,7 +81,7 @@ public sealed class EggStore : Store
         if (lastHatchedRecord?.OccupyingFacility is not { } home) return;
 
         if (home == HabitatManager.Instance.habitatFacility) DinoIndexViewParent.instance?.ShowDinoInIndexView(lastHatchedRecord);
-        else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
+        else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) UIFramework.Instance?.ShowNews("Dino is in your pen in the base");
         else if (MainSceneUIManager.Instance is { } ui)
         {
             ui.ChangeView(ViewNames.Main);

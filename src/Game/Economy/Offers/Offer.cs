@@ -109,7 +109,7 @@ public abstract class Offer : Component
         AllocateOfferItems();
         Preferences.Plain.SetBool(PurchasedKey, true);
         if (!repurchasable) Active = false;
-        OversightModel.Instance.ShowInfo("It is all yours");
+        UIFramework.Instance?.ShowNews("It is all yours");
         OnPurchaseSuccessful?.Invoke(this);
     }
 

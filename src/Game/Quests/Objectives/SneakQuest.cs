@@ -8,6 +8,7 @@ public sealed class SneakQuest : QuestObjective
     /// <summary>It carries a <see cref="SneakSection"/>.</summary>
     public SceneTransformExposedRef sneakSectionTransform = new();
 
+    public override SceneTransformExposedRef Place => sneakSectionTransform;
     public override bool GoToActionDrawsPath => sneakSectionTransform.HasWay();
 
     public override void GoTo(QuestController questController)

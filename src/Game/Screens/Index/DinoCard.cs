@@ -70,7 +70,7 @@ public sealed class DinoCard : Component
         quantityLabel.Object.ActiveSelf = isOwned;
         if (isOwned) quantityLabel.text = $"x{numMatchingInhabitants}";
         else Show(ownedBadge, false);
-        Show(lockSprite, !isOwned);
+        Show(lockSprite, !isOwned && PenManager.Instance?.Holds(dinoSpeciesData) != true);
     }
 
     public void SetAsSelected()

@@ -49,6 +49,19 @@ public sealed partial class DinoPreviewer
         MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(dino.Object);
     }
 
+    /// <summary>There he can give it a habitat, or sell it.</summary>
+    [ByName]
+    public void ShowPen()
+    {
+        if (PenManager.Instance?.pen is not { } pen)
+        {
+            UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
+            return;
+        }
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);
+        MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(pen.Object);
+    }
+
     [ByName]
     public void SellDinoPrompt()
     {
@@ -93,7 +106,9 @@ public sealed partial class DinoPreviewer
         healthbarAndXP.Object.ActiveSelf = evolutionButton.ActiveSelf = bottomActionBar.ActiveSelf = rideButton.Object.ActiveSelf = wildButton.ActiveSelf = owned;
         characterFeeder.Alive()?.Object.ActiveSelf = owned;
         healingUI.Alive()?.Object.ActiveSelf = owned;
-        hatchEggButton.Object.ActiveSelf = !owned;
+        bool waits = !owned && PenManager.Instance?.Holds(data) == true;
+        hatchEggButton.Object.ActiveSelf = !owned && !waits;
+        penButton.Alive()?.ActiveSelf = waits;
         if (devBuyDinoButton.Alive() is { } gift) gift.ActiveSelf = !owned && Debug.isDebugBuild;
     }
 

@@ -25,6 +25,9 @@ public sealed partial class DinoPreviewer : Component
     public SceneObject wildButton = null!, evolutionButton = null!, sellButton = null!, habitatButton = null!, bottomActionBar = null!;
     public OpenShopButton hatchEggButton = null!;
     public SceneObject? devBuyDinoButton;
+
+    /// <summary>In place of the egg, while one of them waits for a home.</summary>
+    public SceneObject? penButton;
     public CharacterFeeder? characterFeeder;
     public HealingUI? healingUI;
     public PulseOnUnspentPoints? abilityButtonPulser;

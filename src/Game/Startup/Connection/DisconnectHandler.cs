@@ -207,6 +207,6 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         failedJoinAttempts = 0;
         Net.OfflineMode = true;
         Net.Connect(NetConnector.GAME_VERSION);
-        UIFramework.Instance?.ShowInfo("YOU ARE OFFLINE");
+        UIFramework.Instance?.ShowNews("YOU ARE OFFLINE");
     }
 }

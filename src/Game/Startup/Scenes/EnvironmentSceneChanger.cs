@@ -320,7 +320,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = true;
         if (SoundManager.Instance is { } sound) sound.muteAllSfx = false;
-        if (hasTurnedBack) UIFramework.Instance?.ShowInfo("The way there is closed. Please try again later.");
+        if (hasTurnedBack) UIFramework.Instance?.ShowNews("The way there is closed. Please try again later.");
         hasTurnedBack = false;
         try
         {

@@ -63,6 +63,9 @@ public sealed class PenManager : Component
 
     public bool IsSpaceInPen() => FreePlaces > 0;
 
+    /// <summary>One of that kind waits here for a home.</summary>
+    public bool Holds(CharacterData kind) => stays.Keys.Any(dino => dino.characterData == kind);
+
     /// <summary>Whoever comes is well again. While nobody is in the base it waits there without a body.</summary>
     public void AddToPen(Dino dino)
     {

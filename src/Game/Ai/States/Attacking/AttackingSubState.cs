@@ -23,6 +23,9 @@ public sealed class AttackingSubState : IState
     /// <summary>Who has not come so far in so many seconds is held up by others: he stretches his neck, or looks for a gap.</summary>
     const float stride = 0.5f, heldUpAfter = 1, stretch = 1;
 
+    /// <summary>One blow fells who is on foot. Before each he has so many more seconds to mount or to get away.</summary>
+    const float mercy = 2.5f;
+
     readonly AttackingState attackingState;
     readonly Ability? castableAbility;
     readonly float snout;
@@ -39,11 +42,13 @@ public sealed class AttackingSubState : IState
     BattleEntity Fighter => attackingState.battleEntity;
     SceneObject Body => attackingState.Body;
     NavAgent Agent => attackingState.Agent;
+    float Mercy => attackingState.IsAgainstWalker ? mercy : 0;
 
     public void StartState()
     {
         Debug.Log("Starting attacking substate for " + Body.Name);
         startingPositionBeforeAttack = Body.Position;
+        (breath, circling) = (Mercy, circlingSpeed);
         if (Fighter.IsDead) attackingState.StopAttacking();
     }
 
@@ -89,7 +94,7 @@ public sealed class AttackingSubState : IState
             Fighter.UseBasicAttack(target);
 
             // When that is over it looks for an opening, so that the player can do something, too.
-            (breath, circling) = (Chance.Range(0.4f, 1.2f), Chance.Range(0, 2) == 0 ? circlingSpeed : -circlingSpeed);
+            (breath, circling) = (Mercy + Chance.Range(0.4f, 1.2f), Chance.Range(0, 2) == 0 ? circlingSpeed : -circlingSpeed);
         }
     }
 

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The camera shows both fighters. Then the player has a moment to act, and it attacks without a roar.</summary>
 public sealed class CutscenePlayingSubState(AttackingState attackingState) : IState
 {
-    const float secondsToAct = 2;
+    const float secondsToAct = 2, secondsOnFoot = 5;
 
     readonly CutsceneSequenceManager? scenes = attackingState.Scenes;
     float? secondsLeft;
@@ -36,6 +36,9 @@ public sealed class CutscenePlayingSubState(AttackingState attackingState) : ISt
     void LetAct()
     {
         StateEnd();
-        if (attackingState.battleEntity.IsAlive) secondsLeft = secondsToAct;
+        if (!attackingState.battleEntity.IsAlive) return;
+
+        secondsLeft = attackingState.IsAgainstWalker ? secondsOnFoot : secondsToAct;
+        attackingState.WarnWalker();
     }
 }

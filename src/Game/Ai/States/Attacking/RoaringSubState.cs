@@ -9,7 +9,11 @@ public sealed class RoaringSubState(AttackingState attackingState, bool attackPl
     {
         attackingState.battleEntity.ApplyBuff(Buff.FreezeCasting, freezeTime);
         Debug.Log("Starting roaring for " + attackingState.Body.Name);
-        if (attackPlayerAfterRoar) attackingState.thisDino.OnRoarFinished += attackingState.SwitchToAttacking;
+        if (attackPlayerAfterRoar)
+        {
+            attackingState.thisDino.OnRoarFinished += attackingState.SwitchToAttacking;
+            attackingState.WarnWalker();
+        }
         attackingState.Agent.ResetPathIfEnabled();
         attackingState.Agent.IsStopped = true;
         attackingState.Mind.StopAnimatorMoving();
