@@ -30,19 +30,34 @@ sealed class RiderClimb
     /// <summary>On the ground next to the animal. The node itself sinks and rises with its body.</summary>
     public static Vector3 Beside(SceneObject mountingNode) => mountingNode.Position with { Y = mountingNode.Parent!.Position.Y };
 
-    /// <summary>He will get off beside it; if there is no room, on its other side or behind it.</summary>
+    /// <summary>He will get off beside it; if there is no room, on its other side, behind it, or wherever else around it he can stand.</summary>
     public void ChooseGround(SceneObject mountingNode)
     {
         var animal = mountingNode.Parent!;
         var near = animal.PointFromWorld(Beside(mountingNode));
         var (far, behind) = (near with { X = -near.X }, animal.PointFromWorld(animal.Position - animal.Forward * (Footprint.Of(animal).Snout + 1)));
         landing = near;
-        foreach (var place in (ReadOnlySpan<Vector3>)[near, far, behind])
+        foreach (var place in (IEnumerable<Vector3>)[near, far, behind, .. Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))])
             if (HasRoom(animal.PointToWorld(place), animal))
             {
                 landing = place;
                 return;
             }
+    }
+
+    /// <summary>On all sides, from a step away to a leap.</summary>
+    static IEnumerable<Vector3> Around(SceneObject animal)
+    {
+        const int directions = 16;
+        const float nearest = 0.8f, farthest = 3.2f, step = 0.8f;
+
+        var ground = Footprint.Of(animal);
+        for (int i = 0; i < directions; i++)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(360f * i / directions));
+            var skin = ground.Middle + ground.Spine * MathF.Sign(Vector3.Dot(ground.Spine, way)) + way * ground.Radius;
+            for (float reach = nearest; reach <= farthest; reach += step) yield return animal.PointFromWorld((skin + way * reach) with { Y = animal.Position.Y });
+        }
     }
 
     /// <summary>The place that was chosen.</summary>

@@ -16,6 +16,9 @@ public sealed class CutsceneTitleUIParent : UIParent
 
     /// <summary>On the button that turns them.</summary>
     public Label? nextText;
+
+    /// <summary>The button that turns them back. The first page has none.</summary>
+    public SceneObject? back;
     public SceneObject? textGroup;
 
     /// <summary>Covers all. Its fading calls <see cref="BlackFadeFinished"/>.</summary>
@@ -90,6 +93,7 @@ public sealed class CutsceneTitleUIParent : UIParent
 
         (currentPage, finished) = (page, page == pages.Count - 1);
         for (int i = 0; i < pages.Count; i++) pages[i].ActiveSelf = i == page;
+        back.Alive()?.ActiveSelf = page > 0;
         if (nextText.Alive() is { } caption) DynamicLocalizedUILabel.On(caption).SetTextFromTerm(finished ? begin : next);
     }
 }

@@ -161,4 +161,70 @@ public sealed class ReinsTests : IDisposable
         game.Run(6);
         Assert.Equal(2, blows);
     }
+
+    [Theory]
+    [InlineData("TriceratopsA")]
+    [InlineData("BrontosaurusA")]
+    public void On_a_narrow_ledge_too_he_gets_off_beside_his_mount(string species)
+    {
+        const int tried = 25;
+        game.SendHerdsAway();
+        var ledges = game.Do(Ledges);
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        var mount = game.Do(() => Player.MountedDino!);
+        for (int i = 0; i < tried; i++)
+        {
+            var ledge = ledges[i * ledges.Count / tried];
+            game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Ledge") { Position = ledge, Rotation = Turn.Yaw(i * 77) }));
+            game.Run(0.3f);
+            game.Do(() => Player.Dismount());
+            Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+            game.Run(0.5f);
+            Assert.True(game.Do(() => Footprint.Of(mount.Object).DistanceTo(Player.Object.Position)) > -0.15f, $"He stands inside it at {ledge}");
+            game.Do(() => Player.MountInstant(mount));
+        }
+    }
+
+    /// <summary>Where the player can come to, and hardly stand beside anything.</summary>
+    static List<Vector3> Ledges()
+    {
+        const int border = 20, between = 15, sides = 8, mostFree = 4;
+        const float aside = 3;
+        var land = Terrain.Active!;
+        NavPath way = new();
+        List<Vector3> found = [];
+        for (int x = border; x < land.data.Size.X - border; x += between)
+            for (int z = border; z < land.data.Size.Z - border; z += between)
+            {
+                var at = land.Object.Position + new Vector3(x, 0, z);
+                at.Y = land.Object.Position.Y + land.HeightAt(at);
+                if (!Navigation.Sample(at, out at, 0.5f) || Enumerable.Range(0, sides).Count(side => IsFree(at + Vector3.Transform(Vector3.UnitZ * aside, Turn.Yaw(360f * side / sides)))) > mostFree) continue;
+
+                Navigation.FindPath(Player.Object.Position, at, way, Player.riderNavAgent.CreateQueryFilter());
+                if (way.Status == PathStatus.Complete) found.Add(at);
+            }
+        return found;
+
+        static bool IsFree(Vector3 place) => Navigation.Sample(place, out var near, 2) && ((near - place) with { Y = 0 }).Length() < 0.4f;
+    }
+
+    [Fact]
+    public void Who_runs_towards_his_own_view_sees_the_ground_before_him_and_then_what_he_came_to()
+    {
+        float before = Ahead();
+        game.Player.Hold(Key.S, 1.5f);
+        Assert.True(Ahead() > before * 1.4f, $"He sees {Ahead()} ahead, and {before} when he stands");
+        game.Run(2.5f);
+        Assert.InRange(game.Do(() => Numbers.Angle(Camera.Main!.Object.Forward with { Y = 0 }, Player.riderAnim.Object.Forward with { Y = 0 })), 0, 15);
+
+        // Between him and the lower edge of the picture.
+        float Ahead() => game.Do(() =>
+        {
+            var eye = Camera.Main!;
+            var back = -(eye.Object.Forward with { Y = 0 }).Normalised();
+            float far = 0;
+            while (far < 30 && eye.ToViewport(Player.Object.Position + back * far).Y > 0 && eye.ToViewport(Player.Object.Position + back * far).Z > 0) far += 0.1f;
+            return far;
+        });
+    }
 }

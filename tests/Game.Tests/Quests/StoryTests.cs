@@ -60,6 +60,18 @@ public class StoryTests
     static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));
 
     [Fact]
+    public void Who_does_an_objective_on_a_page_reads_there_what_comes_next()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Make canisters");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1);
+        Finish(game);
+        Assert.True(game.Player.RunUntil(() => Objects.All<Label>().Any(static label => label.text == "Done! Next: Tame a Stegosaurus"), 12));
+    }
+
+    [Fact]
     public void Who_has_made_something_leaves_the_page_before_anybody_speaks_and_hears_it_once_whenever_he_starts_again()
     {
         string saves = Directory.CreateTempSubdirectory().FullName;

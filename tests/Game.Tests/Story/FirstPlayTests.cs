@@ -290,7 +290,7 @@ public class FirstPlayTests
     {
         game.Player.RunUntil(() => Shown == words, 30);
         Assert.Equal(words, game.Do(static () => Shown));
-        game.Run(0.5f);
+        game.Run(1); // he reads it
     }
 
     /// <summary>What the player reads.</summary>

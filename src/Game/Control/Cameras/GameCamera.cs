@@ -10,7 +10,7 @@ public sealed class GameCamera : Component
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
     const float restsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
-    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnsOnFoot = 50;
+    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnsOnFoot = 50, risesBy = 0.3f, stepsBackBy = 0.4f;
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
@@ -23,8 +23,9 @@ public sealed class GameCamera : Component
     readonly List<FreeLookCamera> freeLookCams = [];
     readonly OverShoulder overShoulder = new();
     readonly PastOwnDino pastOwnDino = new();
+    readonly TowardsView towardsView = new();
     bool isInitialized, isTamingDino, isDragging, isTurningToTalk;
-    float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, zoom = 1;
+    float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
     /// <summary>Scenes in which somebody plays have one.</summary>
@@ -152,15 +153,19 @@ public sealed class GameCamera : Component
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras) return;
         bool moves = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
         sinceDrag = isDragging && InputReceiver.Touches > 0 ? 0 : sinceDrag + Time.Delta;
-        if (rider.MountedDino is not null) SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
+        bool isWalking = rider.MountedDino is null, isTalking = DialogueManager.Instance is { IsRunning: true }, isLeftAlone = sinceDrag >= restsAfterDrag;
+        var onFoot = cameras.walkingFreeCam.xAxis;
+        if (!isWalking) SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
         else
         {
             cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
-            if (DialogueManager.Instance is { IsRunning: true } && sinceDrag >= restsAfterDrag) LookAtWhoTalks(cameras.walkingFreeCam.xAxis, rider);
-            else if (moves && !isTamingDino && sinceDrag >= restsAfterDrag) LookWhereHeGoes(cameras.walkingFreeCam.xAxis, rider);
+            if (isTalking && isLeftAlone) LookAtWhoTalks(onFoot, rider);
+            else if (moves && !isTamingDino && isLeftAlone) LookWhereHeGoes(onFoot, rider);
         }
+        bool isFree = isWalking && isLeftAlone && !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
+        risen = towardsView.Follow(onFoot, rider, Object, moves, isFree);
         cameras.ChooseSide(rider.Object);
-        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), pastOwnDino.Follow(rider, Object));
+        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), new(pastOwnDino.Follow(rider, Object), risen * risesBy));
         cameras.Mix(rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider, cameras.FightShare);
@@ -215,7 +220,8 @@ public sealed class GameCamera : Component
     {
         if (!InputDisabled && !Pointer.IsOverWidget) zoom = Math.Clamp(zoom * (1 - Input.Wheel * zoomPerLine), nearest, farthest);
         float now = Numbers.Lerp(cameras.mountedFreeCam.zoom, zoom, Time.Delta / zoomSeconds);
-        cameras.mountedFreeCam.zoom = cameras.walkingFreeCam.zoom = now;
+        cameras.mountedFreeCam.zoom = now;
+        cameras.walkingFreeCam.zoom = now * (1 + risen * stepsBackBy);
     }
 
     /// <summary>Leaves open up around the rider's head, and so wide that a large mount is seen too.</summary>

@@ -67,12 +67,12 @@ public sealed class RiderCameras : Component
         fightCam.followOffset = FightPlace(side);
     }
 
-    /// <param name="aside">To the right, in radii of the orbit: past what else stands in the way of who walks.</param>
-    public void LookOverShoulder(float share, float aside)
+    /// <param name="onFoot">To the right and up, in radii of the orbit: past what else stands in the way of who walks.</param>
+    public void LookOverShoulder(float share, Vector2 onFoot)
     {
         shoulderShare = share;
         mountedFreeCam.shoulder = new Vector2(shoulder.X * MathF.Sin(side * MathF.PI / 2), shoulder.Y) * share;
-        walkingFreeCam.shoulder = mountedFreeCam.shoulder + new Vector2(aside, 0);
+        walkingFreeCam.shoulder = mountedFreeCam.shoulder + onFoot;
     }
 
     /// <summary>Blends toward the usual view, or toward the enemy.</summary>

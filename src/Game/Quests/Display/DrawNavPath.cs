@@ -12,8 +12,8 @@ public sealed class DrawNavPath : Component
     /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs.</summary>
     const float behind = -0.3f, hasTurned = 0.8f, smallestBow = 1.5f, bowBeside = 2.2f;
 
-    /// <summary>From the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
-    const float besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
+    /// <summary>From a walker, from the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
+    const float besideWalker = 0.9f, besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
 
     static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
 
@@ -149,7 +149,7 @@ public sealed class DrawNavPath : Component
         subdividedOutput.Clear();
         int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
         Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
-        if (Game.LocalRider is { } rider && !LeadRound(rider, here + offsetAboveGround) && rider.MountedDino is { } mount) LeadBeside(Footprint.Of(mount.Object).Radius + besideBack);
+        if (Game.LocalRider is { } rider && !LeadRound(rider, here + offsetAboveGround)) LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
         for (int i = 0; i < subdividedOutput.Count; i++)
             if (Physics.Ray(subdividedOutput[i] + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, terrainLayermask.LayerMask)) subdividedOutput[i] = ground.Point + offsetAboveGround;
 
@@ -160,7 +160,7 @@ public sealed class DrawNavPath : Component
     /// <summary>Where he looks.</summary>
     static Vector3 AheadOf(Rider rider) => ((rider.MountedDino?.Object ?? Camera.Main?.Object ?? rider.Object).Forward with { Y = 0 }).Normalised();
 
-    /// <summary>A broad back hides what lies straight ahead of it. The line keeps to its right, where there is room, and comes back to the way at its end.</summary>
+    /// <summary>A back hides what lies straight ahead of it. The line keeps to its right, where there is room, and comes back to the way at its end.</summary>
     void LeadBeside(float beside)
     {
         var points = subdividedOutput.ToArray();

@@ -47,18 +47,30 @@ public sealed class QuestNotifier : UIParent
         base.OnDestroyed();
         DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
         progressQuestModel?.OnNewQuests -= OnNewQuests;
+        progressQuestModel?.OnQuestCompleted -= TellOnPage;
     }
 
     void FollowModel()
     {
         progressQuestModel = Story;
-        if (progressQuestModel is { } model) model.OnNewQuests += OnNewQuests;
+        if (progressQuestModel is { } model)
+        {
+            model.OnNewQuests += OnNewQuests;
+            model.OnQuestCompleted += TellOnPage;
+        }
         else Debug.LogError("Progress quest model is null, likely cause is that the quest controllers have not been initialised. Check the GameManager's Start method for InitializeQuestControllers");
     }
 
     void OnNewQuests(object? sender, EventArgs args)
     {
         if (!questNotificationDisabled) QueueNewQuestNotification();
+    }
+
+    /// <summary>A page of the menu covers the list of what to do. Who crafts there would go on and on.</summary>
+    void TellOnPage(object? sender, QuestEventArgs done)
+    {
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex } && progressQuestModel?.PresentQuest is { } next)
+            UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))));
     }
 
     void OnConversationFinished(object? sender, ConversationArgs talk) => ShowNotificationIfPending();

@@ -10,6 +10,9 @@ public abstract class TutorialStepHost : Component, ITutorialStep
     /// <summary>The game stands still until it is done.</summary>
     public bool pauseTime;
 
+    /// <summary>Seconds for the view to come round to what the words are about, before the game stands still.</summary>
+    public float pausesAfter;
+
     bool hasPaused;
 
     public event Action<ITutorialStep>? StepFinished;
@@ -30,7 +33,8 @@ public abstract class TutorialStepHost : Component, ITutorialStep
         if (!pauseTime) return;
 
         hasPaused = true;
-        TimeScaleUtility.SetTimeScale(0);
+        if (pausesAfter > 0) this.PerformActionAfterRealtimeDelay(StopTime, pausesAfter);
+        else StopTime();
     }
 
     public void ResetProgress() => (actionTargetSubscribed, currentProgress) = (false, 0);
@@ -50,6 +54,11 @@ public abstract class TutorialStepHost : Component, ITutorialStep
     }
 
     protected override void OnDestroyed() => UnsubscribeEvents();
+
+    void StopTime()
+    {
+        if (hasPaused) TimeScaleUtility.SetTimeScale(0);
+    }
 
     void ResumeTime()
     {

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps the signs below it readable: they step up or down, off each other, the player's head and the fixed parts of the screen. His
+/// Keeps the signs below it readable: they step up or down, off each other, the player's figure and the fixed parts of the screen. His
 /// target chooses first, then his own dinosaur, then whoever is nearest. One that would end up far from its bearer fades instead.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
-    const float headSize = 40, furthestStep = 130, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
+    const float headSize = 40, bodyBelowHead = 70, furthestStep = 130, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
     const float rankOfTarget = -2, rankOfOwn = -1;
 
     readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank);
@@ -20,7 +20,7 @@ public sealed class OverlayCrowd : Component
 
         Collect(rider);
         StaysUncovered.Collect(taken);
-        if (HeadOf(rider) is { } place) taken.Add(place);
+        if (FigureOf(rider) is { } place) taken.Add(place);
         var screen = FreePlace.Around(root.Object.Position, Interface.Size);
         for (int first = 0, end; first < signs.Count; first = end)
         {
@@ -33,12 +33,13 @@ public sealed class OverlayCrowd : Component
         }
     }
 
-    static Rect? HeadOf(Rider rider)
+    /// <summary>As much of it as one looks at: head and back.</summary>
+    static Rect? FigureOf(Rider rider)
     {
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is not { } head || UIFramework.Instance?.uiCamera is not { } interfaceEye) return null;
         if (GameCamera.Instance?.Camera.Alive()?.ToViewport(head.Position) is not { Z: > 0 } seen) return null;
 
-        return FreePlace.Around(interfaceEye.FromViewport(seen), new(headSize));
+        return FreePlace.Around(interfaceEye.FromViewport(seen) - new Vector3(0, bodyBelowHead / 2, 0), new(headSize, headSize + bodyBelowHead));
     }
 
     void Collect(Rider rider)

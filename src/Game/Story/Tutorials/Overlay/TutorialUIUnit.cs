@@ -3,9 +3,13 @@ namespace PexloGames;
 /// <summary>What the player sees of a tutorial: words, a circle of light around what they are about, and sometimes a button to go on.</summary>
 public sealed class TutorialUIUnit : Component
 {
+    const float secondsToRead = 0.8f;
+
     public TutorialIndicator tutorialIndicator = null!;
     public TutorialUILabel tutorialUILabel = null!;
     public Button tutorialOkButton = null!;
+
+    double shownSince;
 
     // Groups that come and go.
     public UIParent LabelParent { get; private set; } = null!;
@@ -35,6 +39,7 @@ public sealed class TutorialUIUnit : Component
             LabelParent.Hide();
             return;
         }
+        shownSince = Time.RealSinceStart;
         tutorialUILabel.SetText(tutorialUIStep.LabelText, tutorialUIStep.LabelMaxWidth);
         if (isFixed) tutorialUILabel.SetToFixedPosition(tutorialUIStep.LabelOverridePosition);
         LabelParent.Show();
@@ -69,8 +74,8 @@ public sealed class TutorialUIUnit : Component
 
     protected override void OnCreated() => LabelParent = tutorialUILabel.objectToUpdatePos.Get<UIParent>()!;
 
-    /// <summary>Nobody says OK to what he cannot read.</summary>
-    protected override void Tick() => tutorialOkButton.Collider.Enabled = tutorialUILabel.panel.alpha > 0;
+    /// <summary>Nobody says OK to what he cannot read, nor with a key that he hammers in a fight to what he has not read.</summary>
+    protected override void Tick() => tutorialOkButton.Collider.Enabled = tutorialUILabel.panel.alpha > 0 && Time.RealSinceStart - shownSince > secondsToRead;
 
     void ShowIndicator(SceneObject target, ITutorialUIStep step)
     {

@@ -1,0 +1,32 @@
+namespace PexloGames;
+
+/// <summary>
+/// Who runs towards his own view would not see where he goes. So it rises and steps back until it shows the ground before him, and
+/// comes round behind him when he has stopped.
+/// </summary>
+sealed class TowardsView
+{
+    const float facing = 120, secondsRising = 0.5f;
+    const float longRun = 0.7f, pause = 0.3f, behind = 8, degreesPerSecond = 200, softFrom = 60, slowest = 0.2f;
+
+    float share, ran, stood;
+
+    /// <summary>How far the view has risen, 0 to 1.</summary>
+    /// <param name="isFree">The player has not turned the view himself, nor does anything else.</param>
+    public float Follow(CameraAxis axis, Rider rider, SceneObject eye, bool moves, bool isFree)
+    {
+        float off = Numbers.AngleAbout(eye.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 }, Vector3.UnitY);
+        bool comes = isFree && moves && MathF.Abs(off) > facing;
+        share = Numbers.Lerp(share, comes ? 1 : 0, Time.Delta / secondsRising);
+        if (comes) (ran, stood) = (ran + Time.Delta, 0);
+        else if (moves || !isFree) ran = 0;
+        else if (ran > longRun && (stood += Time.Delta) > pause) ComeRound(axis, off);
+        return share;
+    }
+
+    void ComeRound(CameraAxis axis, float off)
+    {
+        if (MathF.Abs(off) < behind) ran = 0;
+        else axis.Move(MathF.Sign(off) * degreesPerSecond * Math.Clamp(MathF.Abs(off) / softFrom, slowest, 1) * Math.Min(1, stood - pause) * Time.Delta);
+    }
+}
