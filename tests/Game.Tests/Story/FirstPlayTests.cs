@@ -192,9 +192,10 @@ public class FirstPlayTests
             var story = OversightModel.Instance.StoryQuestController;
             story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests], static group => group.QuestObjectives[0].AssetName == "Drive off raptors"));
         });
+        ListenToTheEnd(game); // of the new rank's first talk
         ListenToTheEnd(game);
-        game.Run(2);
-        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups()); // what the new rank brings
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 20));
+        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
         Assert.False(game.Player.RunUntil(static () => Shown == talents, 5));
 
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
