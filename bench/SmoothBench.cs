@@ -11,35 +11,54 @@ static class SmoothBench
 {
     const float late = 50; // milliseconds
 
-    /// <summary>What took the time: compiling, collecting garbage, or neither.</summary>
-    sealed record Picture(string During, double Milliseconds, double Compiling, double Collecting, long Bytes);
+    /// <summary>What took the time: compiling, collecting garbage, or neither. On a busy machine only the time that the thread itself worked means something.</summary>
+    sealed record Picture(string During, double Milliseconds, double Working, double Compiling, double Collecting, long Bytes);
 
     static readonly List<Picture> pictures = [];
     static string during = "";
     static RunningGame game = null!;
     static ScriptedPlayer player = null!;
 
-    public static void Run(int seconds)
+    /// <summary>Without a window it takes a tenth of the time and shows what the game itself takes of a picture.</summary>
+    public static void Run(int seconds, bool hasWindow) => Play(hasWindow, () =>
     {
-        game = GameStart.New(Path.GetFullPath("content"));
-        GameStart.WarmUp(game);
-        using var window = new GameWindow(game, "Bench", 1280, 720) { PassesInput = false };
-        player = new ScriptedPlayer(game, () => Draw(window));
-        Begin();
         Action[] play = [Ride, OpenPages, Fight, Fly, () => Travel("Jungle"), Ride, Fight, () => Travel("Snow"), Ride, Fly, () => Travel("Base")];
         for (int step = 0; pictures.Count < seconds * Time.FramesPerSecond; step++) play[step % play.Length]();
+    });
+
+    /// <summary>Only the pages, from the first time that each is opened.</summary>
+    public static void RunPages() => Play(hasWindow: true, OpenPages);
+
+    static void Play(bool hasWindow, Action play)
+    {
+        pictures.Clear();
+        game = GameStart.New(Path.GetFullPath("content"));
+        GameStart.WarmUp(game);
+        using var window = hasWindow ? new GameWindow(game, "Bench", 1280, 720) { PassesInput = false } : null;
+        if (window is null)
+            using (game.Enter()) Pictures.Painter = new IdlePainter();
+        player = new ScriptedPlayer(game, () => Draw(window));
+        Begin();
+        play();
         Tell();
     }
 
-    static void Draw(GameWindow window)
+    static void Draw(GameWindow? window)
     {
+        double worked = Worked;
         var (compiled, collected, bytes, watch) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration(), GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
-        window.RunFrame(draw: true);
-        Picture picture = new(during, watch.Elapsed.TotalMilliseconds, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds,
-            (GC.GetTotalPauseDuration() - collected).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        if (window is not null) window.RunFrame(draw: true);
+        else
+            using (game.Enter()) GameLoop.RunFrame();
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        Picture picture = new(during, watch.Elapsed.TotalMilliseconds, Worked - worked, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds,
+            (GC.GetTotalPauseDuration() - collected).TotalMilliseconds, bytes);
         using (game.Enter())
             if (during != "" && LoadingScreenController.Instance is not { IsShowing: true } && !SceneLoader.loadingScene) pictures.Add(picture);
     }
+
+    /// <summary>By this thread, in milliseconds. Only Linux tells.</summary>
+    static double Worked => OperatingSystem.IsLinux() ? double.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6 : 0;
 
     static void Begin()
     {
@@ -144,8 +163,8 @@ static class SmoothBench
         double middle = sorted[sorted.Length / 2], most = sorted[sorted.Length * 99 / 100];
         Console.WriteLine($"{sorted.Length} pictures: middle {middle:0.0} ms, 99 of 100 below {most:0.0} ms ({most / middle:0.0} times as long), {sorted.Count(static one => one > late)} above {late} ms");
         foreach (var group in pictures.GroupBy(static picture => picture.During))
-            Console.WriteLine($"  {group.Key}: longest {string.Join(", ", group.OrderByDescending(static picture => picture.Milliseconds).Take(4).Select(Words))}");
+            Console.WriteLine($"  {group.Key}: {group.Average(static picture => picture.Bytes) / 1024:0.0} KB a picture, longest {string.Join(", ", group.OrderByDescending(static picture => picture.Milliseconds).Take(4).Select(Words))}");
     }
 
-    static string Words(Picture picture) => $"{picture.Milliseconds:0} ms ({picture.Compiling:0} compiling, {picture.Collecting:0} collecting, {picture.Bytes / 1024} KB)";
+    static string Words(Picture picture) => $"{picture.Milliseconds:0} ms ({picture.Working:0} working, {picture.Compiling:0} compiling, {picture.Collecting:0} collecting, {picture.Bytes / 1024} KB)";
 }

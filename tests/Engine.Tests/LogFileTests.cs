@@ -22,4 +22,27 @@ public sealed class LogFileTests
         Assert.Equal(["run 2", "run 3", "run 4"], logs.Select(log => File.ReadLines(log).Last()[^5..]));
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void The_next_start_tells_of_a_run_that_broke_off_and_names_its_log()
+    {
+        string folder = Directory.CreateTempSubdirectory("log").FullName;
+        var (first, firstLog) = Play(crashes: true);
+        var (second, _) = Play(crashes: false);
+        var (third, _) = Play(crashes: false);
+        Assert.Equal([null, new(SaveEvent.SurvivedCrash, Log: firstLog), null], new[] { first, second, third });
+        Directory.Delete(folder, recursive: true);
+
+        (SaveNews? Told, string? Log) Play(bool crashes)
+        {
+            using var game = new GameHost(saves: folder);
+            return game.Do(() =>
+            {
+                LogFile.Begin(folder);
+                RunMark.Begin(folder);
+                if (crashes) RunMark.Keep();
+                return (Preferences.News, LogFile.Path);
+            });
+        }
+    }
 }

@@ -23,21 +23,16 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         if (PlaceOf(view, queue) is not { Width: > 0, Height: > 0 } needed) return;
 
         (place, IsOpen) = (needed, true);
-        int width = (int)place.Width * finer, height = (int)place.Height * finer;
-        if (canvas is null || canvas.Width < width || canvas.Height < height)
-        {
-            const int steps = 256;
-            canvas?.Dispose();
-            canvas = new Canvas(Math.Max(canvas?.Width ?? 0, width / steps * steps + steps), Math.Max(canvas?.Height ?? 0, height / steps * steps + steps), RenderTextureKind.ColourAndDepth);
-        }
-        canvas.Use();
         var all = view.Camera.Pixels;
+        Clear(all, (int)place.Width * finer, (int)place.Height * finer);
         Rlgl.Viewport((int)(all.X - place.X) * finer, (int)(all.Y - place.Y) * finer, (int)all.Width * finer, (int)all.Height * finer);
-        Rlgl.Scissor(0, 0, width, height);
-        Rlgl.ColorMask(true, true, true, true);
-        Rlgl.EnableDepthMask();
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>A canvas of that size takes a while to make. Whoever does it before a page opens saves it a late picture.</summary>
+    public void Prepare(CameraView view)
+    {
+        var all = view.Camera.Pixels;
+        if (!Fits(all)) Clear(all, (int)all.Width * finer, (int)all.Height * finer);
     }
 
     /// <summary>Brings what was drawn aside to the screen.</summary>
@@ -61,6 +56,24 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
     }
 
     public void Dispose() => canvas?.Dispose();
+
+    bool Fits(Rect all) => canvas is not null && canvas.Width >= (int)all.Width * finer && canvas.Height >= (int)all.Height * finer;
+
+    /// <summary>Begins to draw into that part of the canvas.</summary>
+    void Clear(Rect all, int width, int height)
+    {
+        if (!Fits(all))
+        {
+            canvas?.Dispose();
+            canvas = new Canvas((int)all.Width * finer, (int)all.Height * finer, RenderTextureKind.ColourAndDepth);
+        }
+        canvas!.Use();
+        Rlgl.Scissor(0, 0, width, height);
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+    }
 
     static void Aim(Rect at)
     {

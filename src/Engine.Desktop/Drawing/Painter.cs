@@ -67,7 +67,11 @@ sealed class Painter : IPainter, IDisposable
         DrawInLayers(view);
         if (hasEffects) effects.Finish(view, view.Camera.Pixels);
         effects.DrawFrost(view.Camera, view.Camera.Pixels);
-        if (Pictures.IsHidden && view.Camera is { SeesWidgets: true, isOrthographic: true, target: null }) rehearsal.AmongWidgets();
+        if (Pictures.IsHidden && view.Camera is { SeesWidgets: true, isOrthographic: true, target: null })
+        {
+            rehearsal.AmongWidgets();
+            figures.Prepare(view);
+        }
         Close();
     }
 

@@ -15,6 +15,9 @@ public enum SaveEvent
     /// <summary>Nothing could be read, and there is no copy.</summary>
     AreLost,
 
+    /// <summary>The last run broke off. All until then is there.</summary>
+    SurvivedCrash,
+
     // Nothing of this game will be kept.
     AreInUse,
     AreTooNew,
@@ -26,7 +29,8 @@ public enum SaveEvent
 }
 
 /// <param name="SavedAt">By the player's clock: how far back the game went.</param>
-public sealed record SaveNews(SaveEvent What, DateTime? SavedAt = null)
+/// <param name="Log">If another run's log tells more than this one's.</param>
+public sealed record SaveNews(SaveEvent What, DateTime? SavedAt = null, string? Log = null)
 {
     /// <summary>The game has no saves and would forget everything at its end.</summary>
     public bool IsKeptOut => What is SaveEvent.AreInUse or SaveEvent.AreTooNew or SaveEvent.CannotBeOpened;

@@ -40,7 +40,8 @@ public sealed class SaveNotice : Component
     {
         string time = news.SavedAt?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture) ?? "";
         DynamicLocalizedUILabel.On(message).SetTextFromTerm("TIME", time, TermOf(news.What));
-        DynamicLocalizedUILabel.On(log).SetTextFromTerm("FILE", LogFile.Path ?? RunningGame.Current.Setup.Saves ?? "", LogFile.Path is null ? "The folder is {FILE}" : "More about it is in {FILE}");
+        string? file = news.Log ?? LogFile.Path;
+        DynamicLocalizedUILabel.On(log).SetTextFromTerm("FILE", file ?? RunningGame.Current.Setup.Saves ?? "", file is null ? "The folder is {FILE}" : "More about it is in {FILE}");
         DynamicLocalizedUILabel.On(accept.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(news.IsKeptOut ? tryAgain : goOn);
         DynamicLocalizedUILabel.On(decline.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(playAnyway);
         decline.Object.ActiveSelf = news.IsKeptOut;

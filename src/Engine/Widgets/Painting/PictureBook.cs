@@ -35,6 +35,9 @@ sealed class PictureBook
 
     public float AspectOf(string name) => places.TryGetValue(name, out var place) ? (float)place.Width / place.Height : 1;
 
+    /// <summary>As it was drawn. The card stretches it more smoothly than anything made here, and it takes less room.</summary>
+    public (int Width, int Height) SizeOf(string name) => (places[name].Width, places[name].Height);
+
     /// <summary>The picture at a size of its own, each point the mean of what it covers, weighed by its opacity.</summary>
     public Rgba[] Scaled(string name, int width, int height) => Resized(places[name], width, height);
 
@@ -49,28 +52,47 @@ sealed class PictureBook
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // a page that opens for the first time waits for it
     Rgba[] Resized(Place from, int width, int height)
     {
-        var (stride, pixels) = PngFile.At(picture);
         var result = new Rgba[width * height];
         float stepX = (float)from.Width / width, stepY = (float)from.Height / height;
+        Vector4[] line = new Vector4[width], sums = new Vector4[width];
+        int lineIs = -1;
         for (int row = 0; row < height; row++)
+        {
+            float top = row * stepY, bottom = (row + 1) * stepY;
+            Array.Clear(sums);
+            for (int y = (int)top; y < bottom && y < from.Height; y++)
+            {
+                if (y != lineIs) ReadLine(from, y, stepX, line);
+                lineIs = y;
+                float share = Covered(y, top, bottom) / (stepX * stepY);
+                for (int column = 0; column < width; column++) sums[column] += line[column] * share;
+            }
             for (int column = 0; column < width; column++)
             {
-                float left = column * stepX, right = (column + 1) * stepX, top = row * stepY, bottom = (row + 1) * stepY, all = 0;
-                Vector4 sum = default;
-                for (int y = (int)top; y < bottom && y < from.Height; y++)
-                    for (int x = (int)left; x < right && x < from.Width; x++)
-                    {
-                        float share = Covered(x, left, right) * Covered(y, top, bottom);
-                        var pixel = pixels[(from.Y + y) * stride + from.X + x];
-                        sum += new Vector4(pixel.R, pixel.G, pixel.B, 255) * (pixel.A / 255f * share);
-                        all += share;
-                    }
-                if (all <= 0) continue;
-
-                var mean = sum / all + new Vector4(0.5f);
+                var mean = sums[column] + new Vector4(0.5f);
                 result[row * width + column] = new((byte)mean.X, (byte)mean.Y, (byte)mean.Z, (byte)mean.W);
             }
+        }
         return result;
+    }
+
+    /// <summary>One line of the picture, resized to its new width. Both directions at once would weigh each point several times.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void ReadLine(Place from, int y, float step, Vector4[] to)
+    {
+        var (stride, pixels) = PngFile.At(picture);
+        var line = pixels.AsSpan((from.Y + y) * stride + from.X, from.Width);
+        for (int column = 0; column < to.Length; column++)
+        {
+            float left = column * step, right = (column + 1) * step;
+            Vector4 sum = default;
+            for (int x = (int)left; x < right && x < line.Length; x++)
+            {
+                var pixel = line[x];
+                sum += new Vector4(pixel.R, pixel.G, pixel.B, 255) * (pixel.A / 255f * Covered(x, left, right));
+            }
+            to[column] = sum;
+        }
     }
 
     static float Covered(int point, float from, float to) => float.MinNative(point + 1, to) - float.MaxNative(point, from);

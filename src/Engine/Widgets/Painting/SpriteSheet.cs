@@ -6,13 +6,15 @@ namespace Engine;
 /// </summary>
 sealed class SpriteSheet
 {
-    const int side = 2048, gap = 1;
+    const int side = 2048, gap = 1, columnWidth = 8;
 
     /// <summary>What a sprite is made from: the kind of shape or a picture's name, and up to three sizes in pixels.</summary>
     public readonly record struct Key(string Kind, int A, int B = 0, int C = 0);
 
     readonly Dictionary<Key, Sheet> sprites = [];
-    int x, y, rowHeight;
+
+    /// <summary>How far down each column is taken.</summary>
+    readonly int[] taken = new int[side / columnWidth];
 
     public Texture Texture { get; } = new(side, side, new Rgba[side * side]);
 
@@ -37,13 +39,16 @@ sealed class SpriteSheet
     public Sheet Put(Key key, int width, int height, Rgba[] pixels)
     {
         if (width + gap * 2 > side || height + gap * 2 > side) return default;
-        if (x + width + gap > side) (x, y, rowHeight) = (0, y + rowHeight, 0);
-        if (y + height + gap > side) BeginAnew();
+        if (FindRoom(width + gap * 2, height + gap * 2) is not var (x, y))
+        {
+            BeginAnew();
+            (x, y) = (0, 0);
+        }
+        taken.AsSpan(x / columnWidth, ColumnsFor(width + gap * 2)).Fill(y + height + gap);
 
         int left = x + gap, top = y + gap;
         for (int row = 0; row < height; row++) pixels.AsSpan(row * width, width).CopyTo(Texture.Pixels.AsSpan((top + row) * side + left));
         Texture.Changed(top, height);
-        (x, rowHeight) = (x + width + gap, Math.Max(rowHeight, height + gap));
         return sprites[key] = new(new((float)left / side, (float)top / side, (float)width / side, (float)height / side), width, height);
     }
 
@@ -52,8 +57,24 @@ sealed class SpriteSheet
         Array.Clear(Texture.Pixels!);
         Texture.Changed();
         sprites.Clear();
-        (x, y, rowHeight) = (0, 0, 0);
+        Array.Clear(taken);
         Beginnings++;
+    }
+
+    static int ColumnsFor(int width) => (width + columnWidth - 1) / columnWidth;
+
+    /// <summary>As far up as possible. Null if the sheet is full.</summary>
+    (int X, int Y)? FindRoom(int width, int height)
+    {
+        (int X, int Y)? best = null;
+        int columns = ColumnsFor(width);
+        for (int column = 0; column + columns <= taken.Length; column++)
+        {
+            int y = 0;
+            foreach (int below in taken.AsSpan(column, columns)) y = Math.Max(y, below);
+            if (y + height <= side && (best is null || y < best.Value.Y)) best = (column * columnWidth, y);
+        }
+        return best;
     }
 
     /// <summary>A place on the texture, and its size in pixels.</summary>

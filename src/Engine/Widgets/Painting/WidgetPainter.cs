@@ -162,6 +162,8 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
 
     SpriteSheet.Sheet Scaled(string name, int width, int height)
     {
+        var drawn = pictures.SizeOf(name);
+        if (width > drawn.Width) (width, height) = drawn;
         var key = new SpriteSheet.Key(name, width, height);
         return sheet.TryGet(key, out var known) ? known : sheet.Put(key, width, height, pictures.Scaled(name, width, height));
     }
