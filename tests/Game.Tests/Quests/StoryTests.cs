@@ -234,6 +234,7 @@ public class StoryTests
         using var game = GameHost.InBase();
         GoTo(game, "Heal the young Brontosaurus");
         var patient = game.Do(() => Assert.Single(Placed));
+        Assert.InRange(patient.LocalScale.X, 0.3f, 0.7f); // a young one
         Put(game, patient);
         game.Do(() =>
         {

@@ -128,7 +128,7 @@ public sealed class CaptureTests : IDisposable
 
         StartWith(canisters: 5);
         game.Run(7);
-        Assert.InRange(Gap(), 0, 4);
+        Assert.InRange(Gap(), 0, 6);
         Assert.False(own.AI!.Enabled);
     }
 

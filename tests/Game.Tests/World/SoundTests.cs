@@ -179,6 +179,22 @@ public class SoundTests
     }
 
     [Fact]
+    public void An_egg_hatches_to_a_piece_of_its_own()
+    {
+        using var game = GameHost.InBase();
+        Assert.Equal(("home", 1f, 0f), Heard(ViewNames.Follow));
+        Assert.Equal(("home", 0f, 1f), Heard(ViewNames.HatchEggView));
+        Assert.Equal(("home", 1f, 0f), Heard(ViewNames.Follow));
+
+        (string?, float, float) Heard(ViewNames view)
+        {
+            game.Do(() => MainSceneUIManager.Instance!.ChangeView(view));
+            game.Run(4);
+            return game.Do(() => (MusicController.Instance!.GetPlayingClipName(), MusicController.Instance.audioSource1.volume, MusicController.Instance.audioSource2.volume));
+        }
+    }
+
+    [Fact]
     public void Calm_music_goes_on_where_a_fight_broke_in_and_rests_when_it_is_over()
     {
         using var game = Start(""" "Ears": {} """);

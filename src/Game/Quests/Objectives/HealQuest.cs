@@ -5,6 +5,9 @@ public sealed class HealQuest : QuestObjective
 {
     const int level = 1;
 
+    /// <summary>Of its first shape it is a child, not a small one among the grown.</summary>
+    const float sizeOfYoung = 0.5f;
+
     public CharacterData DinoBreed = null!;
     public int EvolutionLevel;
 
@@ -29,6 +32,7 @@ public sealed class HealQuest : QuestObjective
 
         dino.Object.Tag = nameof(Tags.InjuredDino);
         dino.Object.Name = "InjuredDino " + dino.Object.Name;
+        if (EvolutionLevel <= 1) dino.Object.LocalScale *= sizeOfYoung;
         var injured = dino.Object.Add<InjuredDino>();
         injured.Initialise(this);
         injured.DinoHealed += _ => spawner.RemoveObject(this, dino.Object); // it leaves by itself

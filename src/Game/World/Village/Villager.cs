@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Works, rests, and may carry on at another place. Who rides by is looked at and greeted.</summary>
 public sealed class Villager : Component
 {
-    const float pace = 1.25f, turnsBy = 160, arrivedWithin = 0.3f, noticesWithin = 15, greetsWithin = 9, greetsAgainAfter = 40, worksWithin = 28;
+    const float pace = 1.25f, arrivedWithin = 0.3f, noticesWithin = 15, greetsWithin = 9, greetsAgainAfter = 40, worksWithin = 60;
 
     static readonly Vector2 secondsOfWork = new(5, 11), secondsOfRest = new(1.5f, 4);
 
@@ -17,21 +17,22 @@ public sealed class Villager : Component
     Vector3 home, away, goal;
     float waits, greeted = -greetsAgainAfter;
     bool isWorking;
+    OwnLuck luck;
 
     protected override void OnStarted()
     {
         animator = Object.Get<Animator>()!;
         home = goal = Object.Position;
         away = Object.PointToWorld(goesTo);
-        waits = Chance.Range(0, secondsOfRest.Y);
+        luck = new(home);
+        waits = luck.Range(0, secondsOfRest.Y);
     }
 
     protected override void Tick()
     {
-        var way = (goal - Object.Position) with { Y = 0 };
-        bool isWalking = way.Length() > arrivedWithin;
+        bool isWalking = Stroll.Distance(Object.Position, goal) > arrivedWithin;
         LookAround(isWalking);
-        if (isWalking) Walk(way);
+        if (isWalking) Walk();
         else if ((waits -= Time.Delta) < 0) GoOn();
     }
 
@@ -46,12 +47,9 @@ public sealed class Villager : Component
         animator.Play("StopDino");
     }
 
-    void Walk(Vector3 way)
+    void Walk()
     {
-        Object.Rotation = Turn.Toward(Object.Rotation, Turn.Look(way), turnsBy * Time.Delta);
-        var place = Object.Position + Object.Forward * (pace * Time.Delta);
-        if (Terrain.Active is { } land) place.Y = land.Object.Position.Y + land.HeightAt(place);
-        Object.Position = place;
+        Stroll.Toward(Object, goal, pace);
         animator.SetFloat(AnimationManager.VELY, pace);
     }
 
@@ -66,8 +64,8 @@ public sealed class Villager : Component
     void Work(bool on)
     {
         isWorking = on;
-        var seconds = on ? secondsOfWork : secondsOfRest;
-        waits = Chance.Range(seconds.X, seconds.Y);
+        var seconds = on && works.Length > 0 ? secondsOfWork : secondsOfRest;
+        waits = luck.Range(seconds.X, seconds.Y);
         if (works.Length > 0) animator.SetBool(works, on);
     }
 }

@@ -14,7 +14,8 @@ public sealed class Area
         Ground = new Ground(plan, Settlement.Floors);
         Waters = new Waters(plan, Ground, workshop);
         Surface = new Surface(plan, Ground, workshop);
-        Planting = new Planting(plan, Ground, Surface, Settlement.Taken);
+        Wildlife = new Wildlife(plan, Ground, Settlement.Taken);
+        Planting = new Planting(plan, Ground, Surface, Settlement.Taken.Concat(Wildlife.Taken));
         Terrain = TerrainMaker.Make(this);
         HighGrass = workshop.On(Terrain, terrain =>
         {
@@ -28,6 +29,7 @@ public sealed class Area
     public Things Things { get; }
     public Ground Ground { get; }
     public Surface Surface { get; }
+    public Wildlife Wildlife { get; }
     public Planting Planting { get; }
     public Settlement Settlement { get; }
     public Waters Waters { get; }

@@ -40,6 +40,7 @@ public sealed class AreaPlan
     public FenceLine[] Fences { get; init; } = [];
     public Dictionary<string, Dictionary<string, JsonNode>> Places { get; init; } = [];
     public Treasure[] Treasures { get; init; } = [];
+    public SmallAnimals? Wildlife { get; init; }
 
     /// <summary>High grass that hides who creeps through it.</summary>
     public Flat[] HighGrass { get; init; } = [];
@@ -111,6 +112,9 @@ public sealed record Treasure(string Thing, Vector2 At, int Count = 5, float Rad
     /// <summary>The game's word for what it gives.</summary>
     public string Kind => Thing switch { "Iron" => "METAL", "PremiumEmber" => "PREMIUM", _ => Thing.ToUpperInvariant() };
 }
+
+/// <summary>Groups along the ways, one every so far, of these kinds in turn. Their templates lie in animals.</summary>
+public sealed record SmallAnimals(string[] Animals, float Every = 45);
 
 /// <summary>
 /// A round field for one kind of game, with posts of that kind around it and food strewn over it. Cleared, nothing high grows there.

@@ -67,7 +67,7 @@ public sealed class Settlement
             var foot = plan.Fences[i].Points[0];
             children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area.Name}Fence{i}", ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
         }
-        foreach (var (name, child) in Added(ground).Concat(area.Waters.Write()).Concat(HidingPlaces(area))) children[name] = child;
+        foreach (var (name, child) in Added(ground).Concat(area.Waters.Write()).Concat(HidingPlaces(area)).Concat(area.Wildlife.Write())) children[name] = child;
         return new JsonObject { ["CraftingResourceManager"] = new JsonObject { ["craftingResourceGroups"] = Groups(ground) }, ["children"] = children };
     }
 

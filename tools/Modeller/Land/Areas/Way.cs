@@ -56,8 +56,14 @@ public sealed class WayMap
             }
     }
 
-    /// <summary>Distance from the edge of the level middle; below 0 on it.</summary>
-    public float Distance(float x, float z) => distances[Index(x, z)];
+    /// <summary>Distance from the edge of the level middle; below 0 on it. Between whole units it changes evenly, or edges would have steps.</summary>
+    public float Distance(float x, float z)
+    {
+        float left = MathF.Floor(x), below = MathF.Floor(z);
+        return float.Lerp(
+            float.Lerp(distances[Index(left, below)], distances[Index(left + 1, below)], x - left),
+            float.Lerp(distances[Index(left, below + 1)], distances[Index(left + 1, below + 1)], x - left), z - below);
+    }
 
     public float Value(float x, float z) => values[Index(x, z)];
 

@@ -1,0 +1,99 @@
+namespace PexloGames;
+
+/// <summary>Grazes where it was put and looks up when the player comes. Before he is there it runs or flies off, and when he has gone it comes back.</summary>
+public sealed class ShyAnimal : Component
+{
+    const float strolls = 0.8f, roams = 4, arrivedWithin = 0.6f, safeAt = 45, looksUpWithin = 30, startlesEarlierBy = 4, flightsAreLonger = 2, highest = 9, landsWithin = 4;
+
+    static readonly float[] turnsAside = [0, 40, -40, 80, -80];
+    static readonly Vector2 secondsOfGrazing = new(3, 9);
+
+    public float runs = 9, startlesWithin = 10, flees = 26;
+
+    /// <summary>It goes off through the air.</summary>
+    public bool flies;
+
+    Animator animator = null!;
+    Vector3 home, start, goal;
+    float waits, startles;
+    OwnLuck luck;
+    bool isFleeing;
+
+    protected override void OnStarted()
+    {
+        animator = Object.Get<Animator>()!;
+        home = start = goal = Object.Position;
+        luck = new(home);
+        waits = luck.Range(0, secondsOfGrazing.Y);
+        startles = startlesWithin + luck.Range(0, startlesEarlierBy); // not all at once
+    }
+
+    protected override void Tick()
+    {
+        float near = Game.LocalRider is { } rider ? Vector3.Distance(rider.Object.Position, Object.Position) : float.MaxValue;
+        animator.LooksAt = near < looksUpWithin && !isFleeing ? Game.LocalRider!.Object : null;
+        if (Stroll.Distance(Object.Position, goal) > arrivedWithin)
+        {
+            Go();
+            if (isFleeing || near > startles) return;
+        }
+        else Stay();
+
+        if (near < startles) Leave(Game.LocalRider!.Object.Position);
+        else if (Stroll.Distance(Object.Position, home) > 2 * roams && IsHomeSafe()) SetOut(home, isHasty: flies);
+        else if ((waits -= Time.Delta) < 0) Graze();
+    }
+
+    void Go()
+    {
+        float pace = isFleeing ? runs : strolls;
+        Stroll.Toward(Object, goal, pace);
+        animator.SetFloat(AnimationManager.VELY, pace / Object.LocalScale.Z);
+        if (!isFleeing || !flies) return;
+
+        float rest = Stroll.Distance(Object.Position, goal), share = rest / MathF.Max(rest, Stroll.Distance(start, goal));
+        Object.Position += Vector3.UnitY * (highest * 4 * share * (1 - share));
+        animator.SetBool("flying", rest > landsWithin);
+    }
+
+    void Stay()
+    {
+        if (isFleeing) Object.Position = Stroll.OnGround(Object.Position);
+        isFleeing = false;
+        animator.SetFloat(AnimationManager.VELY, 0);
+    }
+
+    /// <summary>Straight away from him, or as straight as the land allows.</summary>
+    void Leave(Vector3 fromWhom)
+    {
+        var away = ((Object.Position - fromWhom + Object.Forward) with { Y = 0 }).Normalised() * (flies ? flees * flightsAreLonger : flees);
+        foreach (float aside in turnsAside)
+        {
+            var place = Stroll.OnGround(Object.Position + Vector3.Transform(away, Turn.Yaw(aside)));
+            if (flies ? !Navigation.Sample(place, out place, roams) : !Navigation.IsStraight(Object.Position, place, Navigation.AllAreas)) continue;
+
+            SetOut(place, isHasty: true);
+            return;
+        }
+    }
+
+    void SetOut(Vector3 to, bool isHasty)
+    {
+        (start, goal, isFleeing) = (Object.Position, to, isHasty);
+        animator.SetBool("eating", false);
+    }
+
+    bool IsHomeSafe() => Game.LocalRider is not { } rider || Vector3.Distance(rider.Object.Position, home) > safeAt;
+
+    /// <summary>Eats, or takes a few steps to where it looks better.</summary>
+    void Graze()
+    {
+        waits = luck.Range(secondsOfGrazing.X, secondsOfGrazing.Y);
+        bool eats = luck.Range(0, 1) < 0.6f;
+        animator.SetBool("eating", eats);
+        if (eats) return;
+
+        var place = Stroll.OnGround(Object.Position + Vector3.Transform(Vector3.UnitZ * luck.Range(0, roams), Turn.Yaw(luck.Range(0, 360))));
+        if (Navigation.IsStraight(Object.Position, place, Navigation.AllAreas)) SetOut(place, isHasty: false);
+    }
+}

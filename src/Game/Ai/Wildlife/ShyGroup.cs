@@ -1,0 +1,37 @@
+namespace PexloGames;
+
+/// <summary>Small animals that live together around here. They are there while the player is near enough to see them; matches frighten them away.</summary>
+public sealed class ShyGroup : Component
+{
+    const float seenWithin = 95, clearWithin = 82, apart = 2.4f, turnFromOneToNext = 137.5f;
+
+    public Template animal = null!;
+    public int many = 4;
+
+    readonly List<SceneObject> animals = [];
+    float haze = 1;
+
+    protected override void Tick()
+    {
+        float now = NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { } rider ? Numbers.Share(clearWithin, seenWithin, Vector3.Distance(rider.Object.Position, Object.Position)) : 1;
+        if (now == haze) return;
+
+        if (animals.Count == 0) Gather();
+        foreach (var one in animals)
+        {
+            one.ActiveSelf = now < 1;
+            if (now is > 0 and < 1) Dither.Set(one, now);
+            else if (haze > 0) Dither.End(one);
+        }
+        haze = now;
+    }
+
+    void Gather()
+    {
+        for (int i = 0; i < many; i++)
+        {
+            var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(i * turnFromOneToNext)) * (apart * MathF.Sqrt(i));
+            animals.Add(Objects.Copy(animal, Stroll.OnGround(Object.Position + aside), Turn.Yaw(i * 3 * turnFromOneToNext), Object));
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace PexloGames;
+
+/// <summary>A piece of its own for one view. It comes in over the music of the area, which goes on when the view closes.</summary>
+public sealed class ViewMusic : Component
+{
+    const float secondsIn = 1.5f;
+
+    public ViewNames view;
+    public AudioClip music = null!;
+
+    bool plays;
+
+    protected override void OnStarted() => MainSceneUIManager.Instance?.OnViewChanged += OnViewChanged;
+
+    protected override void OnDestroyed()
+    {
+        if (MainSceneUIManager.Instance is { } ui) ui.OnViewChanged -= OnViewChanged;
+    }
+
+    protected override void Tick()
+    {
+        if (plays && MusicController.Instance is { } player) player.blendPercent = Numbers.Toward(player.blendPercent, 1, Time.Delta / secondsIn);
+    }
+
+    void OnViewChanged(ViewNames? previous, ViewNames? now)
+    {
+        if (plays == (now == view) || MusicController.Instance is not { } player) return;
+
+        plays = !plays;
+        if (plays)
+        {
+            player.blendPercent = 0;
+            player.StartMusicVolumeBlend(music);
+        }
+        else if (player.IsBlending) player.StopMusicVolumeBlend(instantly: false);
+    }
+}

@@ -1,0 +1,49 @@
+namespace PexloGames.Tests;
+
+public class ShyAnimalTests
+{
+    [Fact]
+    public void Small_animals_run_from_the_player_and_come_back_when_he_has_gone()
+    {
+        using var game = GameHost.InBase();
+        var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Runner")));
+        var home = group.Object.Position;
+        GoTo(home + new Vector3(0, 0, 120));
+        Assert.Empty(group.Object.GetAllBelow<ShyAnimal>());
+
+        GoTo(home + new Vector3(0, 0, 40));
+        ShyAnimal[] animals = game.Do(() => group.Object.GetAllBelow<ShyAnimal>().ToArray());
+        Assert.Equal(group.many, animals.Length);
+        Assert.All(animals, one => Assert.InRange(Vector3.Distance(one.Object.Position, home), 0, 10));
+
+        GoTo(home);
+        game.Run(4);
+        Assert.All(animals, one => Assert.InRange(Vector3.Distance(one.Object.Position, home), 15, 60));
+
+        GoTo(home + new Vector3(0, 0, 75));
+        game.Run(60);
+        Assert.All(animals, one => Assert.InRange(Vector3.Distance(one.Object.Position, home), 0, 12));
+
+        void GoTo(Vector3 place)
+        {
+            game.Do(() => Game.LocalRider!.joyPawn.MoveTo(place));
+            game.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void Who_flies_off_lands_elsewhere()
+    {
+        using var game = GameHost.InBase();
+        var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Flyer")));
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(group.Object.Position));
+        game.Run(2);
+        ShyAnimal[] animals = game.Do(() => group.Object.GetAllBelow<ShyAnimal>().ToArray());
+        Assert.All(animals, one => Assert.True(HeightOf(one) > 2));
+        game.Run(12);
+        Assert.All(animals, one => Assert.InRange(HeightOf(one), -0.1f, 0.1f));
+        Assert.All(animals, one => Assert.False(one.Object.Get<Animator>()!.GetBool("flying")));
+
+        float HeightOf(ShyAnimal one) => game.Do(() => one.Object.Position.Y - Stroll.OnGround(one.Object.Position).Y);
+    }
+}
