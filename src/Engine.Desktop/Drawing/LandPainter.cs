@@ -107,7 +107,9 @@ sealed unsafe class LandPainter : IDisposable
 
         bool isHiding = ShaderGlobals.HasKeyword("_INTERACTIVE_FOLIAGE_ON");
         float reach = 1.9f * (ShaderGlobals.Values.TryVector(grassRadius, out var radius) ? MathF.Max(radius.X, 0.01f) : 1);
-        program.Set("trodden", isHiding ? ShaderGlobals.Values.Vector(grassPlace) : new Vector4(kept?.Position ?? nowhere, 1 / (reach * reach)));
+        var trodden = isHiding ? ShaderGlobals.Values.Vector(grassPlace) : new Vector4(kept?.Position ?? nowhere, 1 / (reach * reach));
+        float seen = 1.9f * brush.View.Camera.sightWidth; // a fight tramples it as far as the camera wants to see
+        program.Set("trodden", trodden with { W = MathF.Min(trodden.W, 1 / (seen * seen)) });
         brush.SetGlobals(program);
     }
 

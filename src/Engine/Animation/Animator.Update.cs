@@ -7,6 +7,7 @@ public sealed partial class Animator
     readonly List<Attachment> attachments = [];
     readonly LimbReach?[] reaches = new LimbReach?[4];
     readonly Gaze gaze = new();
+    readonly Sway sway = new();
 
     StateMachine? machine;
     PoseMixer? mixer;
@@ -79,7 +80,8 @@ public sealed partial class Animator
         float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
         if (!IsOn || delta == 0 || pose is null) return;
 
-        bool isReaching = false;
+        bool isReaching = machine is { } now && sway.Step(pose, Object, (now.Next ?? now.Current).Plan.IsCarried, delta);
+        if (isReaching) pose.Unfold();
         foreach (var reach in reaches) reach?.Goal.Clear();
         if (Reaching is not null) Raise(Reaching);
         for (int i = 0; i < reaches.Length; i++)

@@ -26,6 +26,9 @@ public sealed class AnimatorController : DataAsset
     /// <summary>The states in which the character is on its feet.</summary>
     public List<string> standing = [];
 
+    /// <summary>The states in which an animal carries the character.</summary>
+    public List<string> carried = [];
+
     /// <summary>Clip events that someone waits for: they also come when their clip is cut short.</summary>
     public List<string> certainEvents = [];
 

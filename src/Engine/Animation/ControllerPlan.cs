@@ -45,6 +45,7 @@ sealed partial class ControllerPlan
             States[i].Beneath = state.over is { } beneath ? FindState(beneath) : -1;
         }
         foreach (int state in controller.standing.Select(FindState).Where(state => state >= 0)) States[state].Stands = true;
+        foreach (int state in controller.carried.Select(FindState).Where(state => state >= 0)) States[state].IsCarried = true;
         Anywhere = ReadWays(controller.anywhere);
         Clips = [.. States.SelectMany(state => state.Clips).Select(played => played.Clip).OfType<AnimationClip>().Distinct()];
         Driven = [.. Clips.SelectMany(clip => clip.Curves).Select(curve => places.GetValueOrDefault(curve.Id, -1)).Where(place => place >= 0).Distinct()];

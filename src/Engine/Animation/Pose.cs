@@ -46,9 +46,11 @@ public sealed class Pose
     }
 
     /// <summary>Shares a turn to the right among a chain of joints. It shows when the pose is unfolded.</summary>
-    internal void Bend(int[] chain, float degrees)
+    internal void Bend(int[] chain, float degrees) => Bend(chain, new Vector3(0, degrees, 0));
+
+    internal void Bend(int[] chain, Vector3 degrees)
     {
-        var share = Turn.Yaw(degrees / chain.Length);
+        var share = Turn.By(degrees / chain.Length);
         foreach (int joint in chain)
         {
             var above = Model.Nodes[joint].Parent is >= 0 and var parent ? turns[parent] : Quaternion.Identity;

@@ -32,6 +32,7 @@ sealed class StatePlan
 
     /// <summary>The character is on its feet in it.</summary>
     public bool Stands { get; set; }
+    public bool IsCarried { get; set; }
 
     public bool Loops { get; }
     public bool BeginsAnywhere => state.scattered;

@@ -33,11 +33,15 @@ public class VirtualCamera : Component
     /// <summary>What it does not look through. People, animals and plants are no hindrance.</summary>
     public LayerMask hindrances;
 
+    /// <summary>It stays at least so high above the land that grass and bushes do not fill the picture. 0 does not care.</summary>
+    public float aboveGround;
+
     readonly ClearSight sight = new();
 
     long lastUpdate = -2;
     int enabledAt;
     Vector3 seenPoint;
+    float risen;
 
     /// <summary>Where following brought it. Its object may be moved on: by a camera above it, or to see a whole group.</summary>
     Vector3 place;
@@ -74,7 +78,9 @@ public class VirtualCamera : Component
             Object.Position = place = Damping.Follow(place, wanted, isNew ? 0 : followDamping, delta);
         }
         LookAtTarget(Object.Position, lookOffset, delta, isNew);
-        if (follow.Alive() is { } kept) KeepSight(kept.Position, followOffset.Y, delta, isNew);
+        if (follow.Alive() is not { } kept) return;
+        if (aboveGround > 0) LookOverLand(kept.Position, delta, isNew);
+        KeepSight(kept.Position, followOffset.Y, delta, isNew);
     }
 
     /// <summary>Comes nearer where something stands between it and the feet that it follows at this height.</summary>
@@ -96,6 +102,27 @@ public class VirtualCamera : Component
             if (way.Length() < distance) Object.Position = seenPoint - way.Normalised() * distance;
         }
         if (way.Normalised() != Vector3.Zero) Object.Rotation = Turn.Look(way);
+    }
+
+    /// <summary>Rises until no brow of the land with its grass hides whom it follows.</summary>
+    void LookOverLand(Vector3 feet, float delta, bool isNew)
+    {
+        const int looks = 6;
+        const float nearest = 0.75f, most = 6, chest = 1;
+
+        var (eye, seen) = (Object.Position, feet + Vector3.UnitY * chest);
+        float missing = 0;
+        for (int i = 0; i <= looks; i++)
+        {
+            float along = nearest * i / looks;
+            var at = Vector3.Lerp(eye, seen, along);
+            if (Terrain.GroundUnder(at, out float ground)) missing = Math.Max(missing, (ground - at.Y) / (1 - along) + aboveGround);
+        }
+        risen = float.Lerp(risen, Math.Min(missing, most), isNew ? 1 : Damping.Share(followDamping, delta));
+        if (risen == 0) return;
+
+        Object.Position = eye + Vector3.UnitY * risen;
+        if (lookAt.Alive() is not null) Object.Rotation = Turn.Look(seenPoint - Object.Position);
     }
 
     /// <summary>Where an object faces, in degrees from +z to +x.</summary>

@@ -35,6 +35,9 @@ public sealed class ModelFile : IFromContent<ModelFile>
     /// <summary>From the chest to the head.</summary>
     internal int[] NeckNodes { get; }
 
+    /// <summary>From the waist to the chest.</summary>
+    internal int[] BackNodes { get; }
+
     /// <summary>From the hips to the tip.</summary>
     internal int[] TailNodes { get; }
 
@@ -51,9 +54,15 @@ public sealed class ModelFile : IFromContent<ModelFile>
         for (int i = 0; i < nodes.Length; i++) (Rest.Moves[i], Rest.Turns[i]) = (nodes[i].Position, nodes[i].Rotation);
         MovedNodes = [.. clips.SelectMany(clip => clip.Tracks).Select(track => track.Node).Distinct().Order()];
         NeckNodes = Joints(joint => joint.StartsWith("neck") || joint == "skull");
+        BackNodes = [.. Above(NeckNodes.FirstOrDefault(-1)).Where(node => nodes[node].Parent >= 0).Reverse()];
         TailNodes = Joints(joint => joint.StartsWith("tail"));
         Limbs = [.. Enum.GetValues<Limb>().Select(limb => LimbJoints.Find(this, limb))];
         LegNodes = [.. MovedNodes.Where(node => nodes[node].Parent < 0).Concat(Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).SelectMany(limb => Below(limb.Root))).Intersect(MovedNodes)];
+
+        IEnumerable<int> Above(int node)
+        {
+            while (node >= 0 && (node = nodes[node].Parent) >= 0) yield return node;
+        }
 
         int[] Joints(Func<string, bool> isNamed) => [.. Enumerable.Range(0, nodes.Length).Where(i => nodes[i].Kind == ModelNodeKind.Joint && isNamed(nodes[i].Name))];
     }

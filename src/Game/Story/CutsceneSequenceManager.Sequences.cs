@@ -195,7 +195,7 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>On a slope the place may lie in the hill.</summary>
     static Vector3 OverGround(Vector3 place)
     {
-        const float clear = 1.6f; // flowers and high grass stay below
+        const float clear = 3; // it looks down over flowers and high grass
         return Terrain.Active is { } ground ? place with { Y = MathF.Max(place.Y, ground.Object.Position.Y + ground.HeightAt(place) + clear) } : place;
     }
 }

@@ -78,6 +78,54 @@ public class CharacterTests
     }
 
     [Theory]
+    [MemberData(nameof(Dinosaurs))]
+    public void Who_eats_or_drinks_has_his_mouth_on_the_ground(string model)
+    {
+        var dino = Create(model, "Dinosaur");
+        int mouth = dino.model!.NodeIndex("Mouth");
+        float length = Vector3.Distance(dino.Pose![mouth].Position, dino.Pose[0].Position);
+        foreach (string deed in new[] { "eating", "drinking" })
+        {
+            game.Do(() => dino.SetBool(deed, true));
+            float lowest = Enumerable.Range(0, 6 * 60).Min(_ =>
+            {
+                game.Frames(1);
+                return dino.Pose[mouth].Position.Y;
+            });
+            Assert.True(lowest < 0.12f * length, $"{deed}, its mouth stays {lowest:0.0} above the ground");
+            game.Do(() => dino.SetBool(deed, false));
+            game.Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_rider_is_thrown_back_when_his_mount_leaps_off_and_sits_upright_again()
+    {
+        var rider = Create("people/Man", "Rider");
+        int head = rider.model!.NodeIndex("skull");
+        game.Do(() => rider.SetBool("OnDino", true));
+
+        (float Least, float Most) HeadWhile(float seconds, float speed)
+        {
+            var places = Enumerable.Range(0, (int)(seconds * 60)).Select(_ =>
+            {
+                game.Do(() => rider.Object.Position += Vector3.UnitZ * speed / 60);
+                game.Frames(1);
+                return rider.Pose![head].Position.Z;
+            }).ToList();
+            return (places.Min(), places.Max());
+        }
+
+        HeadWhile(1, 0);
+        var sitting = HeadWhile(2, 0);
+        Assert.True(HeadWhile(0.5f, 9).Least < sitting.Least - 0.1f, "he does not feel that it runs off");
+        HeadWhile(2, 9);
+        Assert.InRange(HeadWhile(2, 9).Least, sitting.Least - 0.02f, sitting.Most);
+        Assert.True(HeadWhile(0.5f, 0).Most > sitting.Most + 0.1f, "he does not feel that it stops");
+        Assert.InRange(HeadWhile(0.1f, 2000).Least, sitting.Least - 0.3f, sitting.Most + 0.3f);
+    }
+
+    [Theory]
     [InlineData("attacking"), InlineData("Roar")]
     public void A_flyer_opens_its_beak_in_the_air_too(string deed)
     {

@@ -213,6 +213,22 @@ public class CameraRigTests
     }
 
     [Fact]
+    public void A_camera_beside_its_target_looks_over_the_grass_on_a_brow()
+    {
+        var camera = Camera<VirtualCamera>(10);
+        game.Do(() =>
+        {
+            Build.Ground((x, _) => Math.Clamp(x - 42, 0, 3));
+            rider.Position = new(40, 0, 40);
+            (camera.follow, camera.lookAt, camera.followOffset, camera.aboveGround) = (rider, rider, new(9, 3, 0), 4);
+        });
+        game.Run(2);
+        var brow = Vector3.Lerp(Eye.Position, rider.Position + Vector3.UnitY, 4 / 9f);
+        Assert.InRange(brow.Y, 3 + 1.5f, 9);
+        Assert.True(Numbers.Angle(Eye.Forward, rider.Position - Eye.Position) < 3, "it looks past its target");
+    }
+
+    [Fact]
     public void The_land_stays_under_the_finger_that_pushes_it()
     {
         game.Do(() =>

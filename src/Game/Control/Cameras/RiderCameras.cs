@@ -98,6 +98,32 @@ public sealed class RiderCameras : Component
     {
         var from = Vector3.UnitY * (onTheRight.Y / 2);
         var way = Vector3.Transform(FightPlace(onSide), player.Rotation) - from;
-        return way != Vector3.Zero && Physics.Ray(player.Position + from, way.Normalised(), out var hit, way.Length(), fightCam.hindrances, TriggerRule.Ignore) ? hit.Distance / way.Length() : 1;
+        float free = way != Vector3.Zero && Physics.Ray(player.Position + from, way.Normalised(), out var hit, way.Length(), fightCam.hindrances, TriggerRule.Ignore) ? hit.Distance / way.Length() : 1;
+        return MathF.Min(free, RoomAmongAnimals(player.Position + from, way));
+    }
+
+    /// <summary>The same for those that stand about, and are no part of this fight.</summary>
+    static float RoomAmongAnimals(Vector3 from, Vector3 way)
+    {
+        const int looks = 6;
+        const float margin = 0.5f;
+
+        float free = 1;
+        var target = LockOnController.Instance?.Target;
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+        {
+            var animal = BattleEntity.All[i];
+            if (!animal.Object.IsActive || animal.Owner == Game.LocalRider || animal.Object == target || animal.Dino?.dinoMeshRenderer.Alive() is not { } skin) continue;
+            if (Vector3.DistanceSquared(animal.Object.Position, from) > 4 * way.LengthSquared()) continue;
+
+            var ground = Footprint.Of(animal.Object);
+            for (int look = 2; look <= looks; look++)
+            {
+                float share = look / (float)looks;
+                var at = from + way * share;
+                if (share < free && ground.DistanceTo(at) < margin && at.Y < skin.Bounds.Max.Y) free = share;
+            }
+        }
+        return free;
     }
 }

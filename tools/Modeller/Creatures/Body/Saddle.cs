@@ -73,21 +73,31 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         Add(new Ball(At(.45f, .53f), new Vector3(.13f, .05f, .06f) * unit), "trim", .03f);
         AddStirrup(seat);
         Tie("cloth", seat, z, HalfCloth * unit, Deep, .075f * unit, ClothAbove * unit);
-        if (anatomy.Kind != "wing") Tie("girth", seat, z, GirthPlace(), .055f * unit, .05f * unit); // the folded arms would cut it
+        if (anatomy.Kind == "wing") return; // the folded arms would cut a girth
+
+        float belly = GirthPlace(), straightHem = HalfCloth * .6f * unit;
+        Tie("girth", seat, Math.Clamp(belly, z - straightHem, z + straightHem), belly, .055f * unit, .05f * unit);
     }
 
     void Tie(string what, BodyPart seat, params IEnumerable<float> numbers) =>
         anatomy.Features.Add(new(new(what, [.. numbers.Select(number => number.ToString(CultureInfo.InvariantCulture))], new Dictionary<string, string>(), []), seat));
 
-    /// <summary>Where no leg is in the way below.</summary>
+    /// <summary>Where no leg is in the way, from the hem of the cloth to the belly.</summary>
     float GirthPlace()
     {
+        var trunk = anatomy.Skeleton[joint];
         float Crowding(float along)
         {
-            float y = anatomy.Skeleton[joint].Place.Y - anatomy.Skeleton[joint].Radius * .45f;
-            return (anatomy.Body.Flank(y, along) - Trunk.Flank(y, along)) * anatomy.Scale + .12f * MathF.Abs(along - z) * anatomy.Scale;
+            float limbs = 0, far = along > z ? .25f : .12f; // it rather goes behind a foreleg than round the breast
+            for (float down = 0; down < .8f; down += .2f)
+                foreach (float swing in (ReadOnlySpan<float>)[-.2f, 0, .2f])
+                {
+                    float y = trunk.Place.Y - trunk.Radius * down, near = along + swing * unit;
+                    limbs = MathF.Max(limbs, anatomy.Body.Flank(y, near) - Trunk.Flank(y, near));
+                }
+            return (limbs + far * MathF.Abs(along - z)) * anatomy.Scale;
         }
-        return Enumerable.Range(-12, 23).Select(step => z + step * .1f * unit).MinBy(Crowding);
+        return Enumerable.Range(-12, 23).Select(step => z + step * .1f * unit).Where(along => along > anatomy.Skeleton.Root.Place.Z).MinBy(Crowding);
     }
 
     /// <summary>An iron below the ball of the foot, which hangs from the saddle. The foot is held at its ankle.</summary>

@@ -14,6 +14,7 @@ readonly struct Amounts
     public float Down { get; }
     public float Loose { get; }
     public float Limp { get; }
+    public float LimpTail { get; }
     /// <summary>How firmly the feet hold the body.</summary>
     public float Hold { get; }
 
@@ -27,6 +28,7 @@ readonly struct Amounts
         Down = controls[Control.Down].X;
         Loose = controls[Control.Loose].X;
         Limp = controls[Control.Limp].X;
+        LimpTail = MathF.Max(Limp, controls[Control.Limp].Y);
         var saddle = controls[Control.Saddle];
         Hold = (1 - Down) * (1 - Loose) * (1 - Fly) * (1 - MathF.Max(saddle.X, saddle.Y));
     }

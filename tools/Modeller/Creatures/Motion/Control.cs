@@ -11,7 +11,7 @@ enum Control
     Bow,
     /// <summary>How far the trunk sinks onto the ground.</summary>
     Down,
-    /// <summary>How far neck and tail fall to the ground.</summary>
+    /// <summary>How far neck and tail fall to the ground; a second number counts for the tail alone.</summary>
     Limp,
     /// <summary>How far the feet let go and fall with the body.</summary>
     Loose,

@@ -10,7 +10,7 @@ sealed class GroundContact(Rig rig, Pose pose)
         if (amounts.Limp >= 0 && rig.Kind != "swim" && amounts.Fly < .5f)
         {
             SettleHead(ground, amounts);
-            Settle(rig.Tail, amounts.Limp, ground);
+            Settle(rig.Tail, amounts.LimpTail, ground);
             if (rig.HasArms && amounts.Down > 0)
                 for (int side = 0; side < 2; side++) Settle([rig.Arm + side, rig.Arm + 2 + side, rig.Arm + 4 + side], 0, ground);
         }

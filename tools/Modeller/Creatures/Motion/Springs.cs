@@ -40,7 +40,7 @@ sealed class Springs(ClipMotion motion, Control control, int joints, float frequ
         {
             float pull = MathF.Tau * frequency * (1 - .45f * i / joints);
             speeds[i] += seconds * (pull * pull * (wanted - turns[i]) - 2 * damping * pull * speeds[i] - turned - new Vector3(thrown.Y, -thrown.X, 0));
-            turns[i] = Vector3.Clamp(turns[i] + speeds[i] * seconds, new(-Limit), new(Limit));
+            turns[i] = Vector3.Clamp(turns[i] + speeds[i] * seconds, Vector3.Min(wanted, new(-Limit)), Vector3.Max(wanted, new(Limit)));
         }
     }
 
