@@ -80,13 +80,14 @@ public sealed class TargetingTests : IDisposable
     {
         Ride();
         var prey = Wild("VelociraptorA", 9);
+        game.Do(prey.DisableDinoAI); // it only runs
         game.Do(() => Player.MoveToTargetAndPerformAbility(Player.CurrentBattleEntity.BasicAttack!, prey.battleEntity!));
         game.Frames(2);
         Assert.True(game.Do(() => Player.targetActionAI.HasTarget));
-        for (int i = 0; i < 65; i++)
+        for (int i = 0; i < 390; i++)
         {
             game.Do(() => prey.Object.Position = Player.Object.Position + Player.MountedDino!.Object.Forward * 9);
-            game.Run(0.1f);
+            game.Frames(1);
         }
         Assert.Equal((false, true), game.Do(() => (Player.targetActionAI.HasTarget, Player.joyPawn.CanMove)));
     }

@@ -254,7 +254,7 @@ public class SoundTests
         for (int i = 0, known = 0; i < 240; i++)
         {
             game.Run(0.5f);
-            int calls = ears.Begun.Count(name => name.EndsWith("_giant_1") || name.EndsWith("_giant_2"));
+            int calls = ears.Begun.Count(name => name.Contains("_giant_"));
             if (calls > known) at.Add(i / 2f);
             known = calls;
         }
