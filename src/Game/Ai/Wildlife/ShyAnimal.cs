@@ -5,7 +5,7 @@ public sealed class ShyAnimal : Component
 {
     const float strolls = 0.8f, roams = 4, arrivedWithin = 0.6f, safeAt = 45, looksUpWithin = 30, startlesEarlierBy = 4, flightsAreLonger = 2, highest = 9, landsWithin = 4;
 
-    static readonly float[] turnsAside = [0, 40, -40, 80, -80];
+    static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80];
     static readonly Vector2 secondsOfGrazing = new(3, 9);
 
     public float runs = 9, startlesWithin = 10, flees = 26;
