@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs an action once, later. It dies with the component that it was given to, and with the object's being switched off.
+/// Longer names for <see cref="Component.After"/>: an action runs once, later. It dies with the component that it was given to, and with
+/// the object's being switched off.
 /// </summary>
 public static class BehaviourExtensions
 {

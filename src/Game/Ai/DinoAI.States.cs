@@ -92,7 +92,7 @@ public sealed partial class DinoAI
         if (Chance.Range(0, most) != 2 || !StartAggressiveBehaviour(null)) return;
 
         patrollingState.StateEnd();
-        this.PerformActionAfterRealtimeDelay(aggressiveState.TargetReactAggressively, AggressiveState.REACTION_TIME);
+        After(Wait.RealSeconds(AggressiveState.REACTION_TIME), aggressiveState.TargetReactAggressively);
     }
 
     EatableFood? FreeFood()

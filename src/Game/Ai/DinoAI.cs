@@ -143,10 +143,10 @@ public sealed partial class DinoAI : NetBehaviour
             (traits.Evolution, traits.questCreature, traits.ForceAggression) = (dino.dinoBlueprint?.CurrentEvolutionLevel ?? 1, dino.QuestForDino is not null, dino.NPCRidden);
         CanAttack = true;
         spawnPos = lastPos = Object.Position;
-        this.PerformActionAfterDelay(() =>
+        After(Wait.Seconds(ownershipKnownAfter), () =>
         {
             if (netView is { IsMine: false }) Enabled = false;
-        }, ownershipKnownAfter);
+        });
     }
 
     protected override void Tick()
@@ -197,7 +197,7 @@ public sealed partial class DinoAI : NetBehaviour
         InitialiseIfNeeded();
         if (StartAggressiveBehaviour(otherDino))
         {
-            this.PerformActionAfterRealtimeDelay(aggressiveState.TargetReactAggressively, AggressiveState.REACTION_TIME);
+            After(Wait.RealSeconds(AggressiveState.REACTION_TIME), aggressiveState.TargetReactAggressively);
             return;
         }
         bool isBusy = state is DinoAIState.Aggressive or DinoAIState.Injured or DinoAIState.Attacking or DinoAIState.FollowingPlayer or DinoAIState.Alerted

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Questions about ways that many ask.</summary>
+/// <summary>How long a way over the navigation mesh is, and where it leads.</summary>
 public static class NavMeshAgentExtensions
 {
     const int examinedPerFrame = 6;

@@ -51,7 +51,10 @@ public sealed partial class BattleEntity : OldBattleEntity
     public float attackRange { get; private set; }
     public float chaseDistance { get; private set; }
 
-    /// <summary>From the death on until it is revived. Of other players' fighters only the health is known.</summary>
+    /// <summary>
+    /// It has fallen, and lies there until it is revived, whatever its health says. Ask <see cref="IsDead"/>: of other players' fighters
+    /// only the health is known, and a last blow counts before the fall.
+    /// </summary>
     public bool Dead { get; private set; }
     public override bool IsDead => Dead || HasNoHealth;
 
@@ -96,7 +99,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         renderers = [.. Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true)];
         dinoClass ??= dino?.characterData?.dinoClass ?? Assets.Load<DinoClass>(usualClass);
         if (dino is not null) InitialiseAsDino(dino);
-        else if (IsLocalPlayer && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) this.PerformActionAfterDelay(() => SpawnCompanion(chosen, null), secondsToCompanion);
+        else if (IsLocalPlayer && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) After(Wait.Seconds(secondsToCompanion), () => SpawnCompanion(chosen, null));
 
         if (isInitialised) BeginAnew();
         else BuildParts();

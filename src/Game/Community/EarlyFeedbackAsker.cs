@@ -47,7 +47,7 @@ public class EarlyFeedbackAsker : Component
         SoundManager.Instance?.PlayForwardButton();
         popup.Closed -= Finish;
         popup.Hide();
-        this.PerformActionAfterDelay(ShowRateUsPanel, secondsToRating);
+        After(Wait.Seconds(secondsToRating), ShowRateUsPanel);
     }
 
     void AskWhatIsWrong(SystemDialogPopup popup)

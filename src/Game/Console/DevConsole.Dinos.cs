@@ -23,7 +23,7 @@ partial class DevConsole
             look.ToggleWeapon(0);
             look.ToggleTank(0);
         }
-        this.PerformActionAfterRealtimeDelay(() => Restart(value), secondsToRestart);
+        After(Wait.RealSeconds(secondsToRestart), () => Restart(value));
         AddGems(skipTutorialGems);
     }
 
@@ -85,7 +85,7 @@ partial class DevConsole
         var show = eggStore.eggHatchSequence;
         show.showDinoInHabitatButton.Clicks.Set(eggStore.ShowNewDinoInHabitat);
         show.Initialize(dino, eggStore.eggTypes[Math.Max(0, eggStore.GetEggIndexBasedOnDino(selectedDino, evolution))], evolution);
-        show.PerformActionNextFrame(() => show.Hatch(selectedDino, evolution));
+        show.After(Wait.NextFrame, () => show.Hatch(selectedDino, evolution));
     }
 
     static int EvolutionFrom(int value) => Math.Clamp(value, DifficultyCurves.MIN_EVO_LEVEL, DifficultyCurves.MAX_EVO_LEVEL);

@@ -126,7 +126,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
     {
         if (!Preferences.Protected.GetBool(key)) return;
 
-        this.PerformActionAfterRealtimeDelay(() => shortcut(valueOfShortcuts), secondsToShortcut);
+        After(Wait.RealSeconds(secondsToShortcut), () => shortcut(valueOfShortcuts));
         Preferences.Protected.SetBool(key, false);
     }
 }

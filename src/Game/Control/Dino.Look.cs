@@ -80,7 +80,7 @@ public sealed partial class Dino
     public void RoarAnimationStateExited()
     {
         OnRoarFinished?.Invoke();
-        if (Object.IsActive) this.PerformActionAfterDelay(() => animator.Object.Get<AnimationManager>()?.StopEventSound(roarSoundData), roarFadesAfter);
+        if (Object.IsActive) After(Wait.Seconds(roarFadesAfter), () => animator.Object.Get<AnimationManager>()?.StopEventSound(roarSoundData));
     }
 
     [ByName]

@@ -36,17 +36,8 @@ public sealed partial class Dino
 
     protected override void OnNetPlayerConnected(NetPlayer player)
     {
-        if (netView is not { IsMine: true } || NetInstantiateManager.instance is not { } manager) return;
-
-        manager.onPlayerReady += TellNewcomer;
-
-        void TellNewcomer(NetPlayer ready)
-        {
-            if (ready.Number != player.Number) return;
-
-            manager.onPlayerReady -= TellNewcomer;
-            if (IsAlive) netView?.Call(nameof(SetDinoData), ready, (byte)EvolutionLevel, Owner is not null && IsSaddledToSee);
-        }
+        if (netView is { IsMine: true })
+            NetInstantiateManager.instance?.WhenReady(player, this, ready => netView?.Call(nameof(SetDinoData), ready, (byte)EvolutionLevel, Owner is not null && IsSaddledToSee));
     }
 
     void StartAsCopy()

@@ -82,7 +82,9 @@ public sealed partial class Dino : PexloNetBehaviour
     public Species species => characterData.species;
     public bool canFly => characterData.canFlyAtEvolution[EvolutionLevel - 1];
     public bool Injured => dinoBlueprint?.HealthAsPercent < INJURED_HEALTH_THRESHOLD;
-    public bool Dead => dinoBlueprint?.CurrentHealth <= 0;
+
+    /// <summary>Its fighter knows; before it has one, its health does.</summary>
+    public bool Dead => battleEntity.Alive() is { IsInitialised: true } fighter ? fighter.IsDead : dinoBlueprint?.CurrentHealth <= 0;
 
     internal int EvolutionLevel => dinoBlueprint?.CurrentEvolutionLevel ?? toldEvolutionLevel;
 

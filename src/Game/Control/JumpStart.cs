@@ -7,12 +7,8 @@ public sealed class JumpStart : Component, ITargettable
     public bool IsTargetted => false;
     public Action? TargettableActionOnPressed => null;
     public string ActionSprite => "";
-    public bool UseSmallSprite => false;
     public Action? OnTargetLost { get; set; }
     public bool greyOutButton { get; set; }
-    public int PriorityIndex => 0;
-    public Vector3 TargetPosition => Object.Position;
-    public SceneObject Transform => Object;
     public bool RequiresFacing => false;
     public bool CanTarget(SceneObject targetter) => false;
     public void Target(SceneObject targeter) { }

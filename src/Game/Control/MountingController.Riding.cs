@@ -18,7 +18,7 @@ partial class MountingController
         rider.riderTargettingController.OnDinoMounted();
         rider.riderCombat.OnDinoMounted(dinoToMount);
         UIManager.OnDinoChanged(rider.CurrentBattleEntity);
-        this.PerformActionAfterDelay(() => ShowAbilityButtons(dinoToMount), buttonsDelay);
+        After(Wait.Seconds(buttonsDelay), () => ShowAbilityButtons(dinoToMount));
         if (grassCollider is { } grass && dinoToMount.Object.Get<TargettableDino>() is { } size) grass.SetRadius(size.Radius);
     }
 
@@ -45,10 +45,10 @@ partial class MountingController
     void PauseAgent()
     {
         rider.ToggleRiderNavMeshAgent(false);
-        this.PerformActionAfterDelay(() =>
+        After(Wait.Seconds(agentPause), () =>
         {
             if (!joyPawn.isFlying) rider.ToggleRiderNavMeshAgent(true);
-        }, agentPause);
+        });
     }
 
     void SetDinoAsMounted(Dino dino)

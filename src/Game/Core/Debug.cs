@@ -31,8 +31,8 @@ public static class Debug
         line.colours = Gradient.Between(color ?? Colour.White, color ?? Colour.White);
         line.castsShadows = ShadowMode.Off;
         line.SharedMaterial = depthTest ? MaterialExtensions.GetTemporary("Line") : unhidden.Value;
-        if (duration > 0) line.PerformActionAfterDelay(Remove, duration);
-        else line.PerformActionAtEndOfFrame(Remove);
+        if (duration > 0) line.After(Wait.Seconds(duration), Remove);
+        else line.After(Wait.EndOfFrame, Remove);
 
         void Remove() => Objects.Destroy(line.Object);
     }

@@ -32,8 +32,17 @@ public sealed class OversightModel : Component
         if (globalXpToAdd > 0) PlayerXpBank.AddPlayerXP(globalXpToAdd);
     }
 
-    public void GrantLevelUpRewards(int newPlayerLevel) =>
-        GiveReward(DifficultyCurves.PlayerLevelGoldRewards[newPlayerLevel - 1], DifficultyCurves.PlayerLevelGemRewards[newPlayerLevel - 1], 0);
+    /// <summary>What the story pays for a new rank.</summary>
+    public static SupplyAndQuantity[] RewardsFor(int rank) =>
+    [
+        new() { supply = SupplyContainer.Instance.Gold, quantity = DifficultyCurves.PlayerLevelGoldRewards[rank - 1] },
+        new() { supply = SupplyContainer.Instance.Gems, quantity = DifficultyCurves.PlayerLevelGemRewards[rank - 1] },
+    ];
+
+    public void GrantLevelUpRewards(int newPlayerLevel)
+    {
+        foreach (var reward in RewardsFor(newPlayerLevel)) reward.supply.AddSupply(reward.quantity, true);
+    }
 
     /// <summary>Asks whether the player wants to pay with gems for what he lacks: a supply, or several things.</summary>
     public NeedMoreCurrencyPopup ShowNeedMoreCurrencyDialog(Action? actionToPerform, Action? actionToPerformIfClosed, Supply? supply, int cost, string bodyTerm,

@@ -51,8 +51,7 @@ public sealed class PvPHealthBank : Component
 
     protected override void OnCreated()
     {
-        if (Instance is null) instance.Value = this;
-        else Objects.Destroy(Object);
+        if (!instance.Claim(this)) Objects.Destroy(Object);
     }
 
     protected override void OnPaused(bool isPaused) => HandlePause(isPaused);

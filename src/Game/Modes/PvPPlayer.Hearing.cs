@@ -57,7 +57,7 @@ partial class PvPPlayer
         if (Team == TeamPvPManager.Instance?.localPlayersTeam) fighter.Overlay.ToggleVisibility(true);
         Debug.Log($"Making {fighter.Object.Name} invisible");
         fighter.Object.SetLayer((int)Layers.Invisible, true);
-        this.PerformActionAfterDelay(MakePlayerDinoVisible, secondsUnseenAfterRespawn);
+        After(Wait.Seconds(secondsUnseenAfterRespawn), MakePlayerDinoVisible);
     }
 
     void HandleKilledBy(int killerViewID, int killReason)

@@ -76,7 +76,7 @@ public sealed class ActiveQuestManager : Component
         if (ActiveQuest is not { } active) return;
 
         Follow(); // also a finished group: the next one may come a moment later
-        if (!active.Complete) this.PerformActionNextFrame(ShowWay);
+        if (!active.Complete) After(Wait.NextFrame, ShowWay);
         Debug.Log("active quest: " + active.AssetName);
     }
 
@@ -95,7 +95,7 @@ public sealed class ActiveQuestManager : Component
     }
 
     /// <summary>In the next frame everything that belongs to the change has happened. A line that does not show stays off.</summary>
-    void RefreshPathSoon() => this.PerformActionNextFrame(() =>
+    void RefreshPathSoon() => After(Wait.NextFrame, () =>
     {
         if (activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: true }) ShowWay();
     });

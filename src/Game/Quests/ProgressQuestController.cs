@@ -79,6 +79,6 @@ public sealed partial class ProgressQuestController : QuestController
     void EnterArea(SceneReference scene)
     {
         StoryPlay.TellEntered(scene);
-        this.PerformActionNextFrame(() => progressQuestsModel?.GoOn());
+        After(Wait.NextFrame, () => progressQuestsModel?.GoOn());
     }
 }

@@ -34,7 +34,7 @@ public sealed class QuestDialogueHandler : Component
     }
 
     /// <summary>A scene has prepared it. The player takes a breath first.</summary>
-    public void PlayQuestDialogueAfterScene() => this.PerformActionAfterRealtimeDelay(PlayQuestDialogue, secondsAfterScene);
+    public void PlayQuestDialogueAfterScene() => After(Wait.RealSeconds(secondsAfterScene), PlayQuestDialogue);
 
     public void ResetHasPlayedDialogue() => HasPlayedDialogueThisSession = false;
 

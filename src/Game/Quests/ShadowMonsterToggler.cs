@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Whoever guards this mission is a shadow.</summary>
+/// <summary>Turns the dinosaurs that guard a mission into shadow monsters.</summary>
 public sealed class ShadowMonsterToggler : Component
 {
     public SneakSection sneakSection = null!;

@@ -14,8 +14,8 @@ public sealed class GameManager : Component
 
     static readonly PerGame<GameManager?> live = new(() => null);
 
-    /// <summary>How the player goes on after the latest death, until he has.</summary>
-    Action? afterDeath;
+    /// <summary>From the latest defeat, until he has taken it.</summary>
+    Action? wayBack;
 
     public GameStateMachine gameStateMachine = null!;
     public ButtonDisabler combatButtonDisabler = null!;
@@ -46,24 +46,23 @@ public sealed class GameManager : Component
     public NavmeshPointSampleStrategy dinoNavmeshPointSampleStrategy { get; private set; } = null!;
     public CanTargetDinoStrategy DinoTargetStrategy { get; private set; } = null!;
 
-    /// <summary>A fight hides and shows other players, unless a quest does so itself.</summary>
-    public bool CanToggleVisibilityOnCombatChange { get; set; } = true;
-    public bool PlayerVisibilityToggle { get; private set; } = true;
+    /// <summary>A fight closes its buttons and hides other players, unless a quest has hidden them.</summary>
+    public bool CanToggleVisibilityOnCombatChange => NetPlayersManager.instance?.IsHidingFor(HidingReason.Quest) != true;
+    public bool PlayerVisibilityToggle => NetPlayersManager.instance is not { IsHidingOtherPlayers: true };
 
+    /// <summary>As a fight does.</summary>
     public void TogglePlayerVisibility(bool visible)
     {
-        PlayerVisibilityToggle = visible;
-        if (NetPlayersManager.instance is { } others) others.IsHidingOtherPlayers = !visible;
-        RemoteDinoController.Instance?.ToggleDinoVisibility(visible);
+        if (visible) NetPlayersManager.instance?.Show(HidingReason.Fight);
+        else NetPlayersManager.instance?.Hide(HidingReason.Fight);
     }
 
     /// <summary>Whoever lies defeated in a match gets up before he goes home, and what a match has changed is as the story wants it.</summary>
     public void LeaveMatch()
     {
         cutsceneSequenceManager.CutShort();
-        GoOnAfterDeath();
-        TogglePlayerVisibility(true);
-        CanToggleVisibilityOnCombatChange = true;
+        GoBack();
+        NetPlayersManager.instance?.ShowAll();
     }
 
     public void RespawnPlayerInSameScene()
@@ -125,14 +124,14 @@ public sealed class GameManager : Component
     {
         if (!Preferences.Protected.Has(GAME_VERSION_KEY)) Preferences.Protected.SetInt(GAME_VERSION_KEY, CURRENT_GAME_VERSION);
         facilityManager = new();
-        TogglePlayerVisibility(true); // an earlier main scene may have ended in a fight
+        NetPlayersManager.instance?.ShowAll(); // an earlier main scene may have ended in a fight
 
         var spawner = PlayerSpawner.instance!;
         rider = OfflineTestMode.IsOfflineTestMode && spawner.localPlayerRiderScript is { } tester ? tester : spawner.SpawnPlayer().Get<Rider>();
         rider!.OnPlayerKilled += HandlePlayerDeath;
         rider.OnPlayerDinoKilled += HandleDinoDeath;
-        cutsceneSequenceManager.OnSequenceFinished += GoOnAfterFilm;
-        survivalUI.OnPopUpHide += GoOnAfterDeath;
+        cutsceneSequenceManager.OnSequenceFinished += GoBackAfterFilm;
+        survivalUI.OnPopUpHide += GoBack;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += InitialiseAppearance;
 
         habitatManager.Initialize(rider, facilityManager);
@@ -160,8 +159,8 @@ public sealed class GameManager : Component
             gone.OnInCombatChanged -= HandleInCombat;
         }
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
-        if (cutsceneSequenceManager.IsAlive) cutsceneSequenceManager.OnSequenceFinished -= GoOnAfterFilm;
-        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= GoOnAfterDeath;
+        if (cutsceneSequenceManager.IsAlive) cutsceneSequenceManager.OnSequenceFinished -= GoBackAfterFilm;
+        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= GoBack;
     }
 
     T The<T>() where T : Component =>
@@ -177,54 +176,56 @@ public sealed class GameManager : Component
             combatButtonDisabler.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
             return;
         }
-        bool hidesByItself = NetworkRoomInfo.IsPvPRoom && PlayerVisibilityToggle; // a match hides those who load or come back
-        if (CanToggleVisibilityOnCombatChange && !hidesByItself) TogglePlayerVisibility(true);
+        TogglePlayerVisibility(true);
         combatButtonDisabler.EnableButtons();
     }
 
-    /// <summary>His dinosaur may have died before him, in the same fight: then he goes home with it.</summary>
+    // A defeat: first the film, in survival then the results, and then the way back.
+
+    /// <summary>His dinosaur may have fallen before him, in the same fight: then he goes home with it.</summary>
     void HandlePlayerDeath(Rider dead)
     {
-        afterDeath ??= () => LoadBaseAndSpawnRider(fellOnFoot: true);
+        wayBack ??= () => LoadBaseAndSpawnRider(null);
         cutsceneSequenceManager.PerformDeathSequence(dead);
     }
 
     void HandleDinoDeath(Dino dino)
     {
-        afterDeath = NetworkRoomInfo.IsPvPRoom ? () => RespawnPlayerAndDino(dino) : () => GoHomeWith(dino);
+        wayBack = NetworkRoomInfo.IsPvPRoom ? () => PvPRespawnPlayerAndDino(dino) : () => LoadBaseAndSpawnRider(dino);
         cutsceneSequenceManager.PerformDeathSequence(dino, doFadeOut: !NetworkRoomInfo.IsSurvivalRoom);
     }
 
-    /// <summary>A survivor first sees how well he did.</summary>
-    void GoOnAfterFilm()
+    void GoBackAfterFilm()
     {
-        if (!NetworkRoomInfo.IsSurvivalRoom) GoOnAfterDeath();
+        if (!NetworkRoomInfo.IsSurvivalRoom) GoBack(); // there his results still show
     }
 
-    void GoOnAfterDeath()
+    /// <summary>Once for each defeat. Whoever leaves the match before that is over goes back at once.</summary>
+    void GoBack()
     {
-        var next = afterDeath;
-        afterDeath = null;
-        next?.Invoke();
+        var way = wayBack;
+        wayBack = null;
+        way?.Invoke();
     }
 
-    /// <summary>It sleeps it off in its habitat.</summary>
-    void GoHomeWith(Dino dino)
+    /// <summary>In a match they go on where they are, with full health.</summary>
+    void PvPRespawnPlayerAndDino(Dino fallen)
     {
-        LoadBaseAndSpawnRider(fellOnFoot: false);
-        if (dino.Alive() is not null) habitatManager.ReturnToHabitat(dino);
+        fallen.Alive()?.battleEntity.Alive()?.Revive(fullHealth);
+        RespawnPlayerInSameScene();
     }
 
-    void LoadBaseAndSpawnRider(bool fellOnFoot)
+    /// <summary>In the story he wakes up at home, where his dinosaur sleeps it off.</summary>
+    void LoadBaseAndSpawnRider(Dino? fallen)
     {
-        Start(TellWhereDinoIs(fellOnFoot));
-        if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference)
+        Start(TellWhereDinoIs(fellOnFoot: fallen is null));
+        if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference) RespawnPlayerInSameScene();
+        else
         {
-            RespawnPlayerInSameScene();
-            return;
+            rider?.Revive();
+            SceneLoader.PrepareAndLoadNewScene(baseSceneReference, RoomType.Normal);
         }
-        rider?.Revive();
-        SceneLoader.PrepareAndLoadNewScene(baseSceneReference, RoomType.Normal);
+        if (fallen.Alive() is { } dino) habitatManager.ReturnToHabitat(dino);
     }
 
     /// <summary>As soon as the player sees where he is himself.</summary>
@@ -237,11 +238,5 @@ public sealed class GameManager : Component
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         UIFramework.Instance?.ShowInfo(isOutside ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R" : "Your dinosaur rests at home. Press R to fetch it");
-    }
-
-    void RespawnPlayerAndDino(Dino dino)
-    {
-        dino.Alive()?.battleEntity.Alive()?.Revive(fullHealth);
-        RespawnPlayerInSameScene();
     }
 }

@@ -14,5 +14,5 @@ public sealed class NonBundledReferenceManager : Component
 
     public static NonBundledReferenceManager? Instance => live.Value.Alive();
 
-    protected override void OnCreated() => live.Value = live.Value.Alive() ?? this;
+    protected override void OnCreated() => live.Claim(this);
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Somebody who talks.</summary>
+/// <summary>Somebody who talks in conversations.</summary>
 public sealed class Character : DataAsset
 {
     public string displayName = "";

@@ -45,7 +45,7 @@ public sealed partial class CutsceneSequenceManager : Component
         if (CutscenePlaying || BattleCutscenePerformedRecently) return;
 
         BattleCutscenePerformedRecently = true;
-        this.PerformActionAfterDelay(() => BattleCutscenePerformedRecently = false, battleCutsceneCooldown);
+        After(Wait.Seconds(battleCutsceneCooldown), () => BattleCutscenePerformedRecently = false);
         Perform(BattleStart(target, dinoTarget));
     }
 

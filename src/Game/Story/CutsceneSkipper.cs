@@ -35,8 +35,7 @@ public sealed class CutsceneSkipper : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null) Objects.Destroy(Object);
-        else instance.Value = this;
+        if (!instance.Claim(this)) Objects.Destroy(Object);
     }
 
     protected override void OnStarted() => skipButton.Clicks.Add(SkipButtonCallback);

@@ -61,7 +61,7 @@ public sealed class CutsceneTitleUIParent : UIParent
         }
         blackingOut = true;
         CutsceneSkipper.Instance?.SkipButtonCallback();
-        this.PerformActionAfterDelay(HideBlackOut, secondsOfBlack);
+        After(Wait.Seconds(secondsOfBlack), HideBlackOut);
     }
 
     public void HideBlackOut() => BlackOutGroup.Alive()?.Get<AlphaTweener>()?.PlayReverse();

@@ -23,6 +23,9 @@ public sealed class DialogueManager : Component
 
     public static DialogueManager? Instance => instance.Value.Alive();
 
+    /// <summary>Or waits for his turn.</summary>
+    public static bool IsAnybodyTalking => Instance is { IsRunning: true } or { HasConversationsInQueue: true };
+
     public bool IsRunning { get; private set; }
 
     /// <summary>What is being said, or was said last.</summary>
@@ -78,8 +81,7 @@ public sealed class DialogueManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null) Objects.Destroy(this);
-        else instance.Value = this;
+        if (!instance.Claim(this)) Objects.Destroy(this);
     }
 
     protected override void OnEnabled() => dialogueUI.ConversationFinished += TellIfAllIsSaid;
@@ -88,10 +90,9 @@ public sealed class DialogueManager : Component
 
     bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
 
-    /// <summary>People talk beside the player: not over a page, the view from above, a film or the loading screen, nor before the camera has come back, nor into the blow that wins a fight.</summary>
-    bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && MainSceneUIManager.Instance is null or { CurrentViewName: null or ViewNames.Follow }
-        && LoadingScreenController.Instance is not { IsShowing: true } && GameCamera.Instance?.Brain is not { IsBlending: true }
-        && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true };
+    /// <summary>People talk beside the player, who must be in the world: not before the camera has come back, nor into the blow that wins a fight.</summary>
+    bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || MainSceneUIManager.IsPlayerInWorld)
+        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true };
 
     void KeepPlayingQueue()
     {

@@ -44,7 +44,7 @@ public sealed class DialogueUI : PopupWindow
         rightDialogue.OnStartConversation();
         playerCharacter.SetAvatar(PlayersGender == Genders.Male ? portraitSpriteNameMale : portraitSpriteNameFemale);
         currentConversationCoroutine = Start(Talk(convo, canSkip));
-        this.PerformActionNextFrame(() =>
+        After(Wait.NextFrame, () =>
         {
             if (Showing) TogglePlayerInput(false);
         });

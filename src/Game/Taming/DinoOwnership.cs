@@ -39,7 +39,7 @@ public static class DinoOwnership
         dino.Object.SetParent(home.Yard.Object);
         dino.AI?.DinoHome = home;
         dino.AI?.WanderRadius = wanderRadius;
-        dino.PerformActionNextFrame(dino.EnableTamedDinoAI);
+        dino.After(Wait.NextFrame, dino.EnableTamedDinoAI);
     }
 
     /// <summary>It is gone from the picture at once; the player hears where to.</summary>

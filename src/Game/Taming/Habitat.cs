@@ -159,6 +159,6 @@ public sealed class Habitat : Component, IDinoHome
         Object.MoveLocalYTo(Object.LocalPosition.Y - depth, sinkSeconds);
         Object.ShakeRotation(sinkSeconds, shakeStrength, fadesOut: false);
         Objects.Destroy(Object, secondsToLeave);
-        this.PerformActionAfterDelay(() => OnDemolishAnimationFinished?.Invoke(this), sinkSeconds);
+        After(Wait.Seconds(sinkSeconds), () => OnDemolishAnimationFinished?.Invoke(this));
     }
 }

@@ -114,7 +114,7 @@ partial class HabitatManager
     public Dino? MoveOutOfHabitat(int dinoID, Rider rider, bool progressQuest, bool playAsWild)
     {
         ReturnWhoIsOut();
-        if (GetPlayerDinoByID(dinoID) is not { } playerDino) return null;
+        if (GetInhabitant(dinoID) is not { } playerDino) return null;
 
         var outside = DinoSpawner.SpawnOnline(playerDino, rider, rider.Object.Position, rider.Object.Rotation);
         if (GetHabitatWithID(outside.habitatID) is { } habitat && habitat.GetDino(dinoID) is { } inside)

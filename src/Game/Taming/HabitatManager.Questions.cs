@@ -29,6 +29,7 @@ partial class HabitatManager
         return null;
     }
 
+    // Other names for the same question.
     public PlayerDino? GetPlayerDinoByID(int entityID) => GetInhabitant(entityID);
     public PlayerDino? RetrieveDinoByID(int id) => GetInhabitant(id);
 

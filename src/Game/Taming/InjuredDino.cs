@@ -28,9 +28,6 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     public int PriorityIndex { get; set; }
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;
-    public Vector3 TargetPosition => Object.Position;
-    public bool RequiresFacing => true;
-    public SceneObject Transform => Object;
 
     public void Initialise(HealQuest healQuest)
     {

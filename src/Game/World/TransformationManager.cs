@@ -73,7 +73,7 @@ public class TransformationManager : Component
         Objects.Destroy(Object);
     }
 
-    protected override void OnStarted() => this.PerformActionAfterDelay(DisplayFirstAction, timeForFirstAction);
+    protected override void OnStarted() => After(Wait.Seconds(timeForFirstAction), DisplayFirstAction);
 
     protected override void OnDestroyed() => PutBack();
 

@@ -90,7 +90,7 @@ public sealed class ZoneSelectPopup : PopupWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        instance.Value = Instance ?? this;
+        instance.Claim(this);
         foreach (var area in AreaProgressionData.Instance.areaList)
         {
             var card = Interface.AddChild(areaButtonGrid.Object, areaCard).Get<AreaCard>()!;

@@ -47,6 +47,20 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
+    public void The_game_goes_on_when_all_who_have_paused_it_let_it() => game.Do(() =>
+    {
+        object popup = new(), lesson = new();
+        TimeScaleUtility.Pause(popup);
+        TimeScaleUtility.Pause(lesson);
+        TimeScaleUtility.Resume(popup);
+        TimeScaleUtility.Resume(popup);
+        Assert.Equal(0, Time.Scale);
+
+        TimeScaleUtility.Resume(lesson);
+        Assert.Equal(1, Time.Scale);
+    });
+
+    [Fact]
     public void An_hour_is_skipped_for_eight_gems_or_not_at_all()
     {
         bool isDone = false;

@@ -216,7 +216,12 @@ public class StoryAndMatchTests
         game.Do(() => Record.LevelUp(1));
 
         Travel(game, RoomType.Normal);
-        Assert.Equal((share, true), game.Do(() => (Record.HealthAsPercent, GameManager.Instance!.CanToggleVisibilityOnCombatChange)), (expected, actual) => MathF.Abs(expected.Item1 - actual.Item1) < 0.001f && expected.Item2 == actual.Item2);
+        Assert.Equal(share, game.Do(() => Record.HealthAsPercent), 3);
+        Assert.True(game.Do(() =>
+        {
+            Game.LocalRider!.CurrentBattleEntity.SetInCombat(true);
+            return NetPlayersManager.instance!.IsHidingOtherPlayers;
+        }));
     }
 
     [Fact]

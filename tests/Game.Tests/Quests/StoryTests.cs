@@ -436,6 +436,8 @@ public class StoryTests
         Assert.True(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
         game.Run(5);
         Assert.False(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
+        game.Do(() => GameManager.Instance!.TogglePlayerVisibility(true)); // a fight that ends does not show them
+        Assert.False(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
 
         Finish(game);
         Assert.True(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));

@@ -154,7 +154,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         }
         dino.OnDeath -= ReplaceDinoAfterTime;
         dino.OnDinoTamed -= ReplaceDinoAfterTime;
-        this.PerformActionAfterDelay(SpawnReplacement, m_spawnDelaySeconds);
+        After(Wait.Seconds(m_spawnDelaySeconds), SpawnReplacement);
         TellQuests();
     }
 

@@ -77,7 +77,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
         }
         dinoAI.StopAnimatorMoving();
         isAnimating = true;
-        dinoAI.PerformActionAfterRealtimeDelay(StartCombatAnimation, takingTheStance);
+        dinoAI.After(Wait.RealSeconds(takingTheStance), StartCombatAnimation);
     }
 
     void StartCombatAnimation()

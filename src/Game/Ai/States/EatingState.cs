@@ -95,7 +95,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
             return;
         }
         dinoAI.StopAnimatorMoving();
-        dinoAI.PerformActionAfterRealtimeDelay(StartEatingAnimation, loweringItsHead);
+        dinoAI.After(Wait.RealSeconds(loweringItsHead), StartEatingAnimation);
         EnableNavMeshObstacle();
         (eatingSubState, currentEatingTime) = (EatingSubState.Eating, 0);
     }

@@ -32,7 +32,7 @@ public sealed class InjuredState(DinoAI dinoAI, Animator animator, NavAgent navM
         isGettingUp = true;
         DisableNavMeshObstacle();
         SetInjuredBool(false);
-        dinoAI.PerformActionAfterRealtimeDelay(GetUp, gettingUp);
+        dinoAI.After(Wait.RealSeconds(gettingUp), GetUp);
     }
 
     /// <summary>Unless it has been mounted or called meanwhile.</summary>

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Goes to one place, and lives there.</summary>
+/// <summary>Walks to one place, which is its home from then on.</summary>
 public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.MovingToPoint, animator, navMeshAgent)
 {

@@ -89,7 +89,7 @@ public class BattleEntityOverlay : Component
         SetAsPvPOverlay(NetworkRoomInfo.IsPvPRoom && dino.Object.Get<NetView>() is not null);
         ShowStanding();
         ShowCanisters(false);
-        if (dino.Object.IsActive) dino.PerformActionNextFrame(() => ChooseCanister(dino)); // a menu may hide this one
+        if (dino.Object.IsActive) dino.After(Wait.NextFrame, () => ChooseCanister(dino)); // a menu may hide this one
     }
 
     public virtual void SetHealthBar(float current, float total, bool instantly)

@@ -39,7 +39,7 @@ public sealed class BlockShieldEffect : Component
     protected override void OnEnabled()
     {
         tamingEffectBehaviour.domePsys.Play();
-        this.PerformActionAfterDelay(() => Object.ActiveSelf = false, tamingEffectBehaviour.domePsys.main.duration);
+        After(Wait.Seconds(tamingEffectBehaviour.domePsys.main.duration), () => Object.ActiveSelf = false);
         Object.LocalScale = Vector3.Zero;
         Tweens.Kill(Id);
         Object.ScaleTo(1, secondsToGrow).As(Id);

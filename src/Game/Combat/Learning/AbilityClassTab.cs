@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens the book at one class.</summary>
+/// <summary>A tab of the abilities page: it shows those of one class of dinosaurs.</summary>
 public sealed class AbilityClassTab : Component
 {
     public Sprite classIcon = null!;

@@ -9,18 +9,18 @@ public interface ITargettable : IComponent
 
     /// <summary>Empty when there is nothing to do with it.</summary>
     string ActionSprite { get; }
-    bool UseSmallSprite { get; }
+    bool UseSmallSprite => false;
     Action? OnTargetLost { get; set; }
     bool greyOutButton { get; set; }
 
     /// <summary>Only the highest one around competes.</summary>
-    int PriorityIndex { get; }
-    Vector3 TargetPosition { get; }
+    int PriorityIndex => 0;
+    Vector3 TargetPosition => Object.Position;
     void Target(SceneObject targeter);
     void EndTargetting();
     bool CanTarget(SceneObject targetter);
-    bool RequiresFacing { get; }
+    bool RequiresFacing => true;
 
     /// <summary>Where markers and locks hold on to it.</summary>
-    SceneObject Transform { get; }
+    SceneObject Transform => Object;
 }

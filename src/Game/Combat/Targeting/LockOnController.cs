@@ -41,12 +41,11 @@ public sealed class LockOnController : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!instance.Claim(this))
         {
             Debug.LogError("New LockonController instance trying to be assigned, this shouldn't happen.c");
             return;
         }
-        instance.Value = this;
         rayCaster.OnRaycastHit += Tap;
         rayCaster.OnRaycastMiss += LockOffTarget;
         spawner = PlayerSpawner.instance;

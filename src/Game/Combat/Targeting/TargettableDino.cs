@@ -35,9 +35,6 @@ public class TargettableDino : Component, ITargettable, ITargetData
     /// <summary>Whoever can be fought now goes before one that must be tamed later.</summary>
     public int PriorityIndex => MustGetOff(Game.LocalRider) ? priorityIndex - 1 : priorityIndex;
     public bool UseSmallSprite => useSmallSprite;
-    public bool RequiresFacing => true;
-    public SceneObject Transform => Object;
-    public Vector3 TargetPosition => Object.Position;
 
     public bool IsTargetted { get; private set; }
     public Action? TargettableActionOnPressed { get; private set; }
@@ -105,7 +102,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         battleEntity.OnDeath += LoseDead;
     }
 
-    protected override void OnStarted() => this.PerformActionAtEndOfFrame(() =>
+    protected override void OnStarted() => After(Wait.EndOfFrame, () =>
     {
         if (NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino) Enabled = false;
     });
@@ -218,7 +215,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         if (captureItem is not { } item) return;
 
         int recipe = CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1;
-        TimeScaleUtility.SetTimeScale(0);
+        TimeScaleUtility.Pause(this);
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe);
 
         void Bought()
@@ -228,6 +225,6 @@ public class TargettableDino : Component, ITargettable, ITargetData
             if (IsTargetted) ShowCaptureItems(item);
         }
 
-        static void Resume() => TimeScaleUtility.SetTimeScale(1);
+        void Resume() => TimeScaleUtility.Resume(this);
     }
 }

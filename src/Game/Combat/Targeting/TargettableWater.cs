@@ -18,7 +18,6 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
 
     public bool IsTargettable => true;
     public bool IsTargetted { get; private set; }
-    public bool RequiresFacing => true;
     public int PriorityIndex => -9999;
     public float Radius => 3;
     public float MaxTargetDistance => 0;

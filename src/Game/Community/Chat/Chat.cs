@@ -86,12 +86,11 @@ public sealed class Chat : PexloNetBehaviour
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!instance.Claim(this))
         {
             Objects.Destroy(Object);
             return;
         }
-        instance.Value = this;
         base.OnCreated();
         banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME)) is { } stored ? TimeProvider.EndOf(stored, (float)LengthOf(chatBanDurations[^1]).TotalMinutes) : null;
         Preferences.Protected.SetBool(IsBannedKey, banLiftTime is not null);

@@ -51,7 +51,7 @@ public sealed class ChatPreviewParent : UIParent
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (Instance is null) instance.Value = this;
+        instance.Claim(this);
         caption = showHideChatButton.Object.GetBelow<LabelSwitcher>(alsoInactive: true);
     }
 

@@ -72,7 +72,14 @@ public sealed class SocialNetworkController : Component
     {
         HasLoggedInBefore = Preferences.Protected.GetBool(LOGGED_IN_KEY);
         if (Client.IsInitialised) Client.ActivateApp();
-        else Client.Initialise(ActivateIfReady, static isShown => TimeScaleUtility.SetTimeScale(isShown ? 1 : 0));
+        else Client.Initialise(ActivateIfReady, LetTimePass);
+    }
+
+    /// <summary>Whether the game shows, and not a page of the network.</summary>
+    void LetTimePass(bool isGameShown)
+    {
+        if (isGameShown) TimeScaleUtility.Resume(this);
+        else TimeScaleUtility.Pause(this);
     }
 
     static void ActivateIfReady()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Outlines of bodies.</summary>
+/// <summary>Draws the outline of a cylinder, to find mistakes.</summary>
 public static class GizmoHelpers
 {
     const int sides = 24, uprights = 4;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Marks for places and directions.</summary>
+/// <summary>Draws marks for places and directions, to find mistakes.</summary>
 public static class GizmosExtended
 {
     const float barbAngle = 45;

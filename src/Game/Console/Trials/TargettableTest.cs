@@ -16,9 +16,6 @@ public sealed class TargettableTest : Component, ITargettable, ITargetData
     public Action? OnTargetLost { get; set; }
     public bool greyOutButton { get; set; }
     public int PriorityIndex { get => priorityIndex; set => priorityIndex = value; }
-    public Vector3 TargetPosition => Object.Position;
-    public bool RequiresFacing => true;
-    public SceneObject Transform => Object;
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;
 

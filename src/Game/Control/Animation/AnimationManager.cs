@@ -78,11 +78,11 @@ public class AnimationManager : Component
         if (duration == 0) return;
 
         Stop(delayedBoolCoroutine);
-        delayedBoolCoroutine = this.PerformActionAfterDelay(() =>
+        delayedBoolCoroutine = After(Wait.Seconds(duration), () =>
         {
             animator.SetBool(boolName, false);
             functionWhenFinish?.Invoke();
-        }, duration);
+        });
     }
 
     [ByName]

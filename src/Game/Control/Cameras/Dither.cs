@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes things see-through like a sieve.</summary>
+/// <summary>Fades things by leaving out more and more of their pixels.</summary>
 static class Dither
 {
     const string keyword = "DITHERING_ON", amount = "_DitherAmount";

@@ -27,8 +27,7 @@ public sealed class JoyPawnCameraController : Component
 
     protected override void OnCreated()
     {
-        if (Instance is null) instance.Value = this;
-        else Objects.Destroy(this);
+        if (!instance.Claim(this)) Objects.Destroy(this);
     }
 
     protected override void Tick()

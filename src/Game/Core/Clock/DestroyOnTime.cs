@@ -5,5 +5,5 @@ public sealed class DestroyOnTime : Component
 {
     public float destroyTime;
 
-    protected override void OnStarted() => this.PerformActionAfterDelay(() => Objects.Destroy(Object), destroyTime);
+    protected override void OnStarted() => After(Wait.Seconds(destroyTime), () => Objects.Destroy(Object));
 }

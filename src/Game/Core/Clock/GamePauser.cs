@@ -13,13 +13,13 @@ public static class GamePauser
 
     public static void PauseGame()
     {
-        TimeScaleUtility.SetTimeScale(0);
+        TimeScaleUtility.Pause(typeof(GamePauser));
         IsGamePaused = true;
     }
 
     public static void ResumeGame()
     {
-        TimeScaleUtility.SetTimeScale(1);
+        TimeScaleUtility.Resume(typeof(GamePauser));
         IsGamePaused = false;
     }
 }

@@ -27,7 +27,6 @@ public sealed class TimeDelaySpawner : Component
 
     protected override void OnCreated()
     {
-        if (Instance is null) instance.Value = this;
-        else Objects.Destroy(Object);
+        if (!instance.Claim(this)) Objects.Destroy(Object);
     }
 }

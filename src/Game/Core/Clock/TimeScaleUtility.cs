@@ -5,6 +5,9 @@ public static class TimeScaleUtility
 {
     static readonly PerGame<EventHandler<TimeScaleEventArgs>?> timeScaleChanged = new(() => null);
 
+    /// <summary>Who needs the game to stand still. Whoever has gone needs nothing.</summary>
+    static readonly PerGame<HashSet<object>> pausers = new(() => []);
+
     /// <summary>On every call, also when the scale stays as it was.</summary>
     public static event EventHandler<TimeScaleEventArgs>? TimeScaleChanged
     {
@@ -12,6 +15,22 @@ public static class TimeScaleUtility
         remove => timeScaleChanged.Value -= value;
     }
 
+    /// <summary>The game stands still until the same one, and everybody else who has paused it, lets it go on.</summary>
+    public static void Pause(object by)
+    {
+        pausers.Value.Add(by);
+        SetTimeScale(0);
+    }
+
+    public static void Resume(object by)
+    {
+        if (!pausers.Value.Remove(by)) return;
+
+        pausers.Value.RemoveWhere(static who => who is Component { IsAlive: false });
+        if (pausers.Value.Count == 0) SetTimeScale(1);
+    }
+
+    /// <summary>For all, whoever has paused it. What needs the game to stand still for a while calls <see cref="Pause"/>.</summary>
     public static void SetTimeScale(float newTimeScale)
     {
         Time.Scale = newTimeScale;

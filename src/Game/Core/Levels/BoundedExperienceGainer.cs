@@ -39,6 +39,9 @@ public class BoundedExperienceGainer : ExperienceGainer
 
     public int CalculateUpperXPBound() => XP < 0 ? 0 : XPBounds[Math.Min(BoundAbove(XP), XPBounds.Length - 1)];
 
+    /// <summary>How far it is from the last bound to the next. Behind the last one the step stays full.</summary>
+    public (int Gained, int Needed) Step => (XP - CalculateLowerXPBound(), CalculateUpperXPBound() - CalculateLowerXPBound());
+
     /// <summary>Sets the experience to any value; the bounds passed follow it up and down.</summary>
     protected void JumpTo(int xp)
     {

@@ -16,23 +16,16 @@ public sealed class CharacterDataContainer : Component
     public static List<CharacterData> allDinosList => all.Value;
     public static Dictionary<int, CharacterData> characters => byID.Value;
 
-    /// <summary>The kind with the ID 0 stands in for one that is not there.</summary>
-    public static CharacterData GetCharacterData(int charID)
-    {
-        if (characters.TryGetValue(charID, out var found)) return found;
-
-        Debug.LogWarning($"There is no dinosaur with the ID {charID}");
-        return characters[0];
-    }
+    /// <summary>Never null: the first kind stands in for one that is not there.</summary>
+    public static CharacterData GetCharacterData(int charID) => CharacterDataList.Find(allDinosList, charID);
 
     protected override void OnCreated()
     {
-        if (instance.Value.Alive() is not null)
+        if (!instance.Claim(this))
         {
             Debug.Log("Character Data Container already exists in scene");
             return;
         }
-        instance.Value = this;
         all.Value = charDataList.characters;
         byID.Value = charDataList.characters.ToDictionary(character => character.ID);
     }

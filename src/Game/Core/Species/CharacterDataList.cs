@@ -41,8 +41,7 @@ public sealed class CharacterDataList : DataAsset
         }
     }
 
-    /// <summary>The first kind stands in for one that is not there.</summary>
-    public CharacterData GetCharData(int key) => characters.Find(character => character.ID == key) ?? characters[0];
+    public CharacterData GetCharData(int key) => Find(characters, key);
 
     public bool Contains(int charDataID) => characters.Exists(character => character.ID == charDataID);
 
@@ -62,6 +61,15 @@ public sealed class CharacterDataList : DataAsset
     }
 
     public CharacterData? GetCharacterSet(Species species, int variant) => characters.Find(character => character.species == species);
+
+    /// <summary>The first kind, which has the ID 0, stands in for one that is not there.</summary>
+    internal static CharacterData Find(List<CharacterData> kinds, int id)
+    {
+        if (kinds.Find(kind => kind.ID == id) is { } found) return found;
+
+        Debug.LogWarning($"There is no dinosaur with the ID {id}");
+        return kinds[0];
+    }
 
     List<CharacterData> OfRarity(Rarity rarity) => characters.FindAll(character => character.Rarity == rarity);
 

@@ -12,6 +12,6 @@ public sealed class CharacterScriptableManager : Component
 
     protected override void OnCreated()
     {
-        if (instance.Value.Alive() is null) instance.Value = this;
+        instance.Claim(this);
     }
 }

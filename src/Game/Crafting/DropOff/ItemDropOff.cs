@@ -42,9 +42,6 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     public Action? OnTargetLost { get; set; }
     public bool greyOutButton { get; set; }
     public int PriorityIndex => priorityIndex;
-    public Vector3 TargetPosition => Object.Position;
-    public bool RequiresFacing => true;
-    public SceneObject Transform => Object;
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;
 
@@ -103,7 +100,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
 
         useItemsButton = null;
         UIFramework.Instance?.MoveOutChildren(sign.Object);
-        this.PerformActionAfterDelay(() => Remove(sign), signLeaves);
+        After(Wait.Seconds(signLeaves), () => Remove(sign));
     }
 
     void RemoveButton()

@@ -81,9 +81,6 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     public Action? OnTargetLost { get; set; }
     public bool greyOutButton { get; set; }
     public int PriorityIndex => priorityIndex;
-    public Vector3 TargetPosition => Object.Position;
-    public bool RequiresFacing => true;
-    public SceneObject Transform => Object;
 
     static ActionUI? Actions => ActionUI.instance;
 
@@ -212,7 +209,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         if (queuedGather && Amount > 0) GatherResource();
         else
         {
-            this.PerformActionAfterDelay(EndRest, restAfterGather);
+            After(Wait.Seconds(restAfterGather), EndRest);
             Finish();
         }
     }

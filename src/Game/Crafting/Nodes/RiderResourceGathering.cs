@@ -42,7 +42,7 @@ public sealed class RiderResourceGathering(Rider rider)
         resource.OnGatheringFinished += Stop;
         targetActionAI.OnFinished += Stop;
         joyPawn.StopMoving();
-        rider.PerformActionAtEndOfFrame(() =>
+        rider.After(Wait.EndOfFrame, () =>
         {
             if (works) MainSceneUIManager.Instance?.DisableNavigation(rider);
         });
@@ -65,7 +65,7 @@ public sealed class RiderResourceGathering(Rider rider)
         if (resource.Data.IsOre)
         {
             riderAnim.SetBool(AnimationManager.MINING, false);
-            rider.PerformActionAfterDelay(FreeView, riderAnim.GetLengthOfClip(AnimationManager.MINING_END_STRING) / 2);
+            rider.After(Wait.Seconds(riderAnim.GetLengthOfClip(AnimationManager.MINING_END_STRING) / 2), FreeView);
         }
         else
         {

@@ -98,7 +98,7 @@ public sealed class CraftingUI : UIParent
             craftablePanels.Remove(panel);
         }
         if (selectedRecipe?.ID == recipeID) DeselectRecipe();
-        this.PerformActionAfterDelay(RefreshTabs, refreshAfterRemoval);
+        After(Wait.Seconds(refreshAfterRemoval), RefreshTabs);
     }
 
     /// <summary>Tabs without a card are hidden.</summary>

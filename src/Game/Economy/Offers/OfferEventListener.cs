@@ -7,5 +7,5 @@ public sealed class OfferEventListener : Component
 
     public OfferController offerController = null!;
 
-    protected override void OnStarted() => this.PerformActionAfterDelay(offerController.StartOfferGroups, looksAround);
+    protected override void OnStarted() => After(Wait.Seconds(looksAround), offerController.StartOfferGroups);
 }

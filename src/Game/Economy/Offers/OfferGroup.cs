@@ -152,7 +152,7 @@ public sealed class OfferGroup : Component
         offer.OnPurchaseSuccessful -= RemoveOffer;
         if (offersToDisplay.Count < 2)
         {
-            this.PerformActionAfterDelay(EndOfferGroup, endsAfterLast);
+            After(Wait.Seconds(endsAfterLast), EndOfferGroup);
             return;
         }
         if (currentOfferIndex == offersToDisplay.Count - 1) currentOfferIndex--;

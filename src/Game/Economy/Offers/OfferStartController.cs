@@ -105,7 +105,11 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        if (Story?.GetCurrentQuestObjective() is null or DummyEndQuest) packOfferController.ShowOffer(offer);
+        if (Story?.GetCurrentQuestObjective() is null or DummyEndQuest)
+            After(Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerFree), () =>
+            {
+                if (offer.Active) packOfferController.ShowOffer(offer);
+            });
         if (CanShowButton) SetupPackOfferButton(offer);
     }
 

@@ -61,10 +61,10 @@ public sealed class PackStore : Store
             return;
         }
         var cell = panel.Object.Parent!;
-        this.PerformActionAfterDelay(() =>
+        After(Wait.Seconds(scrollsAfter), () =>
         {
             if (cell.IsAlive && centerOnChild.IsAlive) centerOnChild.CentreOn(cell);
-        }, scrollsAfter);
+        });
     }
 
     /// <summary>When the shop closes.</summary>

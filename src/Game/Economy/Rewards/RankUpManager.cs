@@ -41,15 +41,10 @@ public sealed class RankUpManager : Component
         toCelebrate.Enqueue(new RankUpData(rank.ID, AllThatComesWith(rank.ID, rewards)));
     }
 
-    /// <summary>The list's rewards, and the silver and gems that the story pays for every rank: each supply once.</summary>
+    /// <summary>The list's rewards and those of the story: each supply once.</summary>
     static RankUpRewards AllThatComesWith(int rank, RankUpRewards listed)
     {
-        SupplyAndQuantity[] all =
-        [
-            new() { supply = SupplyContainer.Instance.Gold, quantity = DifficultyCurves.PlayerLevelGoldRewards[rank - 1] },
-            new() { supply = SupplyContainer.Instance.Gems, quantity = DifficultyCurves.PlayerLevelGemRewards[rank - 1] },
-            .. listed.supplyAndQuantity,
-        ];
+        SupplyAndQuantity[] all = [.. OversightModel.RewardsFor(rank), .. listed.supplyAndQuantity];
         var sums = all.GroupBy(static reward => reward.supply, static (supply, rewards) => new SupplyAndQuantity { supply = supply, quantity = rewards.Sum(static reward => reward.quantity) });
         return new() { supplyAndQuantity = [.. sums] };
     }

@@ -23,8 +23,8 @@ public sealed class RankUpPopup : PopupWindow
         Show();
         claimButton.Object.ActiveSelf = claimButton.Enabled = false;
         SetRankLabel(rankUpData.newLevel - 1, doAnimation: false);
-        this.PerformActionAfterDelay(() => SetRankLabel(rankUpData.newLevel, doAnimation: true), secondsToNewRank);
-        this.PerformActionAfterDelay(() => AddRewardsToGrid(rankUpData.rankUpRewards), secondsToRewards);
+        After(Wait.Seconds(secondsToNewRank), () => SetRankLabel(rankUpData.newLevel, doAnimation: true));
+        After(Wait.Seconds(secondsToRewards), () => AddRewardsToGrid(rankUpData.rankUpRewards));
         SoundManager.Instance?.PlayRankUp();
     }
 
@@ -45,7 +45,7 @@ public sealed class RankUpPopup : PopupWindow
             item.DoRewardEffect();
         }
         rewardGrid.Reposition();
-        this.PerformActionAfterDelay(ShowClaimButton, secondsToClaim);
+        After(Wait.Seconds(secondsToClaim), ShowClaimButton);
     }
 
     [ByName]

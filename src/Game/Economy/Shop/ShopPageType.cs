@@ -2,8 +2,8 @@ namespace PexloGames;
 
 public enum ShopPageType { None = 0, Silver = 1, Food = 3, Eggs = 5, Dinos = 7, Pack = 9 }
 
-/// <summary>Which page shows what.</summary>
+/// <summary>The store behind each page of the shop.</summary>
 public sealed class ShopCurrencies : SerializableDictionary<ShopPageType, Store>;
 
-/// <summary>What the goods of a page look like.</summary>
+/// <summary>The card of each kind of goods in the shop.</summary>
 public sealed class ShopTemplateDictionary : SerializableDictionary<string, Template>;

@@ -78,7 +78,7 @@ public sealed class ShopUI : UIParent
         Show();
         if (type != ShopPageType.Eggs || characterSelected is null)
         {
-            this.PerformActionAfterDelay(() => sorter.Sort(), settles);
+            After(Wait.Seconds(settles), () => sorter.Sort());
             yield break;
         }
         if (eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle || GetEggIndexBasedOnDino(characterSelected, evoLevel) is not (>= 0 and var egg)) yield break;

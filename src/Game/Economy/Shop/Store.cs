@@ -61,7 +61,7 @@ public abstract class Store : Component
     }
 
     /// <summary>The lists begin at their top again, so many seconds later.</summary>
-    [ByName] public void Set(float after, int amount) => this.PerformActionAfterDelay(sorter.ResetScrolls, after);
+    [ByName] public void Set(float after, int amount) => After(Wait.Seconds(after), sorter.ResetScrolls);
 
     /// <summary>The tab shows whether its page is the open one.</summary>
     public void RefreshTab(Store currentPage)

@@ -20,12 +20,11 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!instance.Claim(this))
         {
             Objects.Destroy(this);
             return;
         }
-        instance.Value = this;
         base.OnCreated();
         EnvironmentSceneChanger.NewSceneLoaded += OnSceneChanged;
     }
@@ -41,9 +40,6 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
     /// <summary>Whoever fights must see whom, also if he came out of a fight that hid the others.</summary>
     void OnSceneChanged(SceneReference scene)
     {
-        if (!NetworkRoomInfo.IsSurvivalRoom || GameManager.Instance is not { } game) return;
-
-        game.TogglePlayerVisibility(true);
-        game.CanToggleVisibilityOnCombatChange = false;
+        if (NetworkRoomInfo.IsSurvivalRoom) NetPlayersManager.instance?.ShowAll();
     }
 }

@@ -67,17 +67,8 @@ partial class SurvivalPlayer
 
     protected override void OnNetPlayerConnected(NetPlayer player)
     {
-        if (netView is not { IsMine: true } || !NetworkRoomInfo.IsSurvivalRoom || NetInstantiateManager.instance is not { } manager) return;
-
-        manager.onPlayerReady += TellNewcomer;
-
-        void TellNewcomer(NetPlayer ready)
-        {
-            if (ready.Number != player.Number) return;
-
-            manager.onPlayerReady -= TellNewcomer;
-            if (IsAlive) netView?.Call(nameof(SendPoints), ready, points);
-        }
+        if (netView is { IsMine: true } && NetworkRoomInfo.IsSurvivalRoom)
+            NetInstantiateManager.instance?.WhenReady(player, this, ready => netView?.Call(nameof(SendPoints), ready, points));
     }
 
     void EarnForTime()

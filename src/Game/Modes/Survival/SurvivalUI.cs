@@ -114,11 +114,11 @@ public sealed class SurvivalUI : Component
     {
         postUIPlaying = true;
         postSurvivalUI.OnPopUpHide += OnPostSurvivalFinished;
-        this.PerformActionAfterDelay(() =>
+        After(Wait.Seconds(secondsToResults), () =>
         {
             if (NetworkRoomInfo.IsSurvivalRoom) postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded);
             else OnPostSurvivalFinished();
-        }, secondsToResults);
+        });
     }
 
     void OnPostSurvivalFinished()
@@ -140,7 +140,7 @@ public sealed class SurvivalUI : Component
 
         Preferences.Plain.SetInt(key, 1);
         hint.Show();
-        this.PerformActionAfterDelay(hint.Hide, secondsOfHint);
+        After(Wait.Seconds(secondsOfHint), hint.Hide);
     }
 
     /// <summary>A single point is simply added; more of them fly in.</summary>

@@ -29,11 +29,8 @@ public sealed class TargettableFood : Component, ITargettable
     public int PriorityIndex => -9998; // just above water
     public Action? TargettableActionOnPressed { get; private set; }
     public string ActionSprite => "meat";
-    public bool UseSmallSprite => false;
     public Action? OnTargetLost { get; set; }
     public bool greyOutButton { get; set; }
-    public Vector3 TargetPosition => Object.Position;
-    public SceneObject Transform => Object;
 
     public static TargettableFood? NearestFor(Rider rider)
     {

@@ -102,12 +102,11 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!instance.Claim(this))
         {
             Objects.Destroy(Object);
             return;
         }
-        instance.Value = this;
         base.OnCreated();
         foreach (var team in (ReadOnlySpan<TeamNumber>)[TeamNumber.one, TeamNumber.two]) pvpInformation[team] = new(team);
         matchStateMachine = new(this);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Whoever comes for this part of the story arrives here.</summary>
+/// <summary>Spawn point for a part of the story: whoever comes to hear it arrives here.</summary>
 public sealed class ArriveActivation : InSceneActivation
 {
     public SceneObject place = null!;

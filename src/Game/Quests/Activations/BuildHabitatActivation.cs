@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A habitat stands where there was none.</summary>
+/// <summary>Builds a habitat where there was none.</summary>
 public sealed class BuildHabitatActivation : QuestActivation
 {
     public HabitatClass habitatClass;

@@ -9,20 +9,9 @@ public sealed class DisableOtherPlayersActivation : QuestActivation
 
     public override void StopActivation()
     {
-        if (GameManager.Instance is not { } game) return;
-
-        game.Stop(hiding);
-        game.TogglePlayerVisibility(true);
-        game.CanToggleVisibilityOnCombatChange = true;
+        GameManager.Instance?.Stop(hiding);
+        NetPlayersManager.instance?.Show(HidingReason.Quest);
     }
 
-    protected override void ActivateImpl() => hiding = GameManager.Instance?.PerformActionAfterDelay(Hide, secondsUntilHidden);
-
-    /// <summary>A fight that ends must not show them again.</summary>
-    static void Hide()
-    {
-        var game = GameManager.Instance!;
-        game.TogglePlayerVisibility(false);
-        game.CanToggleVisibilityOnCombatChange = false;
-    }
+    protected override void ActivateImpl() => hiding = GameManager.Instance?.After(Wait.Seconds(secondsUntilHidden), static () => NetPlayersManager.instance?.Hide(HidingReason.Quest));
 }

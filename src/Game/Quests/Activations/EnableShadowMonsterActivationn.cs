@@ -21,6 +21,6 @@ public sealed class EnableShadowMonsterActivationn : QuestActivation
         if (scene.SceneName != snow) return;
 
         StopActivation();
-        OversightModel.Instance.PerformActionAfterDelay(static () => Objects.First<ShadowMonster>()?.Toggle(true), secondsToWait);
+        OversightModel.Instance.After(Wait.Seconds(secondsToWait), static () => Objects.First<ShadowMonster>()?.Toggle(true));
     }
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player gets something to go on with.</summary>
+/// <summary>Gives the player a supply to go on with.</summary>
 public sealed class GiveSupplyActivation : QuestActivation
 {
     public Supply supplyToGive = null!;

@@ -26,7 +26,7 @@ public sealed class PanToObjectiveActivation : QuestActivation
             return;
         }
         performedThisSession = true;
-        aboutToShow = GameCamera.Instance.PerformActionNextFrame(Show); // by then its things stand in the world
+        aboutToShow = GameCamera.Instance.After(Wait.NextFrame, Show); // by then its things stand in the world
     }
 
     protected override void OnLoaded()

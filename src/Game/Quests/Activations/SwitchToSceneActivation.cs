@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The story goes on in another area.</summary>
+/// <summary>Takes the player to the area where the story goes on.</summary>
 public sealed class SwitchToSceneActivation : QuestActivation
 {
     public SceneReference sceneToLoad = new();

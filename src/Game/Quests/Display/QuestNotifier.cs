@@ -14,9 +14,6 @@ public sealed class QuestNotifier : UIParent
 
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
-    /// <summary>It lies over no popup, no page of the menu, no film and no egg that hatches.</summary>
-    static bool IsInTheWay => MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentViewName: not (null or ViewNames.Follow or ViewNames.Main) };
-
     public void SetDisableQuestNotification(bool disable) => questNotificationDisabled = disable;
 
     public void QueueNewQuestNotification()
@@ -39,7 +36,7 @@ public sealed class QuestNotifier : UIParent
     {
         base.OnStarted();
         DialogueManager.Instance?.OnConversationFinished += OnConversationFinished;
-        this.PerformActionAfterDelay(FollowModel, secondsToModel);
+        After(Wait.Seconds(secondsToModel), FollowModel);
     }
 
     protected override void OnDestroyed()
@@ -78,14 +75,14 @@ public sealed class QuestNotifier : UIParent
     IEnumerator<Wait> ShowWhenScreenIsFree()
     {
         yield return Wait.Seconds(NOTIFY_DELAY);
-        while (IsInTheWay) yield return Wait.NextFrame;
+        while (!MainSceneUIManager.IsWorldInSight) yield return Wait.NextFrame;
         if (playingQuestAchieved) yield break;
 
         playingQuestAchieved = true;
         SoundManager.Instance?.PlayOnce(questAchievedSound, 1);
         DynamicLocalizedUILabel.On(questDescLabel).SetTextFromTerm(questDescToShow);
         Show();
-        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && !IsInTheWay; shown += Time.RealDelta) yield return Wait.NextFrame;
+        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && MainSceneUIManager.IsWorldInSight; shown += Time.RealDelta) yield return Wait.NextFrame;
 
         playingQuestAchieved = false;
         Hide();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To defeat dinosaurs.</summary>
+/// <summary>Objective: defeat dinosaurs.</summary>
 public sealed class BattleQuest : QuestObjective
 {
     const int levelsAboveRank = 5;
@@ -86,7 +86,7 @@ public sealed class BattleQuest : QuestObjective
 
     void GoOnWhenMounted(QuestController questController)
     {
-        if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow })
+        if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.IsPlayerFree)
         {
             IsTold = true;
             UIFramework.Instance?.ShowInfo("Nobody fights on foot. Get your dinosaur with R");

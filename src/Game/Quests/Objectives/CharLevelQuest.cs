@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To feed a dinosaur until it is stronger.</summary>
+/// <summary>Objective: feed a dinosaur until it is stronger.</summary>
 public sealed class CharLevelQuest : QuestObjective
 {
     const int enoughFood = 51;
@@ -19,7 +19,7 @@ public sealed class CharLevelQuest : QuestObjective
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
-        if (useProgressAsRequiredLevel && LevelReached >= requiredProgress) questController.PerformActionAtEndOfFrame(() => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress)); // he may have nothing left to feed
+        if (useProgressAsRequiredLevel && LevelReached >= requiredProgress) questController.After(Wait.EndOfFrame, () => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress)); // he may have nothing left to feed
         else if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
         else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) Objects.First<MainViewSwitcher>()?.FlipView();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To gather something.</summary>
+/// <summary>Objective: gather something.</summary>
 public sealed class CollectQuest : QuestObjective
 {
     const float metresApart = 1.6f;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To craft something.</summary>
+/// <summary>Objective: craft something.</summary>
 public sealed class CraftQuest : QuestObjective
 {
     public CraftingRecipe RecipeToCraft = null!;
@@ -27,7 +27,7 @@ public sealed class CraftQuest : QuestObjective
 
         crafting.ShowIngredientRecipe(RecipeToCraft.ID);
         if (RecipeToCraft.RecipeType == RecipeType.TOOL && crafting.Tools.GetCurrentQuantityOfTool(RecipeToCraft.ToolType, RecipeToCraft.ToolTier) > 0)
-            questController.PerformActionAtEndOfFrame(() => questController.ItemCrafted(this, new IntIdEventArgs(RecipeToCraft.ID)));
+            questController.After(Wait.EndOfFrame, () => questController.ItemCrafted(this, new IntIdEventArgs(RecipeToCraft.ID)));
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

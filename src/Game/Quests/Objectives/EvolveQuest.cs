@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To let a dinosaur evolve.</summary>
+/// <summary>Objective: let a dinosaur evolve.</summary>
 public sealed class EvolveQuest : QuestObjective
 {
     public Species DinoSpecies;
@@ -15,7 +15,7 @@ public sealed class EvolveQuest : QuestObjective
         int evolved = habitats.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2));
         if (evolved >= requiredProgress)
         {
-            questController.PerformActionAtEndOfFrame(() => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress));
+            questController.After(Wait.EndOfFrame, () => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress));
             return;
         }
         if (habitats.HasDinoOfSpeciesThatCanEvolve(DinoSpecies))

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To go to a place.</summary>
+/// <summary>Objective: go to a place.</summary>
 public sealed class ExploreQuest : QuestObjective
 {
     public SceneTransformExposedRef destination = new();

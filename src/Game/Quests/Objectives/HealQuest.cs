@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To find an injured dinosaur and heal it.</summary>
+/// <summary>Objective: find an injured dinosaur and heal it.</summary>
 public sealed class HealQuest : QuestObjective
 {
     const int level = 1;

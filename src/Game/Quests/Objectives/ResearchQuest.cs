@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To find out how something is made.</summary>
+/// <summary>Objective: find out how something is made.</summary>
 public sealed class ResearchQuest : QuestObjective
 {
     public CraftingRecipe RecipeToResearch = null!;
@@ -15,7 +15,7 @@ public sealed class ResearchQuest : QuestObjective
 
         crafting.ShowIngredientRecipe(RecipeToResearch.ID);
         int research = RecipeToResearch.researchID;
-        if (crafting.Research.HasCompletedResearch(research) && questController is ProgressQuestController story) story.PerformActionAtEndOfFrame(() => story.OnResearchCompleted(research));
+        if (crafting.Research.HasCompletedResearch(research) && questController is ProgressQuestController story) story.After(Wait.EndOfFrame, () => story.OnResearchCompleted(research));
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To ride out of a habitat.</summary>
+/// <summary>Objective: ride out of a habitat.</summary>
 public sealed class RideDinoQuest : QuestObjective
 {
     QuestController? questController { get => field.Alive(); set; }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To sneak past dinosaurs.</summary>
+/// <summary>Objective: sneak past dinosaurs.</summary>
 public sealed class SneakQuest : QuestObjective
 {
     public List<SneakQuestDinoData> sneakQuestData = [];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To tame dinosaurs.</summary>
+/// <summary>Objective: tame dinosaurs.</summary>
 public sealed class TameQuest : QuestObjective
 {
     /// <summary>Its dinosaurs are put into the world. Otherwise any of the species will do.</summary>

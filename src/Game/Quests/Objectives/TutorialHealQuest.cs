@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To bring the first dinosaur back to full health.</summary>
+/// <summary>Objective: bring the first dinosaur back to full health.</summary>
 public sealed class TutorialHealQuest : QuestObjective
 {
     QuestController? questController { get => field.Alive(); set; }
@@ -39,7 +39,7 @@ public sealed class TutorialHealQuest : QuestObjective
         if (FirstDino == firstDinoCharacter) return;
 
         Watch(FirstDino);
-        questController?.PerformActionNextFrame(CheckHealth); // it is still moving in
+        questController?.After(Wait.NextFrame, CheckHealth); // it is still moving in
     }
 
     void CheckHealth()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>To bring things to a place.</summary>
+/// <summary>Objective: bring things to a place.</summary>
 public sealed class UseItemsQuest : QuestObjective
 {
     /// <summary>Something that stands there anyway takes them.</summary>

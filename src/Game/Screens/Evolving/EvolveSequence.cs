@@ -24,12 +24,12 @@ public sealed class EvolveSequence : Component
         onEnd = onComplete;
         var younger = new DinoBlueprint(selectedDino) { CurrentEvolutionLevel = selectedDino.CurrentEvolutionLevel - 1 };
         Dino old = Place(younger), grown = Place(new DinoBlueprint(selectedDino));
-        roarFinishedHandler = () => grown.PerformActionAfterDelay(() =>
+        roarFinishedHandler = () => grown.After(Wait.Seconds(afterRoar), () =>
         {
             grown.OnRoarFinished -= roarFinishedHandler;
             roarFinished = true;
             TryToFinish();
-        }, afterRoar);
+        });
         grown.OnRoarFinished += roarFinishedHandler;
         Flood(old, grown);
     }

@@ -38,10 +38,8 @@ public sealed class CharacterFeeder : Component
     /// <summary>A fifth of the way to the next level.</summary>
     public int GetXPIncreaseForNextFeed()
     {
-        if (currentChar?.experienceBasedLeveller is not { } learning) return DifficultyCurves.MIN_FOOD_COST_PER_FEED;
-
-        int span = learning.CalculateUpperXPBound() - learning.CalculateLowerXPBound();
-        return span < smallLevel ? DifficultyCurves.MIN_FOOD_COST_PER_FEED : span / DifficultyCurves.MAX_NUM_CLICKS_TO_LEVEL_UP;
+        int needed = currentChar?.experienceBasedLeveller.Step.Needed ?? 0;
+        return needed < smallLevel ? DifficultyCurves.MIN_FOOD_COST_PER_FEED : needed / DifficultyCurves.MAX_NUM_CLICKS_TO_LEVEL_UP;
     }
 
     public void RefreshButtonState()
@@ -133,7 +131,7 @@ public sealed class CharacterFeeder : Component
         {
             dino.animator.SetBool(AnimationManager.EATING, true);
             dino.Stop(stopAfterDelay);
-            stopAfterDelay = dino.PerformActionAfterRealtimeDelay(() => dino.animator.SetBool(AnimationManager.EATING, false), eatingSeconds);
+            stopAfterDelay = dino.After(Wait.RealSeconds(eatingSeconds), () => dino.animator.SetBool(AnimationManager.EATING, false));
         }
     }
 

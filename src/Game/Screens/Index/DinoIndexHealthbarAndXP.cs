@@ -13,10 +13,9 @@ public sealed class DinoIndexHealthbarAndXP : Component
         healthFillSprite.fillAmount = dino.HealthAsPercent;
         healthLabel.text = $"{Written(dino.CurrentHealth)}/{Written(dino.Stats.TotalHealth)}";
 
-        var learning = dino.experienceBasedLeveller;
-        int lower = learning.CalculateLowerXPBound(), upper = learning.CalculateUpperXPBound();
-        xpFillSprite.fillAmount = upper > lower ? (float)(learning.XP - lower) / (upper - lower) : 1;
-        xpLabel.text = upper > lower ? $"{learning.XP - lower}/{upper - lower}" : "";
+        var (gained, needed) = dino.experienceBasedLeveller.Step;
+        xpFillSprite.fillAmount = needed > 0 ? (float)gained / needed : 1;
+        xpLabel.text = needed > 0 ? $"{gained}/{needed}" : "";
     }
 
     static string Written(float health) => health.ToString("G7", CultureInfo.InvariantCulture);

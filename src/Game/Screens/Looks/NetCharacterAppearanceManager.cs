@@ -37,20 +37,9 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
         if (IsReady()) localNetCharacterAppearance!.SendAppearanceData(To.Others);
     }
 
-    /// <summary>The newcomer must have made the rider first.</summary>
     protected override void OnNetPlayerConnected(NetPlayer player)
     {
-        if (!IsReady() || NetInstantiateManager.instance is not { } objects) return;
-
-        objects.onPlayerReady += Send;
-
-        void Send(NetPlayer ready)
-        {
-            if (ready.Number != player.Number) return;
-
-            objects.onPlayerReady -= Send;
-            localNetCharacterAppearance.Alive()?.SendAppearanceData(ready);
-        }
+        if (IsReady()) NetInstantiateManager.instance?.WhenReady(player, this, ready => localNetCharacterAppearance.Alive()?.SendAppearanceData(ready));
     }
 
     protected override void OnDestroyed()

@@ -35,7 +35,7 @@ public sealed class DisplayHorseAnimator : Component
 
     public void PlayAnimationAfterRandomWait()
     {
-        if (Object.IsActive) this.PerformActionAfterDelay(PlayOne, Chance.Range(FIRST_MIN_WAIT_TIME, FIRST_MAX_WAIT_TIME));
+        if (Object.IsActive) After(Wait.Seconds(Chance.Range(FIRST_MIN_WAIT_TIME, FIRST_MAX_WAIT_TIME)), PlayOne);
     }
 
     void PlayOne()

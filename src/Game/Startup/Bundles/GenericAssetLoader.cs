@@ -66,12 +66,11 @@ public sealed class GenericAssetLoader : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!live.Claim(this))
         {
             Objects.Destroy(this);
             return;
         }
-        live.Value = this;
         Scenes.KeepOverLoads(Object);
     }
 

@@ -137,12 +137,11 @@ public sealed class LoadingScreenController : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!live.Claim(this))
         {
             Objects.Destroy(Object);
             return;
         }
-        live.Value = this;
         Scenes.KeepOverLoads(Object);
     }
 

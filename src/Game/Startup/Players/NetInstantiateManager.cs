@@ -29,6 +29,19 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     /// <summary>Another player has all our objects and wants to know their state.</summary>
     public event Action<NetPlayer>? onPlayerReady;
 
+    /// <summary>Tells a newcomer of something that he must have made first. Nobody tells it if he or the teller has gone by then.</summary>
+    public void WhenReady(NetPlayer newcomer, Component teller, Action<NetPlayer> tell)
+    {
+        onPlayerReady += TellIfHe;
+
+        void TellIfHe(NetPlayer ready)
+        {
+            bool isHe = ready.Number == newcomer.Number;
+            if (isHe || !teller.IsAlive || Net.FindPlayer(newcomer.Number) is null) onPlayerReady -= TellIfHe;
+            if (isHe && teller.IsAlive) tell(ready);
+        }
+    }
+
     /// <summary>An object of our own that the others get to see too. Its template has a network view at its root.</summary>
     public SceneObject NetworkInstantiateObject(string prefabName, Vector3 position, Quaternion rotation)
     {

@@ -8,17 +8,42 @@ public sealed class NetPlayersManager : Component
 
     readonly OtherPlayersDictionary otherPlayerGoDict = [];
 
+    /// <summary>Why others are hidden now. They show again when the last reason has gone.</summary>
+    readonly HashSet<HidingReason> reasons = [];
+
     public static NetPlayersManager? instance => live.Value.Alive();
 
     public bool IsHidingOtherPlayers
     {
-        get;
+        get => reasons.Count > 0;
         set
         {
-            field = value;
-            if (value) HideOtherPlayers();
-            else ShowOtherPlayers();
+            if (value) Hide(HidingReason.Command);
+            else ShowAll();
         }
+    }
+
+    public bool IsHidingFor(HidingReason reason) => reasons.Contains(reason);
+
+    public void Hide(HidingReason reason)
+    {
+        reasons.Add(reason);
+        HideOtherPlayers();
+        RemoteDinoController.Instance?.ToggleDinoVisibility(false);
+    }
+
+    /// <summary>Others stay hidden while there is another reason. Whoever had hidden nobody shows nobody: a match hides those who load or come back.</summary>
+    public void Show(HidingReason reason)
+    {
+        if (reasons.Remove(reason) && reasons.Count == 0) ShowAll();
+    }
+
+    /// <summary>Whatever hid them.</summary>
+    public void ShowAll()
+    {
+        reasons.Clear();
+        ShowOtherPlayers();
+        RemoteDinoController.Instance?.ToggleDinoVisibility(true);
     }
 
     /// <summary>Whoever comes while others are hidden is hidden too.</summary>
@@ -62,8 +87,7 @@ public sealed class NetPlayersManager : Component
 
     protected override void OnCreated()
     {
-        if (instance is null) live.Value = this;
-        else Objects.Destroy(Object);
+        if (!live.Claim(this)) Objects.Destroy(Object);
     }
 
     protected override void OnStarted() => KeepOverLoadsManager.KeepOverLoads(Object);

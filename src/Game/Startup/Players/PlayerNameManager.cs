@@ -56,7 +56,6 @@ public sealed class PlayerNameManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance is null) live.Value = this;
-        else Objects.Destroy(Object);
+        if (!live.Claim(this)) Objects.Destroy(Object);
     }
 }

@@ -112,7 +112,7 @@ public sealed class PlayerSpawner : Component
         pawn.Object.Position = position;
         pawn.Object.Rotation = rotation;
         pawn.animator.Object.LocalRotation = Quaternion.Identity;
-        this.PerformActionAfterDelay(() => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }), SecondsWithoutAgent); // or it would hold on to whoever took off at once
+        After(Wait.Seconds(SecondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true })); // or it would hold on to whoever took off at once
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
     }
@@ -133,8 +133,7 @@ public sealed class PlayerSpawner : Component
 
     protected override void OnCreated()
     {
-        if (instance is null) live.Value = this;
-        else Objects.Destroy(Object);
+        if (!live.Claim(this)) Objects.Destroy(Object);
     }
 
     protected override void OnStarted() => KeepOverLoadsManager.KeepOverLoads(Object);

@@ -69,21 +69,12 @@ public sealed class RiderNetworking : PexloNetBehaviour
         OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelUp;
     }
 
-    /// <summary>The newcomer can only be told of the rider once it is there.</summary>
     protected override void OnNetPlayerConnected(NetPlayer player)
     {
-        if (netView is not { IsMine: true } || NetInstantiateManager.instance is not { } manager) return;
+        if (netView is not { IsMine: true }) return;
 
         Debug.Log("OnNetPlayerConnected " + Now);
-        manager.onPlayerReady += SendOnce;
-
-        void SendOnce(NetPlayer ready)
-        {
-            if (ready.Number != player.Number) return;
-
-            manager.onPlayerReady -= SendOnce;
-            if (IsAlive) SendDataToNewPlayer(ready);
-        }
+        NetInstantiateManager.instance?.WhenReady(player, this, SendDataToNewPlayer);
     }
 
     /// <summary>The views have new numbers in every room and write everything anew, also after a return.</summary>

@@ -101,13 +101,12 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     protected override void OnCreated()
     {
-        if (instance is not null)
+        if (!live.Claim(this))
         {
             Objects.Destroy(Object);
             return;
         }
         base.OnCreated();
-        live.Value = this;
         SceneLoader.loadingScene = false;
         CurrentRoomScene = ActiveScene = MainScene;
         Net.JoinsLobby = true;

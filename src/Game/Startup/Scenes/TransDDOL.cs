@@ -99,12 +99,11 @@ public sealed class TransDDOL : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!live.Claim(this))
         {
             Objects.Destroy(Object);
             return;
         }
-        live.Value = this;
         Scenes.KeepOverLoads(Object);
         ReadOfflinePref();
         Scenes.Loaded += OnSceneWasLoaded;

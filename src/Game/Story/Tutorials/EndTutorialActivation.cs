@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player knows enough. What runs ends here.</summary>
+/// <summary>Ends the tutorial that runs, for good: the player knows enough.</summary>
 public sealed class EndTutorialActivation : QuestActivation
 {
     public bool enableAllUIElements;

@@ -65,6 +65,7 @@ public sealed class RunTutorialActivation : QuestActivation
         Run();
     }
 
-    static bool IsQuiet => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is not null && !SceneLoader.loadingScene && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true })
+    /// <summary>It may begin on a page of the menu, too.</summary>
+    static bool IsQuiet => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is not null && !SceneLoader.loadingScene && !DialogueManager.IsAnybodyTalking
                            && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: not (null or ViewNames.Cutscene or ViewNames.Capture) };
 }

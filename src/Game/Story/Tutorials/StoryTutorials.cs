@@ -38,7 +38,7 @@ public sealed class StoryTutorials : Component
         FollowRide();
         if (TutorialManager.Instance is not { currentTutorial: InSceneTutorial, PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] } }) return;
 
-        if (taught is not null && TutorialUIFollow.IsWorldInSight) TeachNext();
+        if (taught is not null && MainSceneUIManager.IsWorldInSight) TeachNext();
     }
 
     protected override void OnDestroyed()
@@ -77,7 +77,7 @@ public sealed class StoryTutorials : Component
         if (!isRiding || !isOffer) return;
 
         var place = Game.LocalRider!.Object.Position;
-        if (TutorialManager.Instance is { tutorialIsRunning: true } && TutorialUIFollow.IsWorldInSight) ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
+        if (TutorialManager.Instance is { tutorialIsRunning: true } && MainSceneUIManager.IsWorldInSight) ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
         lastPlace = place;
         if (ridden < ridesOnAfter) return;
 

@@ -33,7 +33,7 @@ public abstract class TutorialStepHost : Component, ITutorialStep
         if (!pauseTime) return;
 
         hasPaused = true;
-        if (pausesAfter > 0) this.PerformActionAfterRealtimeDelay(StopTime, pausesAfter);
+        if (pausesAfter > 0) After(Wait.RealSeconds(pausesAfter), StopTime);
         else StopTime();
     }
 
@@ -57,7 +57,7 @@ public abstract class TutorialStepHost : Component, ITutorialStep
 
     void StopTime()
     {
-        if (hasPaused) TimeScaleUtility.SetTimeScale(0);
+        if (hasPaused) TimeScaleUtility.Pause(this);
     }
 
     void ResumeTime()
@@ -65,6 +65,6 @@ public abstract class TutorialStepHost : Component, ITutorialStep
         if (!hasPaused) return;
 
         hasPaused = false;
-        TimeScaleUtility.SetTimeScale(1);
+        TimeScaleUtility.Resume(this);
     }
 }

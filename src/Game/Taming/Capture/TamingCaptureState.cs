@@ -158,7 +158,7 @@ public sealed class TamingCaptureState : TamingState
 
             canister.Object.SetParent(null);
             canister.Initialise(canister.Object.Position, dino.animator.Object.Position, THROW_ARC_HEIGHT, THROW_DURATION);
-            this.PerformActionAfterDelay(() => IncreaseCaptureValue(item), secondsToWork);
+            After(Wait.Seconds(secondsToWork), () => IncreaseCaptureValue(item));
         }
     }
 
@@ -216,7 +216,7 @@ public sealed class TamingCaptureState : TamingState
 
     void PauseCaptureAndOfferItems()
     {
-        TimeScaleUtility.SetTimeScale(0);
+        TimeScaleUtility.Pause(this);
         throwButton.ButtonDisabled = true;
         currentCaptureItem = captureItems[captureDifficultyLevel];
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, currentCaptureItem, CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
@@ -234,12 +234,12 @@ public sealed class TamingCaptureState : TamingState
     {
         ResumeCapturing();
         throwButton.ButtonDisabled = true;
-        this.PerformActionAfterDelay(MoveToFailState, secondsToFail);
+        After(Wait.Seconds(secondsToFail), MoveToFailState);
     }
 
     void ResumeCapturing()
     {
-        TimeScaleUtility.SetTimeScale(1);
+        TimeScaleUtility.Resume(this);
         ListenToPlayer();
     }
 
@@ -248,7 +248,7 @@ public sealed class TamingCaptureState : TamingState
     void MoveToSuccessState()
     {
         RemoveCanisters();
-        this.PerformActionAfterDelay(() => tamingStateMachine.GoToState(TamingStateName.Success), secondsToSuccess);
+        After(Wait.Seconds(secondsToSuccess), () => tamingStateMachine.GoToState(TamingStateName.Success));
     }
 
     void MoveToFailState() => tamingStateMachine.GoToState(TamingStateName.Fail);

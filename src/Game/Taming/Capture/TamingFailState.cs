@@ -12,7 +12,7 @@ public sealed class TamingFailState : TamingState
     {
         failedPopup.Show();
         escapedLabel.SetTextFromTerm([new() { name = "DINO", value = dino.characterData.Name }], "DinoEscaped");
-        this.PerformActionAfterDelay(EndTamingAndAttackPlayer, seconds);
+        After(Wait.Seconds(seconds), EndTamingAndAttackPlayer);
     }
 
     public override void StateEnd()

@@ -50,7 +50,7 @@ public sealed class TamingStateMachine : StateMachine
         (this.dino, body, playerManager) = (dino, dino.Object, player);
         dino.AI?.StartTamedDinoBehaviour();
         dino.AI?.BeingTamed = true;
-        HideOtherPlayers(true);
+        NetPlayersManager.instance?.Hide(HidingReason.Taming);
         previousView = Screen?.CurrentViewName ?? ViewNames.Follow;
         Screen?.ChangeView(ViewNames.Capture);
         ListenToWorld(false);
@@ -67,7 +67,6 @@ public sealed class TamingStateMachine : StateMachine
     {
         base.EndStateMachine();
         ExitTaming(changeViewBack: true);
-        HideOtherPlayers(false);
     }
 
     /// <summary>Gives back what taming took.</summary>
@@ -75,6 +74,7 @@ public sealed class TamingStateMachine : StateMachine
     {
         Unwatch();
         ListenToWorld(true);
+        NetPlayersManager.instance?.Show(HidingReason.Taming);
         if (changeViewBack) Screen?.ChangeView(previousView);
         if (dino is { AI: { } mind }) mind.BeingTamed = false;
         threatened?.RemoveTarget(body);
@@ -136,6 +136,4 @@ public sealed class TamingStateMachine : StateMachine
     }
 
     static void ListenToWorld(bool on) => Eye.InteractablesRaycaster.Alive()?.Enabled = on;
-
-    static void HideOtherPlayers(bool hidden) => NetPlayersManager.instance?.IsHidingOtherPlayers = hidden;
 }

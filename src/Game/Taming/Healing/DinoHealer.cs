@@ -33,7 +33,7 @@ public sealed class DinoHealer : Component
     /// <summary>Says whether it has healed it.</summary>
     public bool HealDino(Dino dino, CraftableItem medPack)
     {
-        if (dino is not { dinoBlueprint: { } record, battleEntity: { Dead: false } fighter }) return false;
+        if (dino is not { dinoBlueprint: { } record, battleEntity: { IsDead: false } fighter }) return false;
         if (medPack.Amount < 1)
         {
             HelpToMedicine(Medicines[GetMedicineTierNeededToHealDino(record)]);
@@ -62,7 +62,7 @@ public sealed class DinoHealer : Component
     /// <summary>Who knows how it is made makes some; others may buy it. A story waits meanwhile.</summary>
     void HelpToMedicine(CraftableItem medicine)
     {
-        if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.SetTimeScale(0);
+        if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);
         if (recipe is { Unlocked: true })
         {
@@ -78,5 +78,5 @@ public sealed class DinoHealer : Component
         }
     }
 
-    static void UnpauseTime() => TimeScaleUtility.SetTimeScale(1);
+    void UnpauseTime() => TimeScaleUtility.Resume(this);
 }

@@ -44,7 +44,7 @@ public sealed class DinoRegenerationController : Component
     {
         foreach (var data in playerDinoDatabase.Values)
         {
-            bool isOutside = !isPaused && HabitatManager.Instance is { } home && home.GetPlayerDinoByID(data.Id) is { } dino && !home.habitatFacility.GetEntityIsPresent(dino);
+            bool isOutside = !isPaused && HabitatManager.Instance is { } home && home.GetInhabitant(data.Id) is { } dino && !home.habitatFacility.GetEntityIsPresent(dino);
             if (isPaused && data.OutsideHabitat || isOutside) data.Save(isOutside);
             else if (!isPaused) HealForTimeSince(data);
         }
@@ -94,7 +94,7 @@ public sealed class DinoRegenerationController : Component
 
         foreach (var data in playerDinoDatabase.Values)
         {
-            if (home.GetPlayerDinoByID(data.Id) is not { } dino || home.habitatFacility.GetEntityIsPresent(dino) != data.OutsideHabitat) continue;
+            if (home.GetInhabitant(data.Id) is not { } dino || home.habitatFacility.GetEntityIsPresent(dino) != data.OutsideHabitat) continue;
 
             bool goesOut = !data.OutsideHabitat;
             if (goesOut) data.Dino = Game.CurrentOutOfHabitatDino;

@@ -99,8 +99,7 @@ public sealed class PenManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance is null) instance.Value = this;
-        else Objects.Destroy(this);
+        if (!instance.Claim(this)) Objects.Destroy(this);
     }
 
     static DateTime? LastStart => PreferencesUtility.GetDateTime(lastStartKey);

@@ -44,10 +44,7 @@ public sealed class BarController : Component
 
     public void UpdateHorseXPDisplay()
     {
-        if (!canUpdateDisplay || leveller is null || xpBar.Alive() is not { } bar) return;
-
-        int lower = leveller.CalculateLowerXPBound();
-        bar.UpdateDisplay(leveller.XP - lower, leveller.CalculateUpperXPBound() - lower);
+        if (canUpdateDisplay && leveller is { Step: var (gained, needed) }) xpBar.Alive()?.UpdateDisplay(gained, needed);
     }
 
     public void UpdateHorseLevelDisplay(OnLevelChangedData? change = null)

@@ -31,15 +31,12 @@ public class XPDisplay : Component
     /// <summary>The bar begins at nothing.</summary>
     public void ResetValues()
     {
-        if (leveller is not null) Bar?.UpdateDisplayQuick(0, leveller.CalculateUpperXPBound() - leveller.CalculateLowerXPBound());
+        if (leveller is not null) Bar?.UpdateDisplayQuick(0, leveller.Step.Needed);
     }
 
     public virtual void UpdateXPDisplay()
     {
-        if (leveller is null) return;
-
-        int lower = leveller.CalculateLowerXPBound();
-        Bar?.UpdateDisplay(leveller.XP - lower, leveller.CalculateUpperXPBound() - lower);
+        if (leveller is { Step: var (gained, needed) }) Bar?.UpdateDisplay(gained, needed);
     }
 
     public virtual void UpdateLevelDisplay(OnLevelChangedData? change = null)

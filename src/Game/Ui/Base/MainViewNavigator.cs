@@ -81,7 +81,7 @@ public sealed class MainViewNavigator : Component
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
         (MovingToTarget, followingPlayer) = (false, false);
-        rest = this.PerformActionAfterRealtimeDelay(() => rest = Start(FollowWhenHeWalks()), restAfterFlight);
+        rest = After(Wait.RealSeconds(restAfterFlight), () => rest = Start(FollowWhenHeWalks()));
         ReachedPosition?.Invoke(this, EventArgs.Empty);
     }
 

@@ -99,7 +99,7 @@ public sealed partial class UIFramework : Component
         foreach (var button in buttonParent.GetAllBelow<Button>().ToArray()) button.Enabled = active;
     }
 
-    protected override void OnCreated() => instance.Value = Instance ?? this;
+    protected override void OnCreated() => instance.Claim(this);
 
     static SceneObject[] ChildrenOf(SceneObject parent) => [.. parent.Children];
 

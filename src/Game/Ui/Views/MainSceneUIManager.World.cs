@@ -47,9 +47,15 @@ public sealed partial class MainSceneUIManager
         if (WantedWorld != world) SettleWorld();
     }
 
-    /// <summary>He looks at the world, and nobody, enemies included, asks for his attention. Whatever opens or speaks by itself asks this first.</summary>
-    public static bool IsPlayerFree => Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true }
-        && DialogueManager.Instance is not ({ IsRunning: true } or { HasConversationsInQueue: true }) && UIFramework.Instance is { IsShowingInfo: false } && Game.LocalRider is not { CurrentBattleEntity.InCombat: true };
+    /// <summary>No page, window or film has taken its place. He may look at it from above.</summary>
+    public static bool IsWorldInSight => Instance is null or { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Main };
+
+    /// <summary>He stands in the world and sees it: he does not travel either. People talk to him only then.</summary>
+    public static bool IsPlayerInWorld => Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true };
+
+    /// <summary>He is in the world, and nobody, enemies included, asks for his attention. Whatever opens by itself asks this first.</summary>
+    public static bool IsPlayerFree => IsPlayerInWorld
+        && !DialogueManager.IsAnybodyTalking && UIFramework.Instance is { IsShowingInfo: false } && Game.LocalRider is not { CurrentBattleEntity.InCombat: true };
 
     /// <summary>After a popup that has brought nothing back, the view is missing too.</summary>
     bool IsWorldCovered => CurrentPopup is not null || CurrentView is MenuView or { Showing: false, IsComing: false };

@@ -37,7 +37,7 @@ public sealed class ContextWheelManager : Component
         var next = pool[GetNextSparePointerIndex(type)];
         next.Hide();
         next.InitActions(input);
-        delayDisplayContextWheelRoutineDict[type] = this.PerformActionAfterRealtimeDelay(next.ShowUnit, delayBeforeShow);
+        delayDisplayContextWheelRoutineDict[type] = After(Wait.RealSeconds(delayBeforeShow), next.ShowUnit);
         ContextWheelToggled?.Invoke(next);
     }
 
@@ -57,8 +57,7 @@ public sealed class ContextWheelManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null) Objects.Destroy(this);
-        else instance.Value = this;
+        if (!instance.Claim(this)) Objects.Destroy(this);
     }
 
     protected override void OnStarted()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A wheel over a player.</summary>
+/// <summary>The context wheel over a player.</summary>
 public class PlayerContextWheelUnit : ContextWheelUnit
 {
     public UIContextWheelPlayerSerializable uIContextWheelPlayerSerializable = null!;

@@ -75,7 +75,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
         dialog.SetDeclineButtonTerm("Cancel");
         dialog.AddAcceptCallback(() =>
         {
-            this.PerformActionAfterDelay(() => DinoSellHandler.Instance?.SellHabitat(habitat), secondsBeforeSale);
+            After(Wait.Seconds(secondsBeforeSale), () => DinoSellHandler.Instance?.SellHabitat(habitat));
             dialog.Hide();
         });
         dialog.AddDeclineCallback(dialog.Hide);

@@ -43,7 +43,6 @@ public sealed class ParticleManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null) Debug.LogError("There are two ParticleManager instances");
-        else live.Value = this;
+        if (!live.Claim(this)) Debug.LogError("There are two ParticleManager instances");
     }
 }

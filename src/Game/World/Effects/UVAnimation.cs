@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the picture of a widget flow.</summary>
+/// <summary>Scrolls the picture of a widget (its texture coordinates).</summary>
 public sealed class UVAnimation : Component
 {
     /// <summary>Widths and heights of the picture a second.</summary>

@@ -167,12 +167,11 @@ public sealed class SoundManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance is not null)
+        if (!live.Claim(this))
         {
             Objects.Destroy(Object);
             return;
         }
-        live.Value = this;
         Scenes.KeepOverLoads(Object);
         startingMasterVolume = Mixer.Volume(MasterKey);
     }

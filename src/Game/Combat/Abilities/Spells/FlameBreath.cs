@@ -22,7 +22,7 @@ public sealed class FlameBreath : Ability
     protected override void OnBegin(AbilityPacket packet)
     {
         PlayRoar();
-        this.PerformActionAfterDelay(Breathe, secondsToFlame);
+        After(Wait.Seconds(secondsToFlame), Breathe);
     }
 
     protected override void OnComplete() => StopAll();

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Whoever strikes it is hurt himself.</summary>
+/// <summary>Reflects damage: for some seconds whoever strikes the caster is hurt himself.</summary>
 public sealed class WallOfThorns : Ability
 {
     const int seconds = 6;

@@ -167,7 +167,13 @@ public sealed partial class EggHatchSequence : EggShow
     {
         for (int frames = 0; hatcheryAnimationSequence.Alive() is null && frames < framesForHatchery; frames++) yield return Wait.NextFrame;
 
-        // The machine brings the egg.
+        foreach (var wait in BringEgg().Concat(CrackInNest()).Concat(RiseAndBurst())) yield return wait;
+        runningCoroutine = Start(Reveal());
+    }
+
+    /// <summary>The machine lowers it.</summary>
+    IEnumerable<Wait> BringEgg()
+    {
         bloom.ReInit();
         eggCracker.Glow(0);
         particleFire.Object.ActiveSelf = eggInnerGlow.Object.ActiveSelf = EggBase.ActiveSelf = false;
@@ -185,8 +191,11 @@ public sealed partial class EggHatchSequence : EggShow
 
         eggCracker.Glow(shellGlow);
         yield return Wait.Seconds(0.5f);
+    }
 
-        // It lies in its nest, and everything else sinks into the dark.
+    /// <summary>Everything else sinks into the dark.</summary>
+    IEnumerable<Wait> CrackInNest()
+    {
         EggBase.ActiveSelf = true;
         materialFader.Alive()?.FadeMaterial();
         eggMover.Settle();
@@ -205,8 +214,11 @@ public sealed partial class EggHatchSequence : EggShow
         eggMover.Shake();
         eggCracker.CrackFirst();
         yield return Wait.Seconds(1);
+    }
 
-        // It floats up in its own light.
+    /// <summary>In its own light.</summary>
+    IEnumerable<Wait> RiseAndBurst()
+    {
         eggMover.Shake();
         eggMover.Rise();
         eggCracker.CrackSecond();
@@ -231,7 +243,6 @@ public sealed partial class EggHatchSequence : EggShow
         yield return Wait.Seconds(2.5f);
 
         bloom.Lerp(-1);
-        runningCoroutine = Start(Reveal());
     }
 
     IEnumerator<Wait> Reveal()

@@ -4,34 +4,26 @@ namespace PexloGames;
 /// The first fight, bent into a lesson: the player's dinosaur cannot lose, its enemy lasts until all is taught, spells wait until their
 /// turn comes, and the steps hear what happens. Whatever it takes from the player he has back when it ends.
 /// </summary>
-public sealed class BattleTutorial : InSceneTutorial
+public sealed partial class BattleTutorial : InSceneTutorial
 {
     const float DINO_HIT_STEP_COMPLETE_DELAY = 1, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY = 2, DINO_DEFEATED_STEP_COMPLETE_DELAY = 2;
-    const float healthFloor = 0.5f, chargedEnough = 0.95f, timeToReact = 0.5f, firstStamina = 0.1f;
+    const float healthFloor = 0.5f, chargedEnough = 0.95f, firstStamina = 0.1f;
     const float enemyFloor = 0.55f, enemyFloorAtHeavyBlow = 0.15f;
-    const float holdsStillToCharge = 5, holdsStillAfterHeavyHit = 2, afterBlock = 0.2f;
-    const float buttonGrows = 1.5f, growSeconds = 0.5f, moveSeconds = 2, sweepSeconds = 1;
+    const float holdsStillToCharge = 5, holdsStillAfterHeavyHit = 2;
 
     /// <summary>In every frame in the saddle. He may come to the lesson on foot.</summary>
     public Calls onPlayerMounted = new();
     public Calls onBasicAttackAssigned = new(), onEnemyDinoTookDamageFirstTime = new(), onEnemyDinoTookBasicAttackDamage = new();
     public Calls onEnemyDinoTookDamageHeavyAttack = new(), onHeavyAttackCast = new();
-    public Calls onEnemyDinoEnteredBlockingWindow = new(), onEnemyDinoEnteredBlockingWindow2ndTime = new();
-    public Calls onLandedBlockOnEnemyAttack = new(), onLandedBlockOnEnemyAttack2ndTime = new();
-    public Calls onFinishedBlockAndResetAnimation = new(), onFinishedCastingBlock = new(), onEnemyDinoDefeated = new();
+    public Calls onEnemyDinoDefeated = new();
 
     /// <summary>They point at the stamina of the player's dinosaur.</summary>
     public TutorialUIStep[] stepsToIndicateStaminaBar = [];
     public PointingStep[] stepsToIndicateEnemy = [];
-    public Button blockButton = null!;
     public WidgetCollider? secondAbilityButtonCollider;
 
     ButtonDisabler? buttonDisabler;
-    BlockingIndicator? blockingIndicator;
-    TutorialButtonEffects? blockAbilityEffects;
-    Vector3 originalButtonPosition;
-    bool hasBlocked, hasLandedBlock, hasEnemyDinoTakenDamage, hasLandedHeavyHit;
-    bool isRunning, isButtonAway, holdsPlayersSpells;
+    bool isRunning, hasEnemyDinoTakenDamage, hasLandedHeavyHit, holdsPlayersSpells;
 
     public BattleEntity? playerDino { get => field.Alive(); private set; }
     public Dino? enemyDino { get => field.Alive(); private set; }
@@ -46,7 +38,7 @@ public sealed class BattleTutorial : InSceneTutorial
     public override void StartTutorial()
     {
         isRunning = holdsPlayersSpells = true;
-        hasBlocked = hasLandedBlock = hasEnemyDinoTakenDamage = hasLandedHeavyHit = false;
+        hasEnemyDinoTakenDamage = hasLandedHeavyHit = false;
         HealFirstDino();
         Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
         Actions.Alive()?.ActionButtonAssigned += OnActionButtonAssigned;
@@ -58,10 +50,7 @@ public sealed class BattleTutorial : InSceneTutorial
         base.StartTutorial();
 
         ToggleChargeRing(false);
-        blockButton.Collider.Enabled = false;
-        blockingIndicator = blockButton.Object.GetBelow<BlockingIndicator>(alsoInactive: true);
-        blockAbilityEffects = blockButton.Object.Get<TutorialButtonEffects>();
-        blockButton.Object.ActiveSelf = false;
+        BeginBlocking();
         GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(true);
         PlayerSpawner.instance?.localPlayerJoyPawn?.CanMove = true;
     }
@@ -101,44 +90,6 @@ public sealed class BattleTutorial : InSceneTutorial
     [ByName] public void EnableMainActionButton() => MainButton.Alive()?.button.Collider.Enabled = true;
 
     [ByName]
-    public void StartWaitingForBlockableAttack()
-    {
-        Undim();
-        Start(WaitForBlockableAttack());
-    }
-
-    [ByName]
-    public void PointOutBlockButtonIndicator()
-    {
-        Dimmer.Alive()?.Dim();
-        foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.BringWidgetToFront(widget);
-        (originalButtonPosition, isButtonAway) = (blockButton.Object.Position, true);
-        blockAbilityEffects.Alive()?.IncreaseSize(buttonGrows, growSeconds);
-        blockAbilityEffects.Alive()?.MoveToPosition(new(0, 0, originalButtonPosition.Z), moveSeconds);
-        blockingIndicator.Alive()?.DoPingPongFill(sweepSeconds);
-    }
-
-    [ByName]
-    public void StopBlockButtonIndication()
-    {
-        Dimmer.Alive()?.Undim();
-        if (!isButtonAway) return;
-
-        isButtonAway = false;
-        foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.RestoreDepth(widget);
-        blockingIndicator.Alive()?.KillTweenAndResetFill();
-        blockAbilityEffects.Alive()?.MoveToPosition(originalButtonPosition, moveSeconds);
-        blockAbilityEffects.Alive()?.RestoreSize();
-    }
-
-    [ByName]
-    public void FinishedBlockStep()
-    {
-        Undim();
-        Start(WaitForEndOfAttack());
-    }
-
-    [ByName]
     public void MakeSuperAvailableStep()
     {
         onFinishedCastingBlock.Run();
@@ -148,13 +99,6 @@ public sealed class BattleTutorial : InSceneTutorial
     }
 
     [ByName] public void MakeSuperAvailable() => playerDino?.Spells.FirstOrDefault(static spell => spell.IsSuper).Alive()?.CurrentCooldown = 0;
-
-    [ByName]
-    public void MakeBlockAvailableAfterSuper()
-    {
-        EnableMainActionButton();
-        blockButton.Collider.Enabled = true;
-    }
 
     [ByName]
     public void MakeAllAbilitiesAvailable()
@@ -296,43 +240,6 @@ public sealed class BattleTutorial : InSceneTutorial
         onHeavyAttackCast.Run();
     }
 
-    /// <summary>
-    /// There must be time enough to react, and a dinosaur under the player that is free to: the game will wait for its block. The first bite
-    /// is not for blocking: it shows what that is good for, and leaves a scratch to heal afterwards.
-    /// </summary>
-    bool CanBlockNow => enemyDino?.battleEntity?.AsBlockable is { IsAttacking: true, InBlockingWindow: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
-                        && Game.LocalDinoBattleEntity is { Stunned: false } mount && mount.CurrentHealth < mount.GetMaxHP() && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow, CurrentPopup: null };
-
-    IEnumerator<Wait> WaitForBlockableAttack()
-    {
-        while (!CanBlockNow) yield return Wait.NextFrame;
-
-        blockButton.Collider.Enabled = true;
-        (hasBlocked ? onEnemyDinoEnteredBlockingWindow2ndTime : onEnemyDinoEnteredBlockingWindow).Run();
-        hasBlocked = true;
-        Start(WaitForLandedBlock());
-    }
-
-    IEnumerator<Wait> WaitForLandedBlock()
-    {
-        while (playerDino is not { IsProcessingAbility: true, BasicAttack.IsBusy: false }) yield return Wait.NextFrame;
-
-        playerDino.Stamina = 1;
-        float blocks = playerDino.GetAbility<Block>()?.Duration ?? 0;
-        yield return Wait.Seconds(blocks);
-        blockButton.Collider.Enabled = false;
-        yield return Wait.Seconds(blocks * afterBlock);
-        (hasLandedBlock ? onLandedBlockOnEnemyAttack2ndTime : onLandedBlockOnEnemyAttack).Run();
-        hasLandedBlock = true;
-        playerDino?.Overlay.DoStaminaBarSpriteFill();
-    }
-
-    IEnumerator<Wait> WaitForEndOfAttack()
-    {
-        while (playerDino?.AsBlockable.NextOrCurrentClipContainsAttack == true) yield return Wait.NextFrame;
-        onFinishedBlockAndResetAnimation.Run();
-    }
-
     void GiveEverythingBack()
     {
         isRunning = false;
@@ -368,7 +275,7 @@ public sealed class BattleTutorial : InSceneTutorial
         enemy.OnDeath -= OnEnemyDefeated;
     }
 
-    void Later(Action action, float seconds) => this.PerformActionAfterRealtimeDelay(action, seconds);
+    void Later(Action action, float seconds) => After(Wait.RealSeconds(seconds), action);
 
     static void ToggleChargeRing(bool on) => MainButton.Alive()?.chargeFillSprite.Alive()?.Object.ActiveSelf = on;
 }

@@ -18,10 +18,10 @@ public sealed class EvolveTutorial : InSceneTutorial
         base.RaiseTutorialFinished();
         if (MainSceneUIManager.Instance?.CurrentPopup is not { } window) return;
 
-        TutorialManager.Instance?.PerformActionAfterRealtimeDelay(() =>
+        TutorialManager.Instance?.After(Wait.RealSeconds(admires), () =>
         {
             if (MainSceneUIManager.Instance?.CurrentPopup == window) ShowEvolvedDino(); // else he has closed it himself, and somebody may be talking by now
-        }, admires);
+        });
     }
 
     [ByName] public void ShowEvolvedDino() => MainSceneUIManager.Instance?.ClearAllPopups();

@@ -59,10 +59,10 @@ public sealed class HealDinoTutorial : InSceneTutorial
         FindTutorialDino();
         SetHealButtonTarget();
         healingUI.OnMedicineGridPopulated += SetHealButtonTarget;
-        this.PerformActionAfterDelay(() =>
+        After(Wait.Seconds(previewSettles), () =>
         {
             if (tutorialDino?.Dino is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
-        }, previewSettles);
+        });
     }
 
     void OnDinoHealthChanged()

@@ -19,7 +19,7 @@ public sealed class LockOnTutorial : Component, IInSceneTutorial
         Enabled = true;
         lockOnController = Object.GetAbove<LockOnController>();
         lockOnController.Alive()?.OnTargetChanged += OnTargetChanged;
-        this.PerformActionNextFrame(() =>
+        After(Wait.NextFrame, () =>
         {
             if (Enabled && lockOnController.Alive()?.Target is { } chosenBefore) OnTargetChanged(chosenBefore);
         });

@@ -50,7 +50,7 @@ public sealed class TamingTutorial : InSceneTutorial
     void OnBarChanged(float gain)
     {
         captureUIParent.CaptureBarChanged -= OnBarChanged;
-        this.PerformActionAfterRealtimeDelay(onCanisterThrown.Run, thrown);
+        After(Wait.RealSeconds(thrown), onCanisterThrown.Run);
     }
 
     void OnBarComplete()

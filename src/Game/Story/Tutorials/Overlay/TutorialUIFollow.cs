@@ -34,15 +34,12 @@ public static class TutorialUIFollow
 
     public static bool IsOnScreen(SceneObject thing) => thing.GetAbove<Interface>() is not null;
 
-    /// <summary>No menu, popup or film has taken its place.</summary>
-    public static bool IsWorldInSight => MainSceneUIManager.Instance is null or { CurrentViewName: ViewNames.Follow or ViewNames.Main, CurrentPopup: null };
-
     /// <summary>Where the player sees it, if he does.</summary>
     public static Vector3? PlaceOnScreen(SceneObject thing)
     {
         if (!thing.IsActive) return null;
         if (IsOnScreen(thing)) return IsUncovered(thing) ? thing.Position : null;
-        if (!IsWorldInSight || UIFramework.Instance?.uiCamera is not { } screen || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye) return null;
+        if (!MainSceneUIManager.IsWorldInSight || UIFramework.Instance?.uiCamera is not { } screen || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye) return null;
 
         var point = eye.ToViewport(thing.Position);
         return point.Z > 0 && UIFollowTarget.IsInsideViewportBoundsXY(point) ? screen.FromViewport(point) with { Z = 0 } : null;

@@ -26,7 +26,7 @@ public sealed class TutorialUILabel : TutorialIndicator
 
     /// <summary>They stand beside their target; else they are for a player who sees the world.</summary>
     bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
-                       || TutorialUIFollow.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
+                       || MainSceneUIManager.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
 
     /// <summary>Words about something else would cover its buttons.</summary>
     bool IsWheelInTheWay

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player comes to a place.</summary>
+/// <summary>Step of a lesson: the player comes to a place.</summary>
 public sealed class EnterColliderTutorial : EventStep
 {
     protected override void OnTriggerEnter(Collider other)

@@ -101,7 +101,7 @@ public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
     void HoldPlayer()
     {
         holdsPlayer = true;
-        if (pauseTime) TimeScaleUtility.SetTimeScale(0);
+        if (pauseTime) TimeScaleUtility.Pause(this);
         if (disableMovement) PlayerSpawner.instance?.localPlayerJoyPawn?.MovementDisabledByTutorial = true;
     }
 
@@ -110,7 +110,7 @@ public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
         if (!holdsPlayer) return;
 
         holdsPlayer = false;
-        if (pauseTime) TimeScaleUtility.SetTimeScale(1);
+        if (pauseTime) TimeScaleUtility.Resume(this);
         if (disableMovement) PlayerSpawner.instance?.localPlayerJoyPawn?.MovementDisabledByTutorial = false;
     }
 }

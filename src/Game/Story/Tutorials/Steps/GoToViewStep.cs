@@ -84,7 +84,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         if (TutorialManager.Instance is not { } manager) return;
 
         manager.Stop(refresh);
-        refresh = manager.PerformActionAfterRealtimeDelay(UpdateUI, REFRESH_INDICATOR_TARGET_DELAY);
+        refresh = manager.After(Wait.RealSeconds(REFRESH_INDICATOR_TARGET_DELAY), UpdateUI);
     }
 
     void UpdateUI()

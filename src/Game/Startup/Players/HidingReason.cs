@@ -1,0 +1,4 @@
+namespace PexloGames;
+
+/// <summary>Why the other players are hidden.</summary>
+public enum HidingReason { Fight, Taming, Quest, Command }
