@@ -31,6 +31,31 @@ public class HealingTests
         Assert.True(dino.IsAlive);
     }
 
+    [Fact]
+    public void One_that_has_no_health_left_when_the_game_ends_can_be_healed_at_home()
+    {
+        string saves = Directory.CreateTempSubdirectory("fallen").FullName;
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            var record = AddHurtDino(game);
+            game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false));
+            game.Run(1);
+            game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 100_000));
+            game.Run(1);
+        }
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            game.Run(2);
+            game.Do(static () =>
+            {
+                var home = HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0];
+                Assert.True(DinoHealer.Instance!.HealDino(home, DinoHealer.Medicines[0]));
+                Assert.False(home.Dead);
+            });
+        }
+        Directory.Delete(saves, true);
+    }
+
     [Theory]
     [InlineData(500, 600, 167)]
     [InlineData(500, 10, 3)]
