@@ -55,9 +55,11 @@ partial class BattleEntity
 
     [ByName] public void ReachedRoarStartFrame() => ReachedCastingFrame();
 
+    /// <summary>In the story nobody knows what another player's dinosaur fights with. It only shows that it strikes.</summary>
     public void RaiseAttackAnimationFinished()
     {
         if (isInitialised) abilities.OnAttackAnimationFinished();
+        else ResetAttackAnimation();
     }
 
     public void ResetAttackAnimation()

@@ -163,7 +163,7 @@ sealed class RiderSeat
     {
         saddle = Figure.LocalPosition;
         Hold(null);
-        HearOthers(false);
+        Hear(Figure, false); // the dinosaur may have a long way to fall
         Figure.SetParent(Root);
         State = SeatState.Thrown;
         Animator.SetTrigger(AnimationManager.THROWN);
@@ -199,10 +199,12 @@ sealed class RiderSeat
     /// <summary>On other players' screens the clips move the rider for a while, not the news of where it is.</summary>
     void HearOthers(bool on)
     {
-        if (rider.mountingController.IsMine) return;
+        foreach (var moved in new[] { Figure, Root, Dino!.Object }) Hear(moved, on);
+    }
 
-        foreach (var moved in new[] { Figure, Root, Dino!.Object })
-            if (moved.Get<CompressedTransformView>() is { } view) view.Enabled = on;
+    void Hear(SceneObject moved, bool on)
+    {
+        if (!rider.mountingController.IsMine && moved.Get<CompressedTransformView>() is { } view) view.Enabled = on;
     }
 
     static void Hang(SceneObject thing, SceneObject under, Vector3 above = default)

@@ -219,6 +219,58 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void A_dying_dinosaur_is_seen_where_it_falls()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var dino = Ride(ann);
+        Run(1);
+        var copy = bob.Do(() => NetView.Find(dino.netView!.ViewId)!.Object);
+        ann.Do(() => dino.animator.SetBool(AnimationManager.DEAD, true));
+        Run(0.5f);
+        ann.Do(() => OwnRider(ann).Object.Position += new Vector3(5, 0, 0));
+        Run(1);
+        Assert.InRange(Vector3.Distance(dino.Object.Position, copy.Position), 0, 0.5f);
+    }
+
+    [Fact]
+    public void In_the_story_others_see_every_blow_once()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var dino = Ride(ann);
+        Run(1);
+        var copy = bob.Do(() => NetView.Find(dino.netView!.ViewId)!.Object.Get<Dino>()!.animator);
+        List<string> seen = ["Idle"];
+        ann.Do(() => dino.animator.speed = 0.8f); // a heavy blow stops him for a moment
+        for (int blow = 0; blow < 2; blow++)
+        {
+            ann.Do(() => dino.animator.SetBool(AnimationManager.ATTACKING, true));
+            Watch(() => ann.Do(() => dino.animator.State is { Name: "Attack 1", NormalisedTime: > 0.95f }));
+            ann.Do(() => dino.animator.SetBool(AnimationManager.ATTACKING, false));
+            Watch(() => ann.Do(() => dino.animator.State is { Name: not "Attack 1", NormalisedTime: > 0.2f }));
+        }
+        Assert.Equal(2, seen.Count(state => state == "Attack 1"));
+
+        void Watch(Func<bool> isOver)
+        {
+            for (int frames = 0; frames < 600 && !isOver(); frames++)
+            {
+                Run(1 / 60f);
+                if (seen[^1] != copy.State.Name) seen.Add(copy.State.Name);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_survivor_does_not_arrive_where_another_stands()
+    {
+        var (ann, bob) = (NewPlayer("Ann", RoomType.Survival), NewPlayer("Bob", RoomType.Survival));
+        var taken = ann.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!);
+        ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(taken.Object));
+        Run(1);
+        for (int i = 0; i < 40; i++) Assert.NotEqual(taken.Object.Name, bob.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!.Object.Name));
+    }
+
+    [Fact]
     public void In_a_match_others_hear_of_health_and_of_every_death_once()
     {
         var (ann, bob) = (NewPlayer("Ann", RoomType.TeamPvP), NewPlayer("Bob", RoomType.TeamPvP));

@@ -1,11 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Chooses one of the spawn points at random.</summary>
+/// <summary>Chooses one of the spawn points at random, where nobody stands if it can be.</summary>
 public sealed class BasicSpawner
 {
     readonly List<PlayerSpawnPoint> spawnPoints = [];
 
     public void AddSpawnPoint(PlayerSpawnPoint spawnPoint) => spawnPoints.Add(spawnPoint);
     public void RemoveSpawnPoint(PlayerSpawnPoint spawnPoint) => spawnPoints.Remove(spawnPoint);
-    public PlayerSpawnPoint? GetRandomSpawnPoint() => spawnPoints.Count == 0 ? null : spawnPoints[Chance.Range(0, spawnPoints.Count)];
+
+    public PlayerSpawnPoint? GetRandomSpawnPoint()
+    {
+        var free = spawnPoints.FindAll(static point => point.IsFree);
+        var points = free.Count > 0 ? free : spawnPoints;
+        return points.Count == 0 ? null : points[Chance.Range(0, points.Count)];
+    }
 }

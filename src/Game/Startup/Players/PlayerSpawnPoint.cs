@@ -4,11 +4,15 @@ namespace PexloGames;
 public sealed class PlayerSpawnPoint : Component
 {
     const string LastPositionKey = "LastSavedPosition";
+    const float roomOfOne = 12;
 
     public float radius = 5;
     public bool isDefaultSpawnPoint;
     public TeamNumber team;
     public RoomType roomType;
+
+    /// <summary>Two large dinosaurs have room beside each other.</summary>
+    public bool IsFree => PlacesOfOthers().All(other => Vector3.Distance(other, Object.Position) > radius + roomOfOne);
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
 
@@ -17,11 +21,13 @@ public sealed class PlayerSpawnPoint : Component
     {
         const int draws = 12;
 
-        Vector3[] others = [.. Objects.All<Rider>().Where(rider => rider.netView is { IsMine: false }).Select(rider => rider.Object.Position)];
+        Vector3[] others = [.. PlacesOfOthers()];
         var point = others.Length == 0 ? AnyPoint() : Enumerable.Range(0, draws).Select(_ => AnyPoint()).MaxBy(place => others.Min(other => Vector3.DistanceSquared(place, other)));
         if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(Object.Position);
         return point;
     }
+
+    static IEnumerable<Vector3> PlacesOfOthers() => Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false }).Select(static rider => rider.Object.Position);
 
     Vector3 AnyPoint()
     {

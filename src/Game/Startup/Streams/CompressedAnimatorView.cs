@@ -5,7 +5,7 @@ public class CompressedAnimatorView : Component, IObserved
 {
     public List<SynchronizedParameter> m_SynchronizeParameters = [];
 
-    readonly List<bool> bits = [];
+    readonly List<bool> bits = [], heardBefore = [];
     byte[] buffer = [];
     NetView view = null!;
 
@@ -46,7 +46,10 @@ public class CompressedAnimatorView : Component, IObserved
         foreach (var parameter in m_SynchronizeParameters)
         {
             uint code = bits.Read(at, parameter.BitLength);
+            bool isNews = heardBefore.Count == 0 || heardBefore.Read(at, parameter.BitLength) != code;
             at += parameter.BitLength;
+            if (parameter.isOfBlow && !(isNews && NetworkRoomInfo.IsStoryRoom)) continue;
+
             switch (parameter.type)
             {
                 case ParameterKind.Float:
@@ -63,6 +66,8 @@ public class CompressedAnimatorView : Component, IObserved
                     break;
             }
         }
+        heardBefore.Clear();
+        heardBefore.AddRange(bits);
     }
 
     public virtual void SetFloat(string name, float num) => Animator.SetFloat(name, num);

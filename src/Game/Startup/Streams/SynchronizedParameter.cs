@@ -16,6 +16,9 @@ public sealed class SynchronizedParameter
     /// <summary>The least value of a whole number.</summary>
     public int minValue;
 
+    /// <summary>Part of a blow. Copies end it by themselves, and in matches, where they fight, they also begin it.</summary>
+    public bool isOfBlow;
+
     /// <summary>Triggers do not travel.</summary>
     public int BitLength => type switch
     {
