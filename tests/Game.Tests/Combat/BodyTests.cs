@@ -92,6 +92,21 @@ public sealed class BodyTests : IDisposable
         Assert.InRange(game.Do(() => Footprint.Of(other.Object).DistanceTo(rider.Object.Position)), 0.2f, 0.6f);
     }
 
+    [Fact]
+    public void On_foot_he_walks_round_his_own_dinosaur_to_what_he_gathers()
+    {
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(rider.DismountInstant);
+        game.Do(() =>
+        {
+            rider.joyPawn.MoveTo(OnGround(mount.Object.Position - mount.Object.Right * 2.2f));
+            rider.joyPawn.SetPath(OnGround(mount.Object.Position + mount.Object.Right * 5));
+        });
+        match.Run(4);
+        Assert.InRange(game.Do(() => Vector3.Dot(rider.Object.Position - mount.Object.Position, mount.Object.Right)), 3, 6);
+        Assert.InRange(game.Do(() => rider.Object.Position.Y - OnGround(rider.Object.Position).Y), -0.1f, 0.1f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

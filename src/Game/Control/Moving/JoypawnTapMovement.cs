@@ -33,7 +33,7 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         }
 
         var root = joyPawn.Object;
-        var next = agent.NextPosition - root.Position;
+        var next = RoundOthers(agent.NextPosition) - root.Position;
         var velocity = next / MathF.Max(1, next.Length()) * (joyPawn.MovementProfile.groundMoveSpeed * joyPawn.SpeedBuff);
         var animator = joyPawn.animator;
         float side = Vector3.Dot(Flat(root.Right), Flat(next));
@@ -47,6 +47,30 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         if (agent.IsPathPending) return true;
         if (!joyPawn.CanMove || joyPawn.isMounting) return false;
         return agent.HasPath || ((agent.PathEnd - joyPawn.Object.Position) with { Y = 0 }).Length() > TAP_MOVE_MIN_DIST;
+    }
+
+    /// <summary>Ways are planned through those who only stand about, his own dinosaur first of all. On foot he goes round them, by the nearer end.</summary>
+    Vector3 RoundOthers(Vector3 goal)
+    {
+        const float shoulders = 0.3f, room = 1, isGoalWithin = 0.6f, mostAbove = 3;
+        if (joyPawn.isFlying || Game.CurrentMountedDino is not null) return goal;
+
+        var here = joyPawn.Object.Position;
+        Footprint way = new((here + goal) / 2, ((goal - here) / 2) with { Y = 0 }, shoulders, 0);
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+        {
+            var other = BattleEntity.All[i];
+            if (other.IsDead || !other.Object.IsActive || MathF.Abs(other.Object.Position.Y - here.Y) > mostAbove) continue;
+
+            var body = Footprint.Of(other.Object);
+            if (body.Spine == Vector3.Zero || body.DistanceTo(goal) < isGoalWithin || way.GapTo(body, out _) >= 0) continue;
+
+            var end = body.Spine + body.Spine.Normalised() * (body.Radius + room);
+            return DetourBy(body.Middle + end) < DetourBy(body.Middle - end) ? body.Middle + end : body.Middle - end;
+        }
+        return goal;
+
+        float DetourBy(Vector3 point) => Vector3.Distance(here, point) + Vector3.Distance(point, goal);
     }
 
     void TurnTo(Vector3 velocity)

@@ -6,11 +6,11 @@ public sealed class DrawNavPath : Component
     const float displayUpdateSeconds = 0.3f, targetReach = 2, probeHeight = 5, probeLength = 100, scrollSpeed = 1;
     const int usualCorners = 32;
 
-    /// <summary>From a walker, and from the snout of his mount.</summary>
-    const float keepsClearOf = 0.8f, fadesOver = 1.5f;
+    /// <summary>From the snout of his mount, and from a walker, who sees them from nearer.</summary>
+    const float keepsClearOf = 0.8f, keepsClearOfWalker = 1.8f, fadesOver = 1.5f;
 
-    /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs.</summary>
-    const float behind = -0.3f, hasTurned = 0.8f, smallestBow = 1.5f, bowBeside = 2.2f;
+    /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs. Before a wall it is tight.</summary>
+    const float behind = -0.3f, hasTurned = 0.8f, smallestBow = 1.5f, bowBeside = 2.2f, tight = 0.3f;
 
     /// <summary>From a walker, from the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
     const float besideWalker = 0.9f, besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
@@ -67,10 +67,10 @@ public sealed class DrawNavPath : Component
         line.colours = new(new(), new(), new(), new());
     }
 
-    /// <summary>The arrows on the line run toward the target. They stay out of films.</summary>
+    /// <summary>The arrows on the line run toward the target. They stay out of films, and from under the feet of who tames.</summary>
     protected override void Tick()
     {
-        line.Enabled = MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Cutscene };
+        line.Enabled = MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Cutscene or ViewNames.Capture };
         if (!IsDrawing || line.PointCount == 0) return;
 
         float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta;
@@ -88,7 +88,7 @@ public sealed class DrawNavPath : Component
             float distance = ((line.points[i] - rider.Object.Position) with { Y = 0 }).Length();
             if (distance < nearest) (nearest, passed) = (distance, length);
         }
-        float clear = keepsClearOf + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout : 0), first = passed + clear, last = length - clear;
+        float clear = rider.MountedDino is { } mount ? keepsClearOf + Footprint.Of(mount.Object).Snout : keepsClearOfWalker, first = passed + clear, last = length - clear;
         var keys = line.colours.keys;
         Set(0, first, hidden);
         Set(1, first + fadesOver, shown);
@@ -184,7 +184,7 @@ public sealed class DrawNavPath : Component
     /// <summary>Not water, nor the other side of a fence.</summary>
     bool IsGround(Vector3 point) => Navigation.Sample(point - offsetAboveGround, out var near, targetReach) && ((near - point) with { Y = 0 }).Length() < groundNear;
 
-    /// <summary>Only if the way lies behind him, and he has room to turn. Says whether it does.</summary>
+    /// <summary>Only if the way lies behind him, and he has room to turn, to one side or the other. Says whether it does.</summary>
     bool LeadRound(Rider rider, Vector3 here)
     {
         var body = rider.MountedDino is { } mount ? Footprint.Of(mount.Object) : default;
@@ -195,14 +195,19 @@ public sealed class DrawNavPath : Component
 
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var aside = Vector3.Dot(right, subdividedOutput[rest] - here) < 0 ? -right : right;
-        float reach = body.Snout + keepsClearOf + radius;
-        List<Vector3> bow = [];
-        for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) bow.Add(here + ahead * (MathF.Sin(angle) * reach) + aside * (radius - MathF.Cos(angle) * radius));
-        if (!bow.TrueForAll(IsGround)) return false;
+        if ((Bow(aside, 1) ?? Bow(-aside, 1) ?? Bow(aside, tight) ?? Bow(-aside, tight)) is not { } bow) return false;
 
         subdividedOutput.RemoveRange(0, rest);
         subdividedOutput.InsertRange(0, bow);
         return true;
+
+        List<Vector3>? Bow(Vector3 side, float share)
+        {
+            float reach = body.Snout + keepsClearOf + radius * share;
+            List<Vector3> points = [];
+            for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) points.Add(here + ahead * (MathF.Sin(angle) * reach) + side * (radius - MathF.Cos(angle) * radius));
+            return points.TrueForAll(IsGround) ? points : null;
+        }
     }
 
     /// <summary>Points about a segment's length apart, and the end of the way; those too far from the player are left out.</summary>
