@@ -103,6 +103,12 @@ void main() {
   #if QUALITY == 0
     shown = show(mix(dark + bright * atTurn.w, between.rgb, between.a));
   #else
+  #ifndef GRASS
+    // Some sun seeps through a crown: its own shadow would lie on it like a hole.
+    float seeps = 0.3 * leaf * clamp(p.y * 0.25, 0.0, 1.0);
+    dark += bright * seeps;
+    bright *= 1.0 - seeps;
+  #endif
     shade = dark;
     lit = bright;
     air = between;

@@ -34,6 +34,8 @@ public sealed class CaptureTests : IDisposable
     [Fact]
     public void Four_canisters_calm_a_simple_dinosaur_and_it_comes_to_live_with_the_player()
     {
+        SoundTests.Ears ears = new();
+        game.Do(() => AudioListener.Speakers = ears);
         game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
         StartWith(canisters: 5);
         for (int i = 0; i < 3; i++)
@@ -57,6 +59,7 @@ public sealed class CaptureTests : IDisposable
             Assert.Equal(ViewNames.Follow, MainSceneUIManager.Instance!.CurrentViewName);
         });
         Assert.Null(State);
+        Assert.Single(ears.Begun, "ui_tamed"); // not again after the question
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace PexloGames.Tests;
 
 public class SoundTests
 {
-    sealed class Ears : ISpeakers
+    internal sealed class Ears : ISpeakers
     {
         public readonly List<string> Begun = [];
         public Dictionary<string, float> Now = [];
@@ -254,7 +254,7 @@ public class SoundTests
         for (int i = 0, known = 0; i < 240; i++)
         {
             game.Run(0.5f);
-            int calls = ears.Begun.Count(name => name.Contains("_giant_"));
+            int calls = ears.Begun.Count(name => name.StartsWith("voice_triceratops_") && name.Contains("_giant_"));
             if (calls > known) at.Add(i / 2f);
             known = calls;
         }

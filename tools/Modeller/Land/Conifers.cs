@@ -40,7 +40,7 @@ static class Conifers
             float angle = turn + k * Tau / points, reach = radius * (long_ ? 1.1f : 0.83f) * (0.94f + 0.12f * Relief.Hash(k, seed));
             return new(Cos(angle) * reach, foot - (long_ ? 0.13f : 0) * radius, Sin(angle) * reach);
         }
-        Vector3 under = new(0, foot + radius * 0.1f, 0), dark = needles.Low * 0.62f;
+        Vector3 under = new(0, foot + radius * 0.1f, 0), dark = needles.Low;
         for (int k = 0; k < points; k++)
         {
             Vector3 a = Rim(k), b = Rim(k + 1);
@@ -66,7 +66,7 @@ static class Conifers
                 }
                 else tree.Triangle(a, apex, b, needles.High, top, needles.High);
             }
-            if (fine) tree.Triangle(b, under, a, dark, dark * 0.7f, dark);
+            if (fine) tree.Triangle(b, under, a, dark, dark * 0.55f, dark);
         }
     }
 

@@ -89,20 +89,32 @@ static class Trees
 
         tree.Tube([new(0, -0.5f, 0), new(fork.X * 0.2f, 0.5f, 0), fork, heart], [0.85f, 0.5f, 0.38f, 0.18f], bench.Fine ? 7 : 4, bark, 0.5f);
         Leafy(tree, heart - new Vector3(0, height * 0.15f, 0));
-        var dome = new Vector3(height * 0.4f, height * 0.25f, height * 0.4f);
-        tree.Crown([new(heart, dome), new(heart + new Vector3(0.9f, 0.5f, 0.4f), dome * 0.7f)], bench.Fine ? 2 : 1, 0.07f, leaves, bench.Fine ? 4 : 0, 0.5f);
+        float reach = height * 0.36f;
+        var clumps = new List<Clump> { new(heart + new Vector3(0, height * 0.07f, 0), Flat(height * 0.25f, 0.8f)) };
+        for (int i = 0; i < 5; i++)
+        {
+            float angle = i * Tau / 5 + dice.Around(0.2f);
+            var centre = heart + new Vector3(Cos(angle) * reach * 0.55f, height * dice.Between(-0.07f, 0), Sin(angle) * reach * 0.55f);
+            clumps.Add(new(centre, Flat(height * dice.Between(0.18f, 0.22f), 0.8f), dice.Between(0.95f, 1.04f)));
+        }
+        tree.Crown([.. clumps], 1, 0.07f, leaves, bench.Fine ? 4 : 0, 0.3f);
         tree.RoundAbout = heart;
-        int strands = bench.Fine ? 34 : 12;
+
+        // Two curtains: the outer one lets the inner one show between its strands.
+        int strands = bench.Fine ? 46 : 26;
         for (int i = 0; i < strands; i++)
         {
-            float angle = i * Tau / strands + dice.Around(0.08f), out_ = dice.Between(0.78f, 1), length = height * dice.Between(0.24f, 0.46f);
-            var from = heart + new Vector3(Cos(angle) * dome.X * out_, -0.2f, Sin(angle) * dome.Z * out_);
-            var side = new Vector3(-Sin(angle), 0, Cos(angle)) * height * (bench.Fine ? 0.035f : 0.09f);
-            var middle = from + new Vector3(Cos(angle) * 0.35f, -length * 0.5f, Sin(angle) * 0.35f);
-            var tip = middle + new Vector3(Cos(angle) * -0.1f, -length * 0.5f, Sin(angle) * -0.1f);
-            tree.Sheet(middle - side * 0.8f, middle + side * 0.8f, from + side, from - side, leaves.At(0.45f), leaves.At(0.7f));
-            tree.Triangle(middle - side * 0.8f, middle + side * 0.8f, tip, leaves.At(0.45f), leaves.At(0.45f), leaves.At(0.8f));
-            tree.Triangle(middle + side * 0.8f, middle - side * 0.8f, tip, leaves.At(0.4f), leaves.At(0.4f), leaves.At(0.7f));
+            bool inner = i % 2 == 1;
+            float angle = i * Tau / strands + dice.Around(0.05f), out_ = reach * (inner ? 0.8f : 1) * dice.Between(0.94f, 1.04f);
+            float length = height * dice.Between(0.26f, 0.5f), half = height * (bench.Fine ? 0.03f : 0.05f), light = inner ? 0.82f : 1;
+            Vector3 ahead = new(Cos(angle), 0, Sin(angle)), side = new Vector3(-ahead.Z, 0, ahead.X) * half;
+            var from = heart + ahead * out_ - new Vector3(0, height * 0.04f, 0);
+            var middle = from + ahead * height * 0.035f - new Vector3(0, length * 0.55f, 0);
+            var tip = middle - ahead * height * 0.02f - new Vector3(0, length * 0.45f, 0);
+            Vector3 top = leaves.At(0.4f) * light, low = leaves.At(0.6f) * light, end = leaves.At(0.85f) * light;
+            tree.Sheet(middle - side * 0.85f, middle + side * 0.85f, from + side * 0.7f, from - side * 0.7f, low, top);
+            tree.Triangle(middle - side * 0.85f, middle + side * 0.85f, tip, low, low, end);
+            tree.Triangle(middle + side * 0.85f, middle - side * 0.85f, tip, low, low, end);
         }
     }
 

@@ -107,6 +107,7 @@ static class Undergrowth
         var petals = bench.Wish.Paint("flower");
         int count = bench.Fine ? 6 : 3, rays = (int)bench.Wish.Number("petals", 6);
         float high = bench.Wish.Number("height", 0.55f), size = bench.Wish.Number("size", 0.15f);
+        float half = Min(0.42f, 0.33f * Tau / rays); // many petals are narrow, or they would melt into a plate
         for (int i = 0; i < count; i++)
         {
             float angle = i * 2.4f, far = 0.22f * Sqrt(i);
@@ -123,7 +124,7 @@ static class Undergrowth
             {
                 float turn = k * Tau / rays + i;
                 Vector3 Out(float by, float reach, float up) => top + new Vector3(Cos(turn + by) * reach, up, Sin(turn + by) * reach);
-                plant.Triangle(top, Out(0.42f, size, size * 0.35f), Out(-0.42f, size, size * 0.35f), petals.Low, petals.High, petals.High, Vector3.UnitY);
+                plant.Triangle(top, Out(half, size, size * 0.35f), Out(-half, size, size * 0.35f), petals.Low, petals.High, petals.High, Vector3.UnitY);
             }
             plant.Ball(top + new Vector3(0, 0.015f, 0), new(size * 0.28f), 0, 0, Paint.Of("#C98A2A", "#FFD45A"), 1, 0);
         }

@@ -5,17 +5,29 @@ public sealed class CaptureSuccessPopup : PopupWindow
 {
     public ModelTurntable turntable = null!;
     public Button sellButton = null!, sendToPenButton = null!, sendToHabitatButton = null!;
+    public AudioClip? caughtSound;
+
+    bool isNews;
 
     public void SetDino(Dino dino)
     {
         var blueprint = dino.dinoBlueprint!;
         var model = DinoSpawner.SpawnUIDisplayDino(blueprint, null, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, blueprint.IsSaddled, disableAudioSource: true, keepBattleEntity: false);
         turntable.SetAsModel(model.Object, dino.characterData.displayModelScale);
+        isNews = true;
     }
 
     public void SetSellButtonActive(bool state, Action action) => SetActive(sellButton, state, action);
     public void SetPenButtonActive(bool state, Action action) => SetActive(sendToPenButton, state, action);
     public void SetHabitatButtonActive(bool state, Action action) => SetActive(sendToHabitatButton, state, action);
+
+    /// <summary>It also comes back when he is asked whether he really wants to sell, and changes his mind.</summary>
+    protected override void PlayPopUpOpenSound()
+    {
+        if (isNews && caughtSound is not null) SoundManager.Instance?.PlayOnce(caughtSound, 1);
+        else base.PlayPopUpOpenSound();
+        isNews = false;
+    }
 
     protected override void HideChildren()
     {

@@ -35,6 +35,9 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
     /// <summary>Nothing hard grows where the cloth lies.</summary>
     public bool Covers(Vector3 place) => MathF.Abs(place.Z - z) < (HalfCloth + .12f) * unit && place.Y > Back.Y - Deep * .8f;
 
+    /// <summary>How much of its height a comb may have there: it lies flat below the cloth, and hides neither rider nor saddle from behind.</summary>
+    public float CombAt(float along) => Math.Clamp((MathF.Abs(along - z) - HalfCloth * unit) / (1.1f * unit), .14f, 1);
+
     /// <summary>Where the rider's hip is, and what hands and feet hold on to. Only the left ones.</summary>
     public Vector3 Hip => Back + new Vector3(0, HipAboveBack, 0) * unit;
     public Vector3 Hand => Hip + new Vector3(.09f, .15f, .47f) * unit;
@@ -57,26 +60,39 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
 
     public void Build()
     {
-        var colours = new Dictionary<string, string> { ["cloth"] = "#b23a3a", ["trim"] = "#e9b949", ["leather"] = "#6b4128", ["strap"] = "#42281b" };
+        var colours = new Dictionary<string, string> { ["cloth"] = "#b23a3a", ["trim"] = "#e9b949", ["leather"] = "#6b4128", ["strap"] = "#42281b", ["blanket"] = "#4d7ea8" };
         anatomy.Palette.Read(new("colors", [], colours.Where(colour => !anatomy.Palette.Has(colour.Key)).ToDictionary(), []));
 
-        var seat = new BodyPart("seat", "Saddle", 300, .035f * unit);
+        var seat = new BodyPart("seat", "Saddle", 420, .035f * unit);
         anatomy.Parts.Add(seat);
         void Add(Shape shape, string colour, float seam) => seat.Flesh.Add(new(shape, joint, colour, seam * unit));
         Vector3 At(float up, float forward) => Back + new Vector3(0, up, forward) * unit;
         Add(new Ball(At(.08f, 0), new Vector3(.3f, .15f, .52f) * unit), "leather", .12f);
-        Add(new Ball(At(.27f, -.42f), new Vector3(.28f, .2f, .085f) * unit, -15), "leather", .1f);
+        Add(new Ball(At(.2f, -.38f), new Vector3(.27f, .13f, .07f) * unit, -15), "leather", .08f);
         Add(new Cone(At(.12f, .42f), At(.4f, .52f), .1f * unit, .055f * unit), "leather", .08f);
         // Where the back falls away in front, the horn stands on a block.
         var front = new Vector3(0, MathF.Min(Back.Y, anatomy.Body.Top(0, z + .38f * unit)) - .05f * unit, z + .38f * unit);
         Add(new Cone(At(.1f, .36f), front, .13f * unit, .17f * unit), "leather", .1f);
         Add(new Ball(At(.45f, .53f), new Vector3(.13f, .05f, .06f) * unit), "trim", .03f);
         AddStirrup(seat);
+        AddBlanket(Add);
         Tie("cloth", seat, z, HalfCloth * unit, Deep, .075f * unit, ClothAbove * unit);
         if (anatomy.Kind == "wing") return; // the folded arms would cut a girth
 
         float belly = GirthPlace(), straightHem = HalfCloth * .6f * unit;
         Tie("girth", seat, Math.Clamp(belly, z - straightHem, z + straightHem), belly, .055f * unit, .05f * unit);
+    }
+
+    /// <summary>Rolled up and buckled on behind the seat, where its rider's friends mostly see it.</summary>
+    void AddBlanket(Action<Shape, string, float> add)
+    {
+        const float behind = -.57f, thick = .105f, half = .35f;
+
+        float back = anatomy.Body.Top(0, z + behind * unit);
+        Vector3 At(float aside) => new(aside * unit, back + (ClothAbove + thick * .8f) * unit, z + behind * unit);
+        add(new Box(At(0), new Vector3(half, thick, thick) * unit, .075f * unit), "blanket", .01f);
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            add(new Box(At(.2f * side), new Vector3(.035f, thick + .014f, thick + .014f) * unit, .03f * unit), "strap", .005f);
     }
 
     void Tie(string what, BodyPart seat, params IEnumerable<float> numbers) =>

@@ -96,7 +96,7 @@ static class Fins
         for (int i = 0; i < count; i += sculpture.Coarse ? 2 : 1)
         {
             float along = (i + .5f) / count, z = float.Lerp(line.Number(1), line.Number(2), along);
-            float size = line.Number(3) * anatomy.Growth.Crest * (.45f + .55f * MathF.Sin(MathF.PI * MathF.Pow(along, line.Number("skew", .8f))));
+            float size = line.Number(3) * anatomy.Growth.Crest * (.45f + .55f * MathF.Sin(MathF.PI * MathF.Pow(along, line.Number("skew", .8f)))) * (anatomy.Saddle?.CombAt(z) ?? 1);
             var (root, up, forward) = OnBack(anatomy, 0, z);
             root -= up * .15f * size;
             var lean = (up - forward * line.Number("lean", .6f)).Normalised();
