@@ -9,12 +9,18 @@ public sealed class DinoSellHandler : Component
 
     public int CalculateDinoValue(Dino dino) => dino.characterData.SellPrice;
 
-    /// <summary>Also one that is out for a walk leaves the place where it lives.</summary>
-    public bool SellDino(Dino dino)
+    /// <summary>If not, the player reads why.</summary>
+    public bool CanSell(Dino dino)
     {
         if (!dino.IsAlive) return false; // it was sold already, or has run away
         if (dino.IsMounted) return Refuse("You cannot sell the dino you are riding.");
-        if (dino.habitatID >= 0 && HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is null) return Refuse("It can only be sold at home");
+        return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Refuse("It can only be sold at home");
+    }
+
+    /// <summary>Also one that is out for a walk leaves the place where it lives.</summary>
+    public bool SellDino(Dino dino)
+    {
+        if (!CanSell(dino)) return false;
 
         Till.Sell(CalculateDinoValue(dino), () =>
         {

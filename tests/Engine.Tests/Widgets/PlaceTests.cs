@@ -124,6 +124,18 @@ public class PlaceTests
         Rect?[] Openings() => screen.Game.Do(() => Interface.Main!.Paint().Calls.ToArray().Select(call => call.State.Stencil?.Place).ToArray());
     }
 
+    /// <summary>On a large screen each is large as well, and they do not fit into the sheet with which the game begins.</summary>
+    [Fact]
+    public void However_many_pictures_a_screen_shows_each_is_itself()
+    {
+        const int count = 12;
+        using var screen = new ScreenHost(string.Join(", ", Enumerable.Range(0, count).Select(static i => $$"""
+            "Picture {{i}}": { "sprite": "land/green", "round": 20, "size": {{230 + i}}, "x": {{i * 20}} }
+            """)), 3840, 2160);
+        var corners = screen.Game.Do(static () => Interface.Main!.Paint().Vertices.ToArray().Select(static vertex => vertex.Uv).ToArray());
+        Assert.Equal((count * 4, count * 4), (corners.Length, corners.Distinct().Count()));
+    }
+
     [Fact]
     public void A_button_without_a_look_for_it_rises_under_the_pointer_until_it_is_pressed()
     {

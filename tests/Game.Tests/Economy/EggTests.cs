@@ -82,6 +82,18 @@ public sealed class EggTests : IDisposable
     }
 
     [Fact]
+    public void After_a_window_over_the_show_the_dinosaur_is_there()
+    {
+        Buy();
+        game.Run(1);
+        var question = game.Do(() => Confirmation.Ask("?", "?", static () => { })!);
+        game.Run(1);
+        game.Do(question.Hide);
+        game.Run(1);
+        Assert.True(game.Do(() => Show.HasHatched && Show.finishButton.Object.IsActive));
+    }
+
+    [Fact]
     public void An_egg_in_a_nest_waits_for_somebody_and_hatches_once()
     {
         var nest = game.Do(() => Objects.First<EggCrackSequence>()!);

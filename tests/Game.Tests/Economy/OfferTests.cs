@@ -229,4 +229,24 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((OfferGroup.OfferGroupState.Finished, 0), game.Do(() => (Group().GetOfferGroupState(), Groups.currentShowingOffers.Count)));
         Assert.Null(game.Do(() => Objects.First<OfferButtonUI>()));
     }
+
+    [Fact]
+    public void What_went_on_sale_while_the_clock_was_ahead_ends_like_all_others()
+    {
+        clock.Time = noon.AddYears(1);
+        game.Do(() =>
+        {
+            Packs.starterOffer.TryActivateOffer();
+            Groups.StartOfferGroups();
+        });
+        clock.Time = noon;
+        BeginAgain();
+        Assert.Equal((true, true), Lasts());
+
+        clock.Time = noon.AddDays(7).AddSeconds(1);
+        game.Run(2);
+        Assert.Equal((false, false), Lasts());
+
+        (bool, bool) Lasts() => game.Do(() => (Packs.starterOffer.Active, Groups.offerGroups[0].GetOfferGroupState() == OfferGroup.OfferGroupState.Active));
+    }
 }

@@ -147,6 +147,11 @@ public sealed class DinoIndexTests : IDisposable
         game.Player.Click(paper + "Riding/Ride");
         game.Run(1);
         Assert.Equal((ViewNames.Follow, 1), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Game.CurrentMountedDino!.dinoBlueprint!.CurrentEvolutionLevel)));
+
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!));
+        game.Run(1);
+        game.Player.Click(paper + "Actions/Sell");
+        Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup)); // he sits on it
     }
 
     [Fact]

@@ -88,7 +88,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     /// <summary>Stretched between its corners, which stay as they are. Pixels that a hollow shape leaves clear are not drawn.</summary>
     public void Nine(SpriteSheet.Sheet from, Box box, float corner, Colour top, Colour bottom, bool isHollow = false)
     {
-        const float pixel = SpriteSheet.Sheet.Pixel;
+        float pixel = sheet.Pixel;
         float across = MathF.Min(corner, box.Width / 2), along = MathF.Min(corner, box.Height / 2);
         var uv = from.Uv;
         Span<float> x = [box.Left, box.Left + across, box.Right - across, box.Right], y = [box.Top, box.Top - along, box.Bottom + along, box.Bottom];

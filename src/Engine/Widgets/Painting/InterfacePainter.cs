@@ -53,10 +53,18 @@ sealed class InterfacePainter
         if (needsSorting) items.Sort(static (a, b) => a.PanelDepth != b.PanelDepth ? a.PanelDepth.CompareTo(b.PanelDepth) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order - b.Order);
         if (CollectionsMarshal.AsSpan(items).SequenceEqual(CollectionsMarshal.AsSpan(painted))) return list;
 
+        if (FitsOnSheet() || FitsOnSheet()) return list; // it was full, and had begun anew
+
+        while (sheet.Grow() && !FitsOnSheet()) { }
+        return list;
+    }
+
+    /// <summary>Paints all. If the sheet begins anew meanwhile, what came before that is lost.</summary>
+    bool FitsOnSheet()
+    {
         int beginnings = sheet.Beginnings;
         PaintAll();
-        if (sheet.Beginnings != beginnings) PaintAll(); // the sheet was full: what came before it began anew is lost
-        return list;
+        return sheet.Beginnings == beginnings;
     }
 
     void PaintAll()

@@ -10,8 +10,8 @@ sealed class Shapes(SpriteSheet sheet)
     {
         get
         {
-            const float pixel = SpriteSheet.Sheet.Pixel;
             var uv = White.Uv;
+            float pixel = sheet.Pixel;
             return new(uv.X + pixel, uv.Y + pixel, uv.Width - 2 * pixel, uv.Height - 2 * pixel);
         }
     }

@@ -6,7 +6,9 @@ namespace Engine;
 /// </summary>
 sealed class SpriteSheet
 {
-    const int side = 2048, gap = 1, columnWidth = 8;
+    /// <summary>What every card can take.</summary>
+    const int largestSide = 8192;
+    const int gap = 1, columnWidth = 8;
 
     /// <summary>What a sprite is made from: the kind of shape or a picture's name, and up to three sizes in pixels.</summary>
     public readonly record struct Key(string Kind, int A, int B = 0, int C = 0);
@@ -14,9 +16,15 @@ sealed class SpriteSheet
     readonly Dictionary<Key, Sheet> sprites = [];
 
     /// <summary>How far down each column is taken.</summary>
-    readonly int[] taken = new int[side / columnWidth];
+    int[] taken = [];
+    int side;
 
-    public Texture Texture { get; } = new(side, side, new Rgba[side * side]);
+    public SpriteSheet() => Take(2048);
+
+    public Texture Texture { get; private set; } = null!;
+
+    /// <summary>Of the whole sheet.</summary>
+    public float Pixel => 1f / side;
 
     /// <summary>Counts how often it was full and began anew. What was drawn before is wrong then.</summary>
     public int Beginnings { get; private set; }
@@ -38,7 +46,8 @@ sealed class SpriteSheet
 
     public Sheet Put(Key key, int width, int height, Rgba[] pixels)
     {
-        if (width + gap * 2 > side || height + gap * 2 > side) return default;
+        while (Math.Max(width, height) + gap * 2 > side)
+            if (!Grow()) return default;
         if (FindRoom(width + gap * 2, height + gap * 2) is not var (x, y))
         {
             BeginAnew();
@@ -61,6 +70,23 @@ sealed class SpriteSheet
         Beginnings++;
     }
 
+    /// <summary>For a picture on a large screen that does not fit as a whole. It begins anew, unless it cannot grow any more.</summary>
+    public bool Grow()
+    {
+        if (side == largestSide) return false;
+
+        Take(side * 2);
+        BeginAnew();
+        return true;
+    }
+
+    void Take(int newSide)
+    {
+        side = newSide;
+        taken = new int[side / columnWidth];
+        Texture = new(side, side, new Rgba[side * side]);
+    }
+
     static int ColumnsFor(int width) => (width + columnWidth - 1) / columnWidth;
 
     /// <summary>As far up as possible. Null if the sheet is full.</summary>
@@ -78,8 +104,5 @@ sealed class SpriteSheet
     }
 
     /// <summary>A place on the texture, and its size in pixels.</summary>
-    public readonly record struct Sheet(Rect Uv, int Width, int Height)
-    {
-        public const float Pixel = 1f / side;
-    }
+    public readonly record struct Sheet(Rect Uv, int Width, int Height);
 }

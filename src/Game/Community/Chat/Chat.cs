@@ -92,7 +92,7 @@ public sealed class Chat : PexloNetBehaviour
             return;
         }
         base.OnCreated();
-        banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME)) is { } stored ? TimeProvider.EndOf(stored, (float)LengthOf(chatBanDurations[^1]).TotalMinutes) : null;
+        banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME)) is { } stored ? TimeProvider.EndOf(stored, LengthOf(chatBanDurations[^1])) : null;
         Preferences.Protected.SetBool(IsBannedKey, banLiftTime is not null);
         currentChatBanIndex = Math.Clamp(Preferences.Protected.GetInt(BAN_LENGTH_INDEX), 0, chatBanDurations.Length - 1);
     }

@@ -18,7 +18,8 @@ public abstract class TimeProvider
     public static bool TimeHasPassed(DateTime finishTime) => Now > finishTime;
 
     /// <summary>The end of a job of that length: never further away than that, though it was begun by a clock that was ahead.</summary>
-    public static DateTime EndOf(DateTime? storedEnd, float minutes) => Now.AddMinutes(minutes) is var latest && storedEnd < latest ? storedEnd.Value : latest;
+    public static DateTime EndOf(DateTime? storedEnd, TimeSpan length) => Now + length is var latest && storedEnd < latest ? storedEnd.Value : latest;
+    public static DateTime EndOf(DateTime? storedEnd, float minutes) => EndOf(storedEnd, TimeSpan.FromMinutes(minutes));
 
     protected abstract DateTime NowImpl();
 }

@@ -51,9 +51,7 @@ public abstract class Offer : Component
         Active = true;
         if (canExpire && !ExpiryTimerActive)
         {
-            expiryDate = TimeProvider.Now.AddDays(daysTillExpiry);
-            Preferences.Plain.SetText(ExpiryKey, DateText.Write(expiryDate.Value));
-            StartExpiry();
+            StartExpiry(TimeProvider.Now.AddDays(daysTillExpiry));
         }
         return true;
     }
@@ -97,7 +95,7 @@ public abstract class Offer : Component
             if (TimeProvider.Now < end)
             {
                 Active = true;
-                StartExpiry();
+                StartExpiry(TimeProvider.EndOf(end, TimeSpan.FromDays(daysTillExpiry)));
             }
         }
         if (startAsActive) TryActivateOffer();
@@ -113,9 +111,10 @@ public abstract class Offer : Component
         OnPurchaseSuccessful?.Invoke(this);
     }
 
-    void StartExpiry()
+    void StartExpiry(DateTime end)
     {
-        ExpiryTimerActive = true;
+        (expiryDate, ExpiryTimerActive) = (end, true);
+        Preferences.Plain.SetText(ExpiryKey, DateText.Write(end));
         Start(WaitForEnd());
     }
 

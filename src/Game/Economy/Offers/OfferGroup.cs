@@ -65,9 +65,9 @@ public sealed class OfferGroup : Component
     public bool LoadCountdown()
     {
         Initialize();
-        if (offerGroupState != OfferGroupState.Active || PreferencesUtility.GetDateTime(EndKey) is not { } end || TimeProvider.TimeHasPassed(end)) return false;
+        if (offerGroupState != OfferGroupState.Active || PreferencesUtility.GetDateTime(EndKey) is not { } stored || TimeProvider.TimeHasPassed(stored)) return false;
 
-        WaitFor(end);
+        WaitUntil(TimeProvider.EndOf(stored, TimeSpan.FromDays(offerLengthInDays)));
         return true;
     }
 
@@ -78,10 +78,8 @@ public sealed class OfferGroup : Component
             case OfferGroupState.Active: Debug.LogError("This offer group is already active! Please call ResetOffer if you wish to reset it"); return;
             case OfferGroupState.Finished: Debug.LogError("This offer group has been finished. If you want to reuse, you need to call the ResetOffer method"); return;
         }
-        var end = TimeProvider.Now.AddDays(offerLengthInDays);
         SetState(OfferGroupState.Active);
-        PreferencesUtility.SaveDateTime(EndKey, end);
-        WaitFor(end);
+        WaitUntil(TimeProvider.Now.AddDays(offerLengthInDays));
     }
 
     /// <summary>Once. It leads to the popup.</summary>
@@ -224,8 +222,9 @@ public sealed class OfferGroup : Component
         Preferences.Protected.SetInt(StateKey, (int)state);
     }
 
-    void WaitFor(DateTime end)
+    void WaitUntil(DateTime end)
     {
+        PreferencesUtility.SaveDateTime(EndKey, end);
         countdownTimer = TimeDelaySpawner.Instance.SpawnTimeDelay("", end, 0, EndOfferGroup);
         foreach (var offer in offersToDisplay) offer.TryActivateOffer();
     }

@@ -66,7 +66,7 @@ public sealed partial class DinoPreviewer
     public void SellDinoPrompt()
     {
         if (correspondingDinoInWorld.Alive() is not { } dino || DinoSellHandler.Instance is not { } trader || UIFramework.Instance is not { } framework) return;
-        if (framework.SpawnDialogPopup(framework.sellDinoPopup) is not { } question) return;
+        if (!trader.CanSell(dino) || framework.SpawnDialogPopup(framework.sellDinoPopup) is not { } question) return;
 
         int value = trader.CalculateDinoValue(dino);
         question.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);

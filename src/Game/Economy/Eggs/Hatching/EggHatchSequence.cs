@@ -139,6 +139,13 @@ public sealed partial class EggHatchSequence : EggShow
         InitHatcheryIfReady();
     }
 
+    /// <summary>A window covered the show, and it broke off.</summary>
+    protected override void OnEnabled()
+    {
+        if (HasHatched) bloom.Disable();
+        else Skip();
+    }
+
     protected override void Tick() => InitHatcheryIfReady();
 
     protected override void OnDestroyed()
