@@ -312,6 +312,60 @@ public class StoryTests
         Assert.True(game.Do(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying));
     }
 
+    [Theory]
+    [InlineData(MovementStyle.RUNNING, false)]
+    [InlineData(MovementStyle.SNEAKING, true)]
+    public void On_foot_only_who_sneaks_gets_past_the_shadow(MovementStyle style, bool getsThrough)
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Sneak past the shadow");
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(2);
+        var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            MainSceneUIManager.Instance!.ClearAllPopups();
+            Game.LocalRider!.joyPawn.JoyMovementStyle = style;
+        });
+        bool isOver = false;
+        for (int step = 0; step < 600 && !isOver; step++)
+        {
+            game.Do(() =>
+            {
+                var way = (section.endPos.Object.Position - Game.LocalRider!.Object.Position) with { Y = 0 };
+                float aside = Numbers.AngleAbout(Camera.Main!.Object.Forward with { Y = 0 }, way, Vector3.UnitY);
+                Input.Set(Key.W, MathF.Abs(aside) < 70);
+                Input.Set(Key.D, aside > 20);
+                Input.Set(Key.A, aside < -20);
+            });
+            game.Run(0.1f);
+            isOver = game.Do(() => Quest.AssetName != "Sneak past the shadow" || GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying);
+        }
+        Assert.Equal(getsThrough, game.Do(() => Quest.AssetName != "Sneak past the shadow"));
+    }
+
+    [Fact]
+    public void Who_is_shown_what_can_evolve_stays_in_the_saddle()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var grown = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            while (grown.Level < 10) grown.experienceBasedLeveller.IncreaseLevel();
+        });
+        Ride(game, "species/PteranodonA");
+        GoTo(game, "Let a Triceratops evolve");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => Story.GoQuestAction(Quest));
+        game.Run(1);
+        Assert.Equal((ViewNames.DinoIndex, "PteranodonA"), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Game.CurrentMountedDino?.Object.Name)));
+    }
+
     static void Ride(GameHost game, string species)
     {
         game.Do(() =>

@@ -188,4 +188,20 @@ public sealed class DinoIndexTests : IDisposable
         Assert.False(IsOn("/DinoInfo/Sheet"));
         Assert.Equal(("Triceratops", 2), Shown);
     }
+
+    [Fact]
+    public void Whoever_closes_the_window_it_opens_again_with_one_page()
+    {
+        Open();
+        game.Player.Click(paper + "Evolve");
+        game.Run(1);
+        Assert.True(ShowsEvolution());
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        game.Run(1);
+        game.Player.Click(paper + "Actions/Bio");
+        game.Run(1);
+        Assert.False(ShowsEvolution());
+
+        bool ShowsEvolution() => game.Do(static () => Objects.Named("DinoInfo/Sheet/Evolution/Next") is { IsActive: true });
+    }
 }

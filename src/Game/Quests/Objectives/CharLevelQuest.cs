@@ -26,7 +26,7 @@ public sealed class CharLevelQuest : QuestObjective
         else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
         else
         {
-            if (questController.Rider?.lastMountedDino is { } outside) habitats.ReturnToHabitat(outside);
+            if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
             if (habitats.GetLowestLevelDinoOfSpecies(DinoSpecies) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         }
     }

@@ -20,7 +20,7 @@ public sealed class EvolveQuest : QuestObjective
         }
         if (habitats.HasDinoOfSpeciesThatCanEvolve(DinoSpecies))
         {
-            if (questController.Rider?.lastMountedDino is { } outside) habitats.ReturnToHabitat(outside);
+            if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside); // who rides stays in the saddle: he may be in the air
             if (habitats.GetDinoClosestToEvolving(DinoSpecies, EvolutionLevel) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
             return;
         }

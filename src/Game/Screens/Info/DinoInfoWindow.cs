@@ -15,12 +15,7 @@ public sealed class DinoInfoWindow : Component
     public static void ShowWindow(Dino dino, DinoInfoTabs tab, bool isOwned) => instance?.Open(dino, tab, isOwned);
     public static void Hide() => instance?.HideExposed();
 
-    [ByName]
-    public void HideExposed()
-    {
-        tabUI.HideNoDelay();
-        popupWindow.Hide();
-    }
+    [ByName] public void HideExposed() => popupWindow.Hide();
 
     protected override void OnCreated()
     {
@@ -36,6 +31,7 @@ public sealed class DinoInfoWindow : Component
     {
         tabUI.ShowTab((int)tab);
         popupWindow.Show();
+        popupWindow.Closed += tabUI.HideNoDelay; // whoever closes it
         if (dino.dinoBlueprint is PlayerDino own) evolveUI.Alive()?.Initialise(own);
         if (dino.battleEntity is { IsInitialised: false } fighter && dino.dinoBlueprint is { } record) fighter.Initialize(record, dino, null);
         bioUI.Setup(dino);
