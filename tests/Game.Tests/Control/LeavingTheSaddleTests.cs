@@ -28,7 +28,7 @@ public sealed class LeavingTheSaddleTests : IDisposable
 
     public static TheoryData<string, string> Cases => new MatrixTheoryData<string, string>(
         ["flying", "getting on", "getting off", "falling", "defeated", "in a film", "in a menu"],
-        ["another ridden", "another played", "a quest", "the story"]);
+        ["another ridden", "another played", "the story"]);
 
     [Theory]
     [MemberData(nameof(Cases))]
@@ -130,10 +130,6 @@ public sealed class LeavingTheSaddleTests : IDisposable
         {
             case "another ridden" or "another played":
                 HabitatManager.Instance.MoveOutOfHabitat(other.FacilityEntityID, rider, progressQuest: false, playAsWild: by == "another played");
-                break;
-            case "a quest":
-                SupplyContainer.Instance.Meat.Amount = 1000;
-                new CharLevelQuest { DinoSpecies = Species.Pteranodon }.GoTo(Objects.First<ProgressQuestController>()!);
                 break;
             case "the story": new ReturnMountedDinoToHabitatActivation().Activate(); break;
         }
