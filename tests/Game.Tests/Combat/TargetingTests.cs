@@ -80,7 +80,6 @@ public sealed class TargetingTests : IDisposable
     {
         Ride();
         var prey = Wild("VelociraptorA", 9);
-        game.Do(prey.DisableDinoAI); // it only runs
         game.Do(() => Player.MoveToTargetAndPerformAbility(Player.CurrentBattleEntity.BasicAttack!, prey.battleEntity!));
         game.Frames(2);
         Assert.True(game.Do(() => Player.targetActionAI.HasTarget));

@@ -83,7 +83,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     [ByName]
     public void PerformSellHorse()
     {
-        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog) return;
+        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog || !buyer.CanSell(dino)) return;
 
         int value = buyer.CalculateDinoValue(dino);
         dialog.SetHeaderTerm(Terms.Say("Sell {DINO}?", ("DINO", dino.species)));
