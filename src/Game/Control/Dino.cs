@@ -235,6 +235,7 @@ public sealed partial class Dino : PexloNetBehaviour
         if (IsAlive && IsCaptured && !IsMounted && OutOfHabitat) HabitatManager.Instance.ReturnToHabitat(this);
     }
 
+    /// <summary>It has fallen beside its rider, who can fetch it from home again.</summary>
     void SleepItOff()
     {
         GoHome();

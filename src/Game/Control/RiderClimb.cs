@@ -37,7 +37,7 @@ sealed class RiderClimb
         var near = animal.PointFromWorld(Beside(mountingNode));
         var (far, behind) = (near with { X = -near.X }, animal.PointFromWorld(animal.Position - animal.Forward * (Footprint.Of(animal).Snout + 1)));
         landing = near;
-        foreach (var place in (IEnumerable<Vector3>)[near, far, behind, .. Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))])
+        foreach (var place in ((Vector3[])[near, far, behind]).Concat(Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))))
             if (HasRoom(animal.PointToWorld(place), animal))
             {
                 landing = place;

@@ -49,10 +49,7 @@ public abstract class Offer : Component
         if (Active || IsSoldOut || HasExpired) return false;
 
         Active = true;
-        if (canExpire && !ExpiryTimerActive)
-        {
-            StartExpiry(TimeProvider.Now.AddDays(daysTillExpiry));
-        }
+        if (canExpire && !ExpiryTimerActive) StartExpiry(TimeProvider.Now.AddDays(daysTillExpiry));
         return true;
     }
 

@@ -12,7 +12,7 @@ public sealed class InSceneRefActivation : QuestActivation
     bool subscribedToSceneLoadedEvent;
 
     /// <summary>Somebody speaks when all has been seen. False while the player is in another area.</summary>
-    public bool LeadsToTalk => inSceneActivationRef.FindIn(Scenes.Active)?.GetAll<InSceneActivation>().Any(static activation => activation is PlayCutsceneActivation or PlayAttackCutsceneActivation) == true;
+    public bool LeadsToTalk => inSceneActivationRef.FindIn(Scenes.Active)?.GetAll<InSceneActivation>().Any(static activation => activation.LeadsToTalk) == true;
 
     public override void StopActivation()
     {

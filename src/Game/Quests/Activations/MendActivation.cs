@@ -16,6 +16,8 @@ public sealed class MendActivation : InSceneActivation
     /// <summary>Is there as soon as the work is done.</summary>
     public SceneObject done = null!;
 
+    public override bool LeadsToTalk => true;
+
     public override void Activate(SceneReference sceneRef)
     {
         whole.ActiveSelf = !QuestDialogueHandler.IsTalkAhead;

@@ -14,6 +14,8 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     Dino? angryDino { get => field.Alive(); set; }
 
+    public override bool LeadsToTalk => true;
+
     /// <summary>Who has heard the talk has seen the attack.</summary>
     public override void Activate(SceneReference sceneRef)
     {

@@ -8,6 +8,8 @@ public sealed class PlayCutsceneActivation : InSceneActivation
 {
     public TimelineCutscene timelineCutscene = null!;
 
+    public override bool LeadsToTalk => true;
+
     public override void Activate(SceneReference sceneRef)
     {
         if (!QuestDialogueHandler.IsTalkAhead) return;

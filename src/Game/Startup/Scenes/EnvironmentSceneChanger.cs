@@ -21,7 +21,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     SceneReference previousScene = new();
     RoomType previousRoomType;
-    bool isWaitingForRoom, hasTurnedBack, isOnTheWay;
+    bool isWaitingForRoom, hasTurnedBack;
     int refusedRoomNames;
 
     public static EnvironmentSceneChanger? instance => live.Value.Alive();
@@ -62,7 +62,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     public List<ChangeSceneCollider> ChangeSceneGates { get; } = [];
 
     /// <summary>The player leaves. He joins the next room when he is there: others would meet him in the old area, and by its rules.</summary>
-    public void SetOut(SceneReference scene, RoomType roomType) => (RoomToJoin, RoomTypeCache, isOnTheWay) = (scene, roomType, true);
+    public void SetOut(SceneReference scene, RoomType roomType) => (RoomToJoin, RoomTypeCache, IsOnTheWay) = (scene, roomType, true);
 
     /// <summary>Play moves through <see cref="SceneLoader.PrepareAndLoadNewScene"/>, which covers the display first.</summary>
     public void ChangeToScene(SceneReference newScene, RoomType roomType)
@@ -84,7 +84,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     }
 
     /// <summary>He is leaving an area, and not yet in the next one.</summary>
-    public bool IsOnTheWay => isOnTheWay;
+    public bool IsOnTheWay { get; private set; }
 
     public bool PlayerIsInBaseScene() => CurrentRoomScene == BaseScene;
 
@@ -190,7 +190,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         CurrentRoomScene = newScene;
         (RoomTypeCache, refusedRoomNames) = (roomType, 0);
-        (isWaitingForRoom, isOnTheWay) = (true, false);
+        (isWaitingForRoom, IsOnTheWay) = (true, false);
 
         if (Net.InRoom) TakeRoom();
         else if (Net.IsConnected) OnConnectedToMaster();
@@ -216,7 +216,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     /// <summary>Before there is an area, or on the way out of this scene, no room is wanted; alone the player always has one.</summary>
     void JoinRandomRoom()
     {
-        if (isOnTheWay || TransDDOL.Instance is { isLoading: true }) return;
+        if (IsOnTheWay || TransDDOL.Instance is { isLoading: true }) return;
         if (RoomToJoin != MainScene || Net.OfflineMode) Net.JoinRandomRoom(RoomProperties.RoomProperties, SceneNetProperties.MAX_PLAYERS_PER_ROOM);
     }
 
