@@ -5,7 +5,7 @@ public sealed class LogFileTests
     [Fact]
     public void The_last_three_runs_leave_a_log_however_they_end()
     {
-        string folder = Directory.CreateTempSubdirectory("log").FullName;
+        using var folder = new TemporaryFolder();
         for (int run = 1; run <= 4; run++)
         {
             using var game = new GameHost();
@@ -20,18 +20,16 @@ public sealed class LogFileTests
 
         string[] logs = [.. Directory.GetFiles(folder).Order()];
         Assert.Equal(["run 2", "run 3", "run 4"], logs.Select(log => File.ReadLines(log).Last()[^5..]));
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
     public void The_next_start_tells_of_a_run_that_broke_off_and_names_its_log()
     {
-        string folder = Directory.CreateTempSubdirectory("log").FullName;
+        using var folder = new TemporaryFolder();
         var (first, firstLog) = Play(crashes: true);
         var (second, _) = Play(crashes: false);
         var (third, _) = Play(crashes: false);
         Assert.Equal([null, new(SaveEvent.SurvivedCrash, Log: firstLog), null], new[] { first, second, third });
-        Directory.Delete(folder, recursive: true);
 
         (SaveNews? Told, string? Log) Play(bool crashes)
         {

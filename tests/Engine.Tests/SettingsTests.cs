@@ -16,7 +16,7 @@ public class SettingsTests
     [Fact]
     public void Options_go_before_the_file_and_the_file_before_what_is_usual()
     {
-        string saves = Directory.CreateTempSubdirectory().FullName;
+        using var saves = new TemporaryFolder();
         File.WriteAllText(Path.Combine(saves, "settings.json"), """{ "rooms": "farm:7000", "width": 800, /* small */ "height": 600 }""");
 
         Assert.Equal(new Settings { Saves = saves, Rooms = "farm:7000", Region = "east", Width = 800, Height = 600 }, Settings.Read(saves, "--region", "east"));
@@ -28,7 +28,6 @@ public class SettingsTests
             File.WriteAllText(Path.Combine(saves, "settings.json"), wrong);
             Assert.Throws<ArgumentException>(() => Settings.Read(saves));
         }
-        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]

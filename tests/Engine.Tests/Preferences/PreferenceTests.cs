@@ -6,9 +6,9 @@ using Preferences = Engine.Preferences;
 
 public sealed class PreferenceTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("saves").FullName;
+    readonly TemporaryFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void All_kinds_of_values_come_back_after_a_new_start()

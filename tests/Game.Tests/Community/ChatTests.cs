@@ -87,7 +87,7 @@ public class ChatTests
     [Fact]
     public void Bans_grow_and_outlive_the_game()
     {
-        string saves = Directory.CreateTempSubdirectory().FullName;
+        using var saves = new TemporaryFolder();
         var clock = new SetClock(new(2026, 3, 5, 12, 0, 0));
         var game = Open(saves, clock: clock);
         foreach (string length in new[] { "15 minutes", "45 minutes", "2 hours", "1 days", "4 days" })
@@ -111,18 +111,16 @@ public class ChatTests
             Assert.Equal("", Say(game, "hello"));
             Assert.False(game.Do(() => Preferences.Protected.GetBool("PlayerIsBanned")));
         }
-        Directory.Delete(saves, true);
     }
 
     [Fact]
     public void A_ban_by_a_clock_that_was_ahead_is_no_longer_than_others()
     {
-        string saves = Directory.CreateTempSubdirectory().FullName;
+        using var saves = new TemporaryFolder();
         SetClock clock = new(new(2035, 3, 5, 12, 0, 0));
         using (var game = Open(saves, clock: clock)) Say(game, "you bitch");
         clock.Time = new(2026, 3, 5, 12, 0, 0);
         using (var game = Open(saves, clock: clock)) Assert.Equal("You are currently banned from chatting for 96h 0m 0s", Say(game, "hello"));
-        Directory.Delete(saves, true);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class CraftingTests : IDisposable
 {
     const string page = "CraftingPage/Place/Middle/", make = page + "Paper/Recipe/Make";
 
-    readonly string saves = Directory.CreateTempSubdirectory().FullName;
+    readonly TemporaryFolder saves = new();
     GameHost game;
 
     public CraftingTests()
@@ -21,7 +21,7 @@ public sealed class CraftingTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(saves, recursive: true);
+        saves.Dispose();
     }
 
     void Has(params (CraftingResourcesAndCraftableKeys Item, int Amount)[] things) => game.Do(() =>

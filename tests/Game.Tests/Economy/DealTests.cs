@@ -27,7 +27,7 @@ public sealed class DealTests : IDisposable
         ["the end of research"] = (test => test.StudyHerbs(), crafting + "Paper/Recipe/Research/Skip", "Gems -1, research +1"),
     };
 
-    readonly string saves = Directory.CreateTempSubdirectory().FullName;
+    readonly TemporaryFolder saves = new();
     GameHost game;
 
     public DealTests()
@@ -43,7 +43,7 @@ public sealed class DealTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(saves, recursive: true);
+        saves.Dispose();
     }
 
     /// <summary>Pressed twice within a fifth of a second, or once, and the game ends with that frame.</summary>

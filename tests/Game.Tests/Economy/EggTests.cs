@@ -2,7 +2,7 @@ namespace PexloGames.Tests;
 
 public sealed class EggTests : IDisposable
 {
-    readonly string saves = Directory.CreateTempSubdirectory("eggs").FullName;
+    readonly TemporaryFolder saves = new();
     GameHost game;
 
     public EggTests() => game = GameHost.InBase(saves: saves);
@@ -10,7 +10,7 @@ public sealed class EggTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(saves, recursive: true);
+        saves.Dispose();
     }
 
     static EggStore Page => Objects.First<ShopUI>()!.eggStore;

@@ -5,7 +5,7 @@ public sealed class OfferTests : IDisposable
     const string yes = "Confirm/Sheet/Answers/AcceptButton";
     static readonly DateTime noon = new(2026, 3, 5, 12, 0, 0);
 
-    readonly string saves = Directory.CreateTempSubdirectory("offers").FullName;
+    readonly TemporaryFolder saves = new();
     readonly SetClock clock = new(noon);
     GameHost game;
 
@@ -14,7 +14,7 @@ public sealed class OfferTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(saves, recursive: true);
+        saves.Dispose();
     }
 
     static OfferStartController Packs => Objects.First<OfferStartController>()!;

@@ -74,7 +74,7 @@ public class StoryAndMatchTests
     [Fact]
     public void Who_closes_the_game_in_a_match_hears_what_follows_when_he_starts_it_again()
     {
-        string saves = Directory.CreateTempSubdirectory("match").FullName;
+        using var saves = new TemporaryFolder();
         using (var game = InSaddle(2, 4, saves))
         {
             game.Do(() =>
@@ -90,7 +90,6 @@ public class StoryAndMatchTests
             Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
             Assert.Equal("Make canisters", game.Do(() => Quest.AssetName));
         }
-        Directory.Delete(saves, recursive: true);
     }
 
     [Theory]

@@ -74,7 +74,7 @@ public class StoryTests
     [Fact]
     public void Who_has_made_something_leaves_the_page_before_anybody_speaks_and_hears_it_once_whenever_he_starts_again()
     {
-        string saves = Directory.CreateTempSubdirectory().FullName;
+        using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
             GoTo(game, "Make a canister");
@@ -99,7 +99,6 @@ public class StoryTests
             later.Do(static () => Story.ResetCurrentQuests()); // as after a defeat
             Assert.False(later.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 3));
         }
-        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]
@@ -207,7 +206,7 @@ public class StoryTests
     [Fact]
     public void Who_is_defeated_stays_so_after_a_restart_and_the_rest_come_back()
     {
-        string saves = Directory.CreateTempSubdirectory().FullName;
+        using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
             GoTo(game, "Stop the strange riders");
@@ -730,7 +729,7 @@ public class StoryTests
     [InlineData("Heal the young Pteranodon", SceneNames.JUNGLE_SCENE, false)]
     public void Who_leaves_before_a_talk_hears_it_where_it_belongs(string quest, string area, bool hasFilm)
     {
-        string saves = Directory.CreateTempSubdirectory().FullName;
+        using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
             Travel(game, area);
@@ -748,7 +747,6 @@ public class StoryTests
             }
             HearGroup(again);
         }
-        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ public sealed class CustomisationTests : IDisposable
 {
     const string cards = "Customisation/Paper/Pages/", tabs = "Customisation/Paper/Tabs/";
 
-    readonly string saves = Directory.CreateTempSubdirectory().FullName;
+    readonly TemporaryFolder saves = new();
     GameHost game;
 
     public CustomisationTests() => game = Open("Town");
@@ -12,7 +12,7 @@ public sealed class CustomisationTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(saves, true);
+        saves.Dispose();
     }
 
     GameHost Open(string scene) => new(scene, new Dictionary<string, string>

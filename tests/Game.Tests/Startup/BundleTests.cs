@@ -7,7 +7,7 @@ public sealed class BundleTests : IDisposable
 {
     const string jungleBundle = "/AssetBundles/14/" + SceneNames.BUNDLED_JUNGLE_SCENE;
 
-    readonly string folder = Directory.CreateTempSubdirectory("bundles").FullName;
+    readonly TemporaryFolder folder = new();
     readonly ContentServer server;
 
     public BundleTests()
@@ -21,7 +21,7 @@ public sealed class BundleTests : IDisposable
     public void Dispose()
     {
         server.Dispose();
-        Directory.Delete(folder, true);
+        folder.Dispose();
     }
 
     void Put(string file, string text)

@@ -8,7 +8,7 @@ sealed class RandomPlayer : IDisposable
     static readonly string[] areas = [SceneNames.BASE_SCENE, SceneNames.BASE_SCENE, SceneNames.JUNGLE_SCENE, SceneNames.SNOW_SCENE];
     static readonly int[] pausesInFrames = [0, 0, 1, 3, 10, 20, 30, 45, 90];
 
-    readonly string saves = Directory.CreateTempSubdirectory().FullName;
+    readonly TemporaryFolder saves = new();
     readonly Dictionary<string, int> clicks = [];
     readonly Clock clock = new();
     readonly ServiceHost? service;
@@ -102,7 +102,7 @@ sealed class RandomPlayer : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        Directory.Delete(saves, recursive: true);
+        saves.Dispose();
     }
 
     GameHost[] Hosts => Other is null ? [Host] : [Host, Other.Host];

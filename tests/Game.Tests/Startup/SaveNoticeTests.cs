@@ -4,9 +4,9 @@ public sealed class SaveNoticeTests : IDisposable
 {
     const string sheet = "LoadingScreen/SaveNotice/Sheet";
 
-    readonly string folder = Directory.CreateTempSubdirectory("saves").FullName;
+    readonly TemporaryFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     static bool IsTold(GameHost game) => game.Do(() => Objects.Named(sheet) is not null);
     static string Said(GameHost game) => (string)game.Player.Get(sheet + "/Message.Label.text")!;

@@ -27,7 +27,7 @@ public class OpeningTests
     [Fact]
     public void Who_leaves_in_the_middle_of_the_film_sees_it_again_and_has_one_dinosaur()
     {
-        string saves = Directory.CreateTempSubdirectory("opening").FullName;
+        using var saves = new TemporaryFolder();
         using (var first = NewPlayer(saves)) first.Run(14);
 
         using var again = NewPlayer(saves);
@@ -45,7 +45,7 @@ public class OpeningTests
     [InlineData(true)]
     public void His_first_steps_in_the_saddle_are_his_first_quest(bool leavesBefore)
     {
-        string saves = Directory.CreateTempSubdirectory("opening").FullName;
+        using var saves = new TemporaryFolder();
         if (leavesBefore)
         {
             using var first = NewPlayer(saves);

@@ -34,7 +34,7 @@ public class HealingTests
     [Fact]
     public void One_that_has_no_health_left_when_the_game_ends_can_be_healed_at_home()
     {
-        string saves = Directory.CreateTempSubdirectory("fallen").FullName;
+        using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
             var record = AddHurtDino(game);
@@ -53,7 +53,6 @@ public class HealingTests
                 Assert.False(home.Dead);
             });
         }
-        Directory.Delete(saves, true);
     }
 
     [Theory]
@@ -150,7 +149,7 @@ public class HealingTests
     [Fact]
     public void One_that_is_ridden_when_the_game_ends_recovers_from_then_on()
     {
-        string saves = Directory.CreateTempSubdirectory("healing").FullName;
+        using var saves = new TemporaryFolder();
         SetClock clock = new(new(2030, 1, 1, 12, 0, 0));
         float had;
         using (var game = GameHost.InBase(saves: saves))
@@ -171,7 +170,6 @@ public class HealingTests
             var record = game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0]);
             Assert.InRange(record.CurrentHealth, had + HPRegen.PerTime(record.Stats.TotalHealth, 600), had + HPRegen.PerTime(record.Stats.TotalHealth, 620));
         }
-        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]

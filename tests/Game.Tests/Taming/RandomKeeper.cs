@@ -9,7 +9,7 @@ sealed class RandomKeeper : IDisposable
     static readonly string[] areas = [SceneNames.BASE_SCENE, SceneNames.BASE_SCENE, SceneNames.JUNGLE_SCENE];
     static readonly Key[] keys = [Key.W, Key.A, Key.D, Key.Space, Key.Shift, Key.Control, Key.R, Key.R, Key.Escape];
 
-    readonly string saves = Directory.CreateTempSubdirectory("keeper").FullName;
+    readonly TemporaryFolder saves = new();
     readonly ServiceHost service = new();
     readonly Dice dice;
     readonly (string Name, Action Do)[] deeds;
@@ -118,7 +118,7 @@ sealed class RandomKeeper : IDisposable
     {
         game.Dispose();
         service.Dispose();
-        Directory.Delete(saves, recursive: true);
+        saves.Dispose();
     }
 
     void LookAround()
