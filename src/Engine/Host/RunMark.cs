@@ -28,7 +28,6 @@ public static class RunMark
         {
             if (!isKept.Value) Remove(file);
         };
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Remove(file); // told to end by the system, which is no crash
     }
 
     static void Remove(string file)

@@ -11,6 +11,7 @@ public sealed class QuestDialogueHandler : Component
 
     /// <summary>Who was seen or defeated tries again, and knows already what he was told.</summary>
     QuestData? heard;
+    Routine? breath;
 
     public bool HasPlayedDialogueThisSession { get; private set; }
 
@@ -34,7 +35,7 @@ public sealed class QuestDialogueHandler : Component
     }
 
     /// <summary>A scene has prepared it. The player takes a breath first.</summary>
-    public void PlayQuestDialogueAfterScene() => After(Wait.RealSeconds(secondsAfterScene), PlayQuestDialogue);
+    public void PlayQuestDialogueAfterScene() => breath = After(Wait.RealSeconds(secondsAfterScene), PlayQuestDialogue);
 
     public void ResetHasPlayedDialogue() => HasPlayedDialogueThisSession = false;
 
@@ -42,6 +43,7 @@ public sealed class QuestDialogueHandler : Component
     {
         progressQuestController.OnInitialised += FollowModel;
         dialogueManager.OnConversationFinished += OnHeard;
+        StoryPlay.AreaPrepared += TakeBack;
         StoryPlay.AreaEntered += MakeUpFor;
     }
 
@@ -49,6 +51,7 @@ public sealed class QuestDialogueHandler : Component
     {
         progressQuestController.OnInitialised -= FollowModel;
         dialogueManager.OnConversationFinished -= OnHeard;
+        StoryPlay.AreaPrepared -= TakeBack;
         StoryPlay.AreaEntered -= MakeUpFor;
         progressQuestController.QuestsModel?.OnNewQuests -= OnNewQuests;
     }
@@ -79,10 +82,17 @@ public sealed class QuestDialogueHandler : Component
 
     static string PlaceOf(ProgressQuestModel model) => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}/{model.CurrentLevelQuestIndex}";
 
-    /// <summary>Who has left the game before all was said hears it when he is back. What was prepared for him he hears in its place, and after its film.</summary>
+    /// <summary>What was to be said in the area that he has left, he does not hear in another one.</summary>
+    void TakeBack(SceneReference scene)
+    {
+        Stop(breath);
+        if (Model?.GetCurrentQuestGroup() is { ConversationBefore: { } talk }) dialogueManager.Withdraw(talk);
+    }
+
+    /// <summary>Who has left the game or the area before all was said hears it when he is back. What was prepared for him he hears in its place, and after its film.</summary>
     void MakeUpFor(SceneReference scene)
     {
-        if (HasPlayedDialogueThisSession || !Preferences.Plain.GetBool(UNHEARD_KEY) || Model?.GetCurrentQuestGroup() is not { } group) return;
+        if (!Preferences.Plain.GetBool(UNHEARD_KEY) || Model?.GetCurrentQuestGroup() is not { } group) return;
 
         bool isElsewhere = group.QuestObjectives is [{ Place: { IsSet: true } place }, ..] && place.scenePath != scene.ScenePath;
         bool isPrepared = group.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);

@@ -42,7 +42,7 @@ public sealed class DialogueManager : Component
     {
         PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
         if (IsScreenFree && !HasConversationsInQueue) PlayConversation(conv, canSkip);
-        else if (conv != currentConvo || !IsAnotherOnScreen)
+        else if (!IsRunning || conv != currentConvo)
         {
             convoQueue.Add(conv);
             KeepPlayingQueue();
@@ -67,6 +67,13 @@ public sealed class DialogueManager : Component
         Close();
         convoQueue.Insert(0, currentConvo!);
         After(Wait.Seconds(secondsBetweenLooks), KeepPlayingQueue); // what sends the talk away may only come now
+    }
+
+    /// <summary>It is not held after all, unless somebody asks for it anew.</summary>
+    public void Withdraw(Conversation conv)
+    {
+        if (currentConvo == conv) Postpone();
+        convoQueue.Remove(conv);
     }
 
     /// <summary>It counts as finished.</summary>

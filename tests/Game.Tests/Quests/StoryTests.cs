@@ -750,6 +750,25 @@ public class StoryTests
     }
 
     [Fact]
+    public void Who_is_called_away_in_a_talk_hears_it_where_it_belongs()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Step into the light");
+        var talk = game.Do(static () => Story.QuestsModel!.GetCurrentQuestGroup()!.ConversationBefore);
+        bool IsHeard() => DialogueManager.Instance is { IsRunning: true } manager && manager.currentConvo == talk;
+        for (int visits = 0; visits < 2; visits++)
+        {
+            Assert.True(game.Player.RunUntil(static () => IsFilmShown, 3));
+            game.Do(static () => CutsceneSkipper.Instance!.SkipButtonCallback());
+            HearGroup(game);
+            Travel(game, SceneNames.BASE_SCENE);
+            Assert.False(game.Player.RunUntil(IsHeard, 4));
+            Travel(game, SceneNames.SNOW_SCENE);
+        }
+    }
+
+    [Fact]
     public void The_story_stays_out_of_a_match_and_goes_on_afterwards()
     {
         using var game = GameHost.InBase();
