@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Leads through the story: every objective brings the player nearer to his next rank, and every rank has its own chapter.</summary>
 public sealed partial class ProgressQuestController : QuestController
 {
+    const float secondsBetweenDone = 1;
+
     public ProgressQuestsList questListsForEachLevel = new();
     public Template? questDestinationPrefab;
     public ResearchContainer? researchContainer;
@@ -12,6 +14,7 @@ public sealed partial class ProgressQuestController : QuestController
     public Label? sneakMissionFlyHint, sneakMissionRideHint;
 
     ProgressQuestModel? progressQuestsModel;
+    Routine? lookingBack;
 
     public override ProgressQuestModel? QuestsModel => progressQuestsModel;
 
@@ -51,6 +54,13 @@ public sealed partial class ProgressQuestController : QuestController
 
     protected override void InitialiseQuestsModel() => progressQuestsModel = new ProgressQuestModel(questListsForEachLevel);
 
+    protected override void OnNewQuests(object? sender, EventArgs args)
+    {
+        base.OnNewQuests(sender, args);
+        Stop(lookingBack);
+        lookingBack = Start(CountWhatIsDone());
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -66,6 +76,19 @@ public sealed partial class ProgressQuestController : QuestController
         researchContainer?.OnResearchCompleted -= OnResearchCompleted;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= PrepareArea;
         EnvironmentSceneChanger.NewSceneLoaded -= EnterArea;
+    }
+
+    /// <summary>As soon as the player has heard what is asked of him, one after the other so that he sees it.</summary>
+    IEnumerator<Wait> CountWhatIsDone()
+    {
+        yield return Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking && !QuestDialogueHandler.IsTalkAhead);
+
+        foreach (var quest in progressQuestsModel!.GetCurrentUncompletedQuests())
+            if (quest.IsDoneAlready)
+            {
+                yield return Wait.Seconds(secondsBetweenDone);
+                progressQuestsModel.CheckQuantityMet(quest, quest.requiredProgress);
+            }
     }
 
     /// <summary>A match has ended what the group keeps up in the world.</summary>

@@ -16,7 +16,7 @@ public sealed class QuestDialogueHandler : Component
     public bool HasPlayedDialogueThisSession { get; private set; }
 
     /// <summary>The talk of the present group is still to come, or not yet over.</summary>
-    public static bool IsTalkAhead => Objects.First<QuestDialogueHandler>() is not { } handler || handler.heard is null || handler.heard != handler.Model?.GetCurrentQuestGroup();
+    public static bool IsTalkAhead => Objects.First<QuestDialogueHandler>() is not { } handler || handler.Model?.GetCurrentQuestGroup() is { ConversationBefore: not null } group && group != handler.heard;
 
     ProgressQuestModel? Model
     {

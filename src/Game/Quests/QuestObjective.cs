@@ -26,6 +26,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>Whether <see cref="GoTo"/> shows a way through the world, so that the player has to see the world.</summary>
     public abstract bool GoToActionDrawsPath { get; }
 
+    /// <summary>The player did it before anybody asked him to, and perhaps cannot do it again.</summary>
+    public virtual bool IsDoneAlready => false;
+
     /// <summary>Nobody counts what has no end.</summary>
     public virtual bool IsCounted => true;
 

@@ -8,6 +8,13 @@ partial class HabitatManager
     /// <summary>Who lives here and was out last, also before the game was started anew.</summary>
     public PlayerDino? LastOut => GetAllInhabitants().Find(static dino => dino.FacilityEntityID == Preferences.Protected.GetInt(lastOutKey, -1));
 
+    /// <summary>It belongs to him no more. The next one that comes may get its ID, and is not the one he left standing.</summary>
+    public static void ForgetRideOn(int dinoID)
+    {
+        if (Rider.lastMountedDinoID == dinoID) Rider.lastMountedDinoID = -1;
+        if (Preferences.Protected.GetInt(lastOutKey, -1) == dinoID) Preferences.Protected.Delete(lastOutKey);
+    }
+
     /// <summary>
     /// Gives the player a new dinosaur. If there is no room for it, a habitat of its class grows at once, or a new one is built; failing
     /// that it waits in the pen.
@@ -153,6 +160,15 @@ partial class HabitatManager
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInHabitat;
         dino.LiveIn(habitat);
         dinoAdded.Value?.Invoke(dino);
+    }
+
+    /// <summary>Says why not: in a fight a fresh one would take the place of the hurt one.</summary>
+    public bool MayTakeOutAnother()
+    {
+        if (rider.CurrentBattleEntity.Alive() is not { InCombat: true }) return true;
+
+        UIFramework.Instance?.ShowInfo("Can't do that in combat!");
+        return false;
     }
 
     void ReturnWhoIsOut()

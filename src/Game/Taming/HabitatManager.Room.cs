@@ -65,7 +65,7 @@ partial class HabitatManager
 
     void GiveWhatWasPromised()
     {
-        while (Promised is [var id, var evolution, .. var later] && CharacterDataContainer.GetCharacterData(id) is var kind && RoomFor(kind) > Room.None)
+        while (Promised is [var id, var evolution, .. var later] && CharacterDataContainer.GetCharacterData(id) is var kind && RoomFor(kind) >= Room.ToMake)
         {
             Promised = later;
             AddDino(kind, evolution);

@@ -823,18 +823,22 @@ public class StoryTests
     [InlineData("Feed a Triceratops to level 10", 2, true)]
     [InlineData("Let a Triceratops evolve", 1, false)]
     [InlineData("Let a Triceratops evolve", 2, true)]
+    [InlineData("Study herbal medicine", 1, false)]
+    [InlineData("Study herbal medicine", 2, true)]
     public void What_the_player_has_done_before_he_was_asked_counts(string objective, int evolution, bool counts)
     {
         using var game = GameHost.InBase();
         game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, evolution));
+        var quest = game.Do(() => Groups.SelectMany(static group => group.QuestObjectives).First(quest => quest.AssetName == objective));
         if (counts) game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1].LevelUp(10));
+        if (counts && quest is ResearchQuest research) game.Do(() => CraftingData.Instance!.Research.CompleteResearch(research.RecipeToResearch.researchID));
         GoTo(game, objective);
-        var quest = game.Do(() => Quest);
 
-        game.Do(() => Story.GoQuestAction(quest));
-        game.Run(0.1f);
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
 
-        Assert.Equal(counts, game.Do(() => quest.Complete));
+        Assert.Equal(counts, game.Player.RunUntil(() => quest.Complete, 6));
     }
 
     [Fact]

@@ -58,4 +58,23 @@ public class RideOutTests
             Assert.Same(home, Assert.Single(home.Dinos).Object.GetAbove<Habitat>());
         });
     }
+
+    [Fact]
+    public void The_next_one_is_not_taken_for_the_one_that_was_sold()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            ((PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!).SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(HabitatManager.Instance.GetAllInhabitants()[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(1);
+        game.Do(() => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
+        game.Run(1);
+        game.Do(() => HabitatManager.Instance.RemoveDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
+        game.Run(1);
+        game.Do(() => HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1));
+
+        Assert.Null(game.Do(() => HabitatManager.Instance.LastOut));
+    }
 }

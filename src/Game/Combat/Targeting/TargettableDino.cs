@@ -221,7 +221,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         void Bought()
         {
             Resume();
-            item.AddSupply(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, updateLabels: true);
+            item.AddSupplyWithMaxLimit(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT);
             if (IsTargetted) ShowCaptureItems(item);
         }
 

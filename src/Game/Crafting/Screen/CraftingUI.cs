@@ -197,6 +197,7 @@ public sealed class CraftingUI : UIParent
         {
             SoundManager.Instance?.PlayRankUp();
             Research.CompleteResearch(recipe.ResearchID);
+            afterwards?.Invoke();
         }
         else CraftingController.Craft(recipe, afterwards);
     }

@@ -131,7 +131,7 @@ public sealed class EggShopObject : ShopObject
     /// <summary>Says why not. Whatever hatches must find a place to live.</summary>
     bool CanBuy(Egg egg)
     {
-        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : egg.dinoChances.Keys.All(static dino => HabitatManager.Instance.RoomFor(dino) > Room.None) ? null : "There is no available habitat";
+        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : egg.dinoChances.Keys.All(static dino => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake) ? null : "There is no available habitat";
         if (reason is not null) OversightModel.Instance.ShowInfo(reason);
         return reason is null;
     }

@@ -6,5 +6,11 @@ public sealed class AddDinoActivation : QuestActivation
     public CharacterData dinoData = null!;
     public int evolution;
 
-    protected override void ActivateImpl() => HabitatManager.Instance.Promise(dinoData, evolution);
+    /// <summary>Only for who has no other of its species: the story needs one.</summary>
+    public bool onlyIfNone;
+
+    protected override void ActivateImpl()
+    {
+        if (!onlyIfNone || !HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == dinoData.species)) HabitatManager.Instance.Promise(dinoData, evolution);
+    }
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Builds a habitat where there was none.</summary>
+/// <summary>Builds a habitat where there was none. Who has no place left for one gets a larger one.</summary>
 public sealed class BuildHabitatActivation : QuestActivation
 {
     public HabitatClass habitatClass;
@@ -13,6 +13,7 @@ public sealed class BuildHabitatActivation : QuestActivation
         if (buildIfNoHabitats && HabitatManager.Instance.GetNumberOfHabitats() > 0) return;
 
         Debug.Log("Quest activation: Building habitat class " + habitatClass);
-        HabitatManager.Instance.BuildHabitatInstantly(habitatClass);
+        if (HabitatManager.Instance.CanBuildHabitat()) HabitatManager.Instance.BuildHabitatInstantly(habitatClass);
+        else HabitatManager.Instance.UpgradeHabitatInstantly(habitatClass);
     }
 }

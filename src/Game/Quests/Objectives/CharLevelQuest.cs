@@ -12,15 +12,13 @@ public sealed class CharLevelQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
 
-    /// <summary>How far the player has fed one, also before anybody asked him to.</summary>
-    int LevelReached => HabitatManager.Instance.GetAllInhabitants().Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max();
+    public override bool IsDoneAlready => useProgressAsRequiredLevel && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
 
     /// <summary>What is missing for it comes first: a dinosaur, its food, being at home.</summary>
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
-        if (useProgressAsRequiredLevel && LevelReached >= requiredProgress) questController.After(Wait.EndOfFrame, () => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress)); // he may have nothing left to feed
-        else if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
+        if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
         else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) Objects.First<MainViewSwitcher>()?.FlipView();
         else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);

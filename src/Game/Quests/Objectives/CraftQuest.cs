@@ -20,15 +20,15 @@ public sealed class CraftQuest : QuestObjective
         }
     }
 
-    /// <summary>A tool that the player has already counts as made.</summary>
-    public override void GoTo(QuestController questController)
+    /// <summary>A tool is made only once, and who has built wherever he can needs no new habitat.</summary>
+    public override bool IsDoneAlready => RecipeToCraft.RecipeType switch
     {
-        if (questController.CraftingController is not { } crafting) return;
+        RecipeType.TOOL => CraftingData.Instance?.Tools.GetCurrentQuantityOfTool(RecipeToCraft.ToolType, RecipeToCraft.ToolTier) > 0,
+        RecipeType.HABITAT => !HabitatManager.Instance.CanBuildHabitat(),
+        _ => false,
+    };
 
-        crafting.ShowIngredientRecipe(RecipeToCraft.ID);
-        if (RecipeToCraft.RecipeType == RecipeType.TOOL && crafting.Tools.GetCurrentQuantityOfTool(RecipeToCraft.ToolType, RecipeToCraft.ToolTier) > 0)
-            questController.After(Wait.EndOfFrame, () => questController.ItemCrafted(this, new IntIdEventArgs(RecipeToCraft.ID)));
-    }
+    public override void GoTo(QuestController questController) => questController.CraftingController?.ShowIngredientRecipe(RecipeToCraft.ID);
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

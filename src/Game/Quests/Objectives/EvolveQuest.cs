@@ -8,16 +8,12 @@ public sealed class EvolveQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => false;
 
-    /// <summary>Those that have evolved before anybody asked for it count too.</summary>
+    public override bool IsDoneAlready =>
+        HabitatManager.Instance.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2)) >= requiredProgress;
+
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
-        int evolved = habitats.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2));
-        if (evolved >= requiredProgress)
-        {
-            questController.After(Wait.EndOfFrame, () => questController.QuestsModel?.CheckQuantityMet(this, requiredProgress));
-            return;
-        }
         if (habitats.HasDinoOfSpeciesThatCanEvolve(DinoSpecies))
         {
             if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside); // who rides stays in the saddle: he may be in the air

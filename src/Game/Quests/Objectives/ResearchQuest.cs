@@ -8,15 +8,9 @@ public sealed class ResearchQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
     public override TimeDelay? Waiting => CraftingData.Instance?.Research.WorkOn(RecipeToResearch);
 
-    /// <summary>What the player knows already counts.</summary>
-    public override void GoTo(QuestController questController)
-    {
-        if (questController.CraftingController is not { } crafting) return;
+    public override bool IsDoneAlready => CraftingData.Instance?.Research.HasCompletedResearch(RecipeToResearch.researchID) == true;
 
-        crafting.ShowIngredientRecipe(RecipeToResearch.ID);
-        int research = RecipeToResearch.researchID;
-        if (crafting.Research.HasCompletedResearch(research) && questController is ProgressQuestController story) story.After(Wait.EndOfFrame, () => story.OnResearchCompleted(research));
-    }
+    public override void GoTo(QuestController questController) => questController.CraftingController?.ShowIngredientRecipe(RecipeToResearch.ID);
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

@@ -8,6 +8,9 @@ public sealed class TutorialHealQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => false;
 
+    /// <summary>It came out of its first fight unhurt.</summary>
+    public override bool IsDoneAlready => FirstDino is { } dino && IsHealthy(dino);
+
     static PlayerDino? FirstDino => HabitatManager.Instance.GetAllInhabitants().FirstOrDefault();
 
     public override void GoTo(QuestController questController)
@@ -44,11 +47,13 @@ public sealed class TutorialHealQuest : QuestObjective
 
     void CheckHealth()
     {
-        if (!StoryPlay.GoesOn || firstDinoCharacter is not { } dino || dino.CurrentHealth != dino.Stats.TotalHealth) return;
+        if (!StoryPlay.GoesOn || firstDinoCharacter is not { } dino || !IsHealthy(dino)) return;
 
         StopListening();
         questController?.IncreaseQuestProgress(this);
     }
+
+    static bool IsHealthy(PlayerDino dino) => dino.CurrentHealth == dino.Stats.TotalHealth;
 
     void StopListening()
     {

@@ -45,6 +45,8 @@ public sealed class LocationAndDinoEquipUI : Component
             UIFramework.Instance?.ShowInfo("You need a dinosaur to play this");
             return;
         }
+        if (SelectedPlayerDino is { } wanted && !IsOut(wanted) && !HabitatManager.Instance.MayTakeOutAnother()) return;
+
         MountSelectedDino();
         var to = locationSelectionGrid.SelectedCard.Area.scene;
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
@@ -57,13 +59,11 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
 
-        if (Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID)
-        {
-            if (rider.MountedDino is null) rider.Mount(outside);
-            return;
-        }
-        HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
+        if (!IsOut(wanted)) HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
+        else if (rider.MountedDino is null) rider.Mount(Game.CurrentOutOfHabitatDino!);
     }
+
+    static bool IsOut(PlayerDino wanted) => Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID;
 
     protected override void OnEnabled()
     {

@@ -54,11 +54,8 @@ public sealed class DinoIndexRideButton : Component
         int wanted = record.FacilityEntityID;
         if (Game.CurrentOutOfHabitatDino.Alive() is not { Dead: false } outside || outside.dinoBlueprint?.FacilityEntityID != wanted)
         {
-            if (rider.CurrentBattleEntity.Alive() is { InCombat: true })
-            {
-                UIFramework.Instance?.ShowInfo("Can't do that in combat!"); // a fresh one would take the place of the hurt one
-                return;
-            }
+            if (!HabitatManager.Instance.MayTakeOutAnother()) return;
+
             HabitatManager.Instance.MoveOutOfHabitat(wanted, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom); // nobody rides in a match
         }
         else if (isWild) rider.BecomeDinoInstant(outside);

@@ -335,7 +335,9 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     static void BringLastMountedDino(int dinoID)
     {
         if (dinoID == -1 && NetworkRoomInfo.IsPvPRoom && HabitatManager.Instance?.GetAllInhabitants() is [var first, ..]) dinoID = first.FacilityEntityID;
-        if (Game.LocalRider is not { MountedDino: null } rider || dinoID == -1) return;
-        HabitatManager.Instance?.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
+        if (Game.LocalRider is not { MountedDino: null } rider || HabitatManager.Instance?.GetInhabitant(dinoID) is not { } dino) return;
+        if (NetworkRoomInfo.IsStoryRoom && !dino.IsSaddled) return; // he was it in a match
+
+        HabitatManager.Instance.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
     }
 }

@@ -36,6 +36,7 @@ public sealed class DefaultFacilityManager : IFacilityManager
         if (facilities.Exists(other => other.ContainsEntity(entity))) return;
 
         RegisteredFacilityEntities.Remove(this.GetFacilityEntityWithID(entity.FacilityEntityID)!);
+        HabitatManager.ForgetRideOn(entity.FacilityEntityID);
         entity.FacilityEntityID = ENTITY_NO_FACILITY_ID;
     }
 

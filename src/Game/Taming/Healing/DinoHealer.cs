@@ -5,7 +5,7 @@ public sealed class DinoHealer : Component
 {
     public const float MEDICINE_HEAL_PERCENTAGE = 0.8f, HIGHER_TIER_MEDICINE_MULTIPLIER = 2, LOWER_TIER_MEDICINE_MULTIPLIER = 0.5f;
 
-    /// <summary>How many are bought at once.</summary>
+    /// <summary>How many the player has after buying some: he pays for what is missing.</summary>
     public const int HEAL_ITEM_PACK_AMOUNT = 4;
 
     static readonly PerGame<DinoHealer?> instance = new(() => null);
@@ -53,7 +53,7 @@ public sealed class DinoHealer : Component
     public void BuyHealItems(CraftableItem healingItem)
     {
         RecipeOf(healingItem)?.UnlockIncludingPrereqs();
-        healingItem.AddSupply(HEAL_ITEM_PACK_AMOUNT, true);
+        healingItem.AddSupplyWithMaxLimit(HEAL_ITEM_PACK_AMOUNT, HEAL_ITEM_PACK_AMOUNT);
         Objects.First<HealingUI>()?.SelectMedicine(healingItem);
     }
 
