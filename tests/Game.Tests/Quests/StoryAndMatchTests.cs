@@ -147,7 +147,11 @@ public class StoryAndMatchTests
     public void The_strength_that_a_match_lends_heals_nobody()
     {
         using var game = InSaddle(1, 4);
-        game.Do(() => Record.CurrentHealth = 1000);
+        game.Do(() =>
+        {
+            Record.CurrentHealth = 1000;
+            Story.SetCurrentQuestGroupIndex(4);
+        });
         Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
         Travel(game, RoomType.Normal);
         Assert.Equal("Heal your first dinosaur", game.Do(() => Quest.AssetName));
