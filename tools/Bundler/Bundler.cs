@@ -18,7 +18,7 @@ public static class Bundler
         foreach (var (scene, bundle) in SceneNames.sceneBundleNameLookup)
         {
             string area = new SceneReference(scene).SceneName;
-            Add(bundle, files.Where(file => file == $"scenes/Environment/{area}.json" || file == $"templates/areas/{area}.json" || file.StartsWith("made/areas/" + area)), land);
+            Add(bundle, files.Where(file => file == $"scenes/Environment/{area}.json" || file.StartsWith("made/areas/" + area)), land);
         }
         foreach (string piece in files.Where(static file => file.StartsWith(music))) Add("assets/music/" + Path.GetFileNameWithoutExtension(piece).ToLowerInvariant(), [piece]);
 

@@ -3,8 +3,4 @@ namespace Engine;
 /// <summary>
 /// Binds the colliders of its object and of all below it into one thing that moves. Its components hear the contacts of all of them.
 /// </summary>
-public sealed class RigidBody : Component
-{
-    /// <summary>Moved by the game alone.</summary>
-    public bool isKinematic = true;
-}
+public sealed class RigidBody : Component;

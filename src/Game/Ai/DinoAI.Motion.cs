@@ -20,7 +20,7 @@ public sealed partial class DinoAI
     /// <summary>Sideways and forward.</summary>
     public Vector2 Velocity { get; private set; }
 
-    /// <summary>Fear and anger make quick.</summary>
+    /// <summary>Starts and turns faster: out of fear or anger.</summary>
     internal void Hurry(bool hurries)
     {
         navMeshAgent.acceleration = dino.movementProfile.characterAcceleration * (hurries ? hurry : 1);

@@ -64,7 +64,7 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>A player who stands right beside it.</summary>
     public SceneObject? collidedTarget { get => field.Alive(); private set; }
 
-    /// <summary>Whom it sees or feels.</summary>
+    /// <summary>Somebody it sees, or has touched.</summary>
     internal SceneObject? NoticedTarget => angleBasedDetection?.Target ?? collidedTarget;
 
     /// <summary>The same, if it is somebody at whom it may aim.</summary>

@@ -14,7 +14,7 @@ public sealed class EatableFood : Component
 
     public DinoAI? currentEater { get => field.Alive(); set; }
 
-    /// <summary>There its snout reaches the food.</summary>
+    /// <summary>Where it has to stand so that its snout reaches the food.</summary>
     public Vector3 PlaceFor(DinoAI eater)
     {
         var (food, aside) = (Object.Position, eatFromPosition.Position - Object.Position);

@@ -45,7 +45,7 @@ public static class NavMeshAgentExtensions
         return search.Best;
     }
 
-    /// <summary>The same, a few at a time.</summary>
+    /// <summary>As FindClosestDestination, but it tries only a few places in each frame.</summary>
     public static IEnumerator<Wait> FindClosestDestinationCoroutine(this NavAgent navAgent, IReadOnlyList<SceneObject> gameObjects, NavPath navMeshPath, Vector3[] results, Action<SceneObject?> ReturnAction)
     {
         var search = new Search(navAgent, navMeshPath, results);

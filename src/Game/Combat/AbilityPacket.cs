@@ -15,7 +15,7 @@ public readonly record struct AbilityPacket(int TargetID, int AbilitySlot, bool 
         return CompressionExtentions.CreateByteArray(bits);
     }
 
-    /// <summary>Null for what was never one.</summary>
+    /// <summary>Null when the bytes are no such packet.</summary>
     public static AbilityPacket? Read(byte[] data)
     {
         if (data.Length != size) return null;

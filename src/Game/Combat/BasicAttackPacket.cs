@@ -18,7 +18,7 @@ public readonly record struct BasicAttackPacket(int TargetID, int Anim, int Roll
         return CompressionExtentions.CreateByteArray(bits);
     }
 
-    /// <summary>Null for what was never one.</summary>
+    /// <summary>Null when the bytes are no such packet.</summary>
     public static BasicAttackPacket? Read(byte[] data)
     {
         if (data.Length != size) return null;

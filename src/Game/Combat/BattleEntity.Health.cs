@@ -62,7 +62,7 @@ partial class BattleEntity
         if (IsLocalEntity) HealAfterKill();
     }
 
-    /// <summary>The game of another player says so.</summary>
+    /// <summary>Another player's game tells that this fighter has killed somebody.</summary>
     public void OnKillRemote(BattleEntity killedEntity)
     {
         if (!isInitialised)

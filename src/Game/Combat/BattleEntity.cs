@@ -34,7 +34,7 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>The dinosaurs that can fight: those outside, wild or not. Those at home and on screens are none of them.</summary>
     public static IReadOnlyList<BattleEntity> All => all.Value;
 
-    /// <summary>The present ability is over.</summary>
+    /// <summary>Called when the present ability is over.</summary>
     public Action? AbilityComplete { get; set; }
 
     /// <summary>Null for a rider.</summary>

@@ -24,7 +24,7 @@ public sealed class EntityFX
         effect.Show(duration);
     }
 
-    /// <summary>It stays there.</summary>
+    /// <summary>Goes along with that object.</summary>
     public void ShowFX(EffectType type, SceneObject transform, float duration)
     {
         if (Pooled(type) is not { } effect) return;

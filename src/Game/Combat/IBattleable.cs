@@ -5,7 +5,7 @@ public interface IBattleable
 {
     Stats Stats { get; }
 
-    /// <summary>Those in effect now.</summary>
+    /// <summary>With all buffs that are in effect now.</summary>
     Stats CurrentStats { get; }
 
     float CurrentHealth { get; set; }

@@ -17,7 +17,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     NetView? netView_;
     double foughtLast;
 
-    /// <summary>With the amount that was asked for.</summary>
+    /// <summary>Carries the amount that was asked for, not what there was room for.</summary>
     public event Action<float>? SendPvPApplyHealing;
     public event Action? SendPvPPlayerRespawn;
 

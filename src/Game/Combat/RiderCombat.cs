@@ -25,7 +25,7 @@ public sealed class RiderCombat
         CurrentBattleEntity = battleEntity;
     }
 
-    /// <summary>The rider's own.</summary>
+    /// <summary>The rider as a fighter, on foot.</summary>
     public BattleEntity battleEntity { get; }
 
     /// <summary>Somebody else's rider in a match, who fights through a dinosaur.</summary>

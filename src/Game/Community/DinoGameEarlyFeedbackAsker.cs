@@ -44,7 +44,7 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
     }
 
     /// <summary>The player stands at home, in nobody's talk, page or fight.</summary>
-    static bool IsQuiet => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && StoryPlay.GoesOn && MainSceneUIManager.IsPlayerFree
+    static bool IsQuiet => Game.IsPlayerAtHome && StoryPlay.GoesOn && MainSceneUIManager.IsPlayerFree
         && Game.LocalRider is { CurrentBattleEntity: { IsDead: false, IsBeingTargetted: false }, joyPawn.IsMoving: false };
 
     IEnumerator<Wait> AskInAQuietMoment()

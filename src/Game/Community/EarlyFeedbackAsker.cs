@@ -10,7 +10,7 @@ public class EarlyFeedbackAsker : Component
 
     public Template rateUsPanelPrefab = null!;
 
-    /// <summary>Goes with the rating panel.</summary>
+    /// <summary>Destroyed together with the rating panel.</summary>
     public SceneObject? currentParticles;
 
     /// <summary>The player reads and answers. The last one comes when nothing is asked any more, whatever has closed the window.</summary>

@@ -10,7 +10,7 @@ public static class FixedPlayerNames
     /// <summary>For first and for last names.</summary>
     public static IReadOnlyList<string> RandomNames => WordList.At("names/Single");
 
-    /// <summary>Athena Golden-Fox.</summary>
+    /// <summary>For example "Athena Golden-Fox".</summary>
     public static string GetRandomName()
     {
         string first = Draw(fixedNames1), second = Draw(fixedNames2), third = Draw(fixedNames3);

@@ -5,7 +5,7 @@ public sealed class NameUIInputRandomizer : Component
 {
     public TextInput uiInput = null!;
 
-    /// <summary>Whoever gets the name.</summary>
+    /// <summary>The person that gets the name.</summary>
     public CharacterAppearance? characterAppearance;
 
     public void Initialize(CharacterAppearance charAppearance) => characterAppearance = charAppearance;

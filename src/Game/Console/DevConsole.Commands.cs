@@ -84,7 +84,7 @@ partial class DevConsole
             }
     }
 
-    /// <summary>TriceratopsB: hatchriceb.</summary>
+    /// <summary>The word of the command: "hatchriceb" for TriceratopsB.</summary>
     internal static string HatchWord(string dino)
     {
         string name = dino.ToLowerInvariant();

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>What other players get to know of a dinosaur, and what a copy of somebody else's does without.</summary>
 public sealed partial class Dino
 {
-    /// <summary>What the owner of a copy says.</summary>
+    /// <summary>For a copy of another player's dinosaur: what its owner said last.</summary>
     int toldEvolutionLevel = 1;
 
     internal bool IsCopy => netView is { IsMine: false, OwnerNumber: not 0 };

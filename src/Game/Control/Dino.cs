@@ -29,7 +29,7 @@ public sealed partial class Dino : PexloNetBehaviour
     public SceneObject? leftHandPoint, rightHandPoint, leftFootPoint, rightFootPoint;
     public EntityRigTracking? trackingPoints;
 
-    /// <summary>What taps hit.</summary>
+    /// <summary>The collider that taps and clicks hit.</summary>
     public SceneObject? clickableColliderTransform;
 
     /// <summary>How long it stays in the pen.</summary>

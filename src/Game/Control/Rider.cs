@@ -158,7 +158,7 @@ public sealed class Rider : Component
     public void StopLeading() => riderLeadController.StopLeading();
     public void Whistle() => riderWhistle.Whistle();
 
-    /// <summary>Tells nobody else.</summary>
+    /// <summary>Only in this game: nobody else is told.</summary>
     public void SetPlayingAsDino(bool asDino, Dino? dino) => riderPlayAsDino.SetPlayingAsDino(asDino, dino);
 
     /// <summary>Tells the other players too.</summary>

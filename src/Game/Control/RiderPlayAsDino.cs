@@ -7,7 +7,7 @@ public sealed class RiderPlayAsDino : NetBehaviour
 
     public bool PlayingAsDino { get; private set; }
 
-    /// <summary>Tells nobody else.</summary>
+    /// <summary>Only in this game: nobody else is told.</summary>
     public void SetPlayingAsDino(bool asDino, Dino? dino)
     {
         PlayingAsDino = asDino;

@@ -147,8 +147,7 @@ public sealed class CraftingController : Component
         }
         node.BuildHabitat(recipe.HabitatClass);
         node.StartConstruction(recipe.MinutesToComplete);
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);
-        MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(node.Object);
+        MainSceneUIManager.Instance?.ShowFromAbove(node.Object);
         craftingUI.UpdateHabitatLimitLabel(this, new(0));
     }
 

@@ -32,7 +32,7 @@ public sealed class OversightModel : Component
         if (globalXpToAdd > 0) PlayerXpBank.AddPlayerXP(globalXpToAdd);
     }
 
-    /// <summary>What the story pays for a new rank.</summary>
+    /// <summary>The gold and gems that every new rank pays.</summary>
     public static SupplyAndQuantity[] RewardsFor(int rank) =>
     [
         new() { supply = SupplyContainer.Instance.Gold, quantity = DifficultyCurves.PlayerLevelGoldRewards[rank - 1] },

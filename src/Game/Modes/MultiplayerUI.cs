@@ -78,7 +78,7 @@ public sealed class MultiplayerUI : UIParent
         label.Object.Parent!.ActiveSelf = OversightModel.Instance.PlayerIsBeyondQuest(rank, 0);
     }
 
-    /// <summary>All about the chosen dinosaur.</summary>
+    /// <summary>Shows the chosen dinosaur and what it can do.</summary>
     void Refresh()
     {
         wayLabel.text = locationAndDinoEquipUI.WayInWords;

@@ -23,14 +23,14 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     /// <summary>Of the dinosaur that he fights with. Null before anybody has told.</summary>
     public BattleEntity? battleEntity { get => field.Alive(); internal set; }
 
-    /// <summary>It stays known after he has left.</summary>
+    /// <summary>Known even after the player has left.</summary>
     public NetPlayer? netPlayer => field ??= netView?.Owner;
 
     public TeamNumber Team => netPlayer?.GetTeam() ?? TeamNumber.none;
     public Dino? mountedDino => rider.MountedDino.Alive();
     public bool isInitialisedAndNotDestroyed => IsAlive && battleEntity is not null;
 
-    /// <summary>To full health.</summary>
+    /// <summary>Brings the player back with full health.</summary>
     public void Revive() => battleEntity?.Revive(fullHealth);
 
     /// <summary>He comes back at the place of his new team.</summary>

@@ -34,7 +34,7 @@ sealed class FairPlay
     public void Hear(int player, double sentAt) =>
         heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - latest)), Net.ServiceTime);
 
-    /// <summary>Null when it is fair.</summary>
+    /// <summary>Says what is unfair about a call. Null when it is fair.</summary>
     public string? WhyNot(RemoteCall call, NetView view) => call.Sender.IsLocal ? null : (call.Name, call.Arguments) switch
     {
         (nameof(NetInstantiateManager.NetworkInstantiateRPC), [string template, _, _, int[] views, int owner]) => WhyNotPlace(call.Sender, template, views, owner),
@@ -52,7 +52,7 @@ sealed class FairPlay
         _ => null,
     };
 
-    /// <summary>Others score and are paid for it.</summary>
+    /// <summary>Not too often: others score for every death.</summary>
     public bool MayDie(NetPlayer player) => !IsTooSoon(player, 0, "death", shortestLife);
 
     static string? WhyNotFight => NetworkRoomInfo.IsStoryRoom ? "players do not fight here" : null;

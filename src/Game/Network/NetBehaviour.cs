@@ -5,7 +5,7 @@ public abstract partial class NetBehaviour : Component
 {
     NetView? own;
 
-    /// <summary>That of the same object.</summary>
+    /// <summary>The view of its own object.</summary>
     public NetView? netView => own.Alive() ?? (own = Object.Get<NetView>());
 
     /// <summary>This game decides about the object, or nobody else knows it.</summary>

@@ -42,7 +42,7 @@ public sealed class ProgressQuestModel : QuestModel
 
     public QuestObjective? GetCurrentQuestObjective() => GetCurrentQuestGroup()?.questObjectives.FirstOrDefault();
 
-    /// <summary>Of the whole rank.</summary>
+    /// <summary>Counts all groups of the rank.</summary>
     public override int GetNumCompletedQuests() =>
         currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).Sum(static group => group.questObjectives.Length) + base.GetNumCompletedQuests();
 

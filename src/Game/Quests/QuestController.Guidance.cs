@@ -17,7 +17,7 @@ public abstract partial class QuestController
         currentPointToCoroutine = Start(PointToClosestDestination(gameObjects));
     }
 
-    /// <summary>To what is still missing for it.</summary>
+    /// <summary>Leads to what the player still lacks for the recipe.</summary>
     public void PointToIngredientsNeededForRecipe(CraftingRecipe recipeForQuest)
     {
         Supply[] missing = [.. recipeForQuest.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];

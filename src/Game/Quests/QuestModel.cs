@@ -21,7 +21,7 @@ public abstract class QuestModel
         currentProgress = PreferencesUtility.GetIntArray(PrefsPrefix + CURRENT_PROGRESS, EMPTY_QUEST, MAX_QUESTS_PER_LEVEL);
     }
 
-    /// <summary>Other objectives are open now.</summary>
+    /// <summary>Raised when other objectives are open.</summary>
     public event EventHandler? OnNewQuests;
     public event EventHandler<QuestEventArgs>? OnQuestProgress;
     public event EventHandler<QuestEventArgs>? OnQuestCompleted;

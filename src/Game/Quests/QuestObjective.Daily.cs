@@ -10,22 +10,10 @@ partial class QuestObjective
     IEnumerable<FieldInfo> Wishes => GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .Where(static wish => wish.FieldType is { IsPrimitive: true } or { IsEnum: true } || Array.IndexOf([typeof(CharacterData), typeof(CraftableItem), typeof(CraftingRecipe)], wish.FieldType) >= 0);
 
-    /// <summary>In words, what it asks for.</summary>
-    public void SetName() => AssetName = this switch
-    {
-        TameQuest quest => $"Tame {requiredProgress} evo {quest.EvolutionLevel} {quest.DinoSpecies}",
-        HealQuest quest => $"Heal the injured {quest.DinoBreed.Name}",
-        TutorialHealQuest => "Heal your injured dinosaur",
-        CollectQuest quest => $"Collect {requiredProgress} {quest.ResourceToGather.AssetName}",
-        CraftQuest quest => $"Craft {requiredProgress} {quest.RecipeToCraft.AssetName}",
-        EvolveQuest quest => $"Evolve {requiredProgress} {quest.DinoSpecies} to evolution level {quest.EvolutionLevel}",
-        CharLevelQuest quest => $"Level up {quest.DinoSpecies} {requiredProgress} times",
-        ResearchQuest quest => $"Research {requiredProgress} {quest.RecipeToResearch.AssetName}",
-        UseItemsQuest quest => $"Use items on {quest.DropOffPrefab?.Original?.Get<ItemDropOff>()?.itemName}",
-        RideDinoQuest => "Ride a dinosaur",
-        SneakQuest quest => $"Sneak past {quest.sneakQuestData[0].DinoBreed.species}",
-        _ => "Go to destination",
-    };
+    /// <summary>In words what it asks for, where content gives it no name.</summary>
+    protected virtual string UsualName => "Go to destination";
+
+    public void SetName() => AssetName = UsualName;
 
     public virtual void Build(int index, float difficulty) => Index = index;
 

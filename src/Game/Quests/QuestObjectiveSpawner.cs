@@ -48,13 +48,13 @@ public sealed class QuestObjectiveSpawner : Component
         things.Add(thing);
     }
 
-    /// <summary>It stays, or goes by itself.</summary>
+    /// <summary>Forgets it without destroying it: it stays, or goes by itself.</summary>
     public void RemoveObject(QuestObjective quest, SceneObject thing)
     {
         if (questToQuestObjectDict.TryGetValue(quest, out var things) && things.Remove(thing) && things.Count == 0) questToQuestObjectDict.Remove(quest);
     }
 
-    /// <summary>What there was is destroyed.</summary>
+    /// <summary>Destroys all that was spawned for the objective.</summary>
     public void RemoveObjects(QuestObjective quest)
     {
         if (!questToQuestObjectDict.Remove(quest, out var things)) return;
@@ -107,7 +107,7 @@ public sealed class QuestObjectiveSpawner : Component
     public IReadOnlyList<SceneObject> GetSpawnedDinos() =>
         [.. LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(static dino => dino.IsAlive).Select(static dino => dino.Object)];
 
-    /// <summary>The first of them that is.</summary>
+    /// <summary>Gives the first of them that is loaded.</summary>
     public bool AreaIsLoaded(IEnumerable<AreaKey> areaKeys, out Area? areaToUse)
     {
         areaToUse = null;

@@ -14,12 +14,12 @@ public static class QuestPlaces
         place.IsSet ? place.IsIn(Scenes.Active) : AreaController.Instance?.AtLeastOneAreaIsLoaded([.. areas]) == true;
 
     /// <summary>There is a way to show: in the area itself, and from the base, where all journeys begin.</summary>
-    public static bool HasWay(this SceneTransformExposedRef place) => place.IsIn(Scenes.Active) || IsPlayerInBase;
+    public static bool HasWay(this SceneTransformExposedRef place) => place.IsIn(Scenes.Active) || Game.IsPlayerAtHome;
 
     /// <summary>From the base on foot; from anywhere else the player chooses the area where he has to go.</summary>
     public static void LeadToArea(QuestController controller, SceneTransformExposedRef place)
     {
-        if (!IsPlayerInBase) ShowOnZonePopup(place);
+        if (!Game.IsPlayerAtHome) ShowOnZonePopup(place);
         else LeadToGate(controller, place);
     }
 
@@ -44,9 +44,7 @@ public static class QuestPlaces
         if (PlayerSpawner.instance?.localPlayerJoyPawn?.Object.FindClosestGameObject(things) is { } nearest) controller.drawNavPath.Alive()?.DrawPath(nearest);
     }
 
-    /// <summary>Those that nobody rides.</summary>
+    /// <summary>All of the species that nobody rides.</summary>
     public static IReadOnlyList<SceneObject> WildDinos(this QuestController controller, Species species) =>
         controller.QuestObjectiveSpawner?.GetDinosMatchingSpecies(species, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false) ?? [];
-
-    static bool IsPlayerInBase => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true;
 }

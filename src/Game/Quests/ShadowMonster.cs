@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Makes a dinosaur a black shape in a dark mist.</summary>
 public sealed class ShadowMonster : Component
 {
-    /// <summary>Its other ages.</summary>
+    /// <summary>The bodies of its other ages, which are hidden.</summary>
     public Renderer[] otherMeshes = [];
     public SkinnedRenderer evo3Mesh = null!;
     public SceneObject shadowParticle = null!;

@@ -127,7 +127,7 @@ public sealed class SneakSection : Component
     public void ShowSpottedUI() => (questController as ProgressQuestController)?.ShowSneakMissionFailedPopup(PlayerSpawner.instance?.localPlayerJoyPawn?.isFlying == true);
     public void HideSpottedUI() => (questController as ProgressQuestController)?.HideSneakMissionFailedPopup();
 
-    /// <summary>The dinosaurs begin anew too.</summary>
+    /// <summary>The dinosaurs begin their routes anew too.</summary>
     public void MovePlayerBackTofirstStartPosition()
     {
         Game.LocalRider?.SetCanMove(true);

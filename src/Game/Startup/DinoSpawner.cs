@@ -94,7 +94,7 @@ public static class DinoSpawner
         return dino;
     }
 
-    /// <summary>One that is shown among widgets.</summary>
+    /// <summary>A model to be shown among widgets.</summary>
     public static Dino SpawnUIDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays, bool showSaddle, bool disableAudioSource, bool keepBattleEntity)
     {
         var dino = SpawnDisplayDino(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays, showSaddle, removeColliders: true, keepBattleEntity);
@@ -120,7 +120,7 @@ public static class DinoSpawner
         return made;
     }
 
-    /// <summary>Nobody else is told of it.</summary>
+    /// <summary>A dinosaur that other players never see.</summary>
     static Dino SpawnOfflineDinoPrefab(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays)
     {
         var made = Objects.Copy(dinoBlueprint.Prefab, localPosition, localRotation);

@@ -9,12 +9,14 @@ public static class Game
     public const float AI_HP_PER_LEVEL = 80;
     public const float AI_BASE_DAMAGE_SCALE = 0.4f;
     public const float AI_DAMAGE_PER_LEVEL = 5;
-    public const int SNOW_PVP_UNLOCK_RANK = 3;
-    public const int SNOW_PVP_UNLOCK_QUEST_INDEX = 0;
-    public const int SNOW_STORY_UNLOCK_RANK = 10;
-    public const int SNOW_STORY_UNLOCK_QUEST_INDEX = 5;
 
     const int rankAfterBattleTutorial = 3;
+
+    // The list of areas says when each one opens.
+    public static int SNOW_PVP_UNLOCK_RANK => Snow.opensInMatches.X;
+    public static int SNOW_PVP_UNLOCK_QUEST_INDEX => Snow.opensInMatches.Y;
+    public static int SNOW_STORY_UNLOCK_RANK => Snow.opensInStory.X;
+    public static int SNOW_STORY_UNLOCK_QUEST_INDEX => Snow.opensInStory.Y;
 
     public static Rider? LocalRider => PlayerSpawner.instance?.localPlayerRiderScript.Alive();
     public static Dino? CurrentMountedDino => LocalRider?.MountedDino.Alive();
@@ -24,5 +26,9 @@ public static class Game
     public static Dino? CurrentOutOfHabitatDino =>
         CurrentMountedDino ?? (LocalRider?.lastMountedDino is { OutOfHabitat: true } last ? last : null);
 
+    public static bool IsPlayerAtHome => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true;
+
     public static bool InBattleTutorial() => NetworkRoomInfo.IsStoryRoom && OversightModel.Instance?.PlayerXpBank.PlayerLevel < rankAfterBattleTutorial;
+
+    static AreaData Snow => AreaProgressionData.Instance[AreaKey.Snow];
 }

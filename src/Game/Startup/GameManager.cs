@@ -50,7 +50,7 @@ public sealed class GameManager : Component
     public bool CanToggleVisibilityOnCombatChange => NetPlayersManager.instance?.IsHidingFor(HidingReason.Quest) != true;
     public bool PlayerVisibilityToggle => NetPlayersManager.instance is not { IsHidingOtherPlayers: true };
 
-    /// <summary>As a fight does.</summary>
+    /// <summary>Hides the other players as a fight does, or brings them back.</summary>
     public void TogglePlayerVisibility(bool visible)
     {
         if (visible) NetPlayersManager.instance?.Show(HidingReason.Fight);

@@ -4,10 +4,6 @@ namespace PexloGames;
 public sealed class StartGUICallerScript : Component
 {
     const string ERROR_NO_NAME_SET = "You must set your name!";
-    const string ERROR_INVALID_NAME_SET = "Invalid Name!";
-    const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
-    const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
-    const int shortestName = 4;
 
     public TextInput nameInput = null!;
     public ToggleEffectEventEmitter alertIconEvents = null!;
@@ -30,7 +26,7 @@ public sealed class StartGUICallerScript : Component
     {
         UpdateCustomName();
         string error;
-        while (!TrySetPlayerName(out error) && error.StartsWith(ERROR_BAD_WORDS, StringComparison.Ordinal))
+        while (!TrySetPlayerName(out error) && error.StartsWith(NameRules.ERROR_BAD_WORDS, StringComparison.Ordinal))
             nameInput.Value = FixedPlayerNames.GetRandomFirstAndLastName(FixedPlayerNames.RandomNames, FixedPlayerNames.RandomNames);
 
         if (error == "") OnCharacterCreateConfirm();
@@ -88,11 +84,7 @@ public sealed class StartGUICallerScript : Component
     }
 
     string ErrorOf(string name) =>
-        name == nameInput.hint ? ERROR_NO_NAME_SET
-        : string.IsNullOrWhiteSpace(name) ? $"{ERROR_INVALID_NAME_SET} Name: {name}"
-        : name.Length < shortestName ? $"{ERROR_NAME_NOT_LONG_ENOUGH} Name: {name}"
-        : ProfanityCheck.CheckForProfanityAll(name) ? $"{ERROR_BAD_WORDS} Name: {name}"
-        : "";
+        name == nameInput.hint ? ERROR_NO_NAME_SET : NameRules.ErrorOf(name) is { Length: > 0 } error ? $"{error} Name: {name}" : "";
 
     void OnNameChanged()
     {

@@ -150,7 +150,7 @@ public sealed partial class CutsceneSequenceManager
         return best;
     }
 
-    /// <summary>Or over it.</summary>
+    /// <summary>How much room there is beside the body, or over it.</summary>
     static float RoomBeside(BattleEntity body, Vector3 place)
     {
         float over = body.Dino?.dinoMeshRenderer.Alive() is { } skin ? place.Y - skin.Bounds.Max.Y : float.NegativeInfinity;

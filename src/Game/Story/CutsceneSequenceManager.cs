@@ -49,7 +49,7 @@ public sealed partial class CutsceneSequenceManager : Component
         Perform(BattleStart(target, dinoTarget));
     }
 
-    /// <summary>The same, whenever it is asked for.</summary>
+    /// <summary>As <see cref="PerformBattleStartSequence"/>, but also shortly after the last one.</summary>
     public void PerformSpottedSequence(Dino target, Rider dinoTarget)
     {
         if (!CutscenePlaying) Perform(BattleStart(target, dinoTarget));

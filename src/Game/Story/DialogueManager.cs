@@ -23,7 +23,7 @@ public sealed class DialogueManager : Component
 
     public static DialogueManager? Instance => instance.Value.Alive();
 
-    /// <summary>Or waits for his turn.</summary>
+    /// <summary>Somebody talks, or waits for his turn.</summary>
     public static bool IsAnybodyTalking => Instance is { IsRunning: true } or { HasConversationsInQueue: true };
 
     public bool IsRunning { get; private set; }
@@ -76,7 +76,7 @@ public sealed class DialogueManager : Component
         convoQueue.Remove(conv);
     }
 
-    /// <summary>It counts as finished.</summary>
+    /// <summary>Ends the talk, which counts as finished.</summary>
     [ByName] public void StopConversationInstant() => dialogueUI.StopDialogueInstant();
 
     [ByName]

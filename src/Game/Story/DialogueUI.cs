@@ -71,7 +71,7 @@ public sealed class DialogueUI : PopupWindow
         After(Wait.Seconds(secondsToLeave), Finish);
     }
 
-    /// <summary>As if nobody had said anything.</summary>
+    /// <summary>Ends the talk as if nobody had said anything.</summary>
     public void BreakOff()
     {
         StopAll();

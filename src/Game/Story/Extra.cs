@@ -6,13 +6,13 @@ public sealed class Extra : Component
     public Animator animator = null!;
     public float speed;
 
-    /// <summary>Over the land below it.</summary>
+    /// <summary>Whether it follows the land below it as it moves.</summary>
     public bool walks = true;
 
     /// <summary>What it does, instead of walking.</summary>
     public string state = "";
 
-    /// <summary>Its body has several ages.</summary>
+    /// <summary>Which of the bodies shows, where a model has several ages.</summary>
     public string shown = "";
 
     protected override void OnEnabled()

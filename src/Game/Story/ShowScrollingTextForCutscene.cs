@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Shows pages of text while its timeline switches it on.</summary>
 public sealed class ShowScrollingTextForCutscene : Component
 {
-    /// <summary>Among the shared templates.</summary>
+    /// <summary>The key of its template among those shared by all scenes.</summary>
     public string uiPrefabToShowNameReference = "OpeningCrawl";
 
     CutsceneTitleUIParent? titleParent;

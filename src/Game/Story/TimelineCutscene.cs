@@ -15,7 +15,7 @@ public sealed class TimelineCutscene : Component
     /// <summary>Follows without a break, unless this one is skipped.</summary>
     public TimelineCutscene? sequel;
 
-    /// <summary>Played out or skipped.</summary>
+    /// <summary>The film was played to its end or skipped.</summary>
     public event Action? CutsceneFinished;
 
     Director? playableDirector => Object.Get<Director>();
@@ -55,7 +55,7 @@ public sealed class TimelineCutscene : Component
         if (playableDirector.Alive() is { } director) director.Stopped -= Finish;
     }
 
-    /// <summary>Its area went away in the middle.</summary>
+    /// <summary>Ends the film when its area is left in the middle of it.</summary>
     protected override void OnDestroyed()
     {
         if (!Object.ActiveSelf || App.IsQuitting) return;

@@ -3,14 +3,14 @@ namespace PexloGames;
 /// <summary>A place in the base where a habitat can be built. A flag stands over it, or the time that the building still takes.</summary>
 public sealed class BuildableHabitatNode : Component
 {
-    /// <summary>Over its board at the gate.</summary>
+    /// <summary>How high the sign floats over the board at the gate.</summary>
     const float signHeight = 0.5f;
 
     public SceneObject habitatSpawnPos = null!;
     public SceneObject UIFollowAnchorGround = null!;
-    /// <summary>Grows there while nothing is built.</summary>
+    /// <summary>Plants and stones that stand there while nothing is built.</summary>
     public SceneObject[] transformsToDisable = [];
-    /// <summary>Lies there while something is.</summary>
+    /// <summary>Planks and tools that lie there while something is being built.</summary>
     public SeqDisplayHandler? buildingSite;
 
     FacilityBuildNodeUIManager? habitatConstructionUI { get => field.Alive(); set; }

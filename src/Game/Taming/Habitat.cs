@@ -11,7 +11,7 @@ public sealed class Habitat : Component, IDinoHome
     public SceneObject?[] habitatLevelModels = [];
     /// <summary>How far each of them sinks when it is torn down.</summary>
     public float[] habitatHeights = [];
-    /// <summary>The sign stands there.</summary>
+    /// <summary>Where the sign stands.</summary>
     public SceneObject habitatEntranceParent = null!;
     public HabitatUpgrades upgradeRecipes = null!;
     public SpawnArea spawnArea = null!;
@@ -42,7 +42,7 @@ public sealed class Habitat : Component, IDinoHome
 
     public bool IsUpgrading => habitatData.IsUpgrading;
     public bool IsEmpty => habitatData.InhabitantCount == 0;
-    /// <summary>None is out for a ride.</summary>
+    /// <summary>No dinosaur is out for a ride.</summary>
     public bool AllDinosInHabitat => habitatData.IsEverybodyHome;
     /// <summary>The pen must have room for all of them, or some would be lost.</summary>
     public bool CanDestroyHabitat => AllDinosInHabitat && (dinos.Count == 0 || PenManager.Instance?.FreePlaces >= dinos.Count);
@@ -81,7 +81,7 @@ public sealed class Habitat : Component, IDinoHome
         return null;
     }
 
-    /// <summary>It goes out, but lives here still.</summary>
+    /// <summary>The dinosaur leaves for a ride, and still lives here.</summary>
     public void RemoveDino(Dino dino) => dinos.Remove(dino);
 
     public void DeleteDino(Dino dino)

@@ -117,7 +117,7 @@ partial class HabitatManager
         return outside;
     }
 
-    /// <summary>The same from anywhere.</summary>
+    /// <summary>Lets the dinosaur out wherever the player is.</summary>
     public Dino? MoveOutOfHabitat(int dinoID, Rider rider, bool progressQuest, bool playAsWild)
     {
         ReturnWhoIsOut();

@@ -12,7 +12,7 @@ public sealed class HabitatSupplyGenerator : Component
     public CraftableItem supplyToGenerate = null!;
     public Habitat habitat = null!;
 
-    /// <summary>Whose supply can be collected.</summary>
+    /// <summary>Dinosaurs whose supply can be collected.</summary>
     readonly HashSet<Dino> waiting = [];
 
     /// <summary>What so many minutes bring, with a rate for each ten.</summary>

@@ -35,7 +35,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         animator = Object.Get<Animator>();
         animator.Alive()?.SetBool(AnimationManager.INJURED, true);
         (Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>()).Enabled = true;
-        if (Object.Get<Collider>() is { } body) body.isTrigger = false;
+        Object.Get<Collider>()?.isTrigger = false;
         CreateInteractButton();
     }
 
@@ -52,7 +52,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, HealDino);
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>Nobody nurses in a fight.</summary>
+    /// <summary>Nobody can nurse it during a fight.</summary>
     public bool CanTarget(SceneObject targetter) => targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false };
 
     public void HealDino()

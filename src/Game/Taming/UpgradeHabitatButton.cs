@@ -15,7 +15,7 @@ public sealed class UpgradeHabitatButton : Component
     public void SetUpgradeDetails(Habitat habitat)
     {
         bool canUpgrade = !habitat.IsUpgrading && habitat.IsHabitatAbleToUpgrade();
-        int cost = canUpgrade ? habitat.upgradeRecipes.GetUpgradeRecipe(habitat.habitatClass, (int)habitat.habitatLevel)?.GoldCost ?? 0 : 0;
+        int cost = canUpgrade ? habitat.habitatData.NextLevel?.GoldCost ?? 0 : 0;
 
         upgradeButton.Object.Get<OneClickAndReset>()?.ButtonIsDisabled = !canUpgrade;
         upgradeButton.Enabled = canUpgrade;

@@ -11,7 +11,7 @@ public sealed class Gate : Component
     public void CloseGate()
     {
         anim.SetBool(gateTrigger, false);
-        if (ZoneSelectPopup.Instance is { } popup) popup.Closed -= CloseGate;
+        ZoneSelectPopup.Instance?.Closed -= CloseGate;
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -32,6 +32,6 @@ public sealed class Gate : Component
 
     protected override void OnDestroyed()
     {
-        if (ZoneSelectPopup.Instance is { } popup) popup.Closed -= CloseGate;
+        ZoneSelectPopup.Instance?.Closed -= CloseGate;
     }
 }

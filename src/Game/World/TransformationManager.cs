@@ -42,7 +42,7 @@ public class TransformationManager : Component
         previousCamera.Object.ActiveSelf = true;
     }
 
-    /// <summary>The first one is as before.</summary>
+    /// <summary>Changes another object; the one before is as it was.</summary>
     public void ChangeTargetObject(SceneObject targetObject)
     {
         PutTargetBack();

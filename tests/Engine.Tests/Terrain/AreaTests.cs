@@ -8,7 +8,10 @@ public class AreaTests
     [InlineData("Snow", 0)]
     public void An_area_loads_whole_and_everything_stands_on_its_ground(string area, int habitats)
     {
-        using var game = new GameHost("Place", new Dictionary<string, string> { ["scenes/Place"] = $$"""{ "children": { "Area": { "template": "areas/{{area}}" } } }""" });
+        using var game = new GameHost("Place", new Dictionary<string, string>
+        {
+            ["scenes/Place"] = $$"""{ "children": { "Ground": { "template": "areas/Ground", "area": "{{area}}" }, "Places": { "template": "../made/areas/{{area}}.places" } } }""",
+        });
         game.Frames(2);
         game.Do(() =>
         {

@@ -58,7 +58,7 @@ public class TextInputTests
         screen.Game.Do(() => screen.Get<TextInput>("Name").Submitted.Add(() => submitted++));
 
         screen.Tap("Name");
-        Assert.True(screen.Game.Do(() => Typing.IsGoingOn));
+        Assert.True(screen.Game.Do(() => screen.Get<TextInput>("Name").IsSelected));
         screen.Game.Do(() => Press(Key.Enter));
         screen.Game.Frames(1);
         Assert.Equal(1, submitted);

@@ -111,7 +111,7 @@ public class ConsoleTests
         Type(game, "vmqskiptutorial");
         Assert.Equal(3, Ask(game, () => OversightModel.Instance.PlayerXpBank.PlayerLevel));
         Together.RunUntil(() => game.Do(() => SceneLoader.loadingScene || DevConsole.Instance is null), game);
-        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        game.RunUntilHome();
         Assert.True(Ask(game, () => SupplyContainer.Instance.Gems.Amount) >= 99000);
         Assert.Equal(10, Ask(game, () => Assert.Single(HabitatManager.Instance.GetAllInhabitants()).Level));
 

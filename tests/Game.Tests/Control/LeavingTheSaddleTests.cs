@@ -69,8 +69,7 @@ public sealed class LeavingTheSaddleTests : IDisposable
     public void A_journey_does_not_wait_for_a_climb(string doing, bool rides)
     {
         Begin(doing);
-        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
-        game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30);
+        game.Travel(SceneNames.JUNGLE_SCENE);
         var arrived = rider.Object.Position;
         game.Run(2);
         game.Do(() =>

@@ -49,7 +49,7 @@ public sealed class CraftingTests : IDisposable
             TimeProvider.Instance = new SetClock(now);
             Scenes.Load(SceneNames.INIT_SCENE);
         });
-        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        game.RunUntilHome();
         if (game.Player.RunUntil(() => Objects.First<PackOfferUI>() is not null, 4)) game.Do(() => Objects.First<PackOfferController>()!.HideOffer(Objects.First<PackOfferUI>()!));
         game.Run(1);
     }

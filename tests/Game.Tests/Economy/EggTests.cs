@@ -55,7 +55,7 @@ public sealed class EggTests : IDisposable
         game.Dispose();
         game = new GameHost(saves: saves);
         game.Do(() => Scenes.Load(SceneNames.INIT_SCENE));
-        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        game.RunUntilHome();
         Assert.Equal((before, gems, 1), game.Do(() => (Inhabitants, SupplyContainer.Instance.Gems.Amount, Preferences.Protected.GetInt(Egg.NumEggsHatched))));
     }
 

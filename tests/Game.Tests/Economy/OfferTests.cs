@@ -36,7 +36,7 @@ public sealed class OfferTests : IDisposable
             TimeProvider.Instance = clock;
             Scenes.Load(SceneNames.INIT_SCENE);
         });
-        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        game.RunUntilHome();
     }
 
     [Fact]

@@ -233,7 +233,7 @@ public class StoryAndMatchTests
         using var game = InSaddle(4, 3);
         Travel(game, RoomType.TeamPvP, SceneNames.JUNGLE_SCENE);
         game.Do(() => TransDDOL.Instance!.LoadMainSceneOffline());
-        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        game.RunUntilHome();
         Assert.True(game.Do(() => NetworkRoomInfo.IsStoryRoom));
     }
 

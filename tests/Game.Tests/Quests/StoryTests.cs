@@ -32,11 +32,7 @@ public class StoryTests
         });
     }
 
-    static void Travel(GameHost game, string area, RoomType room = RoomType.Normal)
-    {
-        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), room));
-        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 60));
-    }
+    static void Travel(GameHost game, string area, RoomType room = RoomType.Normal) => game.Travel(area, room);
 
     static bool IsFilmShown => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Cutscene;
 

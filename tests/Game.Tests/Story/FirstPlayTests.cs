@@ -87,12 +87,12 @@ public class FirstPlayTests
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         FightUntilTheBlock(game);
 
-        Travel(game, SceneNames.JUNGLE_SCENE);
+        game.Travel(SceneNames.JUNGLE_SCENE);
         game.Run(5);
         Assert.Equal((null, false, 1), game.Do(static () => (Shown, TutorialManager.Instance!.tutorialIsRunning, Time.Scale)));
         Assert.NotNull(game.Do(static () => Objects.Named("Status/Skills/Button")));
 
-        Travel(game, SceneNames.BASE_SCENE);
+        game.Travel(SceneNames.BASE_SCENE);
         FightUntilTheBlock(game);
         game.Player.Press(Key.Digit3);
         WaitFor(game, "Well blocked! Now hold the button down until your dinosaur strikes");
@@ -257,12 +257,6 @@ public class FirstPlayTests
         WaitFor(game, "Your enemy strikes too. Block when it does");
         game.Player.Click(ok);
         WaitFor(game, "Now! Block!");
-    }
-
-    static void Travel(GameHost game, string area)
-    {
-        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
-        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 60));
     }
 
     static void ListenToTheEnd(GameHost game)

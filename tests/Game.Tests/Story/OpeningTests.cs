@@ -86,7 +86,7 @@ public class OpeningTests
             Preferences.Plain.SetBool(TransDDOL.OFFLINE_PREF_KEY, true);
             Scenes.Load(SceneNames.INIT_SCENE);
         });
-        Together.RunUntil(() => game.Do(() => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        game.RunUntilHome();
         return game;
     }
 }

@@ -124,11 +124,11 @@ public class HealingTests
         AddHurtDino(game);
         var dinos = game.Do(() => HabitatManager.Instance.GetAllInhabitants());
         Ride(dinos[0]);
-        Travel(SceneNames.JUNGLE_SCENE);
+        game.Travel(SceneNames.JUNGLE_SCENE);
         game.Do(() => dinos.ForEach(static dino => dino.CurrentHealth = 100));
         Ride(dinos[1]);
         clock.Time = clock.Time.AddMinutes(10);
-        Travel(SceneNames.BASE_SCENE);
+        game.Travel(SceneNames.BASE_SCENE);
         game.Do(() => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
         int gain = HPRegen.PerTime(dinos[0].Stats.TotalHealth, 600);
         Assert.Equal((true, true), (dinos[0].CurrentHealth >= 100 + gain, dinos[1].CurrentHealth < 100 + gain / 2));
@@ -137,12 +137,6 @@ public class HealingTests
         {
             game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
             game.Run(1);
-        }
-
-        void Travel(string area)
-        {
-            game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(area), RoomType.Normal));
-            game.Player.RunUntil(() => Scenes.Active.Path == area && !SceneLoader.loadingScene, 30);
         }
     }
 

@@ -109,7 +109,7 @@ sealed class RandomKeeper : IDisposable
         game.Dispose();
         game = new GameHost(saves: saves, service: service);
         game.Do(static () => Scenes.Load(SceneNames.INIT_SCENE));
-        Together.RunUntil(() => game.Do(static () => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true && !SceneLoader.loadingScene), game);
+        game.RunUntilHome();
         Assert.Equal(before, game.Do(Belongings));
         game.Do(LookAround);
     }

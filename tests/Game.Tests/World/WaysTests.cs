@@ -90,8 +90,7 @@ public class WaysTests
     public void A_mount_stays_level_on_the_long_bridge_and_gets_over_it()
     {
         using var game = GameHost.InBase();
-        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
-        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 60));
+        game.Travel(SceneNames.JUNGLE_SCENE);
         var mount = Ride(game, from: new(-112, 3, 230), yaw: 90);
 
         game.Do(() => Input.Set(Key.W, true));

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>How a surface looks: a shader with values and switches for it. Renderers that show the same asset share it.</summary>
 public sealed class Material : DataAsset
 {
-    public const int QueueOfSolids = 2000, QueueOfMarks = 2500, QueueOfClear = 3000;
+    public const int QueueOfMarks = 2500, QueueOfClear = 3000;
 
     const string mainTexture = "_MainTex", mainColour = "_Color", mainPlace = "_MainTex_ST";
 

@@ -17,9 +17,6 @@ public static class Typing
     static readonly ImmutableArray<(Key, EditKey)> withControl =
         [(Key.A, EditKey.SelectAll), (Key.C, EditKey.Copy), (Key.X, EditKey.Cut), (Key.V, EditKey.Paste)];
 
-    /// <summary>Keys belong to a text now, and not to the game.</summary>
-    public static bool IsGoingOn => Pointer.Selected?.Get<TextInput>() is not null;
-
     internal static string Clipboard
     {
         get => Platform.Host.Clipboard;

@@ -6,7 +6,7 @@ public sealed class Companion : Component
     const string LOCK_STATUS_SUFFIX = "_LockStatus";
     const float turnSpeed = 5, hurriesWithin = 15, lostBeyond = 50, startsAt = 0.33f;
 
-    /// <summary>No other has it.</summary>
+    /// <summary>Its key in the saves: no other companion has the same.</summary>
     public string nickname = "";
     public bool isFlying;
 

@@ -9,7 +9,7 @@ public sealed class DinoMob : Component, IDinoSpawner
 
     public SpawnArea spawnArea = null!;
 
-    /// <summary>Somebody sits on each of them.</summary>
+    /// <summary>Each of them carries a rider.</summary>
     public bool riddenByNPC;
     /// <summary>The look by that name, not just anybody.</summary>
     public bool useSpecificCharacter;
@@ -158,7 +158,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         TellQuests();
     }
 
-    /// <summary>Not under the player's nose.</summary>
+    /// <summary>A new one comes where the player is not looking.</summary>
     void SpawnReplacement()
     {
         var player = Game.LocalRider?.Object.Position ?? Object.Position;

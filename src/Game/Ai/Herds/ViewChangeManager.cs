@@ -45,8 +45,7 @@ public sealed class ViewChangeManager : Component
 
     void OnViewChanged(ViewNames? previous, ViewNames? now)
     {
-        if (EnvironmentSceneChanger.instance is { } changer && !IsSceneTheBaseCamp(changer.CurrentRoomScene))
-            Toggle(now is ViewNames.Follow or ViewNames.Capture or ViewNames.Cutscene);
+        if (!Game.IsPlayerAtHome) Toggle(now is ViewNames.Follow or ViewNames.Capture or ViewNames.Cutscene);
     }
 
     void Toggle(bool on)

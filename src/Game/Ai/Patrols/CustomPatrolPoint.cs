@@ -5,6 +5,6 @@ public sealed class CustomPatrolPoint : Component
 {
     public float waitTimeMin = 3, waitTimeMax = 5;
 
-    /// <summary>It lies on the slope.</summary>
+    /// <summary>Lays it flat on the slope below.</summary>
     protected override void OnCreated() => Object.Add<RotateOnIncline>().runOnce = true;
 }

@@ -38,7 +38,7 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
         return dino;
     }
 
-    /// <summary>The same kind again.</summary>
+    /// <summary>Puts a dinosaur of the same kind on the route again, unless one walks there.</summary>
     public void SpawnDinoForSection()
     {
         if (dinoBreed is { } breed) currentDino ??= PutOnRoute(breed);

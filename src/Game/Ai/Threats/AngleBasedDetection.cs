@@ -7,7 +7,7 @@ public sealed class AngleBasedDetection : Component
 
     [FromCode] public float detectionRangeSqrd = 10;
 
-    /// <summary>From side to side.</summary>
+    /// <summary>How wide it sees, from side to side in degrees.</summary>
     public float fieldOfViewAngle = 180;
 
     /// <summary>Above the ground, so that no fold of it blinds a dinosaur.</summary>

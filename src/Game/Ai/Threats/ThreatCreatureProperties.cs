@@ -10,7 +10,7 @@ public sealed class ThreatCreatureProperties : Component
     /// <summary>A larger number is a bigger creature.</summary>
     public int sizeClass;
 
-    /// <summary>Plant-eaters attack, too.</summary>
+    /// <summary>Lets a plant-eater attack as hunters do.</summary>
     public bool ForceAggression;
     public int Evolution;
 

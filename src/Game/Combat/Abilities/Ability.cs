@@ -23,7 +23,7 @@ public abstract class Ability : AbilityBase
     public virtual float Duration => 0;
     public virtual float Cooldown => 1;
 
-    /// <summary>A share of all that there can be.</summary>
+    /// <summary>As a share of full stamina.</summary>
     public virtual float StaminaCost => IsSuper ? 0.95f : 0;
     public virtual StaminaUsePoint StaminaUsePoint => StaminaUsePoint.Start;
 
@@ -45,7 +45,7 @@ public abstract class Ability : AbilityBase
 
     public void ReduceTimeRemaining() => TimeRemaining = MathF.Max(0, TimeRemaining - Time.Delta);
 
-    /// <summary>The blow falls.</summary>
+    /// <summary>The clip has come to the frame in which the blow falls.</summary>
     public void TriggerReachedCastingFrame()
     {
         if (StaminaUsePoint == StaminaUsePoint.CastingFrame) Caster.Stamina -= StaminaCost;

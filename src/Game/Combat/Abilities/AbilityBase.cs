@@ -26,10 +26,10 @@ public abstract partial class AbilityBase : Component
         }
     }
 
-    /// <summary>Others hear of them with the level.</summary>
+    /// <summary>Sent to other players together with the level.</summary>
     [FromCode] public int Stacks;
 
-    /// <summary>On buttons and in lists.</summary>
+    /// <summary>The picture on buttons and in lists.</summary>
     public string icon = "";
 
     public AudioClip? activateAbilitySound;
@@ -60,7 +60,7 @@ public abstract partial class AbilityBase : Component
 
     PlayerDino? Record => IsBasicAbility ? null : entity.Alive()?.Dino?.dinoBlueprint as PlayerDino;
 
-    /// <summary>Saves name it by this.</summary>
+    /// <summary>Its name in the saves.</summary>
     public string Key => field ??= ToSentenceCase(GetType().Name);
     public string Name => _name != "" ? _name : _name = Key;
     public string SpriteName => icon;
@@ -133,7 +133,7 @@ public abstract partial class AbilityBase : Component
         return spawned;
     }
 
-    /// <summary>It stays until somebody ends it.</summary>
+    /// <summary>An effect without an end: whoever spawns it has to destroy it.</summary>
     protected static SceneObject SpawnEffectFacing(Template effect, Vector3 position, Vector3 direction)
     {
         var spawned = Objects.Copy(effect, position, Quaternion.Identity);

@@ -5,7 +5,7 @@ public sealed class AbilityColours : DataAsset
 {
     public Colour activeAbilityColour, superAbilityColour, passiveAbilityColour;
 
-    /// <summary>For one that is not chosen.</summary>
+    /// <summary>Of an ability that is not chosen.</summary>
     public Colour inactiveColour;
 
     public Colour GetAbilityColour(AbilityBase ability) => ability.IsTalent ? passiveAbilityColour : ability.IsSuper ? superAbilityColour : activeAbilityColour;

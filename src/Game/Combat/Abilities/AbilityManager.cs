@@ -79,7 +79,6 @@ public sealed class AbilityManager
         foreach (var ability in AllAbilities) ability.ResetLevel();
     }
 
-    /// <summary>From now on it has none.</summary>
     public void ClearTalents() => talents.Clear();
 
     public void ResetCooldowns()

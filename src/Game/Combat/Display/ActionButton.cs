@@ -38,7 +38,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
 
-    /// <summary>Letting go does something too.</summary>
+    /// <summary>Letting go of the button runs <see cref="actionOnPressReleased"/>.</summary>
     public bool doOnPressReleasedAction { get; set; }
 
     /// <summary>Hears every press that does something.</summary>
@@ -112,7 +112,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     public void SetIcon(string spriteName) => Show(spriteName, on: actionIconSprite);
     public void MakeSmallSpriteInvsible() => actionIconSpriteSmall.alpha = 0;
 
-    /// <summary>For what cannot be done just now.</summary>
+    /// <summary>Grey shows that the action is not possible just now.</summary>
     public void SetGreyscaleState(bool on)
     {
         if (on == currentlyGrayscale) return;

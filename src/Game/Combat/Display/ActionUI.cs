@@ -41,7 +41,7 @@ public sealed class ActionUI : GraphicEffectUIParent
     /// <summary>Called with the place of the ability that is asked for.</summary>
     public Action<int>? abilityButtonPressed { get; set; }
 
-    /// <summary>Without a target it goes.</summary>
+    /// <summary>Whether the corner goes while there is no target. In a match it stays.</summary>
     public bool CanHideButtons { get; private set; } = true;
 
     public void SetActionToMainActionButton(ITargettable targettable)

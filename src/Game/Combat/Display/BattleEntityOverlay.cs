@@ -13,7 +13,7 @@ public class BattleEntityOverlay : Component
 
     public BarDisplay? healthBar;
 
-    /// <summary>Runs after the bar.</summary>
+    /// <summary>Shows the health just lost, and shrinks after the bar.</summary>
     public Sprite? delayFillSprite;
     public Sprite barFill = null!;
     public Sprite? warningIcon;
@@ -139,7 +139,7 @@ public class BattleEntityOverlay : Component
         ToggleVisibility(false);
     }
 
-    /// <summary>Over those of all other fighters.</summary>
+    /// <summary>Draws it over the overlays of all other fighters.</summary>
     public virtual void SetOverlayToTop()
     {
         foreach (var entity in BattleEntity.All) entity.Overlay.SendPanelToBack();

@@ -25,7 +25,7 @@ public sealed class BlockShieldEffect : Component
         }
     }
 
-    /// <summary>When a blow meets the shield.</summary>
+    /// <summary>Plays when a blow meets the shield.</summary>
     public void PlayLightingEffect()
     {
         if (tamingEffectBehaviour.lightingDeathParticles.Alive() is not { } sparks) return;

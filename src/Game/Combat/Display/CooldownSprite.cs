@@ -18,7 +18,7 @@ public sealed class CooldownSprite : Component
         WriteSeconds((int)MathF.Ceiling(currentCooldownTime));
     }
 
-    /// <summary>For another reason than time.</summary>
+    /// <summary>Covers the button for another reason than time.</summary>
     public void CoverAll()
     {
         sprite.fillAmount = 1;

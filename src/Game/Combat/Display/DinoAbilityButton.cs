@@ -14,7 +14,7 @@ public sealed class DinoAbilityButton : Component, IPointerListener
     /// <summary>Behind the strongest spell while it can be cast.</summary>
     public ParticleSystem? backgroundParticle;
 
-    /// <summary>When a spell can be cast again.</summary>
+    /// <summary>Heard when a spell can be cast again.</summary>
     public AudioClip? readySound;
 
     ParticleSystem? pSystem;

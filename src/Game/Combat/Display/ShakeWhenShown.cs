@@ -5,7 +5,7 @@ public sealed class ShakeWhenShown : Component
 {
     public ImpulseSource source = null!;
 
-    /// <summary>From here on nothing is felt.</summary>
+    /// <summary>From this distance on nobody feels the shake.</summary>
     public float reach = 25;
 
     bool hasAppeared;

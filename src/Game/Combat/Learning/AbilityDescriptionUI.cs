@@ -9,7 +9,7 @@ public sealed class AbilityDescriptionUI : Component
     public Label? abilityCDLabel;
     public Sprite? abilitySprite;
 
-    /// <summary>Where only one of two has room.</summary>
+    /// <summary>Hidden while this one shows, where there is room for only one of them.</summary>
     public AbilityDescriptionUI? otherUI;
 
     public void SetAbilityData(Ability ability)

@@ -18,7 +18,7 @@ public sealed class UIAbilityWindow : Component
     public Label levelRequireLabel = null!;
     public Sprite levelSign = null!;
 
-    /// <summary>One for each place.</summary>
+    /// <summary>One for each place of the dinosaur's class.</summary>
     public UIAbilityThumb[] spellThumbs = [], talentThumbs = [];
 
     /// <summary>Not to be seen on a dinosaur of somebody else.</summary>

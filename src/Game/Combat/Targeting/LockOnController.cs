@@ -20,7 +20,7 @@ public sealed class LockOnController : Component
     PlayerSpawner? spawner;
     float steeredAway;
 
-    /// <summary>With nobody when it ends.</summary>
+    /// <summary>Carries null when the lock ends.</summary>
     public event Action<SceneObject?>? OnTargetChanged;
 
     public static LockOnController? Instance => instance.Value.Alive();

@@ -16,7 +16,7 @@ public sealed class RiderTargettingController : Component
     /// <summary>With nothing when there is no target any more.</summary>
     public event Action<SceneObject?>? OnTargetChanged;
 
-    /// <summary>The rider's own.</summary>
+    /// <summary>Finds targets for the rider on foot.</summary>
     public TargetFinder? targetFinder { get => field.Alive(); private set; }
 
     /// <summary>That of the mounted dinosaur, or the rider's own.</summary>

@@ -49,7 +49,7 @@ public sealed class TargetActionAI : Component
     public bool HasTarget => stage != Stage.Idle;
     public bool Enable => HasTarget;
 
-    /// <summary>He has arrived.</summary>
+    /// <summary>The rider has arrived, and turns to the target or acts on it.</summary>
     public bool performingAction => stage is Stage.Turning or Stage.Acting;
 
     ITargettable? target { get => field.Alive(); set; }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Marks whom the player would act on: with a sign over it, and a ring around its feet.</summary>
 public sealed class TargetOverlayAssigner : Component
 {
-    /// <summary>Of what has no name over it.</summary>
+    /// <summary>How high the arrow floats over what has no name above it.</summary>
     const float usualHeight = 0.1f;
 
     public Template targetOverlayPrefab = null!;

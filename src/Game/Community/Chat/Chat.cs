@@ -15,7 +15,7 @@ public sealed class Chat : PexloNetBehaviour
 
     const int MAX_MESSAGES_TO_DISPLAY = 20;
 
-    /// <summary>As much as one can type.</summary>
+    /// <summary>As many letters as the input field takes.</summary>
     const int longestLine = 120;
     /// <summary>True while the player is banned.</summary>
     public const string IsBannedKey = "PlayerIsBanned";

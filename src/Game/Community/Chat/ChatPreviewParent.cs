@@ -9,7 +9,7 @@ public sealed class ChatPreviewParent : UIParent
 
     public Label latestMessages = null!;
 
-    /// <summary>What the player can hide.</summary>
+    /// <summary>The part that the player can hide.</summary>
     public SceneObject chatShownParent = null!;
     public Button showHideChatButton = null!;
     public ChatProperties chatProperties = null!;
@@ -59,14 +59,14 @@ public sealed class ChatPreviewParent : UIParent
     {
         base.OnStarted();
         chatPopup = Objects.First<ChatUI>();
-        if (Chat.Instance is { } chat) chat.NewChatMessage += Hear;
+        Chat.Instance?.NewChatMessage += Hear;
         UpdateLatestMessages();
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (Chat.Instance is { } chat) chat.NewChatMessage -= Hear;
+        Chat.Instance?.NewChatMessage -= Hear;
     }
 
     void Hear(object? sender, EventArgs e)

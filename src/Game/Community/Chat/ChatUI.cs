@@ -23,7 +23,6 @@ public sealed class ChatUI : PopupWindow
         Start(TakeTyping());
     }
 
-    /// <summary>The keys steer again.</summary>
     public override void Hide()
     {
         chatInput.IsSelected = false;
@@ -43,7 +42,7 @@ public sealed class ChatUI : PopupWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        if (Chat.Instance is { } chat) chat.NewChatMessage += Follow;
+        Chat.Instance?.NewChatMessage += Follow;
         chatInput.Changed.Add(ShowWhetherThereIsAnythingToSend);
         chatInput.Submitted.Add(SendChat);
         chatInput.Escaped += Hide;
@@ -54,7 +53,7 @@ public sealed class ChatUI : PopupWindow
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (Chat.Instance is { } chat) chat.NewChatMessage -= Follow;
+        Chat.Instance?.NewChatMessage -= Follow;
     }
 
     IEnumerator<Wait> TakeTyping()

@@ -18,20 +18,20 @@ public static partial class ProfanityCheck
     /// <summary>Blanks, tabs and new lines in a row become one blank.</summary>
     public static string ReplaceWhitespace(string text) => Whitespace().Replace(text, " ");
 
-    /// <summary>Refused, but no bad deed.</summary>
+    /// <summary>Words that are refused without counting towards a ban.</summary>
     public static bool CheckForProfanityForgiven(string text) => HasAny(text, "refused/forgiven");
 
-    /// <summary>Bad enough for a ban.</summary>
+    /// <summary>Words that count towards a ban.</summary>
     public static bool CheckForProfanityHeavy(string text) => HasAny(text, "refused/heavy");
 
-    /// <summary>For the writer's eyes only.</summary>
+    /// <summary>Words that only the writer himself still sees.</summary>
     public static bool CheckForProfanityHidden(string text) => HasAny(text, "refused/hidden") || WordFilter.FindsBadWord(text, Sources);
 
     public static bool CheckForProfanityAll(string text) => CheckForProfanityHeavy(text) || CheckForProfanityForgiven(text) || CheckForProfanityHidden(text);
 
     static IEnumerable<string> Sources => new[] { everywhere, usual, languageToSource.GetValueOrDefault(Languages.Present, usual) }.Distinct();
 
-    /// <summary>Also inside longer words.</summary>
+    /// <summary>Finds them inside longer words too.</summary>
     static bool HasAny(string text, string list)
     {
         foreach (string word in WordList.At(list))

@@ -19,7 +19,7 @@ public sealed class SocialNetworkController : Component
     /// <summary>The player is away in the network's own screens, and back.</summary>
     public event Action? SocialNetworkActivityStarted, SocialNetworkActivityEnded;
 
-    /// <summary>Ever, on this machine.</summary>
+    /// <summary>On this machine, at any time before.</summary>
     public bool HasLoggedInBefore { get; private set; }
 
     static SocialNetworkClient Client => SocialNetwork.Client;
@@ -129,7 +129,7 @@ public sealed class SocialNetworkController : Component
         SocialNetworkActivityEnded?.Invoke();
     }
 
-    /// <summary>The player hears when nothing was.</summary>
+    /// <summary>Tells the player when nothing was shared.</summary>
     static bool WasShared(SocialResult result)
     {
         if (result is { IsCancelled: false, Error: "" }) return true;

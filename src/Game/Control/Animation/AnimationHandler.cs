@@ -5,7 +5,7 @@ public sealed class AnimationHandler : NetBehaviour
 {
     Animator? anim;
 
-    /// <summary>For everybody.</summary>
+    /// <summary>Plays it in the games of all players.</summary>
     [ByName]
     public void SetTrigger(string animName)
     {

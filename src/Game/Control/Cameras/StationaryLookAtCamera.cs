@@ -55,7 +55,7 @@ public sealed class StationaryLookAtCamera : Component
 
     public void ChangeOffsets(StationaryCamOffsets offsets) => (lookatOffset, cameraOffset) = (offsets.lookAtOffset, offsets.positionOffset);
 
-    /// <summary>Is there at once.</summary>
+    /// <summary>Jumps there without a swing.</summary>
     [ByName]
     public void Snap()
     {

@@ -7,14 +7,14 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
 {
     const float secondsToStay = 10, signLeaves = 0.2f;
 
-    /// <summary>On the sign.</summary>
+    /// <summary>What the sign above it says.</summary>
     public string itemName = "";
     public string actionSprite = "icon_simple_minus";
     public bool useSmallSprite;
     public float radius = 2, maxTargetDistance = 10;
     public int priorityIndex;
 
-    /// <summary>Of the sign, above the ground.</summary>
+    /// <summary>How high the sign floats above the ground.</summary>
     public float overlayYOffset = 2;
     public Template useItemsButtonPrefab = null!;
     public Template? OnDestroyParticlePrefab;
@@ -54,7 +54,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, tryUseItems);
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>Not in a fight.</summary>
+    /// <summary>Nobody delivers in a fight.</summary>
     public bool CanTarget(SceneObject targetter) => IsTargettable && targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false };
 
     public void TryUseItems()

@@ -30,7 +30,7 @@ partial class CraftingResource
         }
     }
 
-    /// <summary>Null for its own.</summary>
+    /// <summary>Null brings its own materials back.</summary>
     void ShowMaterials(Material[]? materials)
     {
         renderer.Alive()?.materials = materials ?? originalMaterials;

@@ -12,7 +12,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     static readonly PerGame<Action<CraftingResource, int>?> resourceCollected = new(() => null);
 
-    /// <summary>Without one it is that of its kind.</summary>
+    /// <summary>Only for one that differs from others of its kind.</summary>
     public CraftingResourceData? craftingResourceData;
     public CraftingResourceEnum resourceType;
 
@@ -45,7 +45,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         remove => resourceCollected.Value -= value;
     }
 
-    /// <summary>With what is left.</summary>
+    /// <summary>Carries how much is left.</summary>
     public event Action<int>? OnAmountChanged;
     public event Action? OnResourceConsumed;
 
@@ -58,7 +58,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     /// <summary>How often it can still be gathered.</summary>
     public int Amount { get; private set; }
 
-    /// <summary>When it was whole.</summary>
+    /// <summary>The amount when nothing had been gathered yet.</summary>
     public int TotalAmount { get; private set; }
 
     public float AverageYield => (Data.ResourceAmountMinMax.X + Data.ResourceAmountMinMax.Y) / 2;
@@ -86,7 +86,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     float Used => 1 - (float)Amount / TotalAmount;
 
-    /// <summary>Below 1 it is left to chance.</summary>
+    /// <summary>An amount below 1 is drawn by chance.</summary>
     public void SetAmount(int amount)
     {
         var range = Data.ResourceAmountMinMax;
@@ -95,7 +95,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     public bool CanTarget(SceneObject targetter) => targetter.Get<Rider>() is { } rider && CanTarget(rider);
 
-    /// <summary>On foot, and near enough.</summary>
+    /// <summary>Only for who is on foot and near enough.</summary>
     public bool CanTarget(Rider rider) =>
         rider.MountedDino is null && Amount > 0 && Vector3.Distance(rider.Object.Position, Object.Position) < Data.MaxTargetDistance;
 

@@ -22,7 +22,7 @@ public sealed class CraftingResourceData : DataAsset
     public string actionSprite = "";
     public float maxTargetDistance = 10;
 
-    /// <summary>One is chosen each time.</summary>
+    /// <summary>One of them plays each time.</summary>
     public AudioClip[] resourceGatheredSound = [];
     public AudioClip? resourceDestroyedSound;
     public Template? destroyEmission;

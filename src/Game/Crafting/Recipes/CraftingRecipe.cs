@@ -28,7 +28,7 @@ public sealed class CraftingRecipe : DataAsset
 
     public SupplyRequirementsDictionary ingredients = new();
 
-    /// <summary>Of research and of building.</summary>
+    /// <summary>How long research and building take.</summary>
     public float minutesToComplete;
 
     public bool visibleFromStart, unlockedFromStart;
@@ -39,7 +39,7 @@ public sealed class CraftingRecipe : DataAsset
     /// <summary>Its place in the list of all recipes.</summary>
     public int ID { get; private set; }
 
-    /// <summary>What asks for it at the moment.</summary>
+    /// <summary>The open objective that asks for it.</summary>
     public QuestObjective? quest { get; set; }
 
     public bool Visible { get; private set; }

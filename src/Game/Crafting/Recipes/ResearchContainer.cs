@@ -10,7 +10,7 @@ public sealed class ResearchContainer : DataAsset
 
     public CraftingRecipe[] ResearchRecipes = [];
 
-    /// <summary>With the research's ID.</summary>
+    /// <summary>They carry the research's ID.</summary>
     public event Action<int>? OnResearchStarted, OnResearchCompleted;
 
     public Dictionary<int, bool> ResearchCompletionStates { get; } = [];

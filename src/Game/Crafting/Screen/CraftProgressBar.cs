@@ -6,7 +6,6 @@ public sealed class CraftProgressBar : SpriteProgressBar
     const float showSpeed = 2, slowestLoop = 4, fastestLoop = 5, frameTurns = 900, loopSeconds = 2, outerScale = 1.3f, restSeconds = 0.2f;
     const int loopsToFastest = 5;
 
-    /// <summary>The whole of it.</summary>
     public Widget rootWidget = null!;
     public Sprite frameInner = null!, frameOuter = null!;
     public Label craftLabel = null!;

@@ -21,7 +21,7 @@ public sealed class CraftingRecipeInfoParent : Component
     public CraftingRequirementsParent requirementsParent = null!;
     public CraftingIngredientParent ingredientsParent = null!;
 
-    /// <summary>While research runs.</summary>
+    /// <summary>Shows while the research runs.</summary>
     public SceneObject researchTimerParent = null!;
     public TimeDelayUI researchTimerUI = null!;
     public SpriteProgressBar? researchProgressBar;
@@ -45,7 +45,7 @@ public sealed class CraftingRecipeInfoParent : Component
 
     static ResearchContainer Research => CraftingData.Instance!.Research;
 
-    /// <summary>The page's own.</summary>
+    /// <summary>For the one on the crafting page: its button makes what is chosen.</summary>
     public void Initialise(CraftingUI ui, CraftingController controller) => Initialise(controller, ui.Craft);
 
     /// <summary>In a popup of its own, for one recipe.</summary>

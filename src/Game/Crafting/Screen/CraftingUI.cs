@@ -132,13 +132,13 @@ public sealed class CraftingUI : UIParent
         if (selectedPanel is null) ShowRecipePanelForTab(tabNum);
     }
 
-    /// <summary>The first that can be made.</summary>
+    /// <summary>Chooses the first recipe of the tab that can be made.</summary>
     public void ShowRecipePanelForTab(int tabNum)
     {
         if (craftablePanels.Find(panel => panel.TabNum == tabNum && panel.Unlocked) is { } first) SelectRecipe(first.RecipeID, first);
     }
 
-    /// <summary>What the player has chosen stays.</summary>
+    /// <summary>Keeps the recipe that the player has chosen.</summary>
     public void ShowRecipePanelForCurrentTab()
     {
         if (Showing && selectedPanel is null) ShowRecipePanelForTab(selectedTab);
@@ -202,7 +202,7 @@ public sealed class CraftingUI : UIParent
         else CraftingController.Craft(recipe, afterwards);
     }
 
-    /// <summary>Of what the thing is made.</summary>
+    /// <summary>Shows the recipe by which that ingredient is made.</summary>
     public void ShowIngredientRecipe(CraftableItem ingredient) => ShowIngredientRecipe(Recipes.GetItemRecipe(ingredient.Craftable));
 
     public void ShowIngredientRecipe(CraftingRecipe? recipe)
@@ -244,7 +244,7 @@ public sealed class CraftingUI : UIParent
         return info;
     }
 
-    /// <summary>As the player left it.</summary>
+    /// <summary>Opens with the tab and recipe that the player saw last.</summary>
     public override void ShowChildren()
     {
         base.ShowChildren();

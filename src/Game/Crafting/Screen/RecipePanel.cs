@@ -68,7 +68,7 @@ public sealed class RecipePanel : Component
         if (Object.IsActive) writingTime = Start(WriteTime());
     }
 
-    /// <summary>So that a list by name is in order.</summary>
+    /// <summary>Names the object so that a grid sorted by name is in the right order.</summary>
     [ByName]
     public void SetPanelName()
     {
@@ -86,7 +86,7 @@ public sealed class RecipePanel : Component
     public void SelectPanel() => ShowSelected(true);
     public void DeselectPanel() => ShowSelected(false);
 
-    /// <summary>Nothing below 1.</summary>
+    /// <summary>Empty for a number below 1.</summary>
     public static string IntToRomanNumeral(int number)
     {
         (int Value, string Letters)[] digits =
@@ -150,7 +150,7 @@ public sealed class RecipePanel : Component
 
     void WriteQuantity(int amount) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
 
-    /// <summary>One is as good as many.</summary>
+    /// <summary>Tools are not counted: who has one needs no second.</summary>
     void UpdateToolQuantity(int amount, int tier)
     {
         if (tier != recipe.ToolTier) return;

@@ -15,7 +15,7 @@ public sealed class DinoSpeciesHatchData(Egg egg, Species species, CharacterData
         chance += extraChance;
     }
 
-    /// <summary>From the peaceful to the dangerous.</summary>
+    /// <summary>Sorts them from the peaceful to the dangerous.</summary>
     public int CompareTo(DinoSpeciesHatchData? other) => other is null ? 1 : GetSpeciesValueIndex(species) - GetSpeciesValueIndex(other.species);
 
     public static int GetSpeciesValueIndex(Species species) => species switch

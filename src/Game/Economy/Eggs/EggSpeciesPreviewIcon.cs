@@ -6,7 +6,7 @@ public sealed class EggSpeciesPreviewIcon : Component
     public Species species;
     public Sprite normalIcon = null!, glowingIcon = null!;
 
-    /// <summary>It may hatch from this egg.</summary>
+    /// <summary>The species may hatch from this egg.</summary>
     public bool available = true;
 
     public void UpdateSpriteState(Species previewedSpecies)

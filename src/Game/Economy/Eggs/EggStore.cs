@@ -5,7 +5,7 @@ public sealed class EggStore : Store
 {
     const float spring = 8, nextPage = 50;
 
-    /// <summary>As they stand on the page.</summary>
+    /// <summary>In the order in which they stand on the page.</summary>
     public List<Egg> eggTypes = [];
     public float eggStoreGridCellWidth = 500;
     public Template eggChancesPanelPrefab = null!;
@@ -28,7 +28,7 @@ public sealed class EggStore : Store
     public override void Build()
     {
         TellBuild();
-        if (buttonParticle.Alive() is { } glitter) glitter.ActiveSelf = true;
+        buttonParticle.Alive()?.ActiveSelf = true;
         if (!Check()) return;
 
         eggShopPanels.Clear();
@@ -49,9 +49,9 @@ public sealed class EggStore : Store
 
     public override void Hide()
     {
-        if (buttonParticle.Alive() is { } glitter) glitter.ActiveSelf = false;
+        buttonParticle.Alive()?.ActiveSelf = false;
         foreach (var icon in greyScaleEffects) icon.SetActive(false, isImmediate: false);
-        if (parent is { } page) page.ActiveSelf = false;
+        parent?.ActiveSelf = false;
         eggChancesInfoPanel.Alive()?.Hide();
         TellHide();
     }
@@ -81,7 +81,7 @@ public sealed class EggStore : Store
         if (lastHatchedRecord?.OccupyingFacility is not { } home) return;
 
         if (home == HabitatManager.Instance.habitatFacility) DinoIndexViewParent.instance?.ShowDinoInIndexView(lastHatchedRecord);
-        else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) UIFramework.Instance?.ShowNews("Dino is in your pen in the base");
+        else if (!Game.IsPlayerAtHome) UIFramework.Instance?.ShowNews("Dino is in your pen in the base");
         else if (MainSceneUIManager.Instance is { } ui)
         {
             ui.ChangeView(ViewNames.Main);

@@ -31,7 +31,7 @@ public sealed class SpeciesHatchChanceEntry : Component
 
     protected override void OnEnabled() => timeSinceLastCycle = 0;
 
-    /// <summary>Also while the game is paused.</summary>
+    /// <summary>Turns by real time: it goes on while the game is paused.</summary>
     protected override void Tick()
     {
         if (speciesHatchData is not { dinoCharacters: { Count: > 1 } kinds }) return;

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Shows the dinosaurs of a pack, small and alive.</summary>
 public sealed class DinoRewardUI : Component
 {
-    /// <summary>A place for each.</summary>
+    /// <summary>One for each dinosaur of the offer.</summary>
     public List<SceneObject> dinoSpawnTransforms = [];
     public List<CharacterDataAndEvoLevel> characterDataAndEvoLevelList = [];
 

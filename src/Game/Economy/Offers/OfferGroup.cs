@@ -82,7 +82,7 @@ public sealed class OfferGroup : Component
         WaitUntil(TimeProvider.Now.AddDays(offerLengthInDays));
     }
 
-    /// <summary>Once. It leads to the popup.</summary>
+    /// <summary>Adds the button that opens the popup, if it is not there yet.</summary>
     public void SetupOfferButton(bool showAtTop)
     {
         Initialize();
@@ -245,6 +245,6 @@ public sealed class OfferGroup : Component
 
     static void Toggle(SceneObject? part, bool on)
     {
-        if (part.Alive() is { } alive) alive.ActiveSelf = on;
+        part.Alive()?.ActiveSelf = on;
     }
 }

@@ -42,7 +42,7 @@ public sealed class OfferGroupPopup : PopupWindow
         descriptionLabel.UiLabel.Colour = display.OfferDescColor;
         buyButtonColour = display.BuyButtonColor;
         foreach (var fade in (ReadOnlySpan<Sprite?>)[topFade, bottomFade])
-            if (fade.Alive() is { } alive) alive.Colour = display.FadeColor;
+            fade.Alive()?.Colour = display.FadeColor;
         ColourBuyButton();
     }
 

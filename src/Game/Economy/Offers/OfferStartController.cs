@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class OfferStartController : Component
 {
-    const string HasLoggedInBeforeKey = "HasLoggedInBefore", baseSceneName = "Base";
+    const string HasLoggedInBeforeKey = "HasLoggedInBefore";
     const int rank = 3, groupForButton = 0, groupForPopup = 2, groupForPopupInFirstRun = 6;
 
     public PackOffer starterOffer = null!;
@@ -42,7 +42,7 @@ public sealed class OfferStartController : Component
     {
         foreach (var offer in otherOffers) offer.TryActivateOffer();
         EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
-        if (Story is { } story) story.OnQuestCompleted += OnQuestCompleted;
+        Story?.OnQuestCompleted += OnQuestCompleted;
     }
 
     protected override void OnPaused(bool isPaused) => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
@@ -51,8 +51,8 @@ public sealed class OfferStartController : Component
     protected override void OnDestroyed()
     {
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
-        if (Story is { } story) story.OnQuestCompleted -= OnQuestCompleted;
-        if (DialogueManager.Instance is { } talks) talks.OnConversationFinished -= OnConversationFinished;
+        Story?.OnQuestCompleted -= OnQuestCompleted;
+        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
     }
 
     /// <summary>The entry offer follows the next conversation.</summary>
@@ -83,7 +83,7 @@ public sealed class OfferStartController : Component
         hasArrived = true;
         if (isNewToTheGame) return; // there is enough to see
 
-        if (scene.SceneName == baseSceneName)
+        if (scene == EnvironmentSceneChanger.instance?.BaseScene)
         {
             ForgetButton();
             if (!hasShownEntryOffer && CanShowPopup && NetworkRoomInfo.IsStoryRoom) // a match does not wait for him

@@ -11,7 +11,7 @@ public sealed class OfferUI : PopupWindow
 
     public event Action? OnBuyOfferButtonPressed, OnCloseButtonPressed;
 
-    /// <summary>It is simply there, and no popup.</summary>
+    /// <summary>It lies on a page of the shop, and is no popup.</summary>
     public bool IsPartOfPage { get; set; }
 
     public void SetCostLabel(string cost) => costLabel.text = cost;
@@ -32,7 +32,7 @@ public sealed class OfferUI : PopupWindow
 
     public void ToggleCloseButtonVisibility(bool on)
     {
-        if (closeButton.Alive() is { } button) button.Object.ActiveSelf = on;
+        closeButton.Alive()?.Object.ActiveSelf = on;
     }
 
     protected override void OnCreated()

@@ -6,7 +6,7 @@ public sealed class PackOfferController : Component
 {
     const float BASELINE_PACK_WIDTH = 800, secondsBetweenLooks = 1, goesAfter = 2;
 
-    /// <summary>A popup lies over it.</summary>
+    /// <summary>Popups with an offer appear below it.</summary>
     public SceneObject screenWidget = null!;
 
     /// <summary>Darkens the game behind a popup.</summary>

@@ -122,6 +122,6 @@ public sealed class PackStore : Store
 
     void ShowNote(bool on)
     {
-        if (emptyNote.Alive() is { } note) note.ActiveSelf = on;
+        emptyNote.Alive()?.ActiveSelf = on;
     }
 }

@@ -61,7 +61,7 @@ public sealed class RankUpPopup : PopupWindow
         claimButton.Clicks.Add(OnClaimButtonPressed);
     }
 
-    /// <summary>The button comes last.</summary>
+    /// <summary>Shows the button last, after all rewards.</summary>
     protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) => base.ShowChildren(claimButton.Enabled ? ignoreTransforms : [.. ignoreTransforms ?? [], claimButton.Object]);
 
     void ShowClaimButton()

@@ -6,7 +6,7 @@ public sealed class Currency
 {
     public string name = "";
 
-    /// <summary>The picture of what comes on top.</summary>
+    /// <summary>The picture of the extra that one gets on top.</summary>
     public string bonusSprite = "";
 
     /// <summary>What it looks like among the page's templates.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>So much of a supply, for gems.</summary>
+/// <summary>A pack of a supply in the shop, for gems.</summary>
 public sealed class CurrencyObject : ShopObject
 {
     /// <summary>How much more it is than a gem usually buys.</summary>

@@ -27,8 +27,8 @@ public sealed class CurrencyShop : Store
 
     public override void Hide()
     {
-        if (buttonParticle.Alive() is { } glitter) glitter.ActiveSelf = false;
-        if (parent is { } page) page.ActiveSelf = false;
+        buttonParticle.Alive()?.ActiveSelf = false;
+        parent?.ActiveSelf = false;
         TellHide();
     }
 

@@ -9,7 +9,7 @@ public sealed class DinoSaleUI : Component
     public Label dinoName = null!, className = null!, ownedLabel = null!;
     public Sprite classSprite = null!;
 
-    /// <summary>From the first to the last.</summary>
+    /// <summary>One for each evolution, from the first to the last.</summary>
     public DinoAgeButton[] ages = [];
     public Button gemButton = null!, silverButton = null!, ownedButton = null!;
     public Label gemCost = null!, silverCost = null!;

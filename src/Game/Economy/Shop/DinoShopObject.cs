@@ -34,7 +34,7 @@ public sealed class DinoShopObject : ShopObject
         model.Object.LocalScale = new(scale * kind.displayModelScale);
     }
 
-    /// <summary>Only the chosen one moves.</summary>
+    /// <summary>Only the model on the chosen card moves.</summary>
     public void SetSelected(bool isChosen)
     {
         border.sprite = isChosen ? "card_dino_border_active" : "card_dino_border";

@@ -21,7 +21,7 @@ public sealed class DinoStore : Store
 
     public override void Hide()
     {
-        if (parent is { } page) page.ActiveSelf = false;
+        parent?.ActiveSelf = false;
         TellHide();
     }
 

@@ -13,7 +13,7 @@ public sealed class ShopUI : UIParent
 
     ShopPageType pageToShow;
 
-    /// <summary>With the page that is open now.</summary>
+    /// <summary>Carries the page that is open now.</summary>
     public event Action<Store>? OnPageChange;
 
     /// <summary>With a dinosaur, the page of eggs begins with the egg from which it hatches.</summary>

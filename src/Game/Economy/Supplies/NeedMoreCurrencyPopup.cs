@@ -78,7 +78,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         windowPanel.alpha = screenFill.alpha = 0;
         Tweens.Kill(Id);
         Tweens.Sequence().As(Id).InRealTime()
-            .Insert(0, Tweens.To(() => windowPanel.alpha, now => windowPanel.alpha = now, 1, fadeSeconds, this))
+            .Insert(0, windowPanel.FadeTo(1, fadeSeconds))
             .Insert(0, screenFill.FadeTo(dark, fadeSeconds))
             .Append(screenFill.FadeTo(darkest, darkenSeconds));
         base.Show();

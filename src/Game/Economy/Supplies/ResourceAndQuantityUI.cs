@@ -12,6 +12,6 @@ public sealed class ResourceAndQuantityUI : Component
 
     public void SetNameLabel(string text)
     {
-        if (nameLabel.Alive() is { } label) label.text = text;
+        nameLabel.Alive()?.text = text;
     }
 }

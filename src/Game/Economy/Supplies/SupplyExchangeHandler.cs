@@ -3,7 +3,8 @@ namespace PexloGames;
 /// <summary>Trades one supply for another, and knows what things cost in gems.</summary>
 public sealed class SupplyExchangeHandler : Component
 {
-    public const int MEAT_PER_GEM = 30, GOLD_PER_GEM = 120;
+    public static int MEAT_PER_GEM => SupplyContainer.Instance.Meat.AmountPerGem;
+    public static int GOLD_PER_GEM => SupplyContainer.Instance.Gold.AmountPerGem;
 
     public Action<SupplyExchangeData>? OnAttemptingExchange { get; set; }
     public Action<SupplyExchangeData>? OnExchangeSuccessful { get; set; }

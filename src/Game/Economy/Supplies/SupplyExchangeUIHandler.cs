@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Buttons that trade supplies.</summary>
+/// <summary>Lets each of its buttons trade one supply for another.</summary>
 public sealed class SupplyExchangeUIHandler : Component
 {
     public List<SupplyExchangeUIAndExchangeData> supplyExchangeUIAndExchangeDataList = [];

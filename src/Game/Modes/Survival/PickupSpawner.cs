@@ -98,7 +98,6 @@ public sealed class PickupSpawner : PexloNetBehaviour
         TakeOverSpawningAsNewMasterClient();
     }
 
-    /// <summary>The next room has its own.</summary>
     protected override void OnLeftRoom()
     {
         StopAll();

@@ -18,7 +18,7 @@ partial class SurvivalPlayer
     /// <summary>What he last had before he lost them.</summary>
     public int lastPointScore { get; private set; }
 
-    /// <summary>What the last death has paid.</summary>
+    /// <summary>Food that the player got for his points at his last death.</summary>
     public int NumFoodLastRewarded { get; private set; }
 
     public static int PointsForKill(int lastPointScoreOfKilled) =>

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Something that a survivor runs out of: water, or food.</summary>
 public sealed class SurvivalResource
 {
-    /// <summary>What a bite gives.</summary>
+    /// <summary>What a bite at an enemy gives.</summary>
     public const float FOOD_ON_BASIC_ATTACK = 5;
 
     readonly float decreasePerTick;

@@ -44,7 +44,7 @@ public sealed class TargettableFood : Component, ITargettable
         return nearest;
     }
 
-    /// <summary>There is no more use in drinking.</summary>
+    /// <summary>Whether the rider needs food more than water.</summary>
     public static bool ComesBeforeWater(Rider rider) =>
         rider.CurrentBattleEntity.Alive()?.SurvivalPlayer?.thirstResource is { } thirst && thirst.Value > thirst.Max * quenched && NearestFor(rider) is not null;
 
@@ -67,7 +67,7 @@ public sealed class TargettableFood : Component, ITargettable
 
     protected override void OnDestroyed() => all.Value.Remove(this);
 
-    /// <summary>Nothing of it would be wasted.</summary>
+    /// <summary>Whether the rider is hungry enough that nothing would be wasted.</summary>
     bool IsWantedBy(Rider rider) =>
         NetworkRoomInfo.IsSurvivalRoom && rider.CurrentBattleEntity.Alive() is { InCombat: false, SurvivalPlayer: { } survivor }
         && Vector3.Distance(gaveUpAt, rider.Object.Position) > elsewhere

@@ -110,7 +110,7 @@ public sealed class PvPTeamScoreboard : PopupWindow
 
     void OnJoinTeamButtonClick() => Match?.OnTeamSwapButtonPressed();
 
-    /// <summary>As this player sees the sides.</summary>
+    /// <summary>Names the winners, in their colour.</summary>
     void WriteResult(TeamPvPManager match)
     {
         int lead = match.GetTeamScore(TeamNumber.one) - match.GetTeamScore(TeamNumber.two);

@@ -16,7 +16,7 @@ partial class TeamPvPManager
         MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning && TryGetPvPPlayer(player, out var pvpPlayer) && pvpPlayer.Team != TeamNumber.none
         && !GetPlayerIsOnLessPlayerTeam(pvpPlayer) && !GetTeamsAreBalanced();
 
-    /// <summary>And not all the time.</summary>
+    /// <summary>Nobody may change sides again and again.</summary>
     public bool GetCanLocalPlayerChangeTeams() => localPlayer is not null && currentChangeTeamCooldownTime <= 0 && CanChangeTeams(Net.LocalPlayer);
 
     /// <summary>A newcomer joins the smaller one, or team one. Whoever only changes his dinosaur stays where he is.</summary>

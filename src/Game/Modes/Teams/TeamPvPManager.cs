@@ -34,7 +34,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
     public Dictionary<NetPlayer, PvPPlayer> netPlayerToPvPPlayer { get; } = [];
 
-    /// <summary>Also in a survival room.</summary>
+    /// <summary>There is one in survival rooms too.</summary>
     public PvPPlayer? localPlayer { get => field.Alive(); set; }
 
     public TeamMatchStateMachine.MatchStates MatchState => matchStateMachine.MatchState;
@@ -50,7 +50,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         return pvpPlayer is not null;
     }
 
-    /// <summary>A scene had hidden it.</summary>
+    /// <summary>Brings it back after a film has hidden it.</summary>
     public void ShowScoreboardBetweenMatches()
     {
         if (NetworkRoomInfo.IsTeamPvPRoom && MatchState is TeamMatchStateMachine.MatchStates.MatchIsOver or TeamMatchStateMachine.MatchStates.CountdownForNewMatch) pvpTeamScoreboard.Show();

@@ -7,7 +7,7 @@ public sealed class EarlyPVPPromptActivation : QuestActivation
 
     EarlyPVPPrompt? pvpPromptInstance { get => field.Alive(); set; }
 
-    /// <summary>A question that shows stays.</summary>
+    /// <summary>Does not take back a question that shows already.</summary>
     public override void StopActivation()
     {
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;

@@ -6,7 +6,7 @@ public sealed class GiveSupplyActivation : QuestActivation
     public Supply supplyToGive = null!;
     public int amountToAdd;
 
-    /// <summary>Only what he lacks to have so much.</summary>
+    /// <summary>Gives only as much as the player lacks to have that amount.</summary>
     public bool useAmountAsMinimum;
 
     protected override void ActivateImpl()

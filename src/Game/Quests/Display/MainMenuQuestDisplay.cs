@@ -67,7 +67,7 @@ public sealed class MainMenuQuestDisplay : UIParent
         SetDisplay();
     }
 
-    /// <summary>Matches have other aims.</summary>
+    /// <summary>In a match the quests are hidden.</summary>
     void OnNewScene(SceneReference scene) => SetDisplay();
 
     void OnQuestsChanged(object? sender, EventArgs args) => SetDisplay();

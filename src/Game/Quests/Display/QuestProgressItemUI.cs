@@ -12,7 +12,7 @@ public sealed class QuestProgressItemUI : Component
     public Sprite missionIcon = null!;
     public Label questName = null!, questProgressText = null!;
 
-    /// <summary>Behind the present one only.</summary>
+    /// <summary>The ground behind the present objective, hidden on all others.</summary>
     public SceneObject? activeGround;
 
     public void SetQuest(QuestObjective quest, bool isActiveObjective)

@@ -8,7 +8,6 @@ public sealed class QuestTabContentAnimator : GraphicEffectBase, IPanelEffect
     /// <summary>What lies on the page.</summary>
     public Grid gridController = null!;
 
-    /// <summary>The page itself.</summary>
     public Widget chestDisplay = null!;
 
     public void ShowEffect(bool isImmediate)

@@ -69,7 +69,7 @@ public sealed class BattleQuest : QuestObjective
         };
     }
 
-    /// <summary>Nobody fights on foot.</summary>
+    /// <summary>The dinosaur on which the player can fight, if he has one.</summary>
     static Dino? FindMount(Rider rider) =>
         rider.lastMountedDino ?? (HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : null);
 

@@ -11,6 +11,7 @@ public sealed class CharLevelQuest : QuestObjective
     public bool useProgressAsRequiredLevel;
 
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
+    protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
     public override bool IsDoneAlready => useProgressAsRequiredLevel && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
 
@@ -20,7 +21,7 @@ public sealed class CharLevelQuest : QuestObjective
         var habitats = HabitatManager.Instance;
         if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
-        else if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) Objects.First<MainViewSwitcher>()?.FlipView();
+        else if (!Game.IsPlayerAtHome) Objects.First<MainViewSwitcher>()?.FlipView();
         else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
         else
         {

@@ -12,6 +12,7 @@ public sealed class CollectQuest : QuestObjective
     public SceneTransformExposedRef spawnPosition = new();
 
     public override bool GoToActionDrawsPath => true;
+    protected override string UsualName => $"Collect {requiredProgress} {ResourceToGather.AssetName}";
 
     public override void GoTo(QuestController questController) =>
         questController.StartPointToClosestCoroutine([.. Objects.WithTag(NaturalResource ? TagUtility.GetTagForResourceName(ResourceToGather.AssetName) : nameof(Tags.QuestResource))]);

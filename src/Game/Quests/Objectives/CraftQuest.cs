@@ -6,6 +6,7 @@ public sealed class CraftQuest : QuestObjective
     public CraftingRecipe RecipeToCraft = null!;
 
     public override bool GoToActionDrawsPath => false;
+    protected override string UsualName => $"Craft {requiredProgress} {RecipeToCraft.AssetName}";
 
     /// <summary>For the research without which it cannot be made.</summary>
     public override TimeDelay? Waiting

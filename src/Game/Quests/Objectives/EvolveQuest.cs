@@ -7,6 +7,7 @@ public sealed class EvolveQuest : QuestObjective
     public int EvolutionLevel;
 
     public override bool GoToActionDrawsPath => false;
+    protected override string UsualName => $"Evolve {requiredProgress} {DinoSpecies} to evolution level {EvolutionLevel}";
 
     public override bool IsDoneAlready =>
         HabitatManager.Instance.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2)) >= requiredProgress;

@@ -17,6 +17,7 @@ public sealed class HealQuest : QuestObjective
     public SceneTransformExposedRef spawnPosition = new();
 
     public override bool GoToActionDrawsPath => spawnPosition.HasWay();
+    protected override string UsualName => $"Heal the injured {DinoBreed.Name}";
 
     public override SceneTransformExposedRef Place => spawnPosition;
 

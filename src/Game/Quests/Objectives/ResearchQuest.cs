@@ -6,6 +6,7 @@ public sealed class ResearchQuest : QuestObjective
     public CraftingRecipe RecipeToResearch = null!;
 
     public override bool GoToActionDrawsPath => false;
+    protected override string UsualName => $"Research {requiredProgress} {RecipeToResearch.AssetName}";
     public override TimeDelay? Waiting => CraftingData.Instance?.Research.WorkOn(RecipeToResearch);
 
     public override bool IsDoneAlready => CraftingData.Instance?.Research.HasCompletedResearch(RecipeToResearch.researchID) == true;

@@ -6,6 +6,7 @@ public sealed class RideDinoQuest : QuestObjective
     QuestController? questController { get => field.Alive(); set; }
 
     public override bool GoToActionDrawsPath => false;
+    protected override string UsualName => "Ride a dinosaur";
 
     /// <summary>Who rides already has nowhere to go.</summary>
     public override void GoTo(QuestController questController)

@@ -10,6 +10,7 @@ public sealed class SneakQuest : QuestObjective
 
     public override SceneTransformExposedRef Place => sneakSectionTransform;
     public override bool GoToActionDrawsPath => sneakSectionTransform.HasWay();
+    protected override string UsualName => $"Sneak past {sneakQuestData[0].DinoBreed.species}";
 
     public override void GoTo(QuestController questController)
     {

@@ -11,6 +11,7 @@ public sealed class TameQuest : QuestObjective
     public List<TameQuestDinoData> dinoSpawnDataList = [];
 
     public override bool GoToActionDrawsPath => true;
+    protected override string UsualName => $"Tame {requiredProgress} evo {EvolutionLevel} {DinoSpecies}";
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 

@@ -15,6 +15,6 @@ public sealed class TameQuestDinoData
     /// <summary>A plant-eater that only watches, however near the player comes.</summary>
     public bool isMeek;
 
-    /// <summary>Another one every time.</summary>
+    /// <summary>Drawn anew at each call.</summary>
     public CharacterData DinoBreed => DinoBreedOptions[Chance.Range(0, DinoBreedOptions.Length)];
 }

@@ -7,6 +7,7 @@ public sealed class TutorialHealQuest : QuestObjective
     PlayerDino? firstDinoCharacter;
 
     public override bool GoToActionDrawsPath => false;
+    protected override string UsualName => "Heal your injured dinosaur";
 
     /// <summary>It came out of its first fight unhurt.</summary>
     public override bool IsDoneAlready => FirstDino is { } dino && IsHealthy(dino);

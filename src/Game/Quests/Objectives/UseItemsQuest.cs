@@ -14,6 +14,7 @@ public sealed class UseItemsQuest : QuestObjective
     public SceneTransformExposedRef spawnPosition = new();
 
     public override bool GoToActionDrawsPath => Place.HasWay();
+    protected override string UsualName => $"Use items on {DropOffPrefab?.Original?.Get<ItemDropOff>()?.itemName}";
 
     public override SceneTransformExposedRef Place => useExistingObject ? objectTransform : spawnPosition;
 

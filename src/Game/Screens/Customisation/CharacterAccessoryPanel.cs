@@ -36,11 +36,11 @@ public sealed class CharacterAccessoryPanel : Component
         Show(equippedWidget, equipped);
         Show(unequippedWidget, !equipped);
         Show(equippedLabel.Alive()?.Object, equipped);
-        if (ButtonSprite.Alive() is { } sprite) sprite.color = equipped ? equippedColor : unequippedColor;
+        ButtonSprite.Alive()?.color = equipped ? equippedColor : unequippedColor;
     }
 
     static void Show(SceneObject? part, bool on)
     {
-        if (part.Alive() is { } alive) alive.ActiveSelf = on;
+        part.Alive()?.ActiveSelf = on;
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class CharacterAppearanceUI
         RefreshContentButtons(companionContentGrid, worn);
     }
 
-    /// <summary>The first card stands for none.</summary>
+    /// <summary>A card for a companion; the first card stands for none.</summary>
     void AddCompanionCard(int position)
     {
         var card = AddCard(companionContentGrid, companionButtonPrefab);

@@ -22,7 +22,7 @@ public sealed partial class CharacterAppearanceUI
     static bool IsUnlockedOption(IAppearanceOption option) =>
         option.State == AppearanceDatabaseSO.State.Available || option.State == AppearanceDatabaseSO.State.Locked && IsAccessoryUnlocked(option);
 
-    /// <summary>The player never sees it.</summary>
+    /// <summary>Whether the player never gets to see this option.</summary>
     bool IsNonAvailableOption(IAppearanceOption option) =>
         option.State == AppearanceDatabaseSO.State.ExclusiveNPC || option.Gender != Genders.Both && option.Gender != target.CurrentCharacterAppearanceData.gender;
 
@@ -101,7 +101,7 @@ public sealed partial class CharacterAppearanceUI
         ConfirmChangesButton.Enabled = owned;
         lockedBannerGO.ActiveSelf = !owned;
         GemUnlockButton.Object.ActiveSelf = !owned;
-        if (GemUnlockButton.Object.GetBelow<Label>(alsoInactive: true) is { } price) price.text = gems.ToString();
+        GemUnlockButton.Object.GetBelow<Label>(alsoInactive: true)?.text = gems.ToString();
     }
 
     void SetSkin(Material? skintone)

@@ -87,7 +87,7 @@ public sealed partial class CharacterAppearanceUI : Component
 
     protected override void OnDestroyed()
     {
-        if (tabSwitcher.Alive() is { } tabs) tabs.TabSwitched -= RefreshContent;
+        tabSwitcher.Alive()?.TabSwitched -= RefreshContent;
     }
 
     void ChangeGender(Genders gender)

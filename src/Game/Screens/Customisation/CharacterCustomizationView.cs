@@ -3,11 +3,6 @@ namespace PexloGames;
 /// <summary>The menu page on which players change their look and their name.</summary>
 public sealed class CharacterCustomizationView : MenuView
 {
-    const string ERROR_INVALID_NAME_SET = "Invalid Name!";
-    const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
-    const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
-    const int shortestName = 4;
-
     public TextInput nameInput = null!;
     public ToggleEffectEventEmitter alertIconEvents = null!;
     public Label validationErrorLabel = null!;
@@ -73,10 +68,7 @@ public sealed class CharacterCustomizationView : MenuView
 
     bool TrySetPlayerName(out string error)
     {
-        error = string.IsNullOrWhiteSpace(playerName) ? ERROR_INVALID_NAME_SET
-            : playerName.Length < shortestName ? ERROR_NAME_NOT_LONG_ENOUGH
-            : ProfanityCheck.CheckForProfanityAll(playerName) ? ERROR_BAD_WORDS
-            : "";
+        error = NameRules.ErrorOf(playerName);
         if (error == "") Preferences.Protected.SetText(Init.NameKey, playerName);
         else Debug.LogFormat("Username Failed validation : '{0}'", error);
         return error == "";

@@ -8,7 +8,7 @@ public sealed class LocationAndDinoEquipUI : Component
     public LocationSelectionGrid locationSelectionGrid = null!;
     public RideableDinoSelectionGrid grid = null!;
 
-    /// <summary>Another place, or another dinosaur.</summary>
+    /// <summary>The player chose another place or another dinosaur.</summary>
     public event Action? Changed;
 
     /// <summary>What is played there.</summary>

@@ -27,16 +27,10 @@ public sealed class RideableDinoSelectionGrid : Component
         if (cards.Count > 0) SelectCard(cards[0]);
     }
 
-    /// <summary>Only the chosen one moves.</summary>
     public void SelectCard(DinoCard chosen)
     {
         SelectedCard = chosen;
-        foreach (var card in cards)
-        {
-            card.dinoAnim.Enabled = card == chosen;
-            if (card == chosen) card.SetAsSelected();
-            else card.SetAsDeselected();
-        }
+        foreach (var card in cards) card.SetSelected(card == chosen);
     }
 
     public void Clear()

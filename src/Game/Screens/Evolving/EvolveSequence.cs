@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>A dinosaur becomes another: it roars, light floods it, and when the light goes it has its new body.</summary>
 public sealed class EvolveSequence : Component
 {
-    const string SHADER_FEAT_FLOODFILL = "_FLOODFILL_ON", MAT_PROP_FLOODFILL = "_FloodFill";
-    const string tint = "_FloodFillTint";
     const float before = 0.33f, fillSeconds = 0.5f, fullSeconds = 0.5f, afterRoar = 1;
 
     static readonly Colour light = new(0.93f, 0.88f, 1);
@@ -48,8 +46,6 @@ public sealed class EvolveSequence : Component
     void Flood(Dino old, Dino grown)
     {
         SkinnedRenderer oldSkin = old.dinoMeshRenderer!, grownSkin = grown.dinoMeshRenderer!;
-        Material[] skins = [.. oldSkin.OwnMaterials, .. grownSkin.OwnMaterials];
-        foreach (var skin in skins) skin.Set(tint, light);
         (oldSkin.Enabled, grownSkin.Enabled) = (true, false);
         float fillIterator = 0;
         bool tryingToSetRoar = true;
@@ -85,11 +81,8 @@ public sealed class EvolveSequence : Component
         void Fill(float fill)
         {
             fillIterator = fill;
-            foreach (var skin in skins)
-            {
-                skin.Set(MAT_PROP_FLOODFILL, fill);
-                skin.SetKeyword(SHADER_FEAT_FLOODFILL, fill > 0);
-            }
+            AbilityEffectBehaviour.SetFloodFill(oldSkin, fill, light);
+            AbilityEffectBehaviour.SetFloodFill(grownSkin, fill, light);
         }
     }
 

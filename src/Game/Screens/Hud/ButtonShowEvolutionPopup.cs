@@ -32,7 +32,7 @@ public sealed class ButtonShowEvolutionPopup : Component
 
     void Refresh()
     {
-        button.Object.ActiveSelf = Scenes.Active.Path == SceneNames.BASE_SCENE;
+        button.Object.ActiveSelf = Game.IsPlayerAtHome;
         button.Enabled = Game.CurrentMountedDino is not null || HabitatManager.Instance.Alive() is { InhabitantCount: > 0 };
     }
 }

@@ -12,7 +12,7 @@ public sealed class CharacterFeeder : Component
     public Label effectLabel = null!, costLabel = null!;
     public Sprite? costLabelBG;
 
-    /// <summary>For a new level.</summary>
+    /// <summary>Flies up at a new level.</summary>
     public ParticleSystem? stars;
     public AudioClip? levelSound;
 
@@ -138,7 +138,7 @@ public sealed class CharacterFeeder : Component
     void ShowCost(float alpha)
     {
         costLabel.alpha = alpha;
-        if (costLabelBG.Alive() is { } back) back.alpha = alpha;
+        costLabelBG.Alive()?.alpha = alpha;
     }
 
     void StopHearing()

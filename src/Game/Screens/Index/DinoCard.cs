@@ -73,6 +73,14 @@ public sealed class DinoCard : Component
         Show(lockSprite, !isOwned && PenManager.Instance?.Holds(dinoSpeciesData) != true);
     }
 
+    /// <summary>Only the dinosaur on the chosen card moves.</summary>
+    public void SetSelected(bool isChosen)
+    {
+        dinoAnim.Enabled = isChosen;
+        if (isChosen) SetAsSelected();
+        else SetAsDeselected();
+    }
+
     public void SetAsSelected()
     {
         borderSprite.sprite = isPreviewingRideableDino ? "card_dino_border_equipped" : "card_dino_border_active";
@@ -124,6 +132,6 @@ public sealed class DinoCard : Component
 
     static void Show(SceneObject? part, bool on)
     {
-        if (part.Alive() is { } alive) alive.ActiveSelf = on;
+        part.Alive()?.ActiveSelf = on;
     }
 }

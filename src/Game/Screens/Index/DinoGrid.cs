@@ -7,16 +7,9 @@ public sealed class DinoGrid : Component
 
     public IEnumerable<DinoCard> Cards => Object.Children.Select(child => child.Get<DinoCard>()).OfType<DinoCard>();
 
-    /// <summary>Only the chosen one moves.</summary>
     public void SetCardAsSelected(CharacterData characterData)
     {
-        foreach (var card in Cards)
-        {
-            bool isChosen = card.DisplayDinoCharacterID == characterData.ID;
-            card.dinoAnim.Enabled = isChosen;
-            if (isChosen) card.SetAsSelected();
-            else card.SetAsDeselected();
-        }
+        foreach (var card in Cards) card.SetSelected(card.DisplayDinoCharacterID == characterData.ID);
     }
 
     public static int GridCustomSort(SceneObject a, SceneObject b)

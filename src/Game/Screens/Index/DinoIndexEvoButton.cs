@@ -24,7 +24,7 @@ public sealed class DinoIndexEvoButton : Component
 
         bool exists = dino.species != Species.Mosasaurus || evolutionLevel == 3 || isOwned;
         bool ownsOthers = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(dino) > 0;
-        if (Object.GetBelow<Button>(alsoInactive: true) is { } button) button.Enabled = exists;
+        Object.GetBelow<Button>(alsoInactive: true)?.Enabled = exists;
         iconEffectGrayscale.SetActive(!exists || ownsOthers && !isOwned, isImmediate: true);
     }
 

@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>Takes the dinosaur on show out for a ride, lets the player be it, or puts a saddle on it first.</summary>
 public sealed class DinoIndexRideButton : Component
 {
-    const int levelToPlayAsDino = 10;
-
     public Sprite rideSprite = null!;
     public SceneObject quantityBG = null!;
     public Label quantityLabel = null!, rideOrEquipText = null!;
@@ -32,7 +30,7 @@ public sealed class DinoIndexRideButton : Component
         quantityBG.ActiveSelf = quantityLabel.Object.ActiveSelf = !hasSaddle;
         quantityLabel.text = (saddleItem?.Amount ?? 0).ToString();
 
-        bool canPlayAsDino = record.Level >= levelToPlayAsDino;
+        bool canPlayAsDino = record.Level >= DifficultyCurves.DINO_LEVEL_REQ_TO_PLAY_AS_WILD;
         wildButtonCollider.Enabled = canPlayAsDino;
         wildLockIconSprite.ActiveSelf = !canPlayAsDino;
         grayscaleSat.Alive()?.SetActive(!canPlayAsDino, isImmediate: true);
@@ -65,12 +63,7 @@ public sealed class DinoIndexRideButton : Component
 
     public void ApplySaddleToDino(CraftableItem saddle)
     {
-        if (dinoToRide is not { } dino || dino.dinoBlueprint is not PlayerDino own) return;
-        if (CraftingData.Instance?.CraftingResourcesAndCraftables.TakeAmount(saddle.Craftable, 1) != true) return;
-
-        own.SetIsSaddled(true);
-        dino.ToggleSaddle();
-        UpdateRideEquipUI();
+        if (dinoToRide is { } dino && Saddler.PutOn(dino, saddle)) UpdateRideEquipUI();
     }
 
     /// <summary>One that is there, or one that must be made first.</summary>
@@ -79,7 +72,6 @@ public sealed class DinoIndexRideButton : Component
         if (saddleItem is not { } saddle) return;
 
         if (saddle.Amount > 0) ApplySaddleToDino(saddle);
-        else if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
-            Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, () => ApplySaddleToDino(saddle), null);
+        else Saddler.OfferRecipe(saddle, () => ApplySaddleToDino(saddle));
     }
 }

@@ -2,8 +2,6 @@ namespace PexloGames;
 
 public sealed partial class DinoPreviewer
 {
-    const string baseSceneName = "Base";
-
     /// <summary>The panels around the model speak of the dinosaur that is shown now.</summary>
     public void OnShownOwnedDino()
     {
@@ -43,23 +41,15 @@ public sealed partial class DinoPreviewer
     [ByName]
     public void ShowDinoInHabitat()
     {
-        if (correspondingDinoInWorld.Alive() is not { } dino) return;
-
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);
-        MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(dino.Object);
+        if (correspondingDinoInWorld.Alive() is { } dino) MainSceneUIManager.Instance?.ShowFromAbove(dino.Object);
     }
 
     /// <summary>There he can give it a habitat, or sell it.</summary>
     [ByName]
     public void ShowPen()
     {
-        if (PenManager.Instance?.pen is not { } pen)
-        {
-            UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
-            return;
-        }
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);
-        MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(pen.Object);
+        if (PenManager.Instance?.pen is { } pen) MainSceneUIManager.Instance?.ShowFromAbove(pen.Object);
+        else UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
     }
 
     [ByName]
@@ -85,7 +75,7 @@ public sealed partial class DinoPreviewer
 
     void ShowOwnedDinoUI()
     {
-        bool isInBase = Scenes.Active.Name == baseSceneName;
+        bool isInBase = Game.IsPlayerAtHome;
         ShowParts(owned: true);
         nextPrevUI.ActiveSelf = dinos.Length > 1;
         breadcrumbGrid.Object.ActiveSelf = dinos.Length > 1;
@@ -109,7 +99,7 @@ public sealed partial class DinoPreviewer
         bool waits = !owned && PenManager.Instance?.Holds(data) == true;
         hatchEggButton.Object.ActiveSelf = !owned && !waits;
         penButton.Alive()?.ActiveSelf = waits;
-        if (devBuyDinoButton.Alive() is { } gift) gift.ActiveSelf = !owned && Debug.isDebugBuild;
+        devBuyDinoButton.Alive()?.ActiveSelf = !owned && Debug.isDebugBuild;
     }
 
     void StopHearing()

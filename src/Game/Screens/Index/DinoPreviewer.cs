@@ -144,6 +144,6 @@ public sealed partial class DinoPreviewer : Component
     void MarkBreadcrumbs()
     {
         foreach (var (i, dot) in breadcrumbGrid.Object.Children.Index())
-            if (dot.Get<Sprite>() is { } sprite) sprite.sprite = i == previewIndex ? "breadcrumb_active" : "breadcrumb";
+            dot.Get<Sprite>()?.sprite = i == previewIndex ? "breadcrumb_active" : "breadcrumb";
     }
 }

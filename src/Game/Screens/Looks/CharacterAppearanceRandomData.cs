@@ -8,7 +8,7 @@ public sealed class CharacterAppearanceRandomData : DataAsset
     public List<HairStyleAndColorVariations> hairAndColorVariations = [];
     public List<int> weaponIndices = [], tankIndices = [];
 
-    /// <summary>They may have one.</summary>
+    /// <summary>Whether people of this kind may have one.</summary>
     public bool randomizeLens, randomizeShoulderpad, randomizeEarpiece;
 }
 

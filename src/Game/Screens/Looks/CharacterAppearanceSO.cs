@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A look that somebody thought up. What it leaves open, others may choose.</summary>
 public sealed class CharacterAppearanceSO : DataAsset
 {
-    /// <summary>Neither this nor any other.</summary>
+    /// <summary>Nothing was chosen yet: a person of chance gets any.</summary>
     public const int DEFAULT_NULL_INDEX = -2;
 
     public Template? characterPrefab;

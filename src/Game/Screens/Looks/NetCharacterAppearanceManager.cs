@@ -45,7 +45,7 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (localNetCharacterAppearance.Alive() is { } bound) bound.OnCharacterAppearanceChanged -= SaveLocalCharacterAppearance;
+        localNetCharacterAppearance.Alive()?.OnCharacterAppearanceChanged -= SaveLocalCharacterAppearance;
     }
 
     bool IsReady()

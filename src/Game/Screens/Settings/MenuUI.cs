@@ -48,7 +48,7 @@ public sealed class MenuUI : UIParent
         firstShow = true;
         ShowSwitches();
         UpdateRoomInfo();
-        if (rateButton.Alive() is { } rate) rate.ActiveSelf = MenuSwitches.MayRate;
+        rateButton.Alive()?.ActiveSelf = MenuSwitches.MayRate;
         menuTabs.Show(true);
         menuTabs.ShowTab(tabToShow);
         tabToShow = 0;

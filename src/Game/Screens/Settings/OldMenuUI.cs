@@ -54,7 +54,7 @@ public sealed class OldMenuUI : PopupWindow
         ShowSwitches();
     }
 
-    /// <summary>The whole window comes at once.</summary>
+    /// <summary>Shows the whole window at once.</summary>
     protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms)
     {
         windowBase.Object.ActiveSelf = true;
@@ -62,7 +62,7 @@ public sealed class OldMenuUI : PopupWindow
         firstShow = true;
         ShowSwitches();
         UpdateRoomInfo();
-        if (rateButton.Alive() is { } rate) rate.ActiveSelf = MenuSwitches.MayRate;
+        rateButton.Alive()?.ActiveSelf = MenuSwitches.MayRate;
         menuTabs.Show(true);
         menuTabs.ShowTab(tabToShow);
         tabToShow = 0;

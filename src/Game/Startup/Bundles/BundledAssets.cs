@@ -13,7 +13,7 @@ static class BundledAssets
         if (typeof(T) == typeof(AudioClip)) return AudioClip.At(path) as T;
         if (typeof(T) == typeof(Texture)) return Texture.At(path) as T;
         if (typeof(T) == typeof(Template)) return Assets.Template(path) as T;
-        return Assets.Load<DataAsset>(path) as T;
+        return RunningGame.Current.Setup.Content.Has(assets + path) ? Assets.Load<DataAsset>(path) as T : null; // not every area has a background of its own
     }
 
     /// <summary>The first scene in a bundle, by its path.</summary>

@@ -25,7 +25,7 @@ public sealed class GenericAssetLoader : Component
 
     public static GenericAssetLoader? Instance => live.Value.Alive();
 
-    /// <summary>It is known what there is.</summary>
+    /// <summary>The list of bundles is there, or none is needed.</summary>
     public static bool initialised => isInitialised.Value;
 
     public bool enableAssetBundles => Setup.Settings.Content != "";

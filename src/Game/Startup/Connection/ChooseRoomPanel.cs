@@ -37,7 +37,7 @@ public sealed class ChooseRoomPanel : Component
         windowFill.alpha = 0;
         ColourFrame(0);
         return Tweens.Sequence()
-            .Insert(0.2f, Tweens.To(() => windowFill.alpha, alpha => windowFill.alpha = alpha, 1, 1, windowFill).With(Ease.InOutSine))
+            .Insert(0.2f, windowFill.FadeTo(1, 1).With(Ease.InOutSine))
             .Insert(0.33f, Tweens.Along(ColourFrame, 1.5f, windowFrame).With(Ease.InOutSine));
     }
 

@@ -9,7 +9,7 @@ public sealed class InactivityTimer : Component
     int framesWithoutInput;
     bool timerActive, isInactive;
 
-    /// <summary>Once, until the next input.</summary>
+    /// <summary>Raised once, and again only after the next input.</summary>
     public event Action? PlayerInactive;
     public event Action? PlayerActive;
 
@@ -35,7 +35,7 @@ public sealed class InactivityTimer : Component
         else if (!Net.OfflineMode) Wait();
     }
 
-    /// <summary>Also counts while the timer stands.</summary>
+    /// <summary>Coming back to the window counts as input, even while the timer stands.</summary>
     protected override void OnFocused(bool hasFocus)
     {
         if (hasFocus) ComeBack();

@@ -110,25 +110,25 @@ public sealed class LoadingScreenController : Component
     {
         const float up = 1200;
         Play(Tweens.Sequence()
-            .Insert(0, Fade(policyLabel, 0, 1).With(Ease.InOutCirc))
-            .Insert(0, Fade(loadbarPanel, 0, 1).With(Ease.InOutCirc))
-            .Insert(0, Fade(loadingWidget, 0, 1).With(Ease.InOutCirc))
-            .Insert(0, Fade(factShelf, 0, 1).With(Ease.InOutCirc))
-            .Insert(0.33f, Rise(heroImage, up, 2).With(Ease.InExpo))
-            .Insert(0.33f, Rise(logoImage, up, 2).With(Ease.InExpo))
-            .Insert(2, Fade(logoImage, 0, 0.5f).With(Ease.InOutQuad))
-            .Insert(2, Fade(heroPanel, 0, 0.66f).With(Ease.InOutCirc))
-            .Insert(2, Fade(fillPanel, 0, 0.66f).With(Ease.InOutCirc))
+            .Insert(0, policyLabel.FadeTo(0, 1).With(Ease.InOutCirc))
+            .Insert(0, loadbarPanel.FadeTo(0, 1).With(Ease.InOutCirc))
+            .Insert(0, loadingWidget.FadeTo(0, 1).With(Ease.InOutCirc))
+            .Insert(0, factShelf.FadeTo(0, 1).With(Ease.InOutCirc))
+            .Insert(0.33f, heroImage.Object.MoveLocalYTo(up, 2).With(Ease.InExpo))
+            .Insert(0.33f, logoImage.Object.MoveLocalYTo(up, 2).With(Ease.InExpo))
+            .Insert(2, logoImage.FadeTo(0, 0.5f).With(Ease.InOutQuad))
+            .Insert(2, heroPanel.FadeTo(0, 0.66f).With(Ease.InOutCirc))
+            .Insert(2, fillPanel.FadeTo(0, 0.66f).With(Ease.InOutCirc))
             .DoAt(2, () => guard.Enabled = false));
     }
 
     /// <summary>The first pictures give way to a model on a turntable.</summary>
     public void DoApplicationToGameTransition() => Play(Tweens.Sequence()
-        .Append(Fade(policyLabel, 0, 1).With(Ease.InOutCirc))
-        .Join(Fade(loadbarPanel, 0, 1).With(Ease.InOutCirc))
+        .Append(policyLabel.FadeTo(0, 1).With(Ease.InOutCirc))
+        .Join(loadbarPanel.FadeTo(0, 1).With(Ease.InOutCirc))
         .Wait(0.33f)
-        .Append(Fade(heroPanel, 0, 1).With(Ease.InOutCirc))
-        .Append(Fade(zoneTransitionPanel, 1, 1).With(Ease.InOutCirc))
+        .Append(heroPanel.FadeTo(0, 1).With(Ease.InOutCirc))
+        .Append(zoneTransitionPanel.FadeTo(1, 1).With(Ease.InOutCirc))
         .Do(() => ShowTurntable(true)));
 
     public void DestroyInstance() => Objects.Destroy(Object);
@@ -182,15 +182,15 @@ public sealed class LoadingScreenController : Component
         // Who registers only now waits for the next entry.
         var due = loadScreenFadeIn;
         Play(Tweens.Sequence()
-            .Insert(0, Fade(fillPanel, 1, seconds))
+            .Insert(0, fillPanel.FadeTo(1, seconds))
             .DoAt(seconds, () =>
             {
                 loadScreenFadeIn -= due;
                 due?.Invoke();
             })
-            .Insert(seconds, Fade(zoneTransitionPanel, 1, seconds))
-            .Insert(barsAppearAt, Fade(loadingWidget, 1, seconds))
-            .Insert(barsAppearAt, Fade(loadbarPanel, 1, seconds))
+            .Insert(seconds, zoneTransitionPanel.FadeTo(1, seconds))
+            .Insert(barsAppearAt, loadingWidget.FadeTo(1, seconds))
+            .Insert(barsAppearAt, loadbarPanel.FadeTo(1, seconds))
             .OnComplete(() => isAnimating = false));
         OnFadeInStart?.Invoke();
         netProgressHandler.EnableTrackingProgress();
@@ -202,14 +202,14 @@ public sealed class LoadingScreenController : Component
 
         var away = Tweens.Sequence()
             .DoAt(0.1f, () => ShowTurntable(false))
-            .Insert(0, Fade(policyLabel, 0, 0.5f))
-            .Insert(0, Fade(loadbarPanel, 0, 0.5f))
-            .Insert(0, Fade(loadingWidget, 0, 0.5f))
-            .Insert(0.5f, Fade(factShelf, 0, 1).With(Ease.InOutCirc))
-            .Insert(0.5f, Fade(zoneTransitionPanel, 0, 1).With(Ease.InOutCirc))
-            .Insert(0.5f, Fade(heroPanel, 0, 1).With(Ease.InOutCirc))
-            .Insert(1.5f, Fade(contentCover, 1, 1).With(Ease.InOutCirc))
-            .Insert(2, Fade(fillPanel, 0, 0.66f).With(Ease.InOutCirc));
+            .Insert(0, policyLabel.FadeTo(0, 0.5f))
+            .Insert(0, loadbarPanel.FadeTo(0, 0.5f))
+            .Insert(0, loadingWidget.FadeTo(0, 0.5f))
+            .Insert(0.5f, factShelf.FadeTo(0, 1).With(Ease.InOutCirc))
+            .Insert(0.5f, zoneTransitionPanel.FadeTo(0, 1).With(Ease.InOutCirc))
+            .Insert(0.5f, heroPanel.FadeTo(0, 1).With(Ease.InOutCirc))
+            .Insert(1.5f, contentCover.FadeTo(1, 1).With(Ease.InOutCirc))
+            .Insert(2, fillPanel.FadeTo(0, 0.66f).With(Ease.InOutCirc));
         Play(away.DoAt(letsSeeAt * away.Duration, LetSee).AtSpeed(fadeOutSpeed).OnComplete(() =>
         {
             isLeaving = false;
@@ -244,10 +244,4 @@ public sealed class LoadingScreenController : Component
     }
 
     void Play(Sequence sequence) => sequence.InRealTime().As(Id);
-
-    static Tween Fade(Panel panel, float to, float seconds) => Tweens.To(() => panel.alpha, alpha => panel.alpha = alpha, to, seconds, panel);
-    static Tween Fade(Widget widget, float to, float seconds) => Tweens.To(() => widget.alpha, alpha => widget.alpha = alpha, to, seconds, widget);
-
-    static Tween Rise(Widget widget, float to, float seconds) =>
-        Tweens.To(() => widget.Object.LocalPosition.Y, y => widget.Object.LocalPosition = widget.Object.LocalPosition with { Y = y }, to, seconds, widget);
 }

@@ -8,6 +8,6 @@ public static class RandomFacts
     static readonly ImmutableArray<string> randomFacts =
         ["RandomFact_AlphaWolves", "RandomFact_BetaWolves", "RandomFact_OmegaWolves", "RandomFact_HunterWolves", "RandomFact_PersonalityChance"];
 
-    /// <summary>The term of one of them.</summary>
+    /// <summary>One of them, as a term to be translated.</summary>
     public static string Any => randomFacts[Chance.Range(0, randomFacts.Length)];
 }

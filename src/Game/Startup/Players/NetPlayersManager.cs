@@ -38,7 +38,7 @@ public sealed class NetPlayersManager : Component
         if (reasons.Remove(reason) && reasons.Count == 0) ShowAll();
     }
 
-    /// <summary>Whatever hid them.</summary>
+    /// <summary>Shows all players again, whatever hid them.</summary>
     public void ShowAll()
     {
         reasons.Clear();

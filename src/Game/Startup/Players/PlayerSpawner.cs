@@ -22,7 +22,7 @@ public sealed class PlayerSpawner : Component
 
     public static PlayerSpawner? instance => live.Value.Alive();
 
-    public bool playerInBase { get; set; } = true;
+    public bool playerInBase => Game.IsPlayerAtHome;
     public JoyPawn? localPlayerJoyPawn { get => field.Alive(); private set; }
     public Rider? localPlayerRiderScript { get => field.Alive(); internal set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
@@ -62,7 +62,7 @@ public sealed class PlayerSpawner : Component
         return manager.joyPawn.Object;
     }
 
-    /// <summary>Within the same area.</summary>
+    /// <summary>Sends the player to a spawn point of the area he is in.</summary>
     public void SendPlayerToSpawnPoint()
     {
         if (localPlayerJoyPawn is not { } pawn) return;
@@ -76,7 +76,7 @@ public sealed class PlayerSpawner : Component
         Tell(OnPlayerSentToSpawnPoint);
     }
 
-    /// <summary>After a change of areas.</summary>
+    /// <summary>Places the player in the area into which he has just come.</summary>
     public void MovePlayerToSceneSpawnPoint(bool forceUseDefault)
     {
         var (position, rotation) = GetPlace(forceUseDefault);

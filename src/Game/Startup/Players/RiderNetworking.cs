@@ -14,33 +14,29 @@ public sealed class RiderNetworking : PexloNetBehaviour
 
     static string Now => TimeProvider.Now.ToString("h:mm:ss tt", CultureInfo.InvariantCulture);
 
-    public void OnBecameDino() => SendDataToOthers();
-
-    void SendDataToOthers()
-    {
-        if (rider.MountedDino is not { } dino || rider.mountingController.IsGettingOff) return;
-
-        if (!NetworkRoomInfo.IsStoryRoom)
-        {
-            rider.pvpPlayer.SendPlayerData(dino, null);
-            return;
-        }
-        rider.MountInstant(dino);
-        if (rider.PlayingAsDino && dino.netView is { } view) netView!.Call(nameof(RiderPlayAsDino.SetPlayingAsDino), To.Others, true, view.ViewId);
-    }
+    public void OnBecameDino() => SendMount(null);
 
     void SendDataToNewPlayer(NetPlayer newPlayer)
     {
         rider.battleEntity.SpawnCompanion(CompanionManager.SelectedCompanionPrefab, newPlayer);
+        SendMount(newPlayer);
+    }
+
+    /// <summary>What the player rides, to everybody else, unless it is for one.</summary>
+    void SendMount(NetPlayer? singleTarget)
+    {
         if (rider.MountedDino is not { } dino || rider.mountingController.IsGettingOff) return;
 
         if (!NetworkRoomInfo.IsStoryRoom)
         {
-            rider.pvpPlayer.SendPlayerData(dino, newPlayer);
+            rider.pvpPlayer.SendPlayerData(dino, singleTarget);
             return;
         }
-        rider.MountInstant(dino, newPlayer);
-        if (rider.PlayingAsDino && dino.netView is { } view) netView!.Call(nameof(RiderPlayAsDino.SetPlayingAsDino), newPlayer, true, view.ViewId);
+        rider.mountingController.MountInstant(dino, singleTarget);
+        if (!rider.PlayingAsDino || dino.netView is not { } view) return;
+
+        if (singleTarget is null) netView!.Call(nameof(RiderPlayAsDino.SetPlayingAsDino), To.Others, true, view.ViewId);
+        else netView!.Call(nameof(RiderPlayAsDino.SetPlayingAsDino), singleTarget, true, view.ViewId);
     }
 
     static void PublishRank() => Net.LocalPlayer.Properties.Set(NET_PROPERTY_RANK, OversightModel.Instance.PlayerXpBank.PlayerLevel);
@@ -85,7 +81,7 @@ public sealed class RiderNetworking : PexloNetBehaviour
         Debug.Log("OnJoinedRoom " + Now);
         foreach (var other in Net.Players)
             if (!other.IsLocal && CompanionManager.SelectedCompanionPrefab.Alive() is { } companion) rider.battleEntity.SpawnCompanion(companion, other);
-        SendDataToOthers();
+        SendMount(null);
     }
 
     protected override void OnDestroyed()

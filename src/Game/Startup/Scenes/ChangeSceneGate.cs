@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A gate to another area, to be tapped or walked through.</summary>
 public sealed class ChangeSceneGate : Component, IRaycastInteractable
 {
-    /// <summary>The first one counts.</summary>
+    /// <summary>Only the first one is used.</summary>
     public SceneReference[] scenesToLoad = [];
     public RoomType roomType;
 

@@ -52,7 +52,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         private set => field = RoomToJoin = value;
     } = new();
 
-    /// <summary>What the next room is looked for.</summary>
+    /// <summary>The area for which the next room is looked for.</summary>
     public SceneReference RoomToJoin { get; set; } = new();
 
     /// <summary>What is played in the area of the present change.</summary>
@@ -272,7 +272,6 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         UpdateActiveScene();
         UseReferencesOf(CurrentRoomScene);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
-        if (PlayerSpawner.instance is { } spawner) spawner.playerInBase = PlayerIsInBaseScene();
         Start(PlacePlayer());
     }
 

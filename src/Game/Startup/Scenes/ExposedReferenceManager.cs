@@ -44,11 +44,6 @@ public sealed class ExposedReferenceManager : Component
         return entry?.reference.Alive();
     }
 
-    public void ClearReferenceValue(string name)
-    {
-        if (Entry(name) is { } entry) propertyTableEntries.Remove(entry);
-    }
-
     protected override void OnCreated()
     {
         scenePath = Object.Scene!.Path;

@@ -5,7 +5,7 @@ static class ModePreparation
 {
     const float leastHealthToStayMounted = 0.2f;
 
-    /// <summary>From what is played now.</summary>
+    /// <summary>Makes everything ready for another way to play.</summary>
     public static void To(RoomType roomType)
     {
         if (roomType != RoomType.Normal) ToMatch(isFromStory: NetworkRoomInfo.IsStoryRoom);

@@ -18,7 +18,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     int lastSentHealth, lastReceivedHealth;
     bool wasAlive, hasHeardOfDeath;
 
-    /// <summary>Here, before others hear of it.</summary>
+    /// <summary>Raised in this game before others hear of the killer.</summary>
     public event Action<BattleEntity>? OnSendingKiller;
 
     /// <summary>The killer's network view, and why somebody died who is his own killer: 0 of hunger, 1 of thirst, otherwise -1.</summary>
@@ -56,7 +56,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (SurvivorKilledBy(killerID, entity) is { } survivor) AppendReason(survivor);
     }
 
-    /// <summary>Once for every death.</summary>
+    /// <summary>The killer, told only once for every death.</summary>
     BattleEntity? TakeKiller(BattleEntity entity)
     {
         bool hasDied = wasAlive && entity.CurrentHealth == 0;

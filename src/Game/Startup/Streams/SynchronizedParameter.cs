@@ -19,7 +19,7 @@ public sealed class SynchronizedParameter
     /// <summary>Part of a blow. Copies end it by themselves, and in matches, where they fight, they also begin it.</summary>
     public bool isOfBlow;
 
-    /// <summary>Triggers do not travel.</summary>
+    /// <summary>How many bits it takes. Triggers are not sent.</summary>
     public int BitLength => type switch
     {
         ParameterKind.Float or ParameterKind.Int => bitAccuracy,

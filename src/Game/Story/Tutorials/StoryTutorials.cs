@@ -88,7 +88,7 @@ public sealed class StoryTutorials : Component
     void TeachNext()
     {
         EndLesson();
-        if (EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() != true) return;
+        if (!Game.IsPlayerAtHome) return;
 
         taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && (!offers.Contains(quest.AssetName) || quest != passedOver && IsRiding));
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;

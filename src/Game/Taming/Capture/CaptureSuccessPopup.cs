@@ -35,7 +35,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
         turntable.Clear();
     }
 
-    /// <summary>An answer is heard once.</summary>
+    /// <summary>The button answers once.</summary>
     static void SetActive(Button button, bool state, Action action)
     {
         button.ToggleClickability(state);

@@ -43,7 +43,7 @@ public sealed class TamingCaptureState : TamingState
 
     public CraftableItem GetIdealCaptureItemForDino(DinoBlueprint dino) => dino.CalculateCaptureItem(captureItems);
 
-    /// <summary>The simplest is 1.</summary>
+    /// <summary>Its place among the capture items: the simplest is 1.</summary>
     public int TierOf(CraftableItem captureItem) => Array.IndexOf(captureItems, captureItem) + 1;
 
     public CraftableItem GetAppropriateCaptureItem(Dino target, TameFallbackOption fallbackOption) =>

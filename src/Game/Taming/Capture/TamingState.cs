@@ -14,6 +14,6 @@ public abstract class TamingState : State
         tamingStateMachine = (TamingStateMachine)stateMachine;
     }
 
-    /// <summary>Nothing that was begun goes on.</summary>
+    /// <summary>Ends all that the state has begun.</summary>
     public override void StateEnd() => StopAll();
 }

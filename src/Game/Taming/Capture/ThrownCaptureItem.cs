@@ -11,7 +11,7 @@ public sealed class ThrownCaptureItem : Component
         /// <summary>The picture of the item that looks like this.</summary>
         public string name = "";
         public Colour color = Colour.White;
-        /// <summary>What it draws behind it.</summary>
+        /// <summary>The trail that it draws behind it.</summary>
         public SceneObject? trail;
     }
 

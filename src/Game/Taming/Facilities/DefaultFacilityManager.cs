@@ -64,7 +64,7 @@ public sealed class DefaultFacilityManager : IFacilityManager
         defaultFacility.SetEntityPresence(entity, true);
     }
 
-    /// <summary>The lowest one that is free.</summary>
+    /// <summary>The lowest ID that is free.</summary>
     int GenerateEntityID()
     {
         int id = 0;

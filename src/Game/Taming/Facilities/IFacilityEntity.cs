@@ -6,7 +6,7 @@ public interface IFacilityEntity
     /// <summary>-1 for one that lives nowhere.</summary>
     int FacilityEntityID { get; set; }
 
-    /// <summary>Where it was last present.</summary>
+    /// <summary>The facility in which it was last present.</summary>
     IFacility? OccupyingFacility { get; set; }
 
     /// <summary>Its place in each facility that holds it.</summary>

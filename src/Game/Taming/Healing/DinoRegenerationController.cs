@@ -36,7 +36,7 @@ public sealed class DinoRegenerationController : Component
         HabitatManager.OnDinoAdded -= Welcome;
         HabitatManager.OnDinoRemoved -= SayGoodbye;
         HabitatManager.OnInhabitantCountChanged -= HearFromHome;
-        if (OversightModel.Instance.Alive() is { } model) model.PlayerXpBank.PlayerLevelChanged -= BeginWithRank;
+        OversightModel.Instance.Alive()?.PlayerXpBank.PlayerLevelChanged -= BeginWithRank;
     }
 
     /// <summary>Whoever leaves the game leaves his dinosaurs at home.</summary>

@@ -9,7 +9,7 @@ public sealed class PenManager : Component
 
     sealed record Stay(DateTime Escape)
     {
-        /// <summary>Only while it stands in the base.</summary>
+        /// <summary>What its sign counts down. Null while the pen is not loaded.</summary>
         public TimeDelay? Wait { get => field.Alive(); set; }
     }
 

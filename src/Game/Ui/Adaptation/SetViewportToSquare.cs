@@ -13,6 +13,6 @@ public sealed class SetViewportToSquare : Component
 
     void Follow()
     {
-        if (Object.Get<Camera>() is { } cam) cam.viewport = new(0, 0, (float)Screen.Height / Screen.Width, 1);
+        Object.Get<Camera>()?.viewport = new(0, 0, (float)Screen.Height / Screen.Width, 1);
     }
 }

@@ -25,7 +25,7 @@ public sealed class BarDisplay : Component
     public event Action? BarUpdateComplete;
     public event Action? BarDepleted;
 
-    /// <summary>Where it is going, from 0 to 1.</summary>
+    /// <summary>The share to which it moves, from 0 to 1.</summary>
     public float currentPercentValue { get; private set; }
     public bool Updating { get; private set; }
 

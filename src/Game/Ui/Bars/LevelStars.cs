@@ -22,7 +22,7 @@ public sealed class LevelStars : Component
     {
         foreach (var star in stars)
             if (star.sprite != empty) star.Colour = colour;
-        if (backgroundSprite.Alive() is { } background) background.Colour = colour;
+        backgroundSprite.Alive()?.Colour = colour;
     }
 
     /// <summary>Spins one of them; the first is 1.</summary>

@@ -68,6 +68,6 @@ public class SpriteProgressBar : Component
     /// <summary>Numbers of one digit stand where the second digit of the others does.</summary>
     void ShowPercent(int percent)
     {
-        if (valueLabel.Alive() is { } label) label.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}%");
+        valueLabel.Alive()?.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}%");
     }
 }

@@ -27,7 +27,7 @@ public sealed class TimeDelayUI : Component
         string term = timeDelay.Alive()?.DescriptionTerm ?? "";
         if (term == "") descriptionLabel.Alive()?.SetText("");
         else SetDescriptionTerm(term);
-        if (skipCostLabel.Alive() is { } cost) cost.text = timeDelayRef?.SkipCost.ToString(CultureInfo.InvariantCulture) ?? "";
+        skipCostLabel.Alive()?.text = timeDelayRef?.SkipCost.ToString(CultureInfo.InvariantCulture) ?? "";
         if (timeDelayRef is null) Write("");
         else UpdateCountdown();
     }
@@ -63,7 +63,7 @@ public sealed class TimeDelayUI : Component
             Finish();
         }
         else WriteCountdown(remaining);
-        if (timerSlider.Alive() is { } slider) slider.Value = progress;
+        timerSlider.Alive()?.Value = progress;
     }
 
     void WriteCountdown(TimeSpan remaining)
@@ -78,7 +78,7 @@ public sealed class TimeDelayUI : Component
 
     void Write(string text)
     {
-        if (countdownLabel.Alive() is { } label) label.text = text;
+        countdownLabel.Alive()?.text = text;
     }
 
     void Finish()

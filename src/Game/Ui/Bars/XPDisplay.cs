@@ -44,8 +44,8 @@ public class XPDisplay : Component
         if (leveller is null) return;
 
         currentLevelLabel.text = leveller.Level.ToString(CultureInfo.InvariantCulture);
-        if (maxLevelLabel.Alive() is { } most) most.text = leveller.CurrentLevelCap.ToString(CultureInfo.InvariantCulture);
-        if (Bar?.fractionLabel.Alive() is { } fraction) fraction.Enabled = leveller.Level != leveller.CurrentLevelCap;
+        maxLevelLabel.Alive()?.text = leveller.CurrentLevelCap.ToString(CultureInfo.InvariantCulture);
+        Bar?.fractionLabel.Alive()?.Enabled = leveller.Level != leveller.CurrentLevelCap;
     }
 
     protected override void OnCreated() => xpBar = Object.Get<BarDisplay>();

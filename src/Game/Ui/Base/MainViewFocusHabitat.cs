@@ -11,10 +11,7 @@ public sealed class MainViewFocusHabitat : Component
             Debug.Log("Player has no Habitats built!");
             return;
         }
-        if (MainSceneUIManager.Instance is not { } manager) return;
-
-        if (!manager.IsShowingView(ViewNames.Main)) manager.ChangeView(ViewNames.Main);
-        manager.mainViewNavigator?.MoveToLookAt(habitat.Object);
+        MainSceneUIManager.Instance?.ShowFromAbove(habitat.Object);
     }
 
     protected override void OnCreated() => Object.Get<Button>()?.Clicks.Add(GoToTarget);

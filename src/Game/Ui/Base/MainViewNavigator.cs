@@ -57,7 +57,7 @@ public sealed class MainViewNavigator : Component
 
     protected override void LateTick()
     {
-        bool isInBase = PlayerSpawner.instance?.playerInBase == true;
+        bool isInBase = Game.IsPlayerAtHome;
         if (isInBase && !wasInBase) followingPlayer = true;
         wasInBase = isInBase;
         if (!isInBase) return;

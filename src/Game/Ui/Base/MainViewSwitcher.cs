@@ -23,7 +23,7 @@ public sealed class MainViewSwitcher : Component
     [ByName]
     public void FlipView()
     {
-        if (PlayerSpawner.instance?.playerInBase == true) MainSceneUIManager.Instance?.ChangeView(MainSceneUIManager.Instance.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
+        if (Game.IsPlayerAtHome) MainSceneUIManager.Instance?.ChangeView(MainSceneUIManager.Instance.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
         else Confirmation.AskToGoHome(() => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
     }
 
@@ -44,9 +44,9 @@ public sealed class MainViewSwitcher : Component
 
     void Restyle(Scene before, Scene active)
     {
-        bool isInBase = active.Path == SceneNames.BASE_SCENE;
+        bool isInBase = Game.IsPlayerAtHome;
         sprite.sprite = isInBase ? viewSprite : baseSprite;
-        if (label.Alive() is { } words) words.text = isInBase ? viewLabel : baseLabel;
+        label.Alive()?.text = isInBase ? viewLabel : baseLabel;
 
         bool isEnlarged = EnvironmentSceneChanger.instance is not null && NetworkRoomInfo.IsPvPRoom;
         if (isEnlarged) sprite.Object.LocalPosition = sprite.Object.LocalPosition with { X = xPosOriginalForegroundSprite + xOffsetForPVPForegroundSprite };

@@ -32,7 +32,7 @@ public sealed class ButtonKey : Component
         if (pressed is not null) Press(null);
     }
 
-    /// <summary>Nobody writes a text meanwhile.</summary>
+    /// <summary>Not while the player writes a text.</summary>
     bool CanBePressed => Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
 
     void Press(Key? by)

@@ -15,6 +15,6 @@ public sealed class OneClickAndReset : Component
 
     void Toggle(bool on)
     {
-        if (Object.Get<Button>() is { } button) button.Enabled = on;
+        Object.Get<Button>()?.Enabled = on;
     }
 }

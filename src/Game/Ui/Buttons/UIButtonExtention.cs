@@ -5,6 +5,6 @@ public static class UIButtonExtention
     /// <summary>Whether it can be touched; its look stays.</summary>
     public static void ToggleClickability(this Button? uiButton, bool clickable)
     {
-        if (uiButton.Alive() is { } button) button.Collider.Enabled = clickable;
+        uiButton.Alive()?.Collider.Enabled = clickable;
     }
 }

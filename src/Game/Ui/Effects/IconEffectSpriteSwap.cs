@@ -9,7 +9,7 @@ public sealed class IconEffectSpriteSwap : Component
     public void SetActive(bool doEffect)
     {
         string name = doEffect ? activeSprite : inactiveSprite;
-        if (Object.Get<Sprite>() is { } sprite) sprite.sprite = name;
+        Object.Get<Sprite>()?.sprite = name;
         Object.Get<Button>()?.SetSprites(name);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ParentViewEffectGeneric : GraphicEffectBase, IParentEffect
 
     public void MoveOutEffect(bool isImmediate) => Begin().Do(() =>
     {
-        if (Object.Get<Widget>() is { } widget) widget.alpha = 0;
+        Object.Get<Widget>()?.alpha = 0;
         Object.LocalScale = Vector3.Zero;
     });
 

@@ -22,7 +22,7 @@ public sealed class ToggleEffectSwapSprite : GraphicEffectBase, IToggleEffect
         Tweens.Kill(Id);
         Tweens.Sequence().Do(() =>
         {
-            if (Object.Get<Sprite>() is { } sprite) sprite.sprite = name;
+            Object.Get<Sprite>()?.sprite = name;
             Object.Get<Button>()?.SetSprites(name);
         }).As(Id);
     }

@@ -23,6 +23,6 @@ public sealed class UIParentEventEmitter : EffectEventEmitterBase
     IEnumerator<Wait> WaitForEffects()
     {
         while (Array.Exists(moving, static effect => effect.IsAlive && effect.IsAnimating)) yield return Wait.NextFrame;
-        if (Object.Get<GraphicEffectUIParent>() is { } group) group.IsAnimating = false;
+        Object.Get<GraphicEffectUIParent>()?.IsAnimating = false;
     }
 }

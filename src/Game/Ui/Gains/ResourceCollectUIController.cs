@@ -57,7 +57,7 @@ public sealed class ResourceCollectUIController : Component
         if (activeEmitter.Alive() is not { } emitter || emitter.Object.GetBelow<ParticleSystem>() is not { } icons) yield break;
 
         emitter.target = target;
-        if (emitter.Object.GetBelow<ParticleAttractPoint>() is { } pull) pull.OnParticleDeath = IncrementDisplayCounter;
+        emitter.Object.GetBelow<ParticleAttractPoint>()?.OnParticleDeath = IncrementDisplayCounter;
         yield return Wait.NextFrame;
         icons.Emit(count);
     }

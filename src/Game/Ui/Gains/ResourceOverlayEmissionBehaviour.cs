@@ -67,7 +67,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
 
     public void Emit(int count) => emitterPsys.Emit(count);
 
-    /// <summary>Some icons have arrived.</summary>
+    /// <summary>Lets the counter glow when icons arrive.</summary>
     public void OnParticleDeath(int count) => glowPSys.Emit(Chance.Range(leastGlow, mostGlow));
 
     public void StartEffects(int gained) => Start(StartSequence(gained));

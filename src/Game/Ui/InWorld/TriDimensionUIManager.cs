@@ -41,16 +41,16 @@ public sealed class TriDimensionUIManager : Component
     protected override void OnStarted()
     {
         heardManager = MainSceneUIManager.Instance;
-        if (heardManager.Alive() is { } manager) manager.OnViewChanged += UpdateViewCamera;
+        heardManager.Alive()?.OnViewChanged += UpdateViewCamera;
     }
 
     protected override void OnDisabled()
     {
-        if (colliderHandlerForVisible.Alive() is { } near) near.OnInColliderStatusChanged -= OnVisualColliderStatusChanged;
+        colliderHandlerForVisible.Alive()?.OnInColliderStatusChanged -= OnVisualColliderStatusChanged;
     }
 
     protected override void OnDestroyed()
     {
-        if (heardManager.Alive() is { } manager) manager.OnViewChanged -= UpdateViewCamera;
+        heardManager.Alive()?.OnViewChanged -= UpdateViewCamera;
     }
 }

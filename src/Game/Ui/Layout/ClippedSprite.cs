@@ -17,7 +17,7 @@ public sealed class ClippedSprite : Component
 
     protected override void OnDestroyed()
     {
-        if (r.Alive() is { } sprite) sprite.Drawing -= Clip;
+        r.Alive()?.Drawing -= Clip;
     }
 
     void Clip(Material material)

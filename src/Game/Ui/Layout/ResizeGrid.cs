@@ -23,6 +23,6 @@ public sealed class ResizeGrid : Grid
 
     protected override void OnDestroyed()
     {
-        if (widget.Alive() is { } shared) shared.Resized -= Reposition;
+        widget.Alive()?.Resized -= Reposition;
     }
 }

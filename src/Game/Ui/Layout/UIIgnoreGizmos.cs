@@ -5,6 +5,6 @@ public sealed class UIIgnoreGizmos : Component
 {
     protected override void OnEnabled()
     {
-        if (Object.Get<Widget>() is { } widget) widget.Enabled = true;
+        Object.Get<Widget>()?.Enabled = true;
     }
 }

@@ -15,7 +15,7 @@ public sealed class PlayerNameOverlay : Component
 
     public void SetRank(int rank)
     {
-        if (rankLabel.Alive() is { } label) label.text = rank.ToString(CultureInfo.InvariantCulture);
+        rankLabel.Alive()?.text = rank.ToString(CultureInfo.InvariantCulture);
     }
 
     protected override void OnCreated() => (follower, panel) = (Object.Get<UIFollowDistance>(), Object.Get<Panel>());
@@ -26,7 +26,7 @@ public sealed class PlayerNameOverlay : Component
 
     void Show(bool isShown)
     {
-        if (follower.Alive() is { } following) following.Enabled = isShown;
-        if (panel.Alive() is { } fading) fading.alpha = isShown ? 1 : 0;
+        follower.Alive()?.Enabled = isShown;
+        panel.Alive()?.alpha = isShown ? 1 : 0;
     }
 }

@@ -64,13 +64,13 @@ public class UIFollowDistance : UIFollowTarget
     {
         ForceVisibility(alwaysShow);
         mainSceneUIManager = MainSceneUIManager.Instance;
-        if (mainSceneUIManager.Alive() is { } manager) manager.OnViewChanged += FollowNewView;
+        mainSceneUIManager.Alive()?.OnViewChanged += FollowNewView;
         base.OnStarted();
     }
 
     protected override void OnDestroyed()
     {
-        if (mainSceneUIManager.Alive() is { } manager) manager.OnViewChanged -= FollowNewView;
+        mainSceneUIManager.Alive()?.OnViewChanged -= FollowNewView;
     }
 
     protected override void Follow()

@@ -37,6 +37,6 @@ public sealed class UIFollowHide : UIFollowDistance
     void Resize(bool shows)
     {
         Object.LocalScale = shows ? selfOriginalScale : Vector3.Zero;
-        if (hijackObject.Alive() is { } borrowed) borrowed.ActiveSelf = shows;
+        hijackObject.Alive()?.ActiveSelf = shows;
     }
 }

@@ -17,7 +17,7 @@ public sealed class UIOverlay : Component
 
     public void ToggleActivity(bool enabled)
     {
-        if (uiOverlay.Alive() is { } sign) sign.Object.ActiveSelf = enabled;
+        uiOverlay.Alive()?.Object.ActiveSelf = enabled;
     }
 
     protected override void OnStarted()

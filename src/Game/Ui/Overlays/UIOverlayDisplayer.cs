@@ -24,7 +24,7 @@ public sealed class UIOverlayDisplayer : Component
     /// <summary>One of them, for a reason of its own. While all are hidden it waits with them.</summary>
     public static void Switch(SceneObject overlay, bool on)
     {
-        if (overlay.Get<UIFollowTarget>() is { } follower) follower.IsWanted = on;
+        overlay.Get<UIFollowTarget>()?.IsWanted = on;
         overlay.ActiveSelf = on && MainSceneUIManager.Instance?.uiOverlayDisplayer is not { showingOverlays: false };
     }
 
@@ -51,7 +51,7 @@ public sealed class UIOverlayDisplayer : Component
     protected override void OnStarted()
     {
         foreach (var view in (ReadOnlySpan<ViewNames>)[ViewNames.Main, ViewNames.Follow])
-            if (Object.Get<MainSceneUIManager>()?.GetView(view) is { } shown) shown.OnViewShown += AdaptTextToCamera;
+            Object.Get<MainSceneUIManager>()?.GetView(view)?.OnViewShown += AdaptTextToCamera;
     }
 
     List<UIFollowTarget> Living

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Closes the popup it lies in.</summary>
 public sealed class ClosePopupButton : Component
 {
-    /// <summary>Nothing that was below comes back.</summary>
+    /// <summary>Popups below it do not come back.</summary>
     public bool clearAndShowNothing;
 
     PopupWindow? popup;

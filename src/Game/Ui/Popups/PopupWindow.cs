@@ -19,7 +19,7 @@ public class PopupWindow : Component
 
     protected MainSceneUIManager? mainUI { get => field.Alive(); set; }
 
-    /// <summary>What draws the world behind it.</summary>
+    /// <summary>The camera that draws the world behind it.</summary>
     public Camera? popUpCamera { get => field.Alive(); set; }
 
     public bool Showing { get; private set; }

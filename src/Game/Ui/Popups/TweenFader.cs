@@ -32,7 +32,7 @@ public sealed class TweenFader : Component
 
     void ResetInitialFadeDuration()
     {
-        if (alphaTween.Alive() is { } tween) tween.duration = initialTweenDuration;
+        alphaTween.Alive()?.duration = initialTweenDuration;
     }
 
     void TellFadeOut() => OnFadeOutFinished?.Invoke();

@@ -29,7 +29,7 @@ public sealed class TweenPosPanelUI : Component
     {
         if (on) UIFramework.Instance?.MoveIn(arrowButton);
         else UIFramework.Instance?.MoveOut(arrowButton);
-        if (chestButton.Alive() is { } chest) chest.Object.ActiveSelf = on;
+        chestButton.Alive()?.Object.ActiveSelf = on;
     }
 
     public IEnumerator<Wait> TweenOutAll()
@@ -43,7 +43,7 @@ public sealed class TweenPosPanelUI : Component
         yield return Wait.RealSeconds(1);
     }
 
-    /// <summary>The panel itself stays out.</summary>
+    /// <summary>Moves the contents out and in again; the panel stays.</summary>
     public IEnumerator<Wait> TweenAllOutAndIn()
     {
         yield return Wait.Until(Start(TweenOutAll()));

@@ -13,7 +13,7 @@ sealed class HidePass
         TakeChildren(group, ignoreChildren);
     }
 
-    /// <summary>It shall show again.</summary>
+    /// <summary>Takes a widget off the list, because it shall show again.</summary>
     public void Forget(SceneObject widget) => Widgets.Remove(widget);
 
     void TakeChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren)

@@ -103,7 +103,7 @@ public sealed partial class UIFramework
         {
             if (!uiObject.IsAlive) continue;
 
-            if (uiObject.Get<WidgetCollider>() is { } collider) collider.Enabled = false;
+            uiObject.Get<WidgetCollider>()?.Enabled = false;
             if (uiObject.Get<UITween>() is not { } tween) Hide(uiObject);
             else
             {

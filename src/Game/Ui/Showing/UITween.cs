@@ -11,7 +11,7 @@ public sealed class UITween : Component, ITouchGuard
     /// <summary>Lower ones come first and leave last.</summary>
     public float order;
 
-    /// <summary>Leaves before all others.</summary>
+    /// <summary>It leaves before all others.</summary>
     public bool alwaysFirst;
 
     public Direction moveToDirection;

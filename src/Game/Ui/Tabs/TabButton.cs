@@ -10,8 +10,8 @@ public sealed class TabButton : Component
     /// <summary>Whether the page can be chosen. The one that is open cannot.</summary>
     public void ToggleButton(bool active)
     {
-        if (Button is { } button) button.Enabled = active;
-        if (Object.Get<Sprite>() is { } sprite) sprite.Colour = active ? unselectedColour : selectedColour;
+        Button?.Enabled = active;
+        Object.Get<Sprite>()?.Colour = active ? unselectedColour : selectedColour;
     }
 
     public void AddDelegate(CraftingUI ui, int tabNum) => Button?.Clicks.Add(() => ui.SetTab(tabNum));

@@ -50,7 +50,7 @@ public class TabSwitcher : Component
         ShowChildren();
     }
 
-    /// <summary>Without being asked by the player.</summary>
+    /// <summary>Turns to a page without a click.</summary>
     public void GoToTab(int tabNum)
     {
         Initialize();
@@ -64,7 +64,7 @@ public class TabSwitcher : Component
     [ByName]
     public void TryChangeTab(int tabNum)
     {
-        if (Object.Get<MoveToLastTab>() is { } memory) memory.currentTab = tabNum;
+        Object.Get<MoveToLastTab>()?.currentTab = tabNum;
         Initialize();
         if (tabNum != CurrentTabIndex || !Array.Exists(tabs, static tab => tab.tabContent.ActiveSelf)) ChangeTab(tabNum);
     }

@@ -35,7 +35,7 @@ public class TabUI : Component
         Showing = false;
     }
 
-    /// <summary>Whether it shows or not.</summary>
+    /// <summary>Hides it at once, whether it shows or not.</summary>
     public void HideNoDelay()
     {
         UIFramework.Instance?.MoveOutChildrenNoDelay(tabSwitcherParent);

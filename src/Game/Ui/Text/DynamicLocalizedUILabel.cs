@@ -18,7 +18,7 @@ public class DynamicLocalizedUILabel : Component
         else Write(term);
     }
 
-    /// <summary>What is no term changes nothing.</summary>
+    /// <summary>Leaves the text as it is when the term does not exist.</summary>
     public void SetTextFromTerm(string name, string value, string term) => SetTextFromTerm([new TermParameter { name = name, value = value }], term);
 
     public void SetTextFromTerm(IReadOnlyList<TermParameter> paramValues, string term)
@@ -36,7 +36,7 @@ public class DynamicLocalizedUILabel : Component
         else Write(termWithParameters.Term);
     }
 
-    /// <summary>Exactly this, in every language.</summary>
+    /// <summary>Writes exactly this text, in every language.</summary>
     public void SetText(string text) => Write(text);
 
     public static bool CheckIfTermExists(string term) => Terms.Exists(term);

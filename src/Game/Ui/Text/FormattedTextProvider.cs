@@ -5,7 +5,7 @@ public sealed class FormattedTextProvider : Component
 {
     static readonly PerGame<FormattedTextProvider?> instance = new(() => null);
 
-    /// <summary>RRGGBBAA.</summary>
+    /// <summary>As RRGGBBAA in hexadecimal.</summary>
     public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
 
     public static FormattedTextProvider? Instance => instance.Value.Alive();

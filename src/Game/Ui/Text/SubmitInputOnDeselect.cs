@@ -10,7 +10,7 @@ public sealed class SubmitInputOnDeselect : Component, IPointerListener
 
     void IPointerListener.OnSelect(bool isSelected)
     {
-        if (colliderRef.Alive() is { } touched) touched.Enabled = !isSelected;
+        colliderRef.Alive()?.Enabled = !isSelected;
         if (!isSelected) inputRef.Alive()?.Submit();
     }
 }

@@ -6,7 +6,7 @@ public sealed class GoToViewButton : Component
     public bool showPreviousView;
     public ViewNames viewToShow;
 
-    /// <summary>Outside story rooms.</summary>
+    /// <summary>The view to which it leads outside story rooms.</summary>
     public ViewNames viewOnPVP;
     public bool disableOnPVP;
 

@@ -21,7 +21,7 @@ public sealed partial class MainSceneUIManager
         SettleWorld(includingMainViewNav);
     }
 
-    /// <summary>What follows things of the world.</summary>
+    /// <summary>Shows or hides the signs that follow things of the world.</summary>
     public void ShowUIOverlayAndText(bool show, object? by = null)
     {
         if (show) needClearPicture.Remove(by ?? this);
@@ -89,7 +89,7 @@ public sealed partial class MainSceneUIManager
         }
         if (GameCamera.Instance is { } eye)
         {
-            if (eye.InteractablesRaycaster.Alive() is { } interactables) interactables.Enabled = false;
+            eye.InteractablesRaycaster.Alive()?.Enabled = false;
             if (!isMain && eye.CameraClickRaycaster.Alive() is { } clicks) clicks.Enabled = false;
             eye.InputDisabled = true;
         }
@@ -105,8 +105,8 @@ public sealed partial class MainSceneUIManager
         }
         if (GameCamera.Instance is { } eye)
         {
-            if (eye.InteractablesRaycaster.Alive() is { } interactables) interactables.Enabled = true;
-            if (eye.CameraClickRaycaster.Alive() is { } clicks) clicks.Enabled = true;
+            eye.InteractablesRaycaster.Alive()?.Enabled = true;
+            eye.CameraClickRaycaster.Alive()?.Enabled = true;
             eye.InputDisabled = false;
         }
         JoyPawnCameraController.Instance?.SetEnabled(true);

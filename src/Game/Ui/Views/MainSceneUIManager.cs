@@ -71,6 +71,13 @@ public sealed partial class MainSceneUIManager : Component
         OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
     }
 
+    /// <summary>The base from above, with something in its middle.</summary>
+    public void ShowFromAbove(SceneObject thing)
+    {
+        ChangeView(ViewNames.Main);
+        mainViewNavigator?.MoveToLookAt(thing);
+    }
+
     public void ShowPreviousView()
     {
         if (PreviousViewName is { } name) ChangeView(name);
@@ -83,7 +90,7 @@ public sealed partial class MainSceneUIManager : Component
 
         if (instantly) UIFramework.Instance?.DeactivateUIParents(view.uiParents);
         view.HideView(null, null);
-        if (view.viewCamera.Alive() is { } camera) camera.Object.ActiveSelf = true;
+        view.viewCamera.Alive()?.Object.ActiveSelf = true;
     }
 
     public void ShowPopupWindow(PopupWindow popupWindow, IReadOnlyList<UIParent> parentsToShow)
@@ -95,7 +102,7 @@ public sealed partial class MainSceneUIManager : Component
         {
             popupWindow.popUpCamera = view.viewCamera.Alive();
             if (Covers(popupWindow, view)) view.HideViewFromPopup(parentsToShow);
-            if (popupWindow.popUpCamera is { } camera) camera.Object.ActiveSelf = true;
+            popupWindow.popUpCamera?.Object.ActiveSelf = true;
         }
         SettleWorld();
         PopupWindowShown?.Invoke(popupWindow);

@@ -6,7 +6,7 @@ public sealed class MenuUIParent : UIParent
     public LeftNavButton[] leftNavButtons = [];
     public Label headerLabel = null!;
 
-    /// <summary>Marks the way to the present view.</summary>
+    /// <summary>Marks the button of the present page.</summary>
     public void ShowPage(string title)
     {
         foreach (var button in leftNavButtons)

@@ -64,7 +64,7 @@ public class UIView : Component
     {
         ShowUIParents(null);
         Showing = true;
-        if (viewCamera.Alive() is { } camera) camera.Object.ActiveSelf = true;
+        viewCamera.Alive()?.Object.ActiveSelf = true;
         ShowSceneObjects(sceneObjectsToHide, false);
         ShowSceneObjects(sceneObjectsToShow, true);
         OnViewShown?.Invoke();
@@ -81,7 +81,7 @@ public class UIView : Component
         After(Wait.NextFrame, () => OnViewHide?.Invoke());
     }
 
-    /// <summary>They leave in one common order.</summary>
+    /// <summary>Hides them in one common order.</summary>
     public void HideParents(IReadOnlyList<UIParent>? parentsToIgnore)
     {
         UIFramework.Instance?.StartHide();

@@ -8,7 +8,7 @@ public sealed class ContextWheelDataWrapper
     public SceneObject uiRoot = null!;
     public int maxNumberOfContextWheel = 2;
 
-    /// <summary>Whose turn it is next.</summary>
+    /// <summary>The one whose turn it is next.</summary>
     public int pointer { get; set; }
     public ContextWheelUnit[] pool { get; set; } = [];
 }

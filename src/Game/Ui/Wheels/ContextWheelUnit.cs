@@ -5,7 +5,6 @@ public abstract class ContextWheelUnit : Component
 {
     public UIFollowHide uIFollowHide = null!;
 
-    /// <summary>Nothing of it is to be seen.</summary>
     public virtual void Hide()
     {
         uIFollowHide.Enabled = false;

@@ -9,7 +9,7 @@ public abstract class TweenedWheel : UIParent
     public float angleOffset;
     public float radius;
 
-    /// <summary>Between one button and the next.</summary>
+    /// <summary>Seconds between one button and the next.</summary>
     public float tweenDelay;
     public float tweenTime;
 

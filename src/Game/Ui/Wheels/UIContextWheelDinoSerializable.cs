@@ -40,22 +40,18 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
             return;
         }
 
-        if (CraftingData.Instance is not { } crafting || crafting.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.species) is not { } saddles) return;
+        if (CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.species) is not { } saddles) return;
         if (saddles.Amount > 0)
         {
             ApplySaddleToDino(saddles);
             UIFramework.Instance?.ShowInfo("Applied saddle to dino");
         }
-        else if (crafting.Recipes.GetItemRecipe(saddles.craftable) is { } recipe) Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, () => ApplySaddleToDino(saddles), null);
+        else Saddler.OfferRecipe(saddles, () => ApplySaddleToDino(saddles));
     }
 
     public void ApplySaddleToDino(CraftableItem saddles)
     {
-        if (attachedDino is not { dinoBlueprint: PlayerDino blueprint } dino) return;
-        if (CraftingData.Instance?.CraftingResourcesAndCraftables.TakeAmount(saddles.craftable, 1) != true) return;
-
-        blueprint.SetIsSaddled(true);
-        dino.ToggleSaddle();
+        if (attachedDino is { } dino) Saddler.PutOn(dino, saddles);
     }
 
     [ByName]
@@ -109,7 +105,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         popup.dialogPanel.Show();
     }
 
-    /// <summary>The player becomes the dinosaur.</summary>
+    /// <summary>Lets the player play as the dinosaur.</summary>
     [ByName]
     public void GoWild()
     {

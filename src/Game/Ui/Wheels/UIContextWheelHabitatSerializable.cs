@@ -14,7 +14,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
         get => field.Alive();
         set
         {
-            if (field.Alive() is { } before) before.HabitatUpgraded -= UpdateUpgradeButtonState;
+            field.Alive()?.HabitatUpgraded -= UpdateUpgradeButtonState;
             field = value;
         }
     }
@@ -35,7 +35,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     public override void HideChildren()
     {
         habitatEntranceManager?.ShowUI(true);
-        if (Object.GetAbove<HabitatContextWheelUnit>() is { } unit) unit.uIFollowHide.hijackObject = null;
+        Object.GetAbove<HabitatContextWheelUnit>()?.uIFollowHide.hijackObject = null;
         base.HideChildren();
     }
 
@@ -52,8 +52,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     public void UpgradeHabitat()
     {
         Hide();
-        if (habitatEntranceManager?.builtHabitat is not { } habitat) return;
-        if (habitat.upgradeRecipes?.GetUpgradeRecipe(habitat.habitatClass, (int)habitat.habitatLevel) is { } recipe) HabitatManager.Instance.craftingUI.Alive()?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+        if (habitatEntranceManager?.builtHabitat?.habitatData.NextLevel is { } recipe) HabitatManager.Instance.craftingUI.Alive()?.ShowUIIfRecipeVisible(recipe.ID, null, null);
     }
 
     [ByName]
@@ -97,7 +96,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
 
     protected override void OnDisabled()
     {
-        if (habitatEntranceManager is { } sign) sign.HabitatUpgraded -= UpdateUpgradeButtonState;
+        habitatEntranceManager?.HabitatUpgraded -= UpdateUpgradeButtonState;
     }
 
     void UpdateUpgradeButtonState()

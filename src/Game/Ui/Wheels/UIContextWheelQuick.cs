@@ -38,13 +38,13 @@ public class UIContextWheelQuick : UIParent
     {
         base.OnStarted();
         heardPawn = PlayerSpawner.instance?.localPlayerJoyPawn;
-        if (heardPawn.Alive() is { } pawn) pawn.OnFlyingStatusChanged += CloseInFlight;
+        heardPawn.Alive()?.OnFlyingStatusChanged += CloseInFlight;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (heardPawn.Alive() is { } pawn) pawn.OnFlyingStatusChanged -= CloseInFlight;
+        heardPawn.Alive()?.OnFlyingStatusChanged -= CloseInFlight;
     }
 
     void CloseInFlight()

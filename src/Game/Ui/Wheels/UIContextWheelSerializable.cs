@@ -42,7 +42,7 @@ public class UIContextWheelSerializable : UIParent
         if (contextWheelOpenSound is not null) SoundManager.Instance?.PlayOnce(contextWheelOpenSound, openVolume);
         Debug.Log($"elements {dynamicallyRepopulateElements}");
         IReadOnlyList<SceneObject>? leftOut = dynamicallyRepopulateElements ? InitPosition() : null;
-        if (ObjectToHideWhileDisplay is { } hidden) hidden.LocalScale = Vector3.Zero;
+        ObjectToHideWhileDisplay?.LocalScale = Vector3.Zero;
         UIFramework.Instance?.MoveInChildren(Object, 0, leftOut);
     }
 
@@ -50,7 +50,7 @@ public class UIContextWheelSerializable : UIParent
     {
         base.HideChildren();
         if (contextWheelCloseSound is not null) SoundManager.Instance?.PlayOnce(contextWheelCloseSound, closeVolume);
-        if (ObjectToHideWhileDisplay is { } hidden) hidden.LocalScale = Vector3.One;
+        ObjectToHideWhileDisplay?.LocalScale = Vector3.One;
     }
 
     /// <summary>Puts the usable buttons on the circle and returns all others.</summary>
@@ -64,7 +64,7 @@ public class UIContextWheelSerializable : UIParent
             if (!dynamicallyRepopulateElements) activeButtons.Add(button);
             else if (button.isFunctional && !button.TutorialHidden)
             {
-                if (button.uITween.Alive() is { } tween) tween.ForceInit = true;
+                button.uITween.Alive()?.ForceInit = true;
                 activeButtons.Add(button);
             }
             else
@@ -117,7 +117,7 @@ public class UIContextWheelSerializable : UIParent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (heardPawn.Alive() is { } pawn) pawn.OnFlyingStatusChanged -= FlyingConditionChangeListener;
+        heardPawn.Alive()?.OnFlyingStatusChanged -= FlyingConditionChangeListener;
     }
 
     /// <summary>The player may have got a new body since.</summary>

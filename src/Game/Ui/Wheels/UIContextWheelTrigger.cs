@@ -13,9 +13,9 @@ public sealed class UIContextWheelTrigger : Component
         get => field.Alive();
         set
         {
-            if (field.Alive() is { } before) before.OnDinoDestroyed -= UIContextWheel.Hide;
+            field.Alive()?.OnDinoDestroyed -= UIContextWheel.Hide;
             field = value;
-            if (field.Alive() is { } now) now.OnDinoDestroyed += UIContextWheel.Hide;
+            field.Alive()?.OnDinoDestroyed += UIContextWheel.Hide;
             OnAttachedHorseChanged?.Invoke(value);
         }
     }

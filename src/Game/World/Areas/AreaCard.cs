@@ -22,7 +22,7 @@ public sealed class AreaCard : Component
         DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(area.scene.SceneName);
     }
 
-    /// <summary>Nobody travels to where he is.</summary>
+    /// <summary>Hides the card of the area in which the player is.</summary>
     internal void Refresh(bool isPVP)
     {
         Object.ActiveSelf = Scenes.Active.Path != Area.scene.ScenePath;

@@ -13,7 +13,7 @@ public sealed class EmissionParticleEffect : Component
         if (particleSystem.Alive() is { IsStopped: true } stopped) stopped.Play();
     }
 
-    /// <summary>What flies lives on.</summary>
+    /// <summary>Stops new particles; those in the air live on.</summary>
     public void DisableParticles()
     {
         if (particleSystem.Alive() is { IsStopped: false } playing) playing.Stop();

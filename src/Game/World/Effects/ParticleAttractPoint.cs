@@ -7,7 +7,7 @@ public sealed class ParticleAttractPoint : ParticleGuide
     public Curve blendCurve = Curve.EaseInOut(0, 1, 1, 1), forceCurve = Curve.EaseInOut(0, 2, 1, 4);
     public float forceMultiplier = 1;
 
-    /// <summary>This near it has arrived.</summary>
+    /// <summary>A particle this near has arrived and goes out.</summary>
     public float particleKillDistance = 0.1f;
 
     /// <summary>Called with how many have arrived in this frame.</summary>

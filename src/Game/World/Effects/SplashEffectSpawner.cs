@@ -7,7 +7,7 @@ public sealed class SplashEffectSpawner : Component
 
     public Template? splashEffect;
 
-    /// <summary>Of somebody who runs.</summary>
+    /// <summary>The splash of somebody who runs.</summary>
     public Template? splashEffectBig;
 
     readonly List<Bounds> waterBoundsList = [];

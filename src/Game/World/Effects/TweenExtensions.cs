@@ -11,8 +11,7 @@ public static class TweenExtensions
     public static Tween DoWidgetTweenAlpha(this Widget widget, float finalAlpha, float duration) =>
         Soft(Tweens.To(() => widget.Colour, colour => widget.Colour = colour, widget.Colour.WithAlpha(finalAlpha), duration, widget));
 
-    public static Tween DoWidgetTweenAlpha(this Panel panel, float finalAlpha, float duration) =>
-        Soft(Tweens.To(() => panel.alpha, alpha => panel.alpha = alpha, finalAlpha, duration, panel));
+    public static Tween DoWidgetTweenAlpha(this Panel panel, float finalAlpha, float duration) => Soft(panel.FadeTo(finalAlpha, duration));
 
     public static Tween DoWidgetTweenAlpha(this Widget widget, float initialAlpha, float finalAlpha, float duration)
     {

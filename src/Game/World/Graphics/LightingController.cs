@@ -20,8 +20,8 @@ public sealed class LightingController : Component
 
     void ChangeActiveLight(Scene previousScene, Scene newScene)
     {
-        if (activeLight.Alive() is { } old) old.Enabled = false;
+        activeLight.Alive()?.Enabled = false;
         activeLight = newScene.Roots.SelectMany(root => root.GetAllBelow<Sky>()).FirstOrDefault()?.sun;
-        if (activeLight.Alive() is { } sun) sun.Enabled = true;
+        activeLight.Alive()?.Enabled = true;
     }
 }

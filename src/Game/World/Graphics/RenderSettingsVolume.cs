@@ -17,7 +17,7 @@ public sealed class RenderSettingsVolume : Component
 
     readonly Dictionary<string, MaterialPropertyInfo> globalPropertyCache = [];
 
-    /// <summary>Where linear fog ends.</summary>
+    /// <summary>The distance at which linear fog ends.</summary>
     public static float FogDistanceFactor { get => factor.Value; set => factor.Value = value; }
 
     /// <summary>In the order in which they were enabled.</summary>

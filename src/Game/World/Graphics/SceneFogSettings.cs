@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How the fog was, to bring it back.</summary>
+/// <summary>Remembers the fog, to bring it back.</summary>
 public readonly record struct SceneFogSettings(bool FogEnabled, FogMode FogMode, Colour FogColor, float FogStartDistance, float FogEndDistance, float FogDensity)
 {
     public static SceneFogSettings CreateFromRenderSettings() => new(Fog.IsOn, Fog.Mode, Fog.Colour, Fog.Start, Fog.End, Fog.Density);

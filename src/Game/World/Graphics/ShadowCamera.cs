@@ -8,7 +8,7 @@ public sealed partial class ShadowCamera : Component
     /// <summary>How high the shade stands over the ground.</summary>
     public Texture? updateTexture;
 
-    /// <summary>How softly it ends.</summary>
+    /// <summary>How softly the edges of the shadow end.</summary>
     public Texture? blurTex;
 
     /// <summary>What one unit of height is on the map.</summary>

@@ -8,6 +8,6 @@ public abstract class AbstractNavMeshBakePrepable : Component, IBakeStep
 
     public void SetMeshRenderer(bool value)
     {
-        if (Object.Get<MeshRenderer>() is { } renderer) renderer.Enabled = value;
+        Object.Get<MeshRenderer>()?.Enabled = value;
     }
 }

@@ -8,7 +8,7 @@ public sealed class MapPlaces : Component
     public MapUpdater map = null!;
     public Panel panel = null!;
 
-    /// <summary>Its label says what is there.</summary>
+    /// <summary>A mark with a label that says what is there.</summary>
     public Template placePrefab = null!, stepPrefab = null!;
 
     /// <summary>Things of any area after which a place is called.</summary>

@@ -120,7 +120,7 @@ public sealed class MapUpdater : Component
         ground.Alive()?.alpha = 0;
         EnvironmentSceneChanger.NewSceneLoaded += TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded += Hide;
-        if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown += Hide;
+        MainSceneUIManager.Instance?.PopupWindowShown += Hide;
         FollowMatches();
         TakeMap(null);
     }
@@ -140,7 +140,7 @@ public sealed class MapUpdater : Component
     {
         EnvironmentSceneChanger.NewSceneLoaded -= TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded -= Hide;
-        if (MainSceneUIManager.Instance is { } screens) screens.PopupWindowShown -= Hide;
+        MainSceneUIManager.Instance?.PopupWindowShown -= Hide;
         foreach (var match in Matches)
         {
             match.OnOtherPlayerJoined -= AddNewPlayerToMap;

@@ -9,7 +9,7 @@ public sealed class AmbientSoundManager : Component
     public EnvironmentSceneChanger environmentSceneChanger = null!;
     public string ambientSoundDataBundleName = "";
 
-    /// <summary>The first is heard first.</summary>
+    /// <summary>Names of areas. The first one is heard until the player arrives somewhere.</summary>
     public List<string> ambientSoundDataNames = [];
 
     readonly Dictionary<string, SceneAmbientSoundData> loadedSceneAmbientSoundData = [];
@@ -20,14 +20,14 @@ public sealed class AmbientSoundManager : Component
 
     protected override void OnStarted()
     {
-        if (SoundManager.Instance is { } manager) manager.OnSfxMuteStateChanged += OnSfxMuteStateChanged;
+        SoundManager.Instance?.OnSfxMuteStateChanged += OnSfxMuteStateChanged;
         EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
         if (ambientSoundDataNames.Count > 0) ActivateAmbientSoundAtSceneReference(ambientSoundDataNames[0]);
     }
 
     protected override void OnDestroyed()
     {
-        if (SoundManager.Instance is { } manager) manager.OnSfxMuteStateChanged -= OnSfxMuteStateChanged;
+        SoundManager.Instance?.OnSfxMuteStateChanged -= OnSfxMuteStateChanged;
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
     }
 

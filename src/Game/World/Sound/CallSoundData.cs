@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A call that every species has, in the voice of the dinosaur that utters it. Voices deepen with age.</summary>
 public class CallSoundData : AnimationEventSoundData
 {
-    /// <summary>As the sound files name it.</summary>
+    /// <summary>The call as the sound files name it.</summary>
     public string call = "";
 
     /// <summary>If there are several, their files are numbered.</summary>

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The steps on one kind of ground.</summary>
 public sealed class FootstepsSFXandTagSO : DataAsset
 {
-    /// <summary>That of the ground.</summary>
+    /// <summary>The tag of the ground.</summary>
     public string tag = "";
     public AudioClip[] footstepSounds = [];
     public float volume = 1;

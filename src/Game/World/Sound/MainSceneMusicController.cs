@@ -38,7 +38,7 @@ public sealed class MainSceneMusicController : Component
 
     protected override void OnStarted()
     {
-        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
+        LoadingScreenController.Instance?.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
         rider = PlayerSpawner.instance?.localPlayerRiderScript;
         if (rider.Alive() is not { } local) return;
 
@@ -53,7 +53,7 @@ public sealed class MainSceneMusicController : Component
     protected override void OnDestroyed()
     {
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
-        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
+        LoadingScreenController.Instance?.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
         if (rider.Alive() is not { } local) return;
 
         local.OnInCombatChanged -= OnInCombatChanged;
@@ -134,7 +134,7 @@ public sealed class MainSceneMusicController : Component
 
     void OnPlayerDinoKilled(Dino dino)
     {
-        if (rider.Alive() is { } local) local.OnInCombatChanged -= OnInCombatChanged;
+        rider.Alive()?.OnInCombatChanged -= OnInCombatChanged;
     }
 
     void OnPlayerRespawned()

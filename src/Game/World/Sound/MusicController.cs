@@ -58,7 +58,7 @@ public sealed class MusicController : Component
         fadeIn = Start(Fade(1, duration));
     }
 
-    /// <summary>The piece goes on, unheard.</summary>
+    /// <summary>The piece goes on silently.</summary>
     public void FadeOutMusic(float duration)
     {
         StopCoroutines();

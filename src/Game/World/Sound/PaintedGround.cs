@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Land is one object, but not one ground: says what it is where certain paints show. Elsewhere its own tag holds.</summary>
 public sealed class PaintedGround : Component
 {
-    /// <summary>By the name of the paint.</summary>
+    /// <summary>The tag of the ground for each paint.</summary>
     public Dictionary<string, string> tags = [];
 
     /// <summary>Of what feet whirl up from this land.</summary>

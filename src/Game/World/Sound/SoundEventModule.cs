@@ -24,7 +24,7 @@ public sealed class SoundEventModule : Component
     protected override void OnCreated()
     {
         EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
-        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
+        LoadingScreenController.Instance?.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
         Scenes.Loaded += OnFirstSceneLoaded;
     }
 
@@ -62,7 +62,7 @@ public sealed class SoundEventModule : Component
     {
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
         Scenes.Loaded -= OnFirstSceneLoaded;
-        if (LoadingScreenController.Instance is { } screen) screen.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
+        LoadingScreenController.Instance?.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
         if (rider.Alive() is not { } local) return;
 
         local.OnInCombatChanged -= OnInCombatChanged;

@@ -60,7 +60,7 @@ public sealed class SoundManager : Component
     public void PlayTravel() => PlayOnce(travel, 1);
     public void PlayRankUp() => PlayForDeed(playerRankUp, Telling.Outcome);
 
-    /// <summary>While a counter runs.</summary>
+    /// <summary>Plays while a counter runs up.</summary>
     public void ToggleResourcesIncreasingLoop(bool toggle) => ToggleLoop(resourcesIncreasingCounter, toggle);
     public void ToggleResourcesDecreasingLoop(bool toggle) => ToggleLoop(resourcesDecreasingCounter, toggle);
 
@@ -124,11 +124,11 @@ public sealed class SoundManager : Component
 
     public void PlayLoop(AudioSource? source, AudioClip? clip)
     {
-        if (source.Alive() is { } on) on.loop = true;
+        source.Alive()?.loop = true;
         PlaySource(source, clip, 1);
     }
 
-    /// <summary>For what moves.</summary>
+    /// <summary>Plays from that source, which may move.</summary>
     public void PlaySfxLoop(AudioClip? clip, AudioSource? source) => PlayLoop(source, clip);
 
     /// <summary>Only if it is this clip that the source plays.</summary>
@@ -158,7 +158,7 @@ public sealed class SoundManager : Component
 
     public void AllowMovementSounds(bool allow) => playMovementSounds = allow;
 
-    /// <summary>Everything grows loud, or silent.</summary>
+    /// <summary>Fades all sound in or out.</summary>
     public void DoGlobalFade(bool fadeIn, float duration)
     {
         Stop(globalFade);

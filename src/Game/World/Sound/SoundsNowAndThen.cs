@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Sounds that come again and again while the character is in one of the states, but never by the clock.</summary>
 public sealed class SoundsNowAndThen : StateBehaviour
 {
-    /// <summary>One of them each time.</summary>
+    /// <summary>One of them plays each time.</summary>
     public AnimationEventSoundData[] sounds = [];
 
     /// <summary>Seconds between two.</summary>

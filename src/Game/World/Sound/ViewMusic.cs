@@ -14,7 +14,7 @@ public sealed class ViewMusic : Component
 
     protected override void OnDestroyed()
     {
-        if (MainSceneUIManager.Instance is { } ui) ui.OnViewChanged -= OnViewChanged;
+        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
     }
 
     protected override void Tick()

@@ -56,7 +56,7 @@ public sealed partial class EggHatchSequence
 
         void LookAtPlayer()
         {
-            if (dinoInstance.Alive() is { } dino) dino.animator.LooksAt = eggCrackSequence.Watcher;
+            dinoInstance.Alive()?.animator.LooksAt = eggCrackSequence.Watcher;
         }
 
         protected override void Tick()

@@ -49,7 +49,7 @@ public sealed partial class EggHatchSequence
     {
         Routine? way;
 
-        /// <summary>Is there at once.</summary>
+        /// <summary>Jumps there without a swing.</summary>
         public void Warp(SceneObject to) => Place(to.Position, to.Rotation);
 
         public void ZoomFromTo(SceneObject from, SceneObject to, float speed)

@@ -21,7 +21,7 @@ public sealed partial class EggHatchSequence
             Start(Along(settles, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t), Quaternion.Slerp(turned, originRotation, t))));
         }
 
-        /// <summary>Faster and faster.</summary>
+        /// <summary>Turns it faster and faster.</summary>
         public void ProcessSpin() => Start(Along(spins, t => Egg.LocalAngles += new Vector3(0, t * degreesPerFrame, 0)));
 
         public void Shake() => Start(ProcessShake());

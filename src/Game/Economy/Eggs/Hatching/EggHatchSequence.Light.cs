@@ -32,7 +32,7 @@ public sealed partial class EggHatchSequence
         {
             Stop(change);
             Show(0);
-            if (Light is { } light) light.Enabled = on;
+            Light?.Enabled = on;
         }
 
         IEnumerator<Wait> Change(float mod) => Along(MathF.Abs(mod), t => Show(mod > 0 ? t : 1 - t));
@@ -134,7 +134,7 @@ public sealed partial class EggHatchSequence
         public void FadeMaterial() => Start(Along(1 / longest, t => Show(t * longest)));
         public void Blacken() => Show(1);
 
-        /// <summary>The dinosaur sees where it is.</summary>
+        /// <summary>Lights the cave again for the dinosaur.</summary>
         public void BrightenCave() => Start(Along(returns, t => LightCave(float.Lerp(dark, 1, t))));
 
         public void ResetOpacity()

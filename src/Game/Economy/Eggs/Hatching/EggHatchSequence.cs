@@ -117,7 +117,7 @@ public sealed partial class EggHatchSequence : EggShow
         skipButton.Object.ActiveSelf = blackBG.Object.ActiveSelf = isInitialized = false;
     }
 
-    /// <summary>To the other eggs.</summary>
+    /// <summary>Goes back to the shop's page of eggs.</summary>
     [ByName] public void ChangeToShopView() => Objects.First<ShopUI>()?.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1);
 
     protected override void OnCreated()
@@ -131,7 +131,7 @@ public sealed partial class EggHatchSequence : EggShow
         imageFader = Object.Add<ImageFader>();
         eggMover = Object.Add<EggMover>();
         particleFireIncrease = Object.Add<ParticleFireIncrease>();
-        if (MainSceneUIManager.Instance is { } ui) ui.OnViewChanged += OnViewChangeListener;
+        MainSceneUIManager.Instance?.OnViewChanged += OnViewChangeListener;
         finishButton.Clicks.Add(ChangeToShopView);
         skipButton.Clicks.Add(Skip);
         EggBase.ActiveSelf = false;
@@ -150,7 +150,7 @@ public sealed partial class EggHatchSequence : EggShow
 
     protected override void OnDestroyed()
     {
-        if (MainSceneUIManager.Instance is { } ui) ui.OnViewChanged -= OnViewChangeListener;
+        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChangeListener;
     }
 
     void InitHatcheryIfReady()
@@ -178,7 +178,7 @@ public sealed partial class EggHatchSequence : EggShow
         runningCoroutine = Start(Reveal());
     }
 
-    /// <summary>The machine lowers it.</summary>
+    /// <summary>The machine lowers the egg into its nest.</summary>
     IEnumerable<Wait> BringEgg()
     {
         bloom.ReInit();
@@ -200,7 +200,7 @@ public sealed partial class EggHatchSequence : EggShow
         yield return Wait.Seconds(0.5f);
     }
 
-    /// <summary>Everything else sinks into the dark.</summary>
+    /// <summary>The shell cracks while everything else sinks into the dark.</summary>
     IEnumerable<Wait> CrackInNest()
     {
         EggBase.ActiveSelf = true;
@@ -223,7 +223,7 @@ public sealed partial class EggHatchSequence : EggShow
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>In its own light.</summary>
+    /// <summary>The egg rises in its own light, and the shell bursts.</summary>
     IEnumerable<Wait> RiseAndBurst()
     {
         eggMover.Shake();
@@ -285,7 +285,7 @@ public sealed partial class EggHatchSequence : EggShow
     void ShowEnd(bool on)
     {
         foreach (var part in (ReadOnlySpan<Component>)[dinoNameLabel, dinoDescriptionUI, buyAgainParent, buyAgainButton, rollAgainLabel, finishButton]) part.Object.ActiveSelf = on;
-        showDinoInHabitatButton.Object.ActiveSelf = on && EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true;
+        showDinoInHabitatButton.Object.ActiveSelf = on && Game.IsPlayerAtHome;
     }
 
     void Carry(SceneObject by)

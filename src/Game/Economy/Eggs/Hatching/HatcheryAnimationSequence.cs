@@ -16,7 +16,7 @@ public sealed class HatcheryAnimationSequence : Component
     /// <summary>Carries the egg.</summary>
     public SceneObject hatchSequenceEggBone = null!;
 
-    /// <summary>One for each fidget.</summary>
+    /// <summary>One for each idle movement of the machine.</summary>
     public SceneObject[] steamEffectStart = [], steamEffectEnd = [];
 
     int endIndex, lastIndex = -1;

@@ -73,7 +73,7 @@ public sealed class ZoneSelectPopup : PopupWindow
     public void ToggleDefaultSpawnPoint()
     {
         useDefaultSpawnPoint = !useDefaultSpawnPoint;
-        if (spawnPointToggleButton.Object.Get<Sprite>() is { } face) face.sprite = useDefaultSpawnPoint ? "switch_off" : "switch_on";
+        spawnPointToggleButton.Object.Get<Sprite>()?.sprite = useDefaultSpawnPoint ? "switch_off" : "switch_on";
         CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
     }
 

@@ -41,13 +41,13 @@ public sealed class MainViewCharacterInfoDisplay : Component
     {
         ReleaseCurrentEntity();
         trackedEntity = heardRider.Alive() is { } rider ? rider.MountedDino?.battleEntity ?? rider.battleEntity : null;
-        if (trackedEntity.Alive() is { } entity) entity.OnHealthChanged += RefreshDisplay;
+        trackedEntity.Alive()?.OnHealthChanged += RefreshDisplay;
         RefreshDisplay();
     }
 
     public void ReleaseCurrentEntity()
     {
-        if (trackedEntity.Alive() is { } entity) entity.OnHealthChanged -= RefreshDisplay;
+        trackedEntity.Alive()?.OnHealthChanged -= RefreshDisplay;
         trackedEntity = null;
     }
 
@@ -60,7 +60,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
 
         var model = instancedModel = Objects.Copy(body, avatarPosition.Position, avatarPosition.Rotation, avatarPosition);
         model.SetLayer(LayerTable.Widgets, effectChildren: true);
-        if (model.Get<Animator>() is { } animator) animator.Enabled = true;
+        model.Get<Animator>()?.Enabled = true;
         foreach (var skin in model.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray()) skin.Object.Add<ClippedModel>();
         RefreshDisplay();
     }
@@ -74,15 +74,15 @@ public sealed class MainViewCharacterInfoDisplay : Component
 
     protected override void OnEnabled()
     {
-        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned += HearPlayer;
-        if (OversightModel.Instance is { } model) model.PlayerXpBank.PlayerLevelChanged += ShowRank;
+        PlayerSpawner.instance?.PlayerSpawned += HearPlayer;
+        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged += ShowRank;
         HearPlayer();
     }
 
     protected override void OnDisabled()
     {
-        if (PlayerSpawner.instance is { } spawner) spawner.PlayerSpawned -= HearPlayer;
-        if (OversightModel.Instance is { } model) model.PlayerXpBank.PlayerLevelChanged -= ShowRank;
+        PlayerSpawner.instance?.PlayerSpawned -= HearPlayer;
+        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= ShowRank;
         Leave();
         ReleaseCurrentEntity();
     }
@@ -97,15 +97,15 @@ public sealed class MainViewCharacterInfoDisplay : Component
 
         rider.OnMountedDinoChanged += ChangeTrackedEntity;
         heardAppearance = rider.Object.GetAbove<PlayerManager>()?.appearance;
-        if (heardAppearance.Alive() is { } appearance) appearance.OnCharacterAppearanceChanged += FollowLook;
+        heardAppearance.Alive()?.OnCharacterAppearanceChanged += FollowLook;
         ChangeTrackedEntity();
         UpdatePlayerModel();
     }
 
     void Leave()
     {
-        if (heardRider.Alive() is { } rider) rider.OnMountedDinoChanged -= ChangeTrackedEntity;
-        if (heardAppearance.Alive() is { } appearance) appearance.OnCharacterAppearanceChanged -= FollowLook;
+        heardRider.Alive()?.OnMountedDinoChanged -= ChangeTrackedEntity;
+        heardAppearance.Alive()?.OnCharacterAppearanceChanged -= FollowLook;
         (heardRider, heardAppearance) = (null, null);
     }
 
@@ -122,7 +122,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
         }
         bool isRiding = rider.MountedDino is not null;
         portraitSprite.alpha = isRiding ? 1 : 0;
-        if (instancedModel.Alive() is { } model) model.ActiveSelf = !isRiding;
+        instancedModel.Alive()?.ActiveSelf = !isRiding;
         if (rider.MountedDino is not { dinoBlueprint: { } blueprint } dino) return;
 
         (portraitSprite.sprite, portraitSprite.mirrored) = (dino.characterData.GetPortraitSprite(blueprint.CurrentEvolutionLevel), false);
