@@ -18,7 +18,7 @@ partial class PvPPlayer
     [Remote(From.Owner)]
     public void DinoHasGrownRPC(byte[] playerData)
     {
-        if (battleEntity is { Dino: { } dino }) TakeDinoData(dino, playerData, Net.Sender!, out _);
+        if (battleEntity is { Dino: { } dino } && TakeDinoData(dino, playerData, Net.Sender!, out _)) ApplyTeamOutline(); // it may have another body now
     }
 
     /// <summary>To be seen and heard. The health itself comes with the stream.</summary>

@@ -70,7 +70,7 @@ partial class PvPPlayer
         var stats = new DefaultBattleable(new Stats(kind.CalculateTotalHealth(level), kind.CalculateBaseDamage(level)), health);
         fighter.Initialize(stats, dino, rider.joyPawn, showOverlay: MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow);
         fighter.AsBlockable.SetBlockCount(blocks);
-        fighter.Overlay.SetAsPvPOverlay(sender.Name, sender.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, 1));
+        NameFighter(fighter, sender);
 
         if (bits.EndsAt(index + tickBits + bitsPerAbility * fighter.AllAbilities().Count)) fighter.Net!.UnpackAbilityData(bits, ref index);
         else Debug.LogWarning($"What {sender.Name}'s dinosaur has learnt does not fit its kind");

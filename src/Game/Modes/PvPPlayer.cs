@@ -77,6 +77,17 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
         rider = rider.Alive() ?? Object.Get<Rider>()!;
     }
 
+    /// <summary>In a match the name hangs over the dinosaur, and stands on the board.</summary>
+    protected override void OnNetPlayerRenamed(NetPlayer player)
+    {
+        if (NetworkRoomInfo.IsStoryRoom || player != netPlayer || battleEntity is not { } fighter) return;
+
+        NameFighter(fighter, player);
+        TeamPvPManager.Instance?.UpdateTeamScores();
+    }
+
+    static void NameFighter(BattleEntity fighter, NetPlayer player) => fighter.Overlay.SetAsPvPOverlay(player.Name, player.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, 1));
+
     protected override void OnLeftRoom() => currentScore = 0;
     protected override void OnDisconnected() => OnLeftRoom();
 

@@ -91,7 +91,11 @@ public static class Net
     public static string PlayerName
     {
         get => Session.Client.PlayerName;
-        set => Session.Client.PlayerName = value;
+        set
+        {
+            Session.Client.PlayerName = value;
+            Session.PlayerRenamed(LocalPlayer);
+        }
     }
 
     /// <summary>Everybody in the room by number, the local player included; outside a room that one alone.</summary>

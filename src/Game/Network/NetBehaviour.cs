@@ -32,10 +32,10 @@ public abstract partial class NetBehaviour : Component
 
     protected virtual void OnNetPlayerConnected(NetPlayer player) { }
     protected virtual void OnNetPlayerDisconnected(NetPlayer player) { }
-    protected virtual void OnNetPlayerRenamed(NetPlayer player) { }
     protected virtual void OnMasterSwitched(NetPlayer master) { }
 
-    /// <summary>Also told of own changes.</summary>
+    /// <summary>Also told of own changes, as are the next two.</summary>
+    protected virtual void OnNetPlayerRenamed(NetPlayer player) { }
     protected virtual void OnRoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed) { }
     protected virtual void OnPlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed) { }
 

@@ -151,6 +151,14 @@ public sealed class FairPlayTests : IDisposable
         match.Run(1);
         var copy = Match.Copy(his, ann);
         Assert.Equal((his.GetMaxHP(), 8, 1), ann.Do(() => (copy.GetMaxHP(), copy.Level, copy.Talents[0].Level)));
+        bob.Do(static () =>
+        {
+            ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).Evolve(1);
+            Net.PlayerName = "Bobby";
+        });
+        match.Run(1);
+        Assert.Equal(["Bobby", "Bobby"], new[] { copy, his }.Select(static fighter => fighter.Overlay.characterNameLabel.text));
+        Assert.Contains(ann.Do(() => copy.Dino!.dinoMeshRenderer!.OwnMaterials), static material => material.shader == "Outline");
 
         var cid = match.NewPlayer("Cid");
         match.Travel(cid, RoomType.Survival);

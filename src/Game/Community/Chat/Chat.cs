@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>
@@ -48,14 +46,14 @@ public sealed class Chat : PexloNetBehaviour
     /// <summary>Says why nothing was sent, or nothing.</summary>
     public string SendChatMessage(string text)
     {
-        if (banLiftTime is { } end) return "You are currently banned from chatting for " + InWords(end - TimeProvider.Now);
+        if (banLiftTime is { } end) return Terms.Say("You are currently banned from chatting for {TIME}", ("TIME", InWords(end - TimeProvider.Now)));
 
         text = ProfanityCheck.ReplaceWhitespace(text);
         if (ProfanityCheck.CheckForProfanityHeavy(text))
         {
             var length = chatBanDurations[currentChatBanIndex];
             Ban(length);
-            return string.Create(CultureInfo.InvariantCulture, $"Due to profanity, you have been banned from chatting for {length.Duration} {length.UnitString()}");
+            return Terms.Say("Due to profanity, you have been banned from chatting for {TIME}", ("TIME", $"{length.Duration} {Terms.Say(length.UnitString())}"));
         }
         if (ProfanityCheck.CheckForProfanityForgiven(text)) return "Special characters and some words not allowed. Try a simpler message.";
 
@@ -75,9 +73,9 @@ public sealed class Chat : PexloNetBehaviour
         if (PlayerAge.IsOver13 && Net.Sender is { } sender) AddTypedLine(text[..Math.Min(text.Length, longestLine)], sender);
     }
 
-    public void AddKilledMessage(NetPlayer killer, NetPlayer killed) => Add(new($"{killer.Name} defeated {killed.Name}", killed, MessageType.KILLED, killer));
-    public void AddSurvivalDiedOfHungerMessage(NetPlayer player) => Add(new($"{player.Name} starved to death", player, MessageType.NORMAL));
-    public void AddSurvivalDiedOfThirstMessage(NetPlayer player) => Add(new($"{player.Name} died of thirst", player, MessageType.NORMAL));
+    public void AddKilledMessage(NetPlayer killer, NetPlayer killed) => Add(new($"{killer.Name} {Terms.Say("defeated")} {killed.Name}", killed, MessageType.KILLED, killer));
+    public void AddSurvivalDiedOfHungerMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("starved to death")}", player, MessageType.NORMAL));
+    public void AddSurvivalDiedOfThirstMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("died of thirst")}", player, MessageType.NORMAL));
 
     public void TellWhetherHeReads()
     {
