@@ -28,6 +28,7 @@ sealed class Footing
     /// <summary>The pose as the clips had it, before it was fitted.</summary>
     readonly PoseBuffer played;
     readonly float legLength;
+    readonly Heft heft;
 
     Vector3 lastPosition, lastForward;
 
@@ -43,6 +44,7 @@ sealed class Footing
         var rest = new Pose(pose.Model);
         feet = [.. pose.Model.Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).Select(limb => new Foot(limb, rest))];
         legLength = feet.Length == 0 ? 0 : feet.Average(foot => foot.LegLength);
+        heft = new(legLength, feet.Length);
     }
 
     /// <summary>Whoever fades from the last pose must get it as the clips had it, or it would be fitted twice.</summary>
@@ -70,9 +72,12 @@ sealed class Footing
         {
             foreach (var foot in feet) foot.Begin(Vector3.Transform(foot.In(pose), toWorld));
             (went, velocity, turning, curve, drift) = (default, default, 0, 0, 0);
+            heft.Rest();
         }
 
+        var before = velocity;
         velocity = Damping.Follow(velocity, went / delta, secondsToChange, delta);
+        heft.Step((velocity - before) / delta, delta);
         float pace = Math.Clamp(velocity.Z / (fullPace * legLength), 0, 1), ease = Damping.Share(secondsToEase, delta);
         curve = float.Lerp(curve, Math.Clamp(turning, -fastestCurve, fastestCurve) * pace, ease);
         drift = float.Lerp(drift, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(velocity.X, velocity.Z)), -mostDrift, mostDrift) * pace, ease);
@@ -98,7 +103,7 @@ sealed class Footing
         pose.Unfold();
     }
 
-    /// <summary>The body comes down to its lowest foot, and follows the curve.</summary>
+    /// <summary>The body comes down to its lowest foot, follows the curve, and feels its own weight.</summary>
     void Carry(Quaternion along)
     {
         const int hips = 0;
@@ -110,6 +115,7 @@ sealed class Footing
             pose.Bend(pose.Model.TailNodes, -bend * tailBend);
             pose.Local.Turns[hips] = along * Turn.By(new(0, 0, -bend * lean)) * pose.Local.Turns[hips];
         }
+        heft.Lean(pose, hips, weight);
         pose.Unfold();
     }
 

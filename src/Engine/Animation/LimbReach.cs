@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class LimbReach
 {
-    const float seconds = 0.25f, jump = 0.08f;
+    const float seconds = 0.25f, jump = 0.08f, lastBit = 0.03f;
 
     float positionWeight, rotationWeight;
     Vector3 position, behind;
@@ -58,7 +58,7 @@ sealed class LimbReach
 
         float upper = Vector3.Distance(root, middle), lower = Vector3.Distance(middle, end);
         var way = target - root;
-        float reach = Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.001f, (upper + lower) * 0.999f);
+        float far = way.Length(), reach = Math.Clamp(float.Lerp(far, Eased(far, upper + lower), weight), MathF.Abs(upper - lower) + 0.001f, (upper + lower) * 0.999f);
         var along = way.Normalised();
         if (along == Vector3.Zero) return;
 
@@ -79,6 +79,13 @@ sealed class LimbReach
         pose.Local.Turns[limb.Root] = Quaternion.Inverse(above) * newRootTurn;
         pose.Local.Turns[limb.Middle] = Quaternion.Inverse(newRootTurn) * newMiddleTurn;
         pose.Local.Turns[limb.End] = Quaternion.Inverse(newMiddleTurn) * wantedEndTurn;
+    }
+
+    /// <summary>The last bit to a straight limb is never quite gone: a knee that stretched all the way would snap.</summary>
+    static float Eased(float far, float longest)
+    {
+        float last = longest * lastBit, over = far - (longest - last);
+        return over <= 0 ? far : longest - last * MathF.Exp(-over / last);
     }
 
     /// <summary>The shortest turn from one direction to another.</summary>

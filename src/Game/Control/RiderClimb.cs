@@ -95,25 +95,42 @@ sealed class RiderClimb
         });
     }
 
-    /// <summary>In an arc to the ground beside the animal's neck, clear of its legs. There the clip lets the body land and rise to its knees.</summary>
-    public void FallOff(SceneObject mountingNode, SceneObject head)
+    /// <summary>
+    /// Out to the side and over the animal's shoulder, to the ground before it, on the side from which one looks on. There the clip
+    /// lets the body land and rise to its knees, and he turns to the animal's head.
+    /// </summary>
+    public void FallOff(SceneObject animal, SceneObject head, Vector3 seenFrom)
     {
-        const float seconds = 0.75f, height = 0.7f, towardHead = 0.75f;
+        const float seconds = 0.75f, height = 0.9f, aside = 1.1f, ahead = 0.8f, rises = 0.5f, hasTurned = 0.9f;
+        const float fallsOver = 0.25f; // to its right, by this share of its height
+
+        float tall = animal.PointFromWorld(head.Position).Y;
+        Vector3 Ground(float side)
+        {
+            var (right, body) = ((animal.Right with { Y = 0 }).Normalised(), Footprint.Of(animal));
+            float away = body.Radius + aside + (side > 0 ? fallsOver * tall : 0);
+            return OnGround(animal.Position + right * (side * away) + (animal.Forward with { Y = 0 }).Normalised() * (body.Snout * ahead));
+        }
 
         var model = rider.Object;
-        var from = model.PointToWorld(Hip.Position);
-        var turned = model.Rotation;
-        var animal = mountingNode.Parent!;
-        float heading = Turn.Angles(animal.Rotation).Y, ahead = towardHead * animal.PointFromWorld(head.Position).Z;
-        Begin(seconds, now =>
+        var (from, turned) = (model.PointToWorld(Hip.Position), model.Rotation);
+        var heading = Turn.Yaw(Turn.Angles(animal.Rotation).Y);
+        float near = Vector3.Dot(animal.Right, seenFrom) < 0 ? -1 : 1, side = !HasRoom(Ground(near), animal) && HasRoom(Ground(-near), animal) ? -near : near;
+        float clip = rider.GetLengthOfClip("Thrown");
+        Begin(clip, now =>
         {
-            if (!mountingNode.IsAlive) return;
+            if (!animal.IsAlive) return;
 
             float share = Math.Min(1, now / seconds);
-            var beside = animal.PointFromWorld(Beside(mountingNode));
-            var ground = OnGround(animal.PointToWorld(beside with { Z = ahead })) + new Vector3(0, Hip.Position.Y, 0);
-            model.Rotation = Quaternion.Slerp(turned, Turn.Yaw(heading), Soft(share * 2));
-            PutHip(Vector3.Lerp(from, ground, share) + new Vector3(0, 4 * height * share * (1 - share), 0));
+            var ground = Ground(side);
+            model.Rotation = share < 1 || !head.IsAlive
+                ? Quaternion.Slerp(turned, heading, Soft(share * 2))
+                : Quaternion.Slerp(heading, Turn.Look((head.Position - ground) with { Y = 0 }), Soft((now / clip - rises) / (hasTurned - rises)));
+
+            // First clear of neck and frill, then ahead.
+            var way = Vector3.Transform(ground - from, Quaternion.Inverse(heading));
+            way *= new Vector3(share * (2 - share), share, share * MathF.Sqrt(share));
+            PutHip(from + Vector3.Transform(way, heading) + new Vector3(0, 4 * height * share * (1 - share) + Hip.Position.Y * share, 0));
         });
     }
 
@@ -170,8 +187,15 @@ sealed class RiderClimb
         return true;
     }
 
-    static Vector3 OnGround(Vector3 place) =>
-        Terrain.Active is { } land ? place with { Y = MathF.Max(place.Y, land.Object.Position.Y + land.HeightAt(place)) } : place;
+    /// <summary>The land as it lies there, or as high as before on a bridge and in the air.</summary>
+    static Vector3 OnGround(Vector3 place)
+    {
+        const float slope = 1.5f;
+        if (Terrain.Active is not { } land) return place;
+
+        float height = land.Object.Position.Y + land.HeightAt(place);
+        return place with { Y = place.Y - height < slope ? height : place.Y };
+    }
 
     static float Soft(float share)
     {

@@ -167,7 +167,7 @@ sealed class RiderSeat
         Figure.SetParent(Root);
         State = SeatState.Thrown;
         Animator.SetTrigger(AnimationManager.THROWN);
-        Climb.FallOff(dino.mountingNode, dino.headJoint.Alive() ?? dino.mountingNode);
+        Climb.FallOff(dino.Object, dino.headJoint.Alive() ?? dino.Object, CutsceneSequenceManager.SeesDeathFrom);
     }
 
     void Recover()

@@ -95,7 +95,10 @@ public sealed partial class CutsceneSequenceManager
 
     // Death
 
-    const float secondsOfFade = 2;
+    const float secondsOfFade = 2, usualDegrees = -45;
+
+    /// <summary>Which way from the dead the camera usually stands.</summary>
+    public static Vector3 SeesDeathFrom => Vector3.Transform(Vector3.UnitZ, Turn.Yaw(usualDegrees));
 
     static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
 
@@ -134,7 +137,7 @@ public sealed partial class CutsceneSequenceManager
     /// </summary>
     Vector3 PlaceBeside(SceneObject dead, float distance)
     {
-        const float usualDegrees = -45, enoughRoom = 3, storey = 3;
+        const float enoughRoom = 3, storey = 3;
         const int sides = 12, storeys = 4;
 
         var middle = dead.Position + Vector3.UnitY * deathCamOffsetFromGround;

@@ -93,4 +93,22 @@ public sealed class FootingTests : IDisposable
         game.Do(() => animator.Play("Hit"));
         Assert.InRange(LargestStep(2, Run), 0, usual * 1.5f);
     }
+
+    [Fact]
+    public void A_body_leans_into_its_start_and_sits_back_when_it_stops()
+    {
+        Put("dinosaurs/Trex", 0);
+        float Nods() => game.Do(() => float.RadiansToDegrees(-MathF.Asin(Vector3.Transform(Vector3.UnitZ, animator.Pose![0].Rotation).Y)));
+        void Run() => Body.Position += Body.Forward * (8 * Time.FrameSeconds);
+
+        float atRest = Nods();
+        LargestStep(20, Run);
+        Assert.InRange(Nods() - atRest, 2, 12);
+        LargestStep(160, Run);
+        Assert.Equal(atRest, Nods(), 1f);
+        game.Frames(20);
+        Assert.InRange(Nods() - atRest, -12, -2);
+        game.Run(3);
+        Assert.Equal(atRest, Nods(), 1f);
+    }
 }

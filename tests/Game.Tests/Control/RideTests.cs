@@ -125,6 +125,40 @@ public class RideTests
         Assert.Equal([true, false], told);
     }
 
+    [Theory]
+    [InlineData("TriceratopsA")]
+    [InlineData("VelociraptorA")]
+    [InlineData("Trex")]
+    public void Who_is_thrown_off_comes_to_rest_clear_of_the_fallen_body(string kind)
+    {
+        using var paddock = Mounted(kind);
+        paddock.Game.Do(() => paddock.Dino.animator.SetBool(AnimationManager.DEAD, true));
+        paddock.Game.Run(5);
+
+        var (rider, dino) = (Joints(paddock.Rider.riderAnim), Joints(paddock.Dino.animator));
+        Assert.InRange(rider.Min(joint => dino.Min(other => Vector3.Distance(joint, other))), 0.5f, 3);
+        Assert.InRange(rider.Max(joint => joint.Y), 0.8f, 1.5f); // on his knees
+
+        static Vector3[] Joints(Animator body) =>
+            [.. Enumerable.Range(0, body.model!.Nodes.Length).Where(node => !body.model.Nodes[node].Name.Contains("Node")).Select(node => body.Object.PointToWorld(body.Pose![node].Position))];
+    }
+
+    [Fact]
+    public void A_flyer_leaves_the_ground_in_one_arc()
+    {
+        using var paddock = Mounted("PteranodonA");
+        climbing.Direction = new(0, 1, 0);
+        List<float> heights = [];
+        for (int i = 0; i < 120; i++)
+        {
+            paddock.Game.Frames(1);
+            heights.Add(paddock.Dino.animator.Object.PointToWorld(paddock.Dino.animator.Pose![0].Position).Y);
+        }
+
+        float[] rising = [.. heights.Skip(heights.IndexOf(heights.Min()) + 12).Zip(heights.Skip(heights.IndexOf(heights.Min()) + 13), (before, now) => (now - before) * Time.FramesPerSecond)];
+        Assert.All(rising, speed => Assert.InRange(speed, 2, 14));
+    }
+
     [Fact]
     public void Nobody_takes_off_where_players_survive()
     {

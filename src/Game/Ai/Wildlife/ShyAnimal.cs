@@ -5,6 +5,9 @@ public sealed class ShyAnimal : Component
 {
     const float strolls = 0.8f, roams = 4, arrivedWithin = 0.6f, safeAt = 45, looksUpWithin = 30, startlesEarlierBy = 4, flightsAreLonger = 2, highest = 9, landsWithin = 4;
 
+    /// <summary>Units per second, each second: it springs off and brakes, and is never at full speed at once.</summary>
+    const float springsOff = 18, brakes = 9;
+
     static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80];
     static readonly Vector2 secondsOfGrazing = new(3, 9);
 
@@ -15,7 +18,7 @@ public sealed class ShyAnimal : Component
 
     Animator animator = null!;
     Vector3 home, start, goal;
-    float waits, startles;
+    float waits, startles, pace;
     OwnLuck luck;
     bool isFleeing;
 
@@ -46,7 +49,8 @@ public sealed class ShyAnimal : Component
 
     void Go()
     {
-        float pace = isFleeing ? runs : strolls;
+        float fastest = isFleeing ? MathF.Max(strolls, MathF.Min(runs, MathF.Sqrt(2 * brakes * Stroll.Distance(Object.Position, goal)))) : strolls;
+        pace = Numbers.Toward(pace, fastest, (fastest > pace ? springsOff : brakes) * Time.Delta);
         Stroll.Toward(Object, goal, pace);
         animator.SetFloat(AnimationManager.VELY, pace / Object.LocalScale.Z);
         if (!isFleeing || !flies) return;
@@ -60,6 +64,7 @@ public sealed class ShyAnimal : Component
     {
         if (isFleeing) Object.Position = Stroll.OnGround(Object.Position);
         isFleeing = false;
+        pace = 0;
         animator.SetFloat(AnimationManager.VELY, 0);
     }
 

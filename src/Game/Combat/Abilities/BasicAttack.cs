@@ -67,10 +67,10 @@ public sealed class BasicAttack : Ability
         target.OnBasicAttackReceived(Caster, this);
         Caster.OnBasicAttackGiven(target, this);
         Caster.ShowFX(IsHeavy ? EntityFX.EffectType.HeavyAttack : EntityFX.EffectType.BasicAttack, Striking.Position, hitEffectSeconds);
-        if (WasBlocked || !IsHeavy && !wasTailWhipAttack) return;
+        if (WasBlocked) return;
 
         Caster.Object.Get<HitPause>()?.Begin();
-        target.Object.Get<HitPause>()?.Begin();
+        if (IsHeavy || wasTailWhipAttack) target.Object.Get<HitPause>()?.Begin(); // a bite does not hold up who is about to strike
     }
 
     protected override void OnComplete()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Both who strikes hard and who is struck stand still for a moment, so that the blow is felt. The game goes on meanwhile.</summary>
+/// <summary>Who strikes, and who is struck hard, stands still for a moment, so that the blow is felt. The game goes on meanwhile.</summary>
 public sealed class HitPause : Component
 {
     public float seconds = 0.06f;

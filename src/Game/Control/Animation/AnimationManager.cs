@@ -24,6 +24,7 @@ public class AnimationManager : Component
     public static readonly int STUNNED = Animator.Hash("stunned");
     public static readonly int FLYING = Animator.Hash("Flying");
     public static readonly int LIFT_OFF = Animator.Hash("LiftOff");
+    public static readonly int SINKING = Animator.Hash("sinking");
     public static readonly int ON_DINO = Animator.Hash("OnDino");
     public static readonly int MOUNT = Animator.Hash("Mount");
     public static readonly int DISMOUNT = Animator.Hash("Dismount");

@@ -16,6 +16,9 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     /// <summary>How far he feels for a wall that holds him up.</summary>
     const float feels = 6;
 
+    /// <summary>Whoever sinks and drives ahead by so much need not beat his wings.</summary>
+    const float glides = 0.3f;
+
     /// <summary>Wings answer the sticks with this rate per second.</summary>
     const float answer = 3.5f;
 
@@ -74,6 +77,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
             + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
         joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering.X, Time.Delta * 5);
         animator.SetFloatZeroClamped(AnimationManager.VELX, joyPawn.animX);
+        animator.SetBool(AnimationManager.SINKING, sticks.Z < -glides && sticks.Y > glides);
 
         if (currentHeightAboveGround < landsBelow && climb < 0 && joyPawn.charController is { IsGrounded: true } && SafeToLand())
         {
@@ -97,6 +101,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     public void ExitFlying()
     {
         joyPawn.animator.SetBool(AnimationManager.FLYING, false);
+        joyPawn.animator.SetBool(AnimationManager.SINKING, false);
         isFlying = false;
         joyPawn.moveMode = MoveMode.Tank;
         OnFlyingChanged?.Invoke(false);
