@@ -11,7 +11,7 @@ sealed class Jostling
     const float secondsAhead = 0.15f, mostAbove = 3, comesOutPerSecond = 2.5f, secondsGivingWay = 1.5f;
 
     /// <summary>With less than this share of his pace he gets nowhere; after so many seconds of it he squeezes through, that fast.</summary>
-    const float stuckBelow = 0.5f, patience = 3, squeezingSpeed = 3;
+    const float stuckBelow = 0.5f, patienceOfMount = 3, patienceOnFoot = 1, squeezingSpeed = 3;
 
     const float shoulders = 0.45f;
 
@@ -42,6 +42,7 @@ sealed class Jostling
         for (int i = 0; i < NPC.All.Count; i++)
             if (NPC.All[i].Alive() is { Stands: true, Object.Position: var place } && MathF.Abs(place.Y - me.Middle.Y) <= mostAbove) GiveWay(new(place, default, shoulders, shoulders));
 
+        float patience = isOnFoot ? patienceOnFoot : patienceOfMount;
         bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
         blockedFor = mayPass && moves && touches && (isSqueezing || isStuck) ? blockedFor + Time.Delta : 0;
         if (blockedFor > patience) return (AtMost(wanted, MathF.Max(squeezingSpeed, velocity.Length())), default);

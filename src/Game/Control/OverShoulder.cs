@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Seen from right behind, the player hides the animal that he fights or tames. So the view moves out beside him meanwhile.</summary>
+/// <summary>Seen from right behind, the player hides the animal that he fights, tames or nurses. So the view moves out beside him meanwhile.</summary>
 sealed class OverShoulder
 {
     const float farthest = 32, degreesAside = 22, secondsKept = 2, seconds = 0.7f;
@@ -10,13 +10,15 @@ sealed class OverShoulder
     /// <summary>How far out the view is in this frame, 0 to 1.</summary>
     public float Follow(Rider rider, SceneObject eye, bool isTaming)
     {
-        sinceSeen = isTaming || rider.CurrentBattleEntity.Alive()?.InCombat == true && HasAnimalAhead(rider, eye.Forward with { Y = 0 }) ? 0 : sinceSeen + Time.Delta;
+        sinceSeen = isTaming || Nurses(rider) || rider.CurrentBattleEntity.Alive()?.InCombat == true && HasAnimalAhead(rider, eye.Forward with { Y = 0 }) ? 0 : sinceSeen + Time.Delta;
 
         // In two steps, so that it also sets out softly.
         float step = MathF.Min(1, 2 * Time.Delta / seconds);
         aimedShare = float.Lerp(aimedShare, sinceSeen < secondsKept ? 1 : 0, step);
         return share = float.Lerp(share, aimedShare, step);
     }
+
+    static bool Nurses(Rider rider) => rider is { MountedDino: not null, riderTargettingController.currentTargettable: InjuredDino };
 
     static bool HasAnimalAhead(Rider rider, Vector3 looks)
     {

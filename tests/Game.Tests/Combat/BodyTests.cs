@@ -128,6 +128,23 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void Out_of_deep_water_he_gets_to_the_shore_and_at_his_enemy()
+    {
+        var shore = new Vector3(-110, 0, 92);
+        var other = Put("StegosaurusA", shore.X - meadow.X, shore.Z - meadow.Z, 90);
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(() =>
+        {
+            rider.joyPawn.navAgent!.Enabled = false;
+            rider.joyPawn.Object.Position = OnGround(shore + new Vector3(58, 0, 0));
+            rider.joyPawn.navAgent!.Enabled = true;
+            Assert.False(rider.joyPawn.navAgent!.IsOnMesh);
+            rider.MoveToTargetAndPerformAbility(mount.BasicAttack!, other);
+        });
+        Assert.True(game.Player.RunUntil(() => other.GetHP() < other.GetMaxHP(), 12));
+    }
+
+    [Fact]
     public void Nobody_shoves_a_player_who_stands()
     {
         var other = Put("Trex", 1, 1, 0);

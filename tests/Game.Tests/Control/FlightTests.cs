@@ -45,6 +45,18 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Over_the_lake_he_comes_down_to_the_water_and_no_deeper()
+    {
+        game.Do(() => pawn.Object.Position = new(20, 15, 110));
+        Climb(-1, 6);
+        Assert.True(pawn.isFlying);
+        Assert.InRange(pawn.currentHeightAboveGround, 4, 8);
+
+        game.Do(() => pawn.Object.Position = ground + new Vector3(0, 15, 0));
+        AssertLands();
+    }
+
+    [Fact]
     public void After_a_look_into_the_menu_he_can_still_come_down()
     {
         foreach (var view in new[] { ViewNames.Settings, ViewNames.Follow })

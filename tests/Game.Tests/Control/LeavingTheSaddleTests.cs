@@ -26,6 +26,26 @@ public sealed class LeavingTheSaddleTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void On_a_slope_it_stays_as_it_stood_under_him()
+    {
+        var mount = game.Do(() =>
+        {
+            SceneObject slope = new("Slope") { Position = new(-145, 5.5f, 126) };
+            PlayerSpawner.instance!.MovePlayerToPosition(slope);
+            return rider.MountedDino!;
+        });
+        game.Player.Hold(Key.W, 0.6f);
+        game.Run(1);
+        var stood = mount.Object.Rotation;
+        Assert.InRange(mount.Object.Up.Y, 0, 0.99f);
+
+        game.Do(rider.Dismount);
+        game.Run(3);
+        Assert.Null(rider.MountedDino);
+        Assert.InRange(Turn.Between(stood, mount.Object.Rotation), 0, 1);
+    }
+
     public static TheoryData<string, string> Cases => new MatrixTheoryData<string, string>(
         ["flying", "getting on", "getting off", "falling", "defeated", "in a film", "in a menu"],
         ["another ridden", "another played", "the story"]);

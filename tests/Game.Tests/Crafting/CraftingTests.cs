@@ -129,6 +129,7 @@ public sealed class CraftingTests : IDisposable
         game.Run(0.1f);
         game.Do(() => TimeProvider.Instance = new SetClock(clock.AddMinutes(1).AddSeconds(1)));
         game.Run(0.5f);
+        Assert.Null(game.Do(() => Objects.Named(page + "Paper/Recipe/Research/Clock")));
         game.Player.Click(make);
         Assert.True(game.Do(() => CraftingData.Instance!.Research.IsComplete(1)));
     }

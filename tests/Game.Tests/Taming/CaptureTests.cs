@@ -79,6 +79,26 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void When_all_places_are_taken_he_hears_that_he_can_only_sell_it()
+    {
+        game.Do(() =>
+        {
+            for (int i = 0; i < 10; i++) PenManager.Instance!.Register(DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 1), null, new(0, 0, 200), Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+        });
+        StartWith(canisters: 0);
+        game.Run(8);
+        Assert.Contains("you can only sell it", game.Do(() => Objects.Named("CaptureSuccess/Sheet/Where")!.Get<Label>()!.text));
+
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Sell");
+        game.Run(1);
+        game.Player.Press(Key.Enter);
+        game.Run(1);
+        Assert.Null(State);
+        Assert.Equal(0, game.Do(() => PenManager.Instance!.FreePlaces));
+    }
+
+    [Fact]
     public void Who_falls_before_he_says_where_it_shall_live_finds_it_in_his_pen()
     {
         int tamed = 0;

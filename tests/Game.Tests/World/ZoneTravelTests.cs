@@ -52,6 +52,20 @@ public class ZoneTravelTests
     }
 
     [Fact]
+    public void Enter_is_a_yes_at_a_gate_but_not_for_who_still_hammers_another_key()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => Objects.First<ChangeSceneGate>()!.OnInteraction());
+        game.Player.Press(Key.Enter); // he has not seen the question yet
+        for (int i = 0; i < 10; i++) game.Player.Press(Key.Space);
+        game.Run(1);
+        Assert.False(game.Do(() => SceneLoader.loadingScene));
+
+        game.Player.Press(Key.Enter);
+        Assert.True(game.Do(() => SceneLoader.loadingScene));
+    }
+
+    [Fact]
     public void Signs_say_where_a_gate_leads_and_what_a_building_is()
     {
         using var game = GameHost.InBase();

@@ -287,7 +287,7 @@ public class BattleEntityOverlay : Component
         reqCanistersLabelBG.Alive()?.Enabled = areShown;
 
         int tier = areShown ? CaptureRules!.TierOf(reqCanister!) : 0;
-        canisterTierLabel.Alive()?.text = RecipePanel.IntToRomanNumeral(tier);
+        canisterTierLabel.Alive()?.text = tier.ToString(CultureInfo.InvariantCulture);
         canisterTierLabel.Alive()?.Object.Parent!.ActiveSelf = tier > 1;
     }
 

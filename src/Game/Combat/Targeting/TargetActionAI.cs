@@ -109,14 +109,24 @@ public sealed class TargetActionAI : Component
             return;
         }
 
-        var destination = to.TargetPosition - offset.Normalised() * ((targetAction!.nearerIfHeCan ?? stoppingDis) - stopsShort);
-        if (Navigation.Sample(destination, out var onMesh, furthestFromMesh)) destination = onMesh;
+        var destination = PlaceBefore(walker, to, offset.Normalised());
         if (previousDestination is { } before && Vector3.DistanceSquared(before, destination) <= setPathSqrMag) return;
 
         joypawn.SetPath(destination);
         previousDestination = destination;
         joypawn.CanRotate = true;
     }
+
+    /// <summary>The nearest walkable point may lie on a rock beside the way. Then he goes to the target itself, and stops when he is there.</summary>
+    Vector3 PlaceBefore(SceneObject walker, ITargettable to, Vector3 way)
+    {
+        var place = to.TargetPosition - way * ((targetAction!.nearerIfHeCan ?? stoppingDis) - stopsShort);
+        if (!Navigation.Sample(place, out var onMesh, furthestFromMesh)) return place;
+
+        return CanReach(walker, onMesh) || !CanReach(walker, to.TargetPosition) ? onMesh : to.TargetPosition;
+    }
+
+    bool CanReach(SceneObject walker, Vector3 place) => Navigation.CanReach(walker.Position, place, joypawn.navAgent!.CreateQueryFilter());
 
     /// <summary>An animal that ran off needs no word.</summary>
     bool HasGone(ITargettable to) => Vector3.DistanceSquared(targetStood, to.TargetPosition) > setPathSqrMag;
@@ -140,7 +150,7 @@ public sealed class TargetActionAI : Component
 
     bool GetsNoNearer(SceneObject walker) =>
         stoodFor > givesUpWayAfter
-        || stoodFor > givesUpAfter && previousDestination is { } goal && !Navigation.CanReach(walker.Position, goal, joypawn.navAgent!.CreateQueryFilter());
+        || stoodFor > givesUpAfter && previousDestination is { } goal && !CanReach(walker, goal);
 
     bool IsOutrun(ITargettable to, float distance)
     {

@@ -9,6 +9,9 @@ sealed class Balking(JoyPawn joyPawn)
     const float heldBelow = 0.35f, freeAbove = 0.8f, patience = 0.3f, looksAside = 5, secondsBetweenSnorts = 5;
     const float feelsAhead = 2;
 
+    /// <summary>Whoever has looked everywhere, as in a pool below steep banks, waits for his rider.</summary>
+    float turnedFor;
+
     float heldFor, side;
     double snortedAt = double.NegativeInfinity;
 
@@ -17,10 +20,13 @@ sealed class Balking(JoyPawn joyPawn)
     {
         float pace = (joyPawn.vel with { Y = 0 }).Length() / (joyPawn.MovementProfile.groundMoveSpeed * MathF.Max(forward, 0.1f));
         heldFor = forward > 0 && pace < (side == 0 ? heldBelow : freeAbove) ? heldFor + Time.Delta : 0;
-        if (heldFor < patience) return side = 0;
+        if (forward <= 0) turnedFor = 0;
+        else if (pace > freeAbove) turnedFor = MathF.Max(0, turnedFor - 3 * Time.Delta);
+        if (heldFor < patience || turnedFor > 360 / joyPawn.MovementProfile.tankRotationSpeed) return side = 0;
 
         if (joyPawn.Model.Get<Splasher>() is not { InWater: true }) side = WayRound();
         else if (side == 0) Refuse();
+        if (side != 0) turnedFor += Time.Delta;
         return side;
     }
 

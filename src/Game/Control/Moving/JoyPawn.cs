@@ -150,9 +150,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public void SetPath(Vector3 destination)
     {
         if (moveMode != MoveMode.Tap) ChangeMoveMode(MoveMode.Tap);
-        if (navAgent is not { } agent) return;
-        agent.IsStopped = false;
-        agent.Destination = destination;
+        tap.GoTo(destination);
     }
 
     /// <summary>Puts him there at once.</summary>
@@ -167,6 +165,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     [ByName]
     public void StopPathfinding()
     {
+        tap.Forget();
         if (navAgent is not { IsOnMesh: true } agent) return;
         agent.IsStopped = true;
         agent.ResetPath();

@@ -22,6 +22,11 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     /// <summary>Wings answer the sticks with this rate per second.</summary>
     const float answer = 3.5f;
 
+    /// <summary>Above water in which nobody can stand.</summary>
+    const float skims = 0.8f;
+
+    static readonly LayerMask water = LayerMask.Of("Targettable", "ClickableButNotTargettable");
+    static readonly LayerMask bridges = LayerMask.Of("floor");
     static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "floor", "Obstacle", "Tree");
 
     public event Action<bool>? OnFlyingChanged;
@@ -75,6 +80,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * turn * Time.Delta);
         var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y)
             + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
+        if (DepthUnderWater() is { } depth) velocity.Y = MathF.Max(velocity.Y, MathF.Min(depth / Time.Delta, profile.verticalFlyingTopSpeed));
         joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering.X, Time.Delta * 5);
         animator.SetFloatZeroClamped(AnimationManager.VELX, joyPawn.animX);
         animator.SetBool(AnimationManager.SINKING, sticks.Z < -glides && sticks.Y > glides);
@@ -90,7 +96,9 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
     public bool SafeToLand()
     {
+        const float headroom = 6;
         var place = joyPawn.Object.Position;
+        if (Physics.Ray(place + Vector3.UnitY, Vector3.UnitY, out _, headroom, bridges, TriggerRule.Ignore)) return false;
         if (!Navigation.Sample(place, out _, safeToLandNavmeshSampleDist)) return false;
         if (Terrain.Active is not { } land) return true;
 
@@ -120,7 +128,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     }
 
     /// <summary>The nearest place below that he can leave on foot: nobody is stranded on a mountain or in a lake.</summary>
-    static Vector3? FindFooting(Vector3 from)
+    internal static Vector3? FindFooting(Vector3 from)
     {
         const float farthest = 600, step = 8, reach = 4;
         const int sides = 12;
@@ -143,6 +151,19 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
     /// <summary>He sits on nothing any more.</summary>
     public void Reset() => isFlying = false;
+
+    /// <summary>How far he is below the height at which the water holds him, or above it if it is negative. Where he could stand he may land.</summary>
+    float? DepthUnderWater()
+    {
+        const float deepest = 30, near = 2;
+        var place = joyPawn.Object.Position;
+        if (Terrain.Active is not { } land || !Physics.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, deepest + skims + near, water, accepts: IsWater)) return null;
+
+        var ground = place with { Y = land.Object.Position.Y + land.HeightAt(place) };
+        return surface.Point.Y < ground.Y || Navigation.Sample(ground, out _, safeToLandNavmeshSampleDist) ? null : surface.Point.Y + skims - place.Y;
+
+        static bool IsWater(Collider thing) => thing.Object.Get<WaterSplashTrigger>() is not null;
+    }
 
     /// <summary>Who flies at a rock and gets nowhere turns to the side on which it is less in the way: -1 to the left, 1 to the right.</summary>
     float AlongWall(float forward)

@@ -5,8 +5,12 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
 {
     const float TAP_MOVE_MIN_DIST = 0.3f;
 
+    /// <summary>From deep water no way can be planned. He goes to the shore first, and then on.</summary>
+    Vector3? goesOnTo, shore;
+
     public override void OnStart()
     {
+        Forget();
         var root = joyPawn.Object;
         var before = root.Forward with { Y = 0 };
         joyPawn.FaceAsModel();
@@ -22,9 +26,26 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         GameCamera.Instance.AdjustOrbitalRotations(Numbers.AngleAbout(root.Forward with { Y = 0 }, before, Vector3.UnitY));
     }
 
+    public void GoTo(Vector3 destination)
+    {
+        if (joyPawn.navAgent is not { } agent) return;
+
+        agent.IsStopped = false;
+        if (agent.IsOnMesh)
+        {
+            Forget();
+            agent.Destination = destination;
+        }
+        else (goesOnTo, shore) = (destination, shore ?? JoypawnFlyingMovement.FindFooting(joyPawn.Object.Position));
+    }
+
+    public void Forget() => goesOnTo = shore = null;
+
     public override Vector3 GetVelocity()
     {
         if (joyPawn.navAgent is not { } agent) return default;
+        if (goesOnTo is { } goal && agent.IsOnMesh) GoTo(goal);
+        if (shore is { } dry && joyPawn.CanMove && !joyPawn.isMounting) return Toward((dry - joyPawn.Object.Position) with { Y = 0 });
         if (!GoesOn(agent))
         {
             joyPawn.animator.SetFloat(AnimationManager.VELX, 0);
@@ -32,8 +53,12 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
             return default;
         }
 
+        return Toward(RoundOthers(agent.NextPosition) - joyPawn.Object.Position);
+    }
+
+    Vector3 Toward(Vector3 next)
+    {
         var root = joyPawn.Object;
-        var next = RoundOthers(agent.NextPosition) - root.Position;
         var velocity = next / MathF.Max(1, next.Length()) * (joyPawn.MovementProfile.groundMoveSpeed * joyPawn.SpeedBuff);
         var animator = joyPawn.animator;
         float side = Vector3.Dot(Flat(root.Right), Flat(next));

@@ -28,6 +28,9 @@ public sealed class CraftingRecipeInfoParent : Component
     public Label researchStateLabel = null!;
     public SceneObject skipTimerButton = null!;
 
+    /// <summary>Beside the time that is left.</summary>
+    public SceneObject researchClock = null!;
+
     public SceneObject noSelectionLabel = null!, infoParent = null!;
 
     /// <summary>Who can live in a habitat, or what research leads to.</summary>
@@ -161,7 +164,7 @@ public sealed class CraftingRecipeInfoParent : Component
     {
         bool isReady = Research.ReadyToComplete(researchID);
         Write(researchStateLabel, isReady ? "Research Finished!" : "Researching...");
-        skipTimerButton.ActiveSelf = !isReady;
+        researchClock.ActiveSelf = skipTimerButton.ActiveSelf = !isReady;
         if (isReady)
         {
             researchTimerUI.SetTimeDelay(null);

@@ -3,8 +3,12 @@ namespace PexloGames;
 /// <summary>Shows the dinosaur that was caught, and asks where it shall go.</summary>
 public sealed class CaptureSuccessPopup : PopupWindow
 {
+    const string choice = "A habitat is its home for good. From the pen it runs away after 50 minutes.";
+    const string noRoom = "Your pen is full, and no habitat has room for it: you can only sell it.";
+
     public ModelTurntable turntable = null!;
     public Button sellButton = null!, sendToPenButton = null!, sendToHabitatButton = null!;
+    public Label whereLabel = null!;
     public AudioClip? caughtSound;
 
     bool isNews;
@@ -20,6 +24,9 @@ public sealed class CaptureSuccessPopup : PopupWindow
     public void SetSellButtonActive(bool state, Action action) => SetActive(sellButton, state, action);
     public void SetPenButtonActive(bool state, Action action) => SetActive(sendToPenButton, state, action);
     public void SetHabitatButtonActive(bool state, Action action) => SetActive(sendToHabitatButton, state, action);
+
+    /// <summary>Greyed buttons alone would not tell why.</summary>
+    public void SayWhere(bool isThereRoom) => DynamicLocalizedUILabel.On(whereLabel).SetTextFromTerm(isThereRoom ? choice : noRoom);
 
     /// <summary>It also comes back when he is asked whether he really wants to sell, and changes his mind.</summary>
     protected override void PlayPopUpOpenSound()

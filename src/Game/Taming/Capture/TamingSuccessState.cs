@@ -40,7 +40,9 @@ public sealed class TamingSuccessState : TamingState
 
         LetSell();
         successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
-        successPopup.SetHabitatButtonActive(HabitatManager.Instance.HasValidHabitat(dino), () => HidePopupThenDoAction(SendDinoToHabitat));
+        bool hasHome = HabitatManager.Instance.HasValidHabitat(dino);
+        successPopup.SetHabitatButtonActive(hasHome, () => HidePopupThenDoAction(SendDinoToHabitat));
+        successPopup.SayWhere(hasHome || isSpaceInPen);
     }
 
     public override void StateEnd()

@@ -39,6 +39,9 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
+    /// <summary>Then only lessons about fights and catches matter.</summary>
+    static bool IsHeBusy => Game.LocalRider?.CurrentBattleEntity.Alive()?.InCombat == true && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
+
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 
     /// <summary>A backslash with an n begins a new line.</summary>
@@ -76,7 +79,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    protected override void Tick() => panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+    protected override void Tick() => panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
 
     void GoBeside(Vector3 target, Vector2 size)
     {
