@@ -22,7 +22,7 @@ void main() {
     facet *= sign(facet.y + 1e-5);
 
     // Cliffs are painted from the side, or they would have streaks.
-    vec2 onBrush = facet.y > 0.6 ? place.xz : vec2(place.y * 0.8, (abs(facet.x) > abs(facet.z) ? place.z : place.x) * 0.4);
+    vec2 onBrush = facet.y > 0.6 ? place.xz : vec2((abs(facet.x) > abs(facet.z) ? place.z : place.x) * 0.6, place.y * 0.35);
     if (facet.y < 0.45 * normal.y) facet = normal;
     vec4 fine = texture(map, place.xz * toMap.xy + toMap.zw), stroke = texture(brush, onBrush * 0.085);
     float e = stroke.r - 0.5;
@@ -47,7 +47,7 @@ void main() {
     sun *= sunAbove(place, 0.0);
 #endif
     vec3 n = normalize(mix(normal, facet, 0.50 + 0.38 * broad.a));
-    float relief = 1.0 + broad.a * 0.55 * (n.x * toSun.z - n.z * toSun.x); // or mountains in the shade would be flat
+    float relief = 1.0 + broad.a * 0.8 * (n.x * toSun.z - n.z * toSun.x); // or mountains in the shade would be flat
     vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open.x * relief + sunLight * max(dot(n, toSun) + e * 0.16, 0.0) * sun;
     result = vec4(show(mix(c * light, air.rgb, air.a)), solid);
 }

@@ -81,10 +81,10 @@ static class JungleTrees
     public static void TreeFern(Bench bench)
     {
         var tree = bench.Part(bench.Wish.Name);
-        Paint leaves = bench.Wish.Paint("leaves"), bark = bench.Wish.Paint("bark", "#5C4634");
+        Paint leaves = bench.Wish.Paint("leaves"), bark = bench.Wish.Paint("bark", "#7A5F45");
         float height = bench.Wish.Number("height", 4.5f);
         var top = new Vector3(tree.Dice.Around(0.5f), height * 0.72f, tree.Dice.Around(0.5f));
-        tree.Tube([new(0, -0.4f, 0), top * 0.5f, top], [0.42f, 0.28f, 0.3f], bench.Fine ? 7 : 3, bark, 0.3f);
+        tree.Tube([new(0, -0.4f, 0), top * 0.5f, top], [0.36f, 0.2f, 0.24f], bench.Fine ? 7 : 3, bark, 0.3f);
         tree.Sway = 0.6f;
         int fronds = bench.Coarse ? 5 : bench.Fine ? 13 : 8;
         for (int i = 0; i < fronds; i++)

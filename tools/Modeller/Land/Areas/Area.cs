@@ -14,8 +14,8 @@ public sealed class Area
         Ground = new Ground(plan, Settlement.Floors);
         Waters = new Waters(plan, Ground, workshop);
         Surface = new Surface(plan, Ground, workshop);
-        Wildlife = new Wildlife(plan, Ground, Settlement.Taken);
-        Planting = new Planting(plan, Ground, Surface, Settlement.Taken.Concat(Wildlife.Taken));
+        Wildlife = new Wildlife(plan, Ground, Settlement.Taken.Concat(Settlement.Pastures));
+        Planting = new Planting(plan, Ground, Surface, Settlement.Taken.Concat(Wildlife.Taken), Settlement.Pastures);
         Terrain = TerrainMaker.Make(this);
         HighGrass = workshop.On(Terrain, terrain =>
         {

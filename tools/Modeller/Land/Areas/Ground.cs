@@ -23,6 +23,7 @@ public sealed class Ground
         var rivers = new WayMap(plan.Rivers.Select(river => new Way(river)), 45);
         var valleys = new WayMap(plan.Valleys.Select(valley => new Way(valley)), 110, way => [.. way.Steps.Select(_ => way.Stream.Height ?? plan.Plain)]);
         Shape((x, z, _) => Carve(Rise(x, z, valleys, rivers), x, z, rivers));
+        Weather();
         foreach (var flat in plan.Flats) Level(flat);
         Flat[] levelled = [.. floors.Select(floor => floor with { Height = Max(1.4f, Around(floor)) })];
         foreach (var floor in levelled) Level(floor);
@@ -125,6 +126,26 @@ public sealed class Ground
         }
         float river = rivers.Distance(x, z) + 3 * Relief.Hills(x / 24, z / 24, 8);
         return river > 40 ? height : float.Lerp(-2.6f, height, Curves.Step(-2, 16, river));
+    }
+
+    /// <summary>Rain has cut gullies into steep slopes, and hard layers of stone stand out as ledges. Gentle land stays as it is.</summary>
+    void Weather()
+    {
+        const float Ledge = 20, Reach = 6;
+        float[] smooth = [.. heights];
+        Shape((x, z, height) =>
+        {
+            float east = (Smooth(x + Reach, z) - Smooth(x - Reach, z)) / (2 * Reach), north = (Smooth(x, z + Reach) - Smooth(x, z - Reach)) / (2 * Reach);
+            float steep = Curves.Step(0.62f, 1.15f, Sqrt(east * east + north * north));
+            if (steep == 0) return height;
+
+            float cut = height + 15 * (Relief.Crests(x / 34, z / 34, 2, 41) - 0.42f);
+            float layer = cut / Ledge + 0.45f * Relief.Hills(x / 60, z / 60, 43), part = layer - Floor(layer);
+            return float.Lerp(height, cut + Ledge * 0.72f * (Curves.Step(0.42f, 0.92f, part) - part), steep);
+        });
+
+        float Smooth(float x, float z) =>
+            smooth[Math.Clamp((int)(z + Size / 2) / Cell, 0, Side - 1) * Side + Math.Clamp((int)(x + Size / 2) / Cell, 0, Side - 1)];
     }
 
     void Level(Flat flat)

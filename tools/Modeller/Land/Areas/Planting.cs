@@ -11,14 +11,15 @@ public sealed class Planting
     readonly AreaPlan plan;
     readonly Ground ground;
     readonly Surface surface;
-    readonly Vector3[] taken;
+    readonly Vector3[] taken, pastures;
     readonly Vector3 cool, sunny;
 
-    public Planting(AreaPlan plan, Ground ground, Surface surface, IEnumerable<Vector3> taken)
+    public Planting(AreaPlan plan, Ground ground, Surface surface, IEnumerable<Vector3> taken, IEnumerable<Vector3> pastures)
     {
         (this.plan, this.ground, this.surface) = (plan, ground, surface);
         (cool, sunny) = (Paint.Read(plan.Tints[0]), Paint.Read(plan.Tints[1]));
         this.taken = [.. taken, .. plan.Flats.Concat(plan.HighGrass).Select(flat => new Vector3(flat.At.X, flat.Radius, flat.At.Y))];
+        this.pastures = [.. pastures];
         var grown = new Planted[plan.Trees.Length][];
         Parallel.For(0, grown.Length, i => grown[i] = [.. Grow(plan.Trees[i], i * 17 + 100)]);
         Trees = [.. grown.SelectMany(kind => kind)];
@@ -34,7 +35,8 @@ public sealed class Planting
             for (int column = 0; column < steps; column++)
             {
                 float x = (column + Relief.Hash(column, row, seed)) * growth.Every - Edge, z = (row + Relief.Hash(column, row, seed + 1)) * growth.Every - Edge;
-                if (Relief.Hash(column, row, seed + 2) > Share(growth, x, z, seed) || ground.PathMap.Distance(x, z) < 1.6f + growth.Clear || IsTaken(x, z, growth.Clear)) continue;
+                if (Relief.Hash(column, row, seed + 2) > Share(growth, x, z, seed) || ground.PathMap.Distance(x, z) < 1.6f + growth.Clear || Lies(x, z, taken, growth.Clear)) continue;
+                if (growth.Clear > 0 && Lies(x, z, pastures, growth.Clear)) continue;
 
                 float scale = float.Lerp(growth.From, growth.To, Relief.Hash(column, row, seed + 3));
                 float tint = Math.Clamp(0.5f + 0.5f * Relief.Hills(x / 40, z / 40, 3) + (Relief.Hash(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
@@ -52,15 +54,16 @@ public sealed class Planting
         if (steep > 36) return growth.Steep * Curves.Step(36, 44, steep);
 
         float woods = surface.Woods(x, z);
-        return (growth.Woods * woods + growth.Open * (1 - woods)) * Patch(growth, x, z, seed) * Curves.Step(38, 31, steep);
+        float beside = growth.Ways == 0 ? 0 : growth.Ways * Curves.Step(growth.Clear + 8, growth.Clear + 3, ground.PathMap.Distance(x, z));
+        return Max(growth.Woods * woods + growth.Open * (1 - woods), beside) * Patch(growth, x, z, seed) * Curves.Step(38, 31, steep);
     }
 
     static float Patch(Growth growth, float x, float z, int seed) =>
         growth.Patches == 0 ? 1 : Curves.Step(0.05f, 0.3f, Relief.Hills(x / growth.Patches, z / growth.Patches, seed));
 
-    bool IsTaken(float x, float z, float clear)
+    static bool Lies(float x, float z, Vector3[] within, float clear)
     {
-        foreach (var circle in taken)
+        foreach (var circle in within)
         {
             float reach = circle.Y + clear;
             if ((x - circle.X) * (x - circle.X) + (z - circle.Z) * (z - circle.Z) < reach * reach) return true;

@@ -36,11 +36,10 @@ public sealed class Settlement
         plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + 0.8f, At(place).Y))
             .Concat(plan.Treasures.Select(treasure => new Vector3(treasure.At.X, treasure.Radius * 0.8f, treasure.At.Y)))
             .Concat(plan.Fences.SelectMany(fence => Corners(fence)).Select(corner => new Vector3(corner.X, 1, corner.Y)))
-            .Concat(plan.PlayingFields.Where(one => one.Cleared).Select(one => new Vector3(one.At.X, one.Radius, one.At.Y)))
-            .Concat(Pastures);
+            .Concat(plan.PlayingFields.Where(one => one.Cleared).Select(one => new Vector3(one.At.X, one.Radius, one.At.Y)));
 
     /// <summary>Where herds graze nothing high grows, and one sees them from afar.</summary>
-    IEnumerable<Vector3> Pastures =>
+    public IEnumerable<Vector3> Pastures =>
         from place in plan.Places.Values
         where (string?)place.GetValueOrDefault("template") == "areas/Mob"
         let extent = place["extent"]!
@@ -117,7 +116,7 @@ public sealed class Settlement
     /// <summary>Where one can walk, and not too close together.</summary>
     JsonObject Food(PlayingField field, Ground ground)
     {
-        const float cliffTops = 20;
+        const float cliffTops = 16;
 
         var found = new List<Vector2>();
         float apart = field.Radius / MathF.Sqrt(field.Food);
