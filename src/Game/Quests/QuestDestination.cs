@@ -18,18 +18,25 @@ public sealed class QuestDestination : Component
 
         if (Object.Get<Collider>() is { } own) own.Enabled = false;
         bounds.OnTriggerEnterEvent += Reach;
+        bounds.OnTriggerStayEvent += Reach; // he may be there already
     }
 
     protected override void OnTriggerEnter(Collider other) => Reach(other);
-    protected override void OnDestroyed() => existingCollider?.OnTriggerEnterEvent -= Reach;
+    protected override void OnDestroyed() => StopListening();
 
     void Reach(Collider other)
     {
         if (quest is not { } reached || Game.LocalRider?.IsBody(other.Object) != true) return;
 
         quest = null;
-        existingCollider?.OnTriggerEnterEvent -= Reach;
+        StopListening();
         Objects.Destroy(Object);
         questController.DestinationReached(reached);
+    }
+
+    void StopListening()
+    {
+        existingCollider?.OnTriggerEnterEvent -= Reach;
+        existingCollider?.OnTriggerStayEvent -= Reach;
     }
 }

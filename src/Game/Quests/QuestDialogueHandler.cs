@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class QuestDialogueHandler : Component
 {
     const string UNHEARD_KEY = "QuestTalkUnheard", GROUP_KEY = "QuestTalkGroup";
-    const float secondsAfterScene = 1;
+    const float secondsAfterScene = 1, secondsForOthers = 8;
 
     public DialogueManager dialogueManager = null!;
     public ProgressQuestController progressQuestController = null!;
@@ -70,8 +70,15 @@ public sealed class QuestDialogueHandler : Component
         if (Model?.GetCurrentQuestGroup() is not { } group || group == heard) return;
 
         Announce(group);
-        if (group.PlayConversationImmediately) ShowQuestDialogue(group);
+        if (!group.PlayConversationImmediately) return;
+
+        double until = Time.SinceStart + (heard is { QuestObjectives: [.., BattleQuest] } ? secondsForOthers : 0);
+        if (IsAttacked && Time.SinceStart < until) breath = After(Wait.Until(() => !IsAttacked || Time.SinceStart >= until), PlayQuestDialogue);
+        else ShowQuestDialogue(group);
     }
+
+    /// <summary>The last that he had to fight has fallen. With others at his heels he can hardly listen.</summary>
+    static bool IsAttacked => Game.LocalRider is { CurrentBattleEntity.IsBeingTargetted: true };
 
     /// <summary>Its talk is still to be heard, also while a film prepares it.</summary>
     void Announce(QuestData group)

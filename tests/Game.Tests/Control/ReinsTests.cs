@@ -185,6 +185,31 @@ public sealed class ReinsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Arrows_keep_to_the_middle_of_a_bridge_and_out_from_under_the_dinosaur_that_waits_beside_him()
+    {
+        game.SendHerdsAway();
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        var (mount, arrows, bridge) = game.Do(() => (Player.MountedDino!, Objects.First<DrawNavPath>()!, Objects.Named("East bridge")!.Position));
+        game.Do(() => Player.Dismount());
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        var body = game.Do(() => Footprint.Of(mount.Object));
+        LeadTo(body.Middle + ((body.Middle - game.Do(() => Player.Object.Position)) with { Y = 0 }).Normalised() * 7);
+        Assert.All(arrows.Points, point => Assert.True(body.DistanceTo(point) > -0.15f, $"{point} lies below it"));
+
+        game.Do(() => Player.MountInstant(mount));
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Bank") { Position = bridge + new Vector3(-18, 6, -8), Rotation = Turn.Yaw(60) }));
+        LeadTo(bridge + new Vector3(18, 2, 0));
+        Assert.All(arrows.Points.Where(point => MathF.Abs(point.X - bridge.X) < 6), point => Assert.InRange(point.Z - bridge.Z, -0.8f, 0.8f));
+
+        void LeadTo(Vector3 goal)
+        {
+            game.Do(() => arrows.DrawPath(new SceneObject("Goal") { Position = goal }));
+            game.Run(0.5f);
+            Assert.InRange(arrows.Points.Count, 5, 40);
+        }
+    }
+
     /// <summary>Where the player can come to, and hardly stand beside anything.</summary>
     static List<Vector3> Ledges()
     {

@@ -557,6 +557,18 @@ public class StoryTests
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<BattleEntity>() is { IsDead: false }, 2));
     }
 
+    [Theory]
+    [InlineData("Ride to the lake", -30, 24)]
+    [InlineData("Ride to the lake", 16, 12)]
+    [InlineData("Visit the hatchery", 28, -20)]
+    public void Whoever_is_there_has_arrived_wherever_the_arrows_end(string quest, float x, float z)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, quest);
+        Put(game, game.Do(() => new SceneObject("There") { Position = new(x, 8, z) }));
+        Assert.True(game.Player.RunUntil(() => Quests.All(open => open.AssetName != quest), 2));
+    }
+
     [Fact]
     public void Who_has_the_way_behind_him_sees_it_begin_before_his_mount()
     {

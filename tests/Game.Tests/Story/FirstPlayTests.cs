@@ -256,7 +256,7 @@ public class FirstPlayTests
         game.Player.Press(Key.Enter);
         WaitFor(game, "Your enemy strikes too. Block when it does");
         game.Player.Click(ok);
-        WaitFor(game, "Now! Block!");
+        WaitFor(game, "Now! Block with 3!");
     }
 
     static void ListenToTheEnd(GameHost game)

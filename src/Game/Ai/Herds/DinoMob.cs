@@ -33,6 +33,9 @@ public sealed class DinoMob : Component, IDinoSpawner
     public Vector2 strengthRange = Vector2.One;
     public float maxWanderDistance = 15;
 
+    /// <summary>They let others come as near as they like, and only strike back.</summary>
+    public bool isMeek;
+
     readonly List<Member> members = [];
     bool initialized, dinosAreSpawned;
 
@@ -99,6 +102,7 @@ public sealed class DinoMob : Component, IDinoSpawner
 
         var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), place, Turn.Yaw(Chance.Range(0, 360)));
         dino.AI!.WanderRadius = maxWanderDistance;
+        dino.Object.Get<ThreatCreatureProperties>()?.isMeek = isMeek;
         dino.OnDeath += ReplaceDinoAfterTime;
         dino.OnDeath += FoodRewarder.Instance.RewardFood;
         dino.OnDinoTamed += ReplaceDinoAfterTime;

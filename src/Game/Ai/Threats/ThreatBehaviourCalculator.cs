@@ -8,6 +8,8 @@ public static class ThreatBehaviourCalculator
 
     public static ThreatReaction CalculateThreatReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature)
     {
+        if (detectingCreature.isMeek) return ThreatReaction.None;
+
         var size = CalculateSizeDifference(detectingCreature, detectedCreature);
         return detectingCreature.creaturDiet == CreatureDiet.Carnivore
             ? CalculateCarnivoreReaction(detectingCreature, detectedCreature, size)

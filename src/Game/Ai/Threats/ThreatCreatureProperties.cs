@@ -14,6 +14,9 @@ public sealed class ThreatCreatureProperties : Component
     public bool ForceAggression;
     public int Evolution;
 
+    /// <summary>It minds nobody, and only strikes back.</summary>
+    public bool isMeek;
+
     /// <summary>It has a part in a quest.</summary>
     public bool questCreature;
 

@@ -52,11 +52,13 @@ sealed class PastOwnDino
     {
         var ground = Footprint.Of(dino.Object);
         float top = dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0;
-        return StandsBefore(rider.Object) || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBefore(wild.Object);
+        return StandsBefore(rider.Object.Position) || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
 
-        bool StandsBefore(SceneObject seen)
+        bool StandsBeforeAnyPartOf(in Footprint body) => StandsBefore(body.Middle) || StandsBefore(body.Middle + body.Spine) || StandsBefore(body.Middle - body.Spine);
+
+        bool StandsBefore(Vector3 seen)
         {
-            var to = seen.Position + Vector3.UnitY * bodyHeight;
+            var to = seen + Vector3.UnitY * bodyHeight;
             for (int i = 0; i < looks; i++)
                 if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < frill) return true;
             return false;

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class DrawNavPath : Component
 {
     const float displayUpdateSeconds = 0.3f, targetReach = 2, probeHeight = 5, probeLength = 100, scrollSpeed = 1;
-    const int usualCorners = 32;
+    const int usualCorners = 32, looksAhead = 12;
 
     /// <summary>From the snout of his mount, and from a walker, who sees them from nearer.</summary>
     const float keepsClearOf = 0.8f, keepsClearOfWalker = 1.8f, fadesOver = 1.5f;
@@ -14,6 +14,9 @@ public sealed class DrawNavPath : Component
 
     /// <summary>From a walker, from the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
     const float besideWalker = 0.9f, besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
+
+    /// <summary>How far it looks for a drop or a wall on either side, and how soon before a narrow place the line turns to its middle.</summary>
+    const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
 
     static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
 
@@ -149,16 +152,51 @@ public sealed class DrawNavPath : Component
         subdividedOutput.Clear();
         int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
         Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
-        if (Game.LocalRider is { } rider && !LeadRound(rider, here + offsetAboveGround)) LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
-        for (int i = 0; i < subdividedOutput.Count; i++)
-            if (Physics.Ray(subdividedOutput[i] + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, terrainLayermask.LayerMask)) subdividedOutput[i] = ground.Point + offsetAboveGround;
+        KeepToMiddle();
+        if (Game.LocalRider is { } rider && !LeadPastOwnDino(rider, here + offsetAboveGround) && !LeadRound(rider, here + offsetAboveGround)) LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
+        for (int i = 0; i < subdividedOutput.Count; i++) subdividedOutput[i] = OnSlope(subdividedOutput[i]);
 
         line.PointCount = subdividedOutput.Count;
         for (int i = 0; i < subdividedOutput.Count; i++) line.SetPoint(i, subdividedOutput[i] with { Y = HeightAhead(i) });
     }
 
+    Vector3 OnSlope(Vector3 point) =>
+        Physics.Ray(point + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, terrainLayermask.LayerMask) ? ground.Point + offsetAboveGround : point;
+
     /// <summary>Where he looks.</summary>
     static Vector3 AheadOf(Rider rider) => ((rider.MountedDino?.Object ?? Camera.Main?.Object ?? rider.Object).Forward with { Y = 0 }).Normalised();
+
+    /// <summary>The shortest way cuts every corner, and there a broad mount gets caught: below a bridge, beside its first post.</summary>
+    void KeepToMiddle()
+    {
+        var points = subdividedOutput.ToArray();
+        var rooms = new (float Left, float Right)[points.Length];
+        var shifts = new float[points.Length];
+        for (int i = 0; i < points.Length; i++)
+        {
+            rooms[i] = (RoomBeside(points[i], -RightOf(points, i)), RoomBeside(points[i], RightOf(points, i)));
+            shifts[i] = (rooms[i].Right - rooms[i].Left) / 2;
+        }
+        for (int i = points.Length - 2; i > 0; i--) Follow(i, shifts[i + 1]);
+        for (int i = 1; i < points.Length; i++) Follow(i, shifts[i - 1]);
+        for (int i = 1; i < points.Length - 1; i++) subdividedOutput[i] += RightOf(points, i) * shifts[i];
+
+        void Follow(int i, float next)
+        {
+            float carried = Math.Clamp(MathF.CopySign(MathF.Max(0, MathF.Abs(next) - turnsPerPoint), next), -rooms[i].Left, rooms[i].Right);
+            if (MathF.Abs(carried) > MathF.Abs(shifts[i])) shifts[i] = carried;
+        }
+    }
+
+    float RoomBeside(Vector3 point, Vector3 side)
+    {
+        float free = 0;
+        while (free < room && Navigation.IsStraight(point - offsetAboveGround, point - offsetAboveGround + side * (free + roomStep), navMeshFilter!.Value.Areas)) free += roomStep;
+        return free;
+    }
+
+    static Vector3 RightOf(Vector3[] points, int i) =>
+        Vector3.Cross(Vector3.UnitY, (points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]) with { Y = 0 }).Normalised();
 
     /// <summary>A back hides what lies straight ahead of it. The line keeps to its right, where there is room, and comes back to the way at its end.</summary>
     void LeadBeside(float beside)
@@ -168,17 +206,14 @@ public sealed class DrawNavPath : Component
         for (int i = points.Length - 1; i >= 0; i--)
         {
             float wanted = i + 1 < points.Length ? MathF.Min(beside, shifts[i + 1] + furtherPerPoint) : 0;
-            bool hasRoom = IsGround(points[i] + RightOf(i) * wanted) && IsGround(points[i] + RightOf(i) * (wanted + beside)); // also for who rides right on it
+            bool hasRoom = IsGround(points[i] + RightOf(points, i) * wanted) && IsGround(points[i] + RightOf(points, i) * (wanted + beside)); // also for who rides right on it
             shifts[i] = hasRoom ? wanted : 0;
         }
         for (int i = 0; i < points.Length; i++)
         {
             if (i > 0) shifts[i] = MathF.Min(shifts[i], shifts[i - 1] + furtherPerPoint);
-            subdividedOutput[i] += RightOf(i) * shifts[i];
+            subdividedOutput[i] += RightOf(points, i) * shifts[i];
         }
-
-        Vector3 RightOf(int i) =>
-            Vector3.Cross(Vector3.UnitY, (points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]) with { Y = 0 }).Normalised();
     }
 
     /// <summary>Not water, nor the other side of a fence.</summary>
@@ -197,17 +232,48 @@ public sealed class DrawNavPath : Component
         var aside = Vector3.Dot(right, subdividedOutput[rest] - here) < 0 ? -right : right;
         if ((Bow(aside, 1) ?? Bow(-aside, 1) ?? Bow(aside, tight) ?? Bow(-aside, tight)) is not { } bow) return false;
 
-        subdividedOutput.RemoveRange(0, rest);
+        subdividedOutput.RemoveRange(0, WhereItGoesOn(bow[^1]));
         subdividedOutput.InsertRange(0, bow);
         return true;
+
+        // Without a sharp turn, in which arrows would lie across each other.
+        int WhereItGoesOn(Vector3 end)
+        {
+            for (int i = rest; i + 1 < subdividedOutput.Count && i < rest + looksAhead; i++)
+                if (Vector3.Dot((subdividedOutput[i] - end).Normalised(), (subdividedOutput[i + 1] - subdividedOutput[i]).Normalised()) > hasTurned
+                    && Navigation.IsStraight(end - offsetAboveGround, subdividedOutput[i] - offsetAboveGround, navMeshFilter!.Value.Areas)) return i;
+            return rest;
+        }
 
         List<Vector3>? Bow(Vector3 side, float share)
         {
             float reach = body.Snout + keepsClearOf + radius * share;
             List<Vector3> points = [];
-            for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) points.Add(here + ahead * (MathF.Sin(angle) * reach) + side * (radius - MathF.Cos(angle) * radius));
+            for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) points.Add(OnSlope(here + ahead * (MathF.Sin(angle) * reach) + side * (radius - MathF.Cos(angle) * radius)));
             return points.TrueForAll(IsGround) ? points : null;
         }
+    }
+
+    /// <summary>The dinosaur that waits beside him would hide the arrows below it. They lead round its head, or round its tail if he sees that better.</summary>
+    bool LeadPastOwnDino(Rider rider, Vector3 here)
+    {
+        if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) return false;
+
+        var body = Footprint.Of(dino.Object);
+        int below = subdividedOutput.FindLastIndex(point => body.DistanceTo(point) < besideWalker);
+        if (below < 0 || below + 1 >= subdividedOutput.Count || !subdividedOutput.Exists(point => body.DistanceTo(point) < 0)) return false;
+
+        var along = body.Spine.Normalised();
+        var flank = Vector3.Cross(Vector3.UnitY, along) * (body.Radius + besideWalker);
+        if (Vector3.Dot(flank, here - body.Middle) < 0) flank = -flank;
+        var end = along * (body.Spine.Length() + body.Radius + besideWalker);
+        if (Vector3.Dot(end, AheadOf(rider)) < 0) end = -end;
+        Vector3[] corners = [here, body.Middle + end + flank, body.Middle + end - flank, subdividedOutput[below + 1]];
+        List<Vector3> round = [];
+        Subdivide(corners, maxSegmentLength, Vector3.Zero, here, maxPathDistance, round);
+        subdividedOutput.RemoveRange(0, below + 2);
+        subdividedOutput.InsertRange(0, round);
+        return true;
     }
 
     /// <summary>Points about a segment's length apart, and the end of the way; those too far from the player are left out.</summary>

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The banner that announces what to do next, once everybody has finished talking.</summary>
+/// <summary>The banner that announces what to do next: once everybody has finished talking, or at once if nobody has anything to say about it.</summary>
 public sealed class QuestNotifier : UIParent
 {
     const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2;
@@ -44,7 +44,7 @@ public sealed class QuestNotifier : UIParent
         base.OnDestroyed();
         DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
         progressQuestModel?.OnNewQuests -= OnNewQuests;
-        progressQuestModel?.OnQuestCompleted -= TellOnPage;
+        progressQuestModel?.OnQuestCompleted -= TellNext;
     }
 
     void FollowModel()
@@ -53,7 +53,7 @@ public sealed class QuestNotifier : UIParent
         if (progressQuestModel is { } model)
         {
             model.OnNewQuests += OnNewQuests;
-            model.OnQuestCompleted += TellOnPage;
+            model.OnQuestCompleted += TellNext;
         }
         else Debug.LogError("Progress quest model is null, likely cause is that the quest controllers have not been initialised. Check the GameManager's Start method for InitializeQuestControllers");
     }
@@ -64,10 +64,17 @@ public sealed class QuestNotifier : UIParent
     }
 
     /// <summary>A page of the menu covers the list of what to do. Who crafts there would go on and on.</summary>
-    void TellOnPage(object? sender, QuestEventArgs done)
+    void TellNext(object? sender, QuestEventArgs done)
     {
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex } && progressQuestModel?.PresentQuest is { } next)
+        if (progressQuestModel is not { PresentQuest: { } next } model) return;
+
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex })
             UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))));
+        else if (!questNotificationDisabled && model.GetCurrentQuestGroup()?.QuestObjectives.Contains(done.quest) == true)
+        {
+            (questDescToShow, questNotificationPending) = (next.AssetName, true);
+            ShowNotificationIfPending();
+        }
     }
 
     void OnConversationFinished(object? sender, ConversationArgs talk) => ShowNotificationIfPending();

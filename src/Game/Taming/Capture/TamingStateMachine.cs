@@ -53,6 +53,7 @@ public sealed class TamingStateMachine : StateMachine
         NetPlayersManager.instance?.Hide(HidingReason.Taming);
         previousView = Screen?.CurrentViewName ?? ViewNames.Follow;
         Screen?.ChangeView(ViewNames.Capture);
+        UIFramework.Instance?.EndInfo();
         ListenToWorld(false);
         threatened = player.rider.CurrentBattleEntity;
         threatened?.AddTargetter(body);

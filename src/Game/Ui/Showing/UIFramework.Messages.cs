@@ -26,14 +26,20 @@ public sealed partial class UIFramework
     /// <summary>A short message that leaves by itself. While one shows, others are dropped.</summary>
     public void ShowInfo(string textValue) => OpenInfo()?.SetTextFromTerm(textValue);
 
-    /// <summary>News that nobody could read elsewhere: they wait until the message that shows has gone, and the film is over.</summary>
+    /// <summary>For who has begun to do something else: it would only be in his way.</summary>
+    public void EndInfo()
+    {
+        if (currentSystemInfo.Alive() is { } info) Objects.Destroy(info);
+    }
+
+    /// <summary>News that nobody could read elsewhere: they wait until the message that shows has gone, an area is loaded and the film is over.</summary>
     public void ShowNews(string textValue)
     {
         if (MustNewsWait) After(Wait.Until(() => !MustNewsWait), () => ShowNews(textValue));
         else ShowInfo(textValue);
     }
 
-    bool MustNewsWait => IsShowingInfo || MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Cutscene };
+    bool MustNewsWait => IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Cutscene };
 
     public void ShowInfo(string paramName, string paramValue, string infoTerm) => ShowInfo([new TermParameter { name = paramName, value = paramValue }], infoTerm);
 
