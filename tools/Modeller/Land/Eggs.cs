@@ -99,6 +99,8 @@ static class Eggs
     {
         Paint shell = wish.Paint("shell"), marks = wish.Paint("marks");
         string drawing = wish.Text("drawing", "speckles");
+        var spots = Enumerable.Range(0, 64).Select(i =>
+            (Place: Surface(0.06f + 0.88f * i / 63, i * 2.39996f, 1), Radius: 0.018f + 0.05f * Curves.Chance(new(i, wish.Seed, 5)) * Curves.Chance(new(i, 3, wish.Seed)))).ToArray();
         return at =>
         {
             float y = at.Y / high, angle = Atan2(at.Z, at.X);
@@ -111,7 +113,7 @@ static class Eggs
                 "waves" => Curves.Step(0.25f, 0.7f, Sin(y * 30 + Sin(angle * 5) * 1.7f + rough * 0.8f)),
                 "diamonds" => 1 - Curves.Step(0.12f, 0.34f, Min(Abs(Sin(angle * 3.5f + y * 8)), Abs(Sin(angle * 3.5f - y * 8)))),
                 "embers" => 1 - Curves.Step(0.03f, 0.2f, Abs(rough + fine * 0.3f)),
-                _ => Max(Curves.Step(0.34f, 0.46f, rough), Curves.Step(0.42f, 0.52f, fine)),
+                _ => spots.Max(spot => Curves.Step(spot.Radius + 0.014f, spot.Radius - 0.012f, Vector3.Distance(p, spot.Place) + rough * 0.03f)),
             };
             return shell.Toward(marks, share).At(y) * (1 + fine * 0.05f);
         };

@@ -218,8 +218,8 @@ static class Goods
         shape.Tube([foot, top], [0.17f, 0.13f], bench.Fine ? 8 : 5, bone);
         foreach (float side in (ReadOnlySpan<float>)[-0.14f, 0.14f]) shape.Ball(top + new Vector3(-side, side, 0), new(0.2f, 0.2f, 0.2f), bench.Fine ? 2 : 1, 0, bone, 1, 0);
         shape.Gloss = 0.4f;
-        shape.Ball(foot, new(0.85f, 0.72f, 0.7f), bench.Fine ? 3 : 1, 0.12f, meat, bench.Wish.Seed, 0);
-        shape.Ball(foot + new Vector3(0.38f, 0.36f, 0), new(0.52f, 0.5f, 0.48f), bench.Fine ? 2 : 1, 0.1f, meat * 1.05f, bench.Wish.Seed + 1, 0);
+        shape.Ball(foot, new(0.85f, 0.72f, 0.7f), bench.Fine ? 2 : 1, 0.05f, meat, bench.Wish.Seed, 0);
+        shape.Ball(foot + new Vector3(0.38f, 0.36f, 0), new(0.52f, 0.5f, 0.48f), bench.Fine ? 2 : 1, 0.04f, meat * 1.05f, bench.Wish.Seed + 1, 0);
         shape.Gloss = 0.08f;
     }
 }

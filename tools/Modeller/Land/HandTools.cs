@@ -9,13 +9,14 @@ static class HandTools
     {
         var tool = bench.Part(bench.Wish.Name);
         Paint wood = bench.Wish.Paint("wood", "#7A5232"), metal = bench.Wish.Paint("metal", "#AEBBCB"), leather = bench.Wish.Paint("leather", "#4E3226"), glow = bench.Wish.Paint("glow", "#FFC25A");
-        tool.Beam(new(0, -0.2f, 0), new(0, 0.62f, 0), 0.05f, 0.06f, wood, 1.1f);
-        tool.Beam(new(0, -0.12f, 0), new(0, 0.12f, 0), 0.062f, 0.07f, leather);
+        tool.Beam(new(0, -0.2f, 0), new(0, 0.66f, 0), 0.06f, 0.075f, wood, 1.1f);
+        tool.Beam(new(0, -0.12f, 0), new(0, 0.12f, 0), 0.075f, 0.088f, leather);
+        tool.Beam(new(0, 0.5f, 0), new(0, 0.56f, 0), 0.08f, 0.1f, leather);
         tool.Gloss = 0.8f;
         ReadOnlySpan<Vector3> arc = [new(0, 0.45f, 0.42f), new(0, 0.56f, 0.24f), new(0, 0.6f, 0), new(0, 0.56f, -0.2f), new(0, 0.48f, -0.34f)];
-        tool.Tube(arc, [0.006f, 0.036f, 0.055f, 0.04f, 0.022f], bench.Fine ? 6 : 4, metal);
+        tool.Tube(arc, [0.008f, 0.055f, 0.085f, 0.062f, 0.035f], bench.Fine ? 6 : 4, metal);
         tool.Shines = true;
-        tool.Ball(new(0, 0.66f, 0), new Vector3(0.05f, 0.06f, 0.05f), 0, 0, glow, 1, 0);
+        tool.Ball(new(0, 0.7f, 0), new Vector3(0.055f, 0.065f, 0.055f), 0, 0, glow, 1, 0);
         tool.Shines = false;
     }
 
@@ -23,14 +24,15 @@ static class HandTools
     {
         var tool = bench.Part(bench.Wish.Name);
         Paint wood = bench.Wish.Paint("wood", "#7A5232"), metal = bench.Wish.Paint("metal", "#C4D0DC");
-        tool.Beam(new(0, -0.12f, 0), new(0, 0.14f, 0), 0.042f, 0.05f, wood);
+        tool.Beam(new(0, -0.12f, 0), new(0, 0.14f, 0), 0.055f, 0.065f, wood);
+        tool.Beam(new(0, 0.1f, 0), new(0, 0.17f, 0), 0.07f, 0.08f, metal * 0.8f);
         tool.Gloss = 0.85f;
         Span<Vector3> blade = stackalloc Vector3[6];
         Span<float> thick = stackalloc float[6];
         for (int i = 0; i < blade.Length; i++)
         {
             float angle = i * 0.62f;
-            (blade[i], thick[i]) = (new(0, 0.15f + 0.2f * Sin(angle) + 0.02f * i, 0.2f - 0.2f * Cos(angle)), 0.026f * (1 - i / 5.6f));
+            (blade[i], thick[i]) = (new(0, 0.15f + 0.2f * Sin(angle) + 0.02f * i, 0.2f - 0.2f * Cos(angle)), 0.05f * (1 - i / 5.4f));
         }
         tool.Tube(blade, thick, 4, metal);
     }

@@ -8,7 +8,7 @@ namespace Modeller.Creatures;
 /// </summary>
 sealed class Saddle(Anatomy anatomy, int joint, float z)
 {
-    const float HipAboveBack = .36f, LegReach = .84f, HalfCloth = .7f, ClothAbove = .08f;
+    const float HipAboveBack = .36f, LegReach = .84f, HalfCloth = .7f, ClothAbove = .08f, HalfGirth = .055f;
 
     readonly float unit = 1 / anatomy.Scale;
 
@@ -32,8 +32,10 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
     /// <summary>How far the cloth hangs down each flank.</summary>
     float Deep => MathF.Min(1.15f, .2f + 1.1f * anatomy.Skeleton[joint].Radius * anatomy.Scale) * unit;
 
-    /// <summary>Nothing hard grows where the cloth lies.</summary>
-    public bool Covers(Vector3 place) => MathF.Abs(place.Z - z) < (HalfCloth + .12f) * unit && place.Y > Back.Y - Deep * .8f;
+    /// <summary>Where cloth or girth lie, armour is flat: it has this much room below them.</summary>
+    public bool Covers(Vector3 place) =>
+        MathF.Abs(place.Z - z) < (HalfCloth + .12f) * unit && place.Y > Back.Y - Deep * .8f || MathF.Abs(place.Z - GirthPlace) < (HalfGirth + .1f) * unit;
+    public float Room => .04f * unit;
 
     /// <summary>How much of its height a comb may have there: it lies flat below the cloth, and hides neither rider nor saddle from behind.</summary>
     public float CombAt(float along) => Math.Clamp((MathF.Abs(along - z) - HalfCloth * unit) / (1.1f * unit), .14f, 1);
@@ -42,11 +44,16 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
     public Vector3 Hip => Back + new Vector3(0, HipAboveBack, 0) * unit;
     public Vector3 Hand => Hip + new Vector3(.09f, .15f, .47f) * unit;
 
-    /// <summary>The foot hangs as far down as the body leaves room for the leg.</summary>
+    /// <summary>The foot hangs as far down as the body leaves room for the leg. Between wings there is none: there one kneels.</summary>
     public Vector3 Foot
     {
         get
         {
+            if (anatomy.Kind == "wing")
+            {
+                float aside = .3f * unit, behind = z - .3f * unit;
+                return new(aside, anatomy.Body.Top(aside, behind) + (ClothAbove + .12f) * unit, behind);
+            }
             for (float spread = 18; spread < 88; spread += 2)
             {
                 var (sin, cos) = MathF.SinCos(spread / Rotation.Degrees);
@@ -60,7 +67,7 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
 
     public void Build()
     {
-        var colours = new Dictionary<string, string> { ["cloth"] = "#b23a3a", ["trim"] = "#e9b949", ["leather"] = "#6b4128", ["strap"] = "#42281b", ["blanket"] = "#4d7ea8" };
+        var colours = new Dictionary<string, string> { ["cloth"] = "#b23a3a", ["trim"] = "#e9b949", ["band"] = "#f2dcae", ["leather"] = "#6b4128", ["strap"] = "#42281b", ["blanket"] = "#4d7ea8" };
         anatomy.Palette.Read(new("colors", [], colours.Where(colour => !anatomy.Palette.Has(colour.Key)).ToDictionary(), []));
 
         var seat = new BodyPart("seat", "Saddle", 420, .035f * unit);
@@ -74,13 +81,13 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         var front = new Vector3(0, MathF.Min(Back.Y, anatomy.Body.Top(0, z + .38f * unit)) - .05f * unit, z + .38f * unit);
         Add(new Cone(At(.1f, .36f), front, .13f * unit, .17f * unit), "leather", .1f);
         Add(new Ball(At(.45f, .53f), new Vector3(.13f, .05f, .06f) * unit), "trim", .03f);
-        AddStirrup(seat);
+        if (anatomy.Kind != "wing") AddStirrup(seat);
         AddBlanket(Add);
         Tie("cloth", seat, z, HalfCloth * unit, Deep, .075f * unit, ClothAbove * unit);
         if (anatomy.Kind == "wing") return; // the folded arms would cut a girth
 
-        float belly = GirthPlace(), straightHem = HalfCloth * .6f * unit;
-        Tie("girth", seat, Math.Clamp(belly, z - straightHem, z + straightHem), belly, .055f * unit, .05f * unit);
+        float straightHem = HalfCloth * .6f * unit;
+        Tie("girth", seat, Math.Clamp(GirthPlace, z - straightHem, z + straightHem), GirthPlace, HalfGirth * unit, .05f * unit);
     }
 
     /// <summary>Rolled up and buckled on behind the seat, where its rider's friends mostly see it.</summary>
@@ -98,23 +105,25 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
     void Tie(string what, BodyPart seat, params IEnumerable<float> numbers) =>
         anatomy.Features.Add(new(new(what, [.. numbers.Select(number => number.ToString(CultureInfo.InvariantCulture))], new Dictionary<string, string>(), []), seat));
 
-    /// <summary>Where no leg is in the way, from the hem of the cloth to the belly.</summary>
-    float GirthPlace()
+    /// <summary>Where neither leg nor spike is in the way, from the hem of the cloth to the belly.</summary>
+    float GirthPlace => girthPlace ??= Enumerable.Range(-12, 23).Select(step => z + step * .1f * unit).Where(along => along > anatomy.Skeleton.Root.Place.Z).MinBy(Crowding);
+    float? girthPlace;
+
+    float Crowding(float along)
     {
         var trunk = anatomy.Skeleton[joint];
-        float Crowding(float along)
-        {
-            float limbs = 0, far = along > z ? .25f : .12f; // it rather goes behind a foreleg than round the breast
-            for (float down = 0; down < .8f; down += .2f)
-                foreach (float swing in (ReadOnlySpan<float>)[-.2f, 0, .2f])
-                {
-                    float y = trunk.Place.Y - trunk.Radius * down, near = along + swing * unit;
-                    limbs = MathF.Max(limbs, anatomy.Body.Flank(y, near) - Trunk.Flank(y, near));
-                }
-            return (limbs + far * MathF.Abs(along - z)) * anatomy.Scale;
-        }
-        return Enumerable.Range(-12, 23).Select(step => z + step * .1f * unit).Where(along => along > anatomy.Skeleton.Root.Place.Z).MinBy(Crowding);
+        float limbs = 0, far = along > z ? .25f : .12f; // it rather goes behind a foreleg than round the breast
+        for (float down = 0; down < .8f; down += .2f)
+            foreach (float swing in (ReadOnlySpan<float>)[-.2f, 0, .2f])
+            {
+                float y = trunk.Place.Y - trunk.Radius * down, near = along + swing * unit;
+                limbs = MathF.Max(limbs, anatomy.Body.Flank(y, near) - Trunk.Flank(y, near));
+            }
+        return (limbs + far * MathF.Abs(along - z)) * anatomy.Scale + (HasSpikeAt(along) ? 1 : 0);
     }
+
+    bool HasSpikeAt(float along) => anatomy.Features.Any(feature =>
+        feature.Line is { Word: "horn", Points: [var root, ..] } && Trunk.Distance(root.Place) < 0 && MathF.Abs(root.Place.Z - along) < root[3] + HalfGirth * unit);
 
     /// <summary>An iron below the ball of the foot, which hangs from the saddle. The foot is held at its ankle.</summary>
     void AddStirrup(BodyPart seat)

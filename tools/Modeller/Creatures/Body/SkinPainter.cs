@@ -13,7 +13,11 @@ sealed class SkinPainter(Anatomy anatomy, BodyPart part, Markings markings)
         var paint = nearest.Colour == "hide" ? Hide(facet, belly, marked) : palette[nearest.Colour];
         foreach (var area in areas)
             if (Covers(area, place, outward)) paint = palette[area.Arguments[0]];
-        return anatomy.IsHuman ? paint : paint * (1 + (Curves.Chance(facet) - .5f) * .07f);
+        if (anatomy.IsHuman) return paint;
+
+        // No two scales are quite the same, and large patches are warmer or cooler than the rest.
+        float light = 1 + (Curves.Chance(facet) - .5f) * .12f, warmth = .05f * Curves.Waves(facet * 3.1f / anatomy.Skeleton.Root.Radius);
+        return paint with { Colour = paint.Colour * light * new Vector3(1 + warmth, 1, 1 - warmth) };
     }
 
     // "paint COLOUR PART : x y z rx ry rz side"   side: only what faces up (1) or down (-1)

@@ -15,7 +15,7 @@ static class Cloth
         // Toward its lower edge the cloth is narrower: its corners are round.
         float Narrower(float row) => row < deep - corner ? 1 : (half - corner + MathF.Sqrt(MathF.Max(0, corner * corner - MathF.Pow(row - deep + corner, 2)))) / half;
         Lay(sculpture, (column, row, height) => Walk(sculpture.Anatomy, _ => z + across[column] * Narrower(down[row]), above * height, down[row]), across.Length, down.Length,
-            (column, row) => column == 0 || column == across.Length - 2 || row == down.Length - 2 ? "trim" : "cloth", lastRowIsEdge: true);
+            (column, row) => column == 0 || column == across.Length - 2 || row == down.Length - 2 ? "trim" : row == down.Length - 4 && !sculpture.Coarse ? "band" : "cloth", lastRowIsEdge: true);
     }
 
     /// <summary>"girth z belly half above": from the back at one place round the belly at another.</summary>

@@ -4,9 +4,9 @@ namespace Modeller.Creatures;
 static class Eyes
 {
     /// <summary>Where an open lid waits, seen from the eye: in the brow above it.</summary>
-    public static Vector3 OpenLid(float radius) => new(-.4f * radius, 1.0f * radius, -.15f * radius);
+    public static Vector3 OpenLid(float radius) => new(-.55f * radius, .5f * radius, -.3f * radius);
 
-    /// <summary>"eye JOINT fwd=how far it looks forward sink= pupil=width : y z radius"</summary>
+    /// <summary>"eye JOINT fwd=how far it looks forward sink= pupil=width stern=how far the brow comes down in front : y z radius"</summary>
     public static void Add(Sculpture sculpture, Feature feature)
     {
         var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
@@ -21,16 +21,17 @@ static class Eyes
         var weights = Weights.Of(joint);
         if (sculpture.Coarse)
         {
-            globe.Add(sculpture, [0, 30, 95], [black, eye], weights, 1);
+            (globe with { Radius = radius * .85f }).Add(sculpture, [0, 34, 95], [black, eye], weights, 1);
             return;
         }
-        globe.Add(sculpture, [0, 36, 58, 78, 110], [black, eye, eye * .72f, anatomy.Palette["#2a1d1a"]], weights, line.Number("pupil", .9f));
+        globe.Add(sculpture, [0, 34, 56, 82], [black, eye, eye * .72f], weights, line.Number("pupil", .9f));
         globe.AddGlint(sculpture, weights);
+        var skin = anatomy.Palette["side"].Toward(anatomy.Palette["back"].Colour, .8f);
+        globe.AddRim(sculpture, skin, weights, line.Number("stern", 0));
         if (!anatomy.Skeleton.Has("lid")) return;
 
         int lid = anatomy.Skeleton["lid"];
-        var cover = globe with { Centre = globe.Centre + OpenLid(anatomy.Skeleton[lid].Radius), Radius = radius * 1.12f, Segments = 8 };
-        var skin = anatomy.Palette["side"].Toward(anatomy.Palette["back"].Colour, .8f);
+        var cover = globe with { Centre = globe.Centre + OpenLid(anatomy.Skeleton[lid].Radius), Radius = radius * 1.06f, Segments = 8 };
         cover.Add(sculpture, [0, 38, 74, 112], [skin * .8f, skin * .9f, skin], Weights.Of(lid), 1);
     }
 
@@ -81,6 +82,30 @@ static class Eyes
                 {
                     sculpture.AddBoth(At(ring, i), At(ring + 1, i), At(ring + 1, i + 1), paints[ring], weights);
                     if (ring > 0) sculpture.AddBoth(At(ring, i), At(ring + 1, i + 1), At(ring, i + 1), paints[ring], weights);
+                }
+        }
+
+        /// <summary>The skin around an eye: an opening shaped like an almond, low in front when its owner looks stern.</summary>
+        public void AddRim(Sculpture sculpture, Paint skin, Weights weights, float stern)
+        {
+            (float Ring, float Radius) Edge(int edge, int segment)
+            {
+                var (up, ahead) = MathF.SinCos(segment * MathF.Tau / Segments);
+                float opening = up > 0 ? 66 - 30 * up + stern * ahead * 30 * up : 66 + 14 * up;
+                return edge switch { 0 => (opening, .99f), 1 => (opening, 1.13f), 2 => (MathF.Max(opening + 6, 80), 1.18f), _ => (125, 1.15f) };
+            }
+            Vector3 At(int edge, int segment)
+            {
+                var (ring, size) = Edge(edge, segment);
+                return (this with { Radius = Radius * size }).Point(ring, segment, 1);
+            }
+
+            for (int edge = 0; edge < 3; edge++)
+                for (int i = 0; i < Segments; i++)
+                {
+                    var paint = skin * (edge == 0 ? .5f : i < Segments / 2 ? .92f : 1);
+                    sculpture.AddBoth(At(edge, i), At(edge + 1, i), At(edge + 1, i + 1), paint, weights);
+                    sculpture.AddBoth(At(edge, i), At(edge + 1, i + 1), At(edge, i + 1), paint, weights);
                 }
         }
 

@@ -19,13 +19,13 @@ static class Frill
         Vector3 Point(int ring, int segment, int back)
         {
             var (sin, cos) = MathF.SinCos(segment / (float)segments * arc);
-            float reach = radius * rings[ring] * (ring < 3 ? 1 : segment % 2 == 1 ? 1 + spikes : 1 - .07f);
+            float reach = radius * rings[ring] * (1 - .3f * Curves.Step(.6f, 1, segment / (float)segments)) * (ring < 3 ? 1 : segment % 2 == 1 ? 1 + spikes : 1 - .07f);
             float hollow = radius * (.16f * rings[ring] * rings[ring] - .08f) - back * (ring == 3 ? 0 : .07f * radius);
             return middle + new Vector3(sin * reach * wide, 0, 0) - new Vector3(0, .08f, sweep) * (1 - cos) * reach + up * cos * reach + forward * hollow;
         }
 
         Paint Colour(int ring, int segment, int back) =>
-            ring == 2 ? anatomy.Palette["horn"] : back == 1 || ring == 0 ? anatomy.Palette["side"] : anatomy.Palette[segment % 3 == 1 ? "mark" : "frill"];
+            ring == 2 ? anatomy.Palette["horn"] : ring == 0 ? anatomy.Palette["side"] : anatomy.Palette[segment % 3 == 1 ? "mark" : back == 1 ? "side" : "frill"];
 
         for (int i = 0; i < segments; i++)
             for (int ring = 0; ring < 3; ring++)

@@ -51,8 +51,8 @@ static class Horns
     public static void AddStuds(Sculpture sculpture, Line line)
     {
         var anatomy = sculpture.Anatomy;
-        int rows = (int)line.Number(0), count = (int)line.Number(3);
-        float x0 = line.Number(1), x1 = line.Number(2), z0 = line.Number(4), z1 = line.Number(5), size = line.Number(6);
+        int rows = (int)line.Number(0), count = (int)line.Number(3) / (sculpture.Coarse ? 2 : 1);
+        float x0 = line.Number(1), x1 = line.Number(2), z0 = line.Number(4), z1 = line.Number(5), size = line.Number(6) * (sculpture.Coarse ? 1.5f : 1);
         for (int row = 0; row < rows; row++)
             for (int i = 0; i < count; i++)
             {
@@ -60,10 +60,11 @@ static class Horns
                 float x = rows == 1 ? x0 : float.Lerp(x0, x1, row / (rows - 1f)), z = float.Lerp(z0, z1, along);
                 var place = new Vector3(x, anatomy.Body.Top(x, z), z);
                 var outward = anatomy.Body.Outward(place);
-                if (outward.Y < .12f || place.Y < anatomy.Skeleton.Root.Place.Y * .8f || anatomy.Saddle?.Covers(place) == true) continue;
+                if (outward.Y < .12f || place.Y < anatomy.Skeleton.Root.Place.Y * .8f) continue;
 
                 float radius = size * (.7f + .3f * MathF.Sin(along * MathF.PI));
-                var tip = place + (outward * line.Number("h", .6f) - new Vector3(0, 0, .25f)) * radius * anatomy.Growth.Crest;
+                var up = (outward * line.Number("h", .6f) - new Vector3(0, 0, .25f)) * radius * anatomy.Growth.Crest;
+                var tip = place + (anatomy.Saddle is { } saddle && saddle.Covers(place) ? outward * saddle.Room : up);
                 var paint = anatomy.Palette[line.Text("c", "horn")];
                 Add(sculpture, [(place - outward * radius * .15f, radius * .62f), (tip, 0)], 5, paint, paint, anatomy.WeightsAt(anatomy.Body, place));
             }

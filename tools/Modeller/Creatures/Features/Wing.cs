@@ -5,6 +5,9 @@ static class Wing
 {
     const int Rows = 3;
 
+    // Dark along the arm, pale where the light falls through.
+    static readonly float[] pale = [0, .3f, .95f];
+
     /// <summary>"wing JOINT JOINT ... sag= : the trailing point of each joint"</summary>
     public static void Add(Sculpture sculpture, Line line)
     {
@@ -23,12 +26,33 @@ static class Wing
             for (int row = 0; row < Rows; row++)
                 foreach (bool below in (ReadOnlySpan<bool>)[false, true])
                 {
-                    var paint = anatomy.Palette["wing"].Toward(anatomy.Palette["wingedge"].Colour, row / (Rows - 1f)) * (i % 2 == 1 ? .95f : 1) * (below ? .92f : 1);
+                    var paint = anatomy.Palette["wing"].Toward(anatomy.Palette["wingedge"].Colour, pale[row]) * (i % 2 == 1 ? .9f : 1) * (below ? .92f : 1);
                     float near = row / (float)Rows, far = (row + 1f) / Rows;
                     Vertex a = Corner(i, near, below), b = Corner(i + 1, near, below), c = Corner(i + 1, far, below), d = Corner(i, far, below);
                     if (below) (b, d) = (d, b);
                     sculpture.AddBoth(a, b, c, paint);
                     sculpture.AddBoth(a, c, d, paint * .98f);
                 }
+        if (!sculpture.Coarse) AddRays();
+
+        // The long fibres that keep the skin taut.
+        void AddRays()
+        {
+            const float wide = .09f, above = .012f;
+            for (int i = 1; i + 1 < joints.Length; i++)
+                for (int row = 0; row < Rows; row++)
+                {
+                    Vertex Edge(float across, float aside)
+                    {
+                        var (on, beside) = (Corner(i, across, false), Corner(i + 1, across, false));
+                        return on with { Position = Vector3.Lerp(on.Position, beside.Position, aside) + new Vector3(0, above, 0) };
+                    }
+
+                    float near = row / (float)Rows, far = (row + 1f) / Rows, from = wide * (1 - near * .7f), to = wide * (1 - far * .7f);
+                    var paint = anatomy.Palette["wing"] * .72f;
+                    sculpture.AddBoth(Edge(near, 0), Edge(near, from), Edge(far, to), paint);
+                    sculpture.AddBoth(Edge(near, 0), Edge(far, to), Edge(far, 0), paint);
+                }
+        }
     }
 }
