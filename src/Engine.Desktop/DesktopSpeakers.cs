@@ -51,7 +51,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
         {
             if (!playing.TryGetValue(voice, out var one))
             {
-                if (voice.HasEnded) continue;
+                if (voice.HasEnded || IsOutOfEarshot(voice)) continue;
                 playing[voice] = one = Begin(voice);
             }
             if (voice.HasEnded)
@@ -69,6 +69,9 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
             leaving.RemoveAt(i);
         }
     }
+
+    /// <summary>Most steps of a herd are too far away to be heard, and over before it comes nearer.</summary>
+    static bool IsOutOfEarshot(Voice voice) => voice is { Volume: 0, Loops: false } && voice.Clip.Length <= longest;
 
     Playing Begin(Voice voice)
     {

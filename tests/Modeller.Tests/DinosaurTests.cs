@@ -49,7 +49,7 @@ public class DinosaurTests
 
         Assert.Equal(Enumerable.Range(0, feet).Cast<int?>(), model.Calls("Walk", "SpawnWalkParticles").Select(call => call.Value).Order());
         Assert.Equal(Enumerable.Range(0, feet).Cast<int?>(), model.Calls("Run", "SpawnFeetParticles").Select(call => call.Value).Order());
-        Assert.Equal(feet, model.Crossings("Walk", "footsteps"));
+        Assert.Equal(species == "Mosasaurus" ? 2 : feet, model.Crossings("Walk", "footsteps")); // it heaves itself forward on two at a time
         if (flying.Length == 0) return;
 
         Assert.Single(model.Calls("Fly", "SpawnFlyingParticle"));

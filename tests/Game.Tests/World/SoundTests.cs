@@ -116,6 +116,33 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_young_one_gallops_lightly_and_in_beats()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 1, 1, -1, storyAIDino: false));
+            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
+        });
+        game.Run(1);
+        game.Do(() => AudioListener.Speakers = ears);
+        game.Player.Hold(Key.W, 4);
+        Assert.InRange(ears.Begun.Count(name => name.StartsWith("step_") && name.Contains("_medium_")), 8, 24);
+    }
+
+    [Fact]
+    public void What_calls_around_the_player_belongs_to_the_ground_there()
+    {
+        using var game = Start("""
+            "Lake": { "layer": "Targettable", "tag": "Water", "BoxCollider": { "size": [200, 1, 200], "centre": [0, -0.5, 0] } },
+            "Eyes": { "tag": "MainCamera", "Camera": {} },
+            "Near": { "AudioSource": { "spatialBlend": 1 }, "VoicesAround": { "pause": 0.5, "distance": [10, 40], "voices": { "": "sounds/around_songbird_1", "Water": "sounds/around_frog_1" } } }
+            """);
+        game.Run(8);
+        Assert.Equal(["around_frog_1"], ears.Begun.Distinct());
+    }
+
+    [Fact]
     public void Water_splashes_around_a_rider_and_wings_are_heard()
     {
         using var game = GameHost.InBase();

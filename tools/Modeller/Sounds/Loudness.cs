@@ -17,6 +17,14 @@ static class Loudness
     public static double GainTo(double loudness, float[] loop, int rate) =>
         Usual(Powers(loop, rate, Passage, loops: true)) is > 0 and var power ? Math.Sqrt(SteadyMath.Decibels(2 * (loudness + 0.691)) / power / 2) : 0;
 
+    /// <summary>The power of each second of a loop, heard together with the seconds around it.</summary>
+    public static double[] Course(Clip clip)
+    {
+        const double around = 4;
+        double[] powers = [.. Powers(clip.Left, clip.Rate, around, clip.Loops).Zip(Powers(clip.Right, clip.Rate, around, clip.Loops), (left, right) => left + right)];
+        return [powers[^1], powers[^1], .. powers, powers[0]]; // a window has its middle two seconds after its start
+    }
+
     static double Power(Clip clip)
     {
         double window = clip.Loops ? Math.Min(Passage, clip.Seconds) : Moment;

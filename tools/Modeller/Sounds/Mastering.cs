@@ -17,6 +17,27 @@ static class Mastering
         }
     }
 
+    /// <summary>
+    /// For what goes on behind everything else: its loud passages come halfway down to the usual, its soft ones halfway up. It takes seconds, so
+    /// that nobody hears it happen.
+    /// </summary>
+    public static void Level(Clip clip)
+    {
+        const double halfway = 0.25, most = 2; // a power is the square of a volume
+        double[] powers = Loudness.Course(clip);
+        double usual = powers.Average();
+        double[] gains = [.. powers.Select(power => Math.Clamp(SteadyMath.Power(usual / Math.Max(power, usual * 1e-4), halfway), 1 / most, most))];
+        for (int i = 0; i < clip.Length; i++)
+        {
+            double at = i / (double)clip.Rate;
+            int second = (int)at;
+            double now = gains[second % gains.Length], next = gains[(second + 1) % gains.Length];
+            float gain = (float)(now + (next - now) * (at - second));
+            clip.Left[i] *= gain;
+            clip.Right[i] *= gain;
+        }
+    }
+
     /// <summary>Turns the volume down softly around each peak, from 3 ms before to 3 ms after.</summary>
     static bool Limit(Clip clip, double top)
     {

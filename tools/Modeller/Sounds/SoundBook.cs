@@ -28,6 +28,7 @@ sealed class SoundBook
     public IEnumerable<Recipe> Music => blocks.Where(block => block.Head.Kind == "music").Select(block => new Recipe(block.Head.Name, () =>
     {
         var clip = new Orchestra(block.Head, block.Lines).Play();
+        Mastering.Level(clip);
         return Finished(clip, block.Head, block.Head.Number("loud", -20), "0.2:1.8:0.45");
     }));
 
@@ -60,7 +61,7 @@ sealed class SoundBook
         double[] voice = new Voice(animal, call, dice).Render(size);
         var clip = new Clip(rate, voice.Length + rate * echoSeconds, false);
         clip.Add(voice, 0, 0.5, 0);
-        return Finished(clip, animal.Has("room") ? animal : call, call.Number("loud", -16), "0.12:0.9:0.5");
+        return Finished(clip, animal.Has("room") ? animal : call, animal.Number(call.Name + ".loud", call.Number("loud", -16)), "0.12:0.9:0.5");
     }
 
     static Clip Mix(Words head, List<Words> layers, string name, double size)

@@ -55,6 +55,7 @@ public class AnimationManager : Component
     public event Action? OnAnimationEvent;
 
     protected virtual float Pitch => 1;
+    protected virtual float Loudness => 1;
 
     public string BaseLayer => BASE_LAYER;
 
@@ -99,7 +100,7 @@ public class AnimationManager : Component
             AnimationEventSoundData.PlaySpeedCondition.REVERSE_ONLY => speed < 0,
             _ => false,
         };
-        if (sounds) SoundManager.Instance?.PlayOnce(eventSoundData.GetAudioClip(), audioSource, eventSoundData.volume, Pitch * (1 + Chance.Range(-eventSoundData.pitchVariance, eventSoundData.pitchVariance)));
+        if (sounds) SoundManager.Instance?.PlayOnce(eventSoundData.GetAudioClip(), audioSource, eventSoundData.volume * Loudness, Pitch * (1 + Chance.Range(-eventSoundData.pitchVariance, eventSoundData.pitchVariance)));
     }
 
     [ByName]

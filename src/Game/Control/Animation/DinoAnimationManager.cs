@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>As for every character, with the voice of the dinosaur.</summary>
 public sealed class DinoAnimationManager : AnimationManager
 {
-    const float chicksPitch = 1.7f;
+    const float chicksPitch = 1.7f, chicksLoudness = 0.45f;
 
     /// <summary>As the sound files name it. Without one, the species'.</summary>
     public string voice = "";
@@ -17,6 +17,7 @@ public sealed class DinoAnimationManager : AnimationManager
     public bool IsNewborn { get; set; }
 
     protected override float Pitch => IsNewborn ? chicksPitch : 1;
+    protected override float Loudness => IsNewborn ? chicksLoudness : 1;
 
     public override void PlayEventSound(AnimationEventSoundData? eventSoundData)
     {
@@ -33,6 +34,7 @@ public sealed class DinoAnimationManager : AnimationManager
     void SpeakAs(AnimationEventSoundData? sound)
     {
         if (sound is not CallSoundData call || (dino = dino.Alive() ?? Object.Get<Dino>()) is not { characterData: { } kind } speaker) return;
-        call.SpeakAs(voice == "" ? kind.species.ToString().ToLowerInvariant() : voice, IsNewborn ? 1 : speaker.EvolutionLevel, weight == "Large");
+        if (voice == "") voice = kind.species.ToString().ToLowerInvariant();
+        call.SpeakAs(voice, IsNewborn ? 1 : speaker.EvolutionLevel, weight == "Large");
     }
 }

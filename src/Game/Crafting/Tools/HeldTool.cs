@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>A tool that is heard and seen to hit.</summary>
 public sealed class HeldTool : Component
 {
+    const float volumeVariance = 0.3f, pitchVariance = 0.06f;
+
     public AudioSource audioSource = null!;
     public List<AudioClip> hits = [];
     public ParticleSystem splinters = null!;
@@ -10,6 +12,6 @@ public sealed class HeldTool : Component
     public void Strike()
     {
         splinters.Play();
-        SoundManager.Instance?.PlayOnce(hits[Chance.Range(0, hits.Count)], audioSource, 1, 1);
+        SoundManager.Instance?.PlayOnceRandomPitchVolume(hits[Chance.Range(0, hits.Count)], audioSource, 1, volumeVariance, pitchVariance);
     }
 }

@@ -80,6 +80,7 @@ public sealed partial class TeamMatchStateMachine
         ChangeState(MatchStates.MatchIsRunning);
         teamPvPManager.UpdateTeamPlayers();
         teamPvPManager.pvpTeamScoreboard.Hide();
+        SoundManager.Instance?.PlayOnce(teamPvPManager.matchBegins, 1);
         GameManager.Instance?.cutsceneSequenceManager.CutShort(); // whoever has just fallen begins with the others
         teamPvPManager.ResetLocalPvPPlayers();
     }

@@ -11,6 +11,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
     public PvPScoreUI pvpScoreUI = null!;
     public PvPTeamScoreUI pvpTeamScoreUI = null!;
     public PvPTeamScoreboard pvpTeamScoreboard = null!;
+    public AudioClip? matchBegins;
     public int matchLengthInMins = 1;
 
     /// <summary>In seconds, from one change to the next.</summary>

@@ -13,6 +13,9 @@ public sealed class AnimalMovementSounds : Component
     static readonly int flyingId = Animator.Hash("flying"), climbingOrDescending = Animator.Hash("climbingOrDescending");
 
     public AudioClip? walking, running, inWaterWalk, inWaterFast, jump;
+
+    /// <summary>One of them when it runs into water.</summary>
+    public AudioClip[] splash = [];
     public AudioSource? audioSource;
 
     Animator animator = null!;
@@ -71,9 +74,14 @@ public sealed class AnimalMovementSounds : Component
         bool isInWater = splashSpawner.Alive()?.InWater(this) == true;
         if (isInWater == inWater && state == currentState || timeSinceChange < leastSecondsOfState) return;
 
+        bool plunges = isInWater && !inWater && state == MovementState.RUNNING;
         (inWater, currentState, timeSinceChange) = (isInWater, state, 0);
         if ((inWater ? inWaterClip : movingClip) is not { } clip) StopLoops();
-        else if (SoundManager.Instance is { playMovementSounds: true } manager) manager.PlaySfxLoop(clip, audioSource);
+        else if (SoundManager.Instance is { playMovementSounds: true } manager)
+        {
+            manager.PlaySfxLoop(clip, audioSource);
+            if (plunges) manager.PlayRandomOnce(splash, audioSource, 1);
+        }
     }
 
     void StopMoving()

@@ -9,14 +9,18 @@ public class CallSoundData : AnimationEventSoundData
     /// <summary>If there are several, their files are numbered.</summary>
     public int takes = 1;
 
-    string voice = "", age = AgeAt(1);
+    readonly Dictionary<(string Voice, string Size), AudioClip[]> known = [];
 
-    protected virtual string Files => $"voice_{voice}_{call}_{age}";
+    /// <summary>Who utters it now, as the sound files name him.</summary>
+    protected (string Voice, string Size) Speaker { get; set; } = ("", AgeAt(1));
 
-    protected sealed override AudioClip[] ClipsInUse =>
-        [.. Enumerable.Range(1, takes).Select(take => AudioClip.At($"sounds/{Files}" + (takes > 1 ? $"_{take}" : ""))).OfType<AudioClip>()];
+    protected virtual string Files => $"voice_{Speaker.Voice}_{call}_{Speaker.Size}";
 
-    public virtual void SpeakAs(string voice, int evolutionLevel, bool isHeavy) => (this.voice, age) = (voice, AgeAt(evolutionLevel));
+    protected sealed override AudioClip[] ClipsInUse => known.TryGetValue(Speaker, out var clips) ? clips : known[Speaker] = Find();
+
+    public virtual void SpeakAs(string voice, int evolutionLevel, bool isHeavy) => Speaker = (voice, AgeAt(evolutionLevel));
+
+    AudioClip[] Find() => [.. Enumerable.Range(1, takes).Select(take => AudioClip.At($"sounds/{Files}" + (takes > 1 ? $"_{take}" : ""))).OfType<AudioClip>()];
 
     static string AgeAt(int evolutionLevel) => evolutionLevel switch { <= 1 => "young", 2 => "grown", _ => "giant" };
 }

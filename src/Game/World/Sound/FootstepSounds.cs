@@ -10,19 +10,23 @@ public sealed class FootstepSounds : Component
     public FootstepsSFXandTagSO defaultFootsteps = null!;
     public FootstepsSFXandTagSO[] footstepSFXAndTagList = [];
 
+    /// <summary>In place of these while a dinosaur is young. The first holds where no other does.</summary>
+    public FootstepsSFXandTagSO[] youngFootsteps = [];
+
     /// <summary>What counts as ground.</summary>
     public LayerMask mask = LayerMask.Everything;
     public float rayHeight = 6, rayLength = 7;
 
     /// <summary>The earth answers to a giant's step, and whoever is near feels it.</summary>
     public bool isGiant;
-    public AudioClip? thump;
+    public AudioClip[] thump = [];
     public ImpulseSource? jolt;
 
     Animator animator = null!;
     FootstepsSFXandTagSO currentFootsteps = null!;
     float currentFootstepValue;
     string? prevTag;
+    bool wasYoung;
     Vector3 previousPosition;
 
     protected override void OnStarted()
@@ -44,12 +48,14 @@ public sealed class FootstepSounds : Component
         FeelGround();
         var sounds = currentFootsteps.footstepSounds;
         if (sounds.Length > 0) manager.PlayOnceRandomPitchVolume(sounds[Chance.Range(0, sounds.Length)], audioSource, currentFootsteps.volume, 0.33f, 0.1f);
-        if (isGiant && Object.Get<Dino>() is { EvolutionLevel: > 1 }) Thump(manager);
+        if (isGiant && !IsYoung) Thump(manager);
     }
+
+    bool IsYoung => Object.Get<Dino>() is { EvolutionLevel: <= 1 };
 
     void Thump(SoundManager manager)
     {
-        manager.PlayOnce(thump, audioSource, 1, 1);
+        manager.PlayRandomOnce(thump, audioSource, 1);
         if (jolt.Alive() is { } earth && Game.LocalRider is { } player && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
             earth.Generate(nearness * Vector3.UnitY);
     }
@@ -59,9 +65,12 @@ public sealed class FootstepSounds : Component
         if (!Physics.Ray(Object.Position + Vector3.UnitY * rayHeight, -Vector3.UnitY, out var hit, rayLength, mask)) return;
 
         string tag = PaintedGround.TagAt(hit);
-        if (tag == prevTag) return;
+        bool young = youngFootsteps.Length > 0 && IsYoung;
+        if (tag == prevTag && young == wasYoung) return;
 
-        prevTag = tag;
-        currentFootsteps = Array.Find(footstepSFXAndTagList, entry => entry.tag == prevTag) ?? defaultFootsteps;
+        (prevTag, wasYoung) = (tag, young);
+        currentFootsteps = young ? youngFootsteps[0] : defaultFootsteps;
+        foreach (var entry in young ? youngFootsteps : footstepSFXAndTagList)
+            if (entry.tag == tag) currentFootsteps = entry;
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class EggHatchSequence
 
             dino.animator.Enabled = false;
             dino.animator.Enabled = true;
-            if (eggCrackSequence is EggHatchSequence && dino.Object.Get<AudioSource>() is { } voice) (voice.spatialBlend, voice.volume) = (0, roarVolume);
+            if (eggCrackSequence is EggHatchSequence && dino.Object.Get<AudioSource>() is { } voice) voice.spatialBlend = 0;
             dino.PlayRoar();
         }
 

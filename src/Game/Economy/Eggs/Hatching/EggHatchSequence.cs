@@ -9,7 +9,7 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class EggHatchSequence : EggShow
 {
-    const float cameraSpeed = 0.75f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f, roarVolume = 0.5f;
+    const float cameraSpeed = 0.75f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f;
 
     /// <summary>So long the show waits for its machine at most.</summary>
     const int framesForHatchery = 30;

@@ -1,0 +1,40 @@
+namespace PexloGames;
+
+/// <summary>
+/// What lives all around and is hardly seen: now and then one is heard, from somewhere near or far. What calls there depends on the ground:
+/// frogs at the water, crickets in the grass.
+/// </summary>
+public sealed class VoicesAround : Component
+{
+    const float pitchVariance = 0.08f, volumeVariance = 0.4f, above = 100;
+
+    /// <summary>By the kind of ground. Those of no kind are heard wherever there is no other.</summary>
+    public Dictionary<string, AudioClip[]> voices = [];
+
+    /// <summary>Seconds between two, and how far from the listener they are.</summary>
+    public FromTo pause, distance;
+    public float volume = 1;
+    public LayerMask ground = LayerMask.Of("Terrain", "Targettable");
+
+    AudioSource source = null!;
+    float wait;
+
+    protected override void OnCreated()
+    {
+        source = Object.Get<AudioSource>()!;
+        wait = pause.At(Chance.Value);
+    }
+
+    protected override void Tick()
+    {
+        if ((wait -= Time.Delta) > 0 || source.IsPlaying || Camera.Main is not { Object.Position: var listener }) return;
+
+        wait = pause.At(Chance.Value);
+        var place = listener + Vector3.Transform(Vector3.UnitZ * distance.At(Chance.Value), Turn.Yaw(Chance.Range(0f, 360)));
+        if (!Physics.Ray(place + Vector3.UnitY * above, -Vector3.UnitY, out var hit, above * 2, ground)) return;
+
+        if ((voices.GetValueOrDefault(PaintedGround.TagAt(hit)) ?? voices.GetValueOrDefault("")) is not { Length: > 0 } here) return;
+        Object.Position = hit.Point;
+        SoundManager.Instance?.PlayOnceRandomPitchVolume(here[Chance.Range(0, here.Length)], source, volume, volumeVariance, pitchVariance);
+    }
+}
