@@ -52,7 +52,8 @@ sealed class ModelPainter(Brush brush)
         program.Set("toWorld", model.Renderer.Object.ToWorld);
         if (abilities.HasFlag(Ability.Plain)) program.Set("sunHere", model.Sun);
         if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);
-        if (abilities.HasFlag(Ability.Thinning)) program.Set("left", 1 - brush.View.Gap.Hides(model.Mesh, model.Renderer.Object.Position, model.Renderer.Object.Scale.X, model.Renderer.Object.Scale.Y));
+        if (abilities.HasFlag(Ability.Thinning))
+            program.Set("left", 1 - brush.View.Gap.Hides(model.Mesh, model.Renderer.Object.Position, model.Renderer.Object.Scale.X, model.Renderer.Object.Scale.Y));
         if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).Bones));
         SetSurface(program, model.Renderer, model.Material);
         brush.Card[model.Mesh].Draw(model.Part < 0 ? null : model.Mesh.Parts[model.Part]);

@@ -94,7 +94,8 @@ sealed partial class ControllerPlan
         List<WayPlan> read = [];
         foreach (var way in ways)
         {
-            if (FindState(way.to) is >= 0 and var to) read.Add(new WayPlan(to, way.over, way.again, [.. way.when.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ReadCondition)]));
+            if (FindState(way.to) is >= 0 and var to)
+                read.Add(new WayPlan(to, way.over, way.again, [.. way.when.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ReadCondition)]));
         }
         return [.. read];
     }

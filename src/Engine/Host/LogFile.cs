@@ -36,7 +36,8 @@ public static class LogFile
     {
         try
         {
-            if (to.BaseStream is { CanWrite: true, Length: < mostBytes }) to.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {entry.Level}: {entry.Text}"));
+            if (to.BaseStream is { CanWrite: true, Length: < mostBytes })
+                to.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {entry.Level}: {entry.Text}"));
         }
         catch (IOException)
         {

@@ -59,7 +59,8 @@ public sealed record Settings
             if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height)) throw new ArgumentException(Usage);
             settings = settings with { Width = width, Height = height };
         }
-        if (settings is not { Width: >= 320 and <= mostPixels, Height: >= 240 and <= mostPixels }) throw new ArgumentException($"A window of {settings.Width}x{settings.Height} cannot be opened.\n{Usage}");
+        if (settings is not { Width: >= 320 and <= mostPixels, Height: >= 240 and <= mostPixels })
+            throw new ArgumentException($"A window of {settings.Width}x{settings.Height} cannot be opened.\n{Usage}");
         return settings;
     }
 

@@ -57,7 +57,8 @@ public sealed class ModelFile : IFromContent<ModelFile>
         BackNodes = [.. Above(NeckNodes.FirstOrDefault(-1)).Where(node => nodes[node].Parent >= 0).Reverse()];
         TailNodes = Joints(joint => joint.StartsWith("tail"));
         Limbs = [.. Enum.GetValues<Limb>().Select(limb => LimbJoints.Find(this, limb))];
-        LegNodes = [.. MovedNodes.Where(node => nodes[node].Parent < 0).Concat(Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).SelectMany(limb => Below(limb.Root))).Intersect(MovedNodes)];
+        var legs = Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).SelectMany(limb => Below(limb.Root));
+        LegNodes = [.. MovedNodes.Where(node => nodes[node].Parent < 0).Concat(legs).Intersect(MovedNodes)];
 
         IEnumerable<int> Above(int node)
         {

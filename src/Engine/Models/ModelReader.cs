@@ -95,7 +95,8 @@ sealed class ModelReader
 
             int[] corners = file.Indices(part.GetProperty("indices").GetInt32());
             for (int i = 0; i < corners.Length; i += 3) triangles.AddRange(before + corners[i], before + corners[i + 2], before + corners[i + 1]);
-            slots.Add(new ModelSlot(part.TryGetProperty("material", out var material) ? Text(file.Description.GetProperty("materials")[material.GetInt32()], "name") : "", first, triangles.Count - first));
+            string painted = part.TryGetProperty("material", out var material) ? Text(file.Description.GetProperty("materials")[material.GetInt32()], "name") : "";
+            slots.Add(new ModelSlot(painted, first, triangles.Count - first));
         }
 
         return new ModelMesh

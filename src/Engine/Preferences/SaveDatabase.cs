@@ -27,7 +27,11 @@ sealed class SaveDatabase : IDisposable
     public Dictionary<string, object> Plain { get; } = [];
     public Dictionary<string, object> Protected { get; } = [];
     public int Count => Plain.Count + Protected.Count;
-    public PreferenceChange[] All => [.. Plain.Select(static entry => new PreferenceChange(false, entry.Key, entry.Value)), .. Protected.Select(static entry => new PreferenceChange(true, entry.Key, entry.Value))];
+    public PreferenceChange[] All =>
+    [
+        .. Plain.Select(static entry => new PreferenceChange(false, entry.Key, entry.Value)),
+        .. Protected.Select(static entry => new PreferenceChange(true, entry.Key, entry.Value)),
+    ];
 
     /// <summary>Keys whose values cannot be read.</summary>
     public List<string> Damaged { get; } = [];

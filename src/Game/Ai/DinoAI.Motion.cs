@@ -29,7 +29,8 @@ public sealed partial class DinoAI
 
     /// <summary>Nobody aims at players who fly, who have fallen, or who look at something else than the world.</summary>
     public bool BasicCanTargetRider(Rider rider) =>
-        GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && !rider.CurrentBattleEntity.IsDead && MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow;
+        GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && !rider.CurrentBattleEntity.IsDead
+        && MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow;
 
     public bool CanAttackRider(Rider rider) => CanAttack && PathToTargetIsShortEnoughToAttack(rider.Object);
 

@@ -21,7 +21,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     public event Action<float>? SendPvPApplyHealing;
     public event Action? SendPvPPlayerRespawn;
 
-    /// <summary>Also when the fight has been on for a while.</summary>
+    /// <summary>Raised again and again while he fights; <see cref="OnInCombatChanged"/> only at the beginning and the end.</summary>
     public event Action? InCombatSetToTrue;
     public event Action<bool>? OnInCombatChanged;
     public event Action? OnHealthChanged;
@@ -74,7 +74,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     public void Initialize(IBattleable battleable, JoyPawn? joypawn) => Initialize(battleable, null, joypawn, false);
 
-    /// <summary>Again for a fighter of another player, when his owner tells what he is.</summary>
+    /// <summary>Called twice for the copy of another player's fighter: when it appears, and when its owner has sent the record.</summary>
     public virtual void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay = true)
     {
         Cleanup();

@@ -57,7 +57,8 @@ public class EarlyFeedbackAsker : Component
         SoundManager.Instance?.PlayForwardButton();
         RememberAnswer();
         string address = $"[FFFF00FF]{MakersPages.SupportAddress}[-]";
-        if (Ask("We're sorry to hear that.", Terms.Say("Please submit your feedback to us at {ADDRESS} and let us know how we can improve.").Replace("{ADDRESS}", address, StringComparison.Ordinal), "Ok", "") is not { } dialog) return;
+        string request = Terms.Say("Please submit your feedback to us at {ADDRESS} and let us know how we can improve.").Replace("{ADDRESS}", address, StringComparison.Ordinal);
+        if (Ask("We're sorry to hear that.", request, "Ok", "") is not { } dialog) return;
 
         dialog.AddAcceptCallback(() => Close(dialog));
     }

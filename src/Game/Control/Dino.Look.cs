@@ -55,7 +55,7 @@ public sealed partial class Dino
     public void PlayRoar() => animator.SetTrigger(AnimationManager.ROAR);
     public void Snort() => animator.Object.Get<AnimationManager>()?.PlayEventSound(snortSoundData);
 
-    /// <summary>Its best side, for shops and albums.</summary>
+    /// <summary>Strikes the pose in which its species looks best, for shops and albums.</summary>
     public void PlayUIShopAnimation()
     {
         switch (species)

@@ -107,7 +107,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: true);
     }
 
-    /// <summary>Whoever is put somewhere else has arrived from his climb.</summary>
+    /// <summary>Ends getting on or off at once, because the rider was put somewhere else.</summary>
     public void EndClimb() => seat.EndClimb();
 
     /// <summary>In matches, where other players' riders fight through their dinosaurs.</summary>

@@ -37,7 +37,7 @@ public static class Debug
         void Remove() => Objects.Destroy(line.Object);
     }
 
-    /// <summary>As long as the direction.</summary>
+    /// <summary>Draws a line from the start, as long as the direction.</summary>
     public static void DrawRay(Vector3 start, Vector3 dir, Colour? color = null, float duration = 0, bool depthTest = true) =>
         DrawLine(start, start + dir, color, duration, depthTest);
 

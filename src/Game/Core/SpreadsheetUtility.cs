@@ -15,7 +15,8 @@ public static class SpreadsheetUtility
     }
 
     public static List<int> ImportInts(IReadOnlyList<string[]> sheet, string title) => ImportStrings(sheet, title).ConvertAll(cell => int.Parse(cell, CultureInfo.InvariantCulture));
-    public static List<float> ImportFloats(IReadOnlyList<string[]> sheet, string title) => ImportStrings(sheet, title).ConvertAll(cell => float.Parse(cell, NumberStyles.Float, CultureInfo.InvariantCulture));
+    public static List<float> ImportFloats(IReadOnlyList<string[]> sheet, string title) =>
+        ImportStrings(sheet, title).ConvertAll(cell => float.Parse(cell, NumberStyles.Float, CultureInfo.InvariantCulture));
 
     /// <summary>Every number but 0 is yes.</summary>
     public static List<bool> ImportBools(IReadOnlyList<string[]> sheet, string title) => ImportInts(sheet, title).ConvertAll(number => number != 0);

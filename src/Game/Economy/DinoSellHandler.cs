@@ -17,7 +17,7 @@ public sealed class DinoSellHandler : Component
         return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Refuse("It can only be sold at home");
     }
 
-    /// <summary>Also one that is out for a walk leaves the place where it lives.</summary>
+    /// <summary>Frees its place in the habitat or the pen too, also while it is outside.</summary>
     public bool SellDino(Dino dino)
     {
         if (!CanSell(dino)) return false;

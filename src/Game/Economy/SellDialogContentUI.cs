@@ -15,7 +15,7 @@ public sealed class SellDialogContentUI : Component
     public void SetupDinoSellContent(Dino dino, int sellPrice)
     {
         Objects.Destroy(displayedDino?.Object);
-        displayedDino = DinoSpawner.SpawnUIDisplayDino(dino.dinoBlueprint!, itemPlacementTransform, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        displayedDino = DinoSpawner.SpawnUIDisplayDino(dino.dinoBlueprint!, itemPlacementTransform, Vector3.Zero, Quaternion.Identity);
         displayedDino.Object.LocalScale = new(dino.characterData.displayModelScale);
         Write(sellPrice);
     }

@@ -42,7 +42,7 @@ public sealed class PvPHealthBank : Component
 
     public void ClearNonPVPHealthCache() => nonPvPHealthDictionary.Clear();
 
-    /// <summary>Whoever puts the game aside may not come back.</summary>
+    /// <summary>Saves the health from before the match: a player who leaves the game in its middle may not come back.</summary>
     public void HandlePause(bool paused)
     {
         if (!paused) return;

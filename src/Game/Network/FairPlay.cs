@@ -52,7 +52,7 @@ sealed class FairPlay
         _ => null,
     };
 
-    /// <summary>Not too often: others score for every death.</summary>
+    /// <summary>Refuses deaths that follow each other too soon: others score for each.</summary>
     public bool MayDie(NetPlayer player) => !IsTooSoon(player, 0, "death", shortestLife);
 
     static string? WhyNotFight => NetworkRoomInfo.IsStoryRoom ? "players do not fight here" : null;

@@ -9,7 +9,7 @@ public sealed class QuestDestination : Component
 
     ColliderWithEvents? existingCollider { get => field.Alive(); set; }
 
-    /// <summary>Where the place has a bounds of its own, that one counts.</summary>
+    /// <summary>If the place has a collider of its own, entering that one counts.</summary>
     public void Initialise(QuestObjective quest, ProgressQuestController progressQuestController)
     {
         (this.quest, questController) = (quest, progressQuestController);

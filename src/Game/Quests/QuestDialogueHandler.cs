@@ -16,7 +16,8 @@ public sealed class QuestDialogueHandler : Component
     public bool HasPlayedDialogueThisSession { get; private set; }
 
     /// <summary>The talk of the present group is still to come, or not yet over.</summary>
-    public static bool IsTalkAhead => Objects.First<QuestDialogueHandler>() is not { } handler || handler.Model?.GetCurrentQuestGroup() is { ConversationBefore: not null } group && group != handler.heard;
+    public static bool IsTalkAhead =>
+        Objects.First<QuestDialogueHandler>() is not { } handler || handler.Model?.GetCurrentQuestGroup() is { ConversationBefore: not null } group && group != handler.heard;
 
     ProgressQuestModel? Model
     {
@@ -61,7 +62,8 @@ public sealed class QuestDialogueHandler : Component
         progressQuestController.OnInitialised -= FollowModel;
         var model = progressQuestController.QuestsModel!;
         model.OnNewQuests += OnNewQuests;
-        if (Preferences.Plain.GetText(GROUP_KEY) is not "" and var last && last != PlaceOf(model) && model.GetCurrentQuestGroup() is { } begun) Announce(begun); // it began before anybody could hear of it
+        // A group that began before anybody could hear of it.
+        if (Preferences.Plain.GetText(GROUP_KEY) is not "" and var last && last != PlaceOf(model) && model.GetCurrentQuestGroup() is { } begun) Announce(begun);
         if (!Preferences.Plain.GetBool(UNHEARD_KEY, true)) heard = model.GetCurrentQuestGroup(); // when he was here last
     }
 

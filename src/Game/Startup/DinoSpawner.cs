@@ -33,7 +33,8 @@ public static class DinoSpawner
     }
 
     /// <summary>One of the player's own that stays at home, where nobody else sees it.</summary>
-    public static Dino SpawnOfflinePlayerDino(DinoBlueprint dinoBlueprint, Rider? rider, SceneObject? parent = null, Vector3 localPosition = default, Quaternion? localRotation = null, bool worldPositionStays = false) =>
+    public static Dino SpawnOfflinePlayerDino(DinoBlueprint dinoBlueprint, Rider? rider, SceneObject? parent = null,
+        Vector3 localPosition = default, Quaternion? localRotation = null, bool worldPositionStays = false) =>
         SpawnAIDino(dinoBlueprint, parent, localPosition, localRotation ?? Quaternion.Identity, worldPositionStays, isOwnedByPlayer: true);
 
     /// <summary>One that lives by itself, and only here.</summary>
@@ -66,7 +67,8 @@ public static class DinoSpawner
     }
 
     /// <summary>One that only stands there to be looked at.</summary>
-    public static Dino SpawnDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays, bool showSaddle, bool removeColliders, bool keepBattleEntity)
+    public static Dino SpawnDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation,
+        bool worldPositionStays = false, bool showSaddle = false, bool removeColliders = false, bool keepBattleEntity = false)
     {
         var dino = SpawnOfflineDinoPrefab(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays);
         dino.AssignBlueprint(dinoBlueprint, true);
@@ -95,7 +97,8 @@ public static class DinoSpawner
     }
 
     /// <summary>A model to be shown among widgets.</summary>
-    public static Dino SpawnUIDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays, bool showSaddle, bool disableAudioSource, bool keepBattleEntity)
+    public static Dino SpawnUIDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation,
+        bool worldPositionStays = false, bool showSaddle = false, bool disableAudioSource = false, bool keepBattleEntity = false)
     {
         var dino = SpawnDisplayDino(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays, showSaddle, removeColliders: true, keepBattleEntity);
         foreach (var skin in dino.Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray())

@@ -68,7 +68,8 @@ public sealed class GameManager : Component
     public void RespawnPlayerInSameScene()
     {
         var spawner = PlayerSpawner.instance!;
-        if (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none }) Start(spawner.MovePlayerToSceneSpawnPointWhenHasTeam(forceUseDefault: false)); // his line broke meanwhile
+        bool hasLostTeam = NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none }; // his line broke meanwhile
+        if (hasLostTeam) Start(spawner.MovePlayerToSceneSpawnPointWhenHasTeam(forceUseDefault: false));
         else spawner.SendPlayerToSpawnPoint();
         rider?.Revive();
     }
@@ -237,6 +238,8 @@ public sealed class GameManager : Component
         if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or BattleQuest { IsTold: true }, ..]) yield break; // there he goes on foot, or knows
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
-        UIFramework.Instance?.ShowInfo(isOutside ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R" : "Your dinosaur rests at home. Press R to fetch it");
+        UIFramework.Instance?.ShowInfo(!isOutside ? "Your dinosaur rests at home. Press R to fetch it"
+            : fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R"
+            : "Call your dinosaur with R");
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class CutsceneSequenceManager : Component
         if (!CutscenePlaying) Perform(LookAt(target, player));
     }
 
-    /// <summary>What shows is over, with all that follows from it.</summary>
+    /// <summary>Ends the film that shows now, and does at once what was to follow it.</summary>
     public void CutShort()
     {
         if (!CutscenePlaying) return;

@@ -92,7 +92,7 @@ public sealed class HabitatData
         habitatUpgradeTimeDelay?.StopTimer();
     }
 
-    /// <summary>Its place is free, and whatever is built there begins anew.</summary>
+    /// <summary>Resets what is saved, so that the next habitat in this place begins at the lowest level.</summary>
     public void HabitatDestroyed()
     {
         ClearHabitatUpgradeTimer();

@@ -53,7 +53,7 @@ partial class HabitatManager
     public bool HasDinoOfSpeciesThatCanLevel(Species species) => Inhabitants(dino => dino.characterData.species == species && dino.Level < dino.CurrentLevelCap).Any();
     public bool HasDinoOfSpeciesThatCanEvolve(Species species) => Inhabitants(dino => dino.characterData.species == species && dino.CanEvolve()).Any();
 
-    /// <summary>Of those that stand in the base and can still learn.</summary>
+    /// <summary>Looks only at dinosaurs that stand in the base and can still rise.</summary>
     public Dino? GetLowestLevelDinoOfSpecies(Species species) => ThatCanLevel(SceneDinos, species).MinBy(static dino => dino.dinoBlueprint!.Level);
 
     /// <summary>The one that is out with the player counts too, and comes first among equals.</summary>

@@ -15,7 +15,7 @@ public sealed class HabitatSupplyGenerator : Component
     /// <summary>Dinosaurs whose supply can be collected.</summary>
     readonly HashSet<Dino> waiting = [];
 
-    /// <summary>What so many minutes bring, with a rate for each ten.</summary>
+    /// <summary>The research data of so many minutes. The rate is for ten minutes, and there is a most.</summary>
     public static int AmountAfter(double minutes, float rate)
     {
         if (rate <= 0) rate = DEFAULT_DATA_PER_INTERVAL;
@@ -36,7 +36,7 @@ public sealed class HabitatSupplyGenerator : Component
         waiting.Remove(dino);
     }
 
-    /// <summary>Also from those that have not asked for it yet.</summary>
+    /// <summary>Collects from every dinosaur here, also from those that show no sign yet.</summary>
     [ByName]
     public void CollectDataForAllDinos()
     {

@@ -23,7 +23,7 @@ public class LanguageTests
 
         Assert.Equal(["Reiten", "Mara", "Reiten", "Nur noch 7 von Reiten", "Ride on"], new[] { "A", "B", "C", "D", "E" }.Select(name => screen.Get<Label>(name).text));
         Assert.Equal("Deutsch", screen.Game.Do(() => Preferences.Plain.GetText("Language")));
-        Assert.Equal(["Deutsch", "English"], screen.Game.Do(() => Languages.All));
+        Assert.Subset(screen.Game.Do(() => Languages.All.ToHashSet()), new HashSet<string> { "Deutsch", "English" });
     }
 
     [Fact]

@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
+
 namespace PexloGames.Tests;
 
-public class TermTests
+public partial class TermTests
 {
     static readonly string content = Repository.Folder("content");
 
@@ -46,6 +48,20 @@ public class TermTests
             }
         Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
     }
+
+    [Fact]
+    public void What_the_code_says_is_translated()
+    {
+        string texts = string.Concat(Files(Path.Combine(content, "texts"), "Deutsch.json").Concat(Files(Path.Combine(content, "texts", "Deutsch"), "*.json")).Select(File.ReadAllText));
+        var missing = Files(Repository.Folder("src/Game"), "*.cs").Where(static file => !file.Contains("Console"))
+            .SelectMany(static file => Said().Matches(File.ReadAllText(file)).Select(said => (File: Path.GetFileName(file), Text: said.Groups[1].Value)))
+            .Where(said => !texts.Contains($"\"{said.Text}\":", StringComparison.Ordinal));
+        Assert.Empty(missing);
+    }
+
+    /// <summary>Words in capitals are parameters.</summary>
+    [GeneratedRegex(@"\b(?:Say|ShowInfo|ShowNews)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]
+    private static partial Regex Said();
 
     static string[] Files(string folder, string pattern) => Directory.GetFiles(folder, pattern, SearchOption.AllDirectories);
 

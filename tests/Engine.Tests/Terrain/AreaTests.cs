@@ -2,11 +2,11 @@ namespace PexloGames.Tests;
 
 public class AreaTests
 {
+    public static TheoryData<string> Areas => [.. Repository.Areas];
+
     [Theory]
-    [InlineData("Base", 9)]
-    [InlineData("Jungle", 0)]
-    [InlineData("Snow", 0)]
-    public void An_area_loads_whole_and_everything_stands_on_its_ground(string area, int habitats)
+    [MemberData(nameof(Areas))]
+    public void An_area_loads_whole_and_everything_stands_on_its_ground(string area)
     {
         using var game = new GameHost("Place", new Dictionary<string, string>
         {
@@ -17,7 +17,7 @@ public class AreaTests
         {
             var places = Objects.Named("Places")!.Children;
             var ground = Terrain.Active!;
-            Assert.Equal(habitats, places.Count(place => place.Name.StartsWith("Habitat ") && place.Name != "Habitat spawn"));
+            Assert.Equal(area == "Base" ? 9 : 0, places.Count(place => place.Name.StartsWith("Habitat ") && place.Name != "Habitat spawn"));
             Assert.Single(places, place => place.Name == "Default spawn");
             foreach (var spawn in places.Where(place => place.Name.EndsWith("spawn") || place.Name.StartsWith("Survival ") && !place.Name.EndsWith("field") || place.Name.StartsWith("Team ")))
             {

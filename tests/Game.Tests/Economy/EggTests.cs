@@ -5,7 +5,12 @@ public sealed class EggTests : IDisposable
     readonly TemporaryFolder saves = new();
     GameHost game;
 
-    public EggTests() => game = GameHost.InBase(saves: saves);
+    /// <summary>He can pay for two eggs.</summary>
+    public EggTests()
+    {
+        game = GameHost.InBase(saves: saves);
+        game.Do(static () => SupplyContainer.Instance.Gems.Amount = 2 * Speckled.gemCost);
+    }
 
     public void Dispose()
     {
@@ -50,7 +55,7 @@ public sealed class EggTests : IDisposable
     {
         Buy();
         int before = game.Do(() => Inhabitants), gems = game.Do(() => SupplyContainer.Instance.Gems.Amount);
-        Assert.Equal(20 - game.Do(() => Speckled.gemCost), gems);
+        Assert.Equal(game.Do(() => Speckled.gemCost), gems);
 
         game.Dispose();
         game = new GameHost(saves: saves);
@@ -110,10 +115,9 @@ public sealed class EggTests : IDisposable
     [Fact]
     public void Without_enough_gems_the_egg_stays_in_the_shop()
     {
-        int before = game.Do(() => Inhabitants);
-        game.Do(() => SupplyContainer.Instance.Gems.UseSupply(11));
+        int before = game.Do(() => Inhabitants), tooFew = game.Do(() => SupplyContainer.Instance.Gems.Amount = Speckled.gemCost - 1);
         Buy();
-        Assert.Equal((9, before, ViewNames.MenuShop), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Inhabitants, MainSceneUIManager.Instance!.CurrentViewName!.Value)));
+        Assert.Equal((tooFew, before, ViewNames.MenuShop), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Inhabitants, MainSceneUIManager.Instance!.CurrentViewName!.Value)));
     }
 
     static CharacterData Kind(string name) => Assets.Load<CharacterData>("species/" + name)!;

@@ -23,13 +23,10 @@ public sealed class PlayingFieldTests : IDisposable
         match.Run(1);
     }
 
+    public static MatrixTheoryData<string, RoomType> Fields => new(Repository.Areas, [RoomType.Survival, RoomType.TeamPvP]);
+
     [Theory]
-    [InlineData("Base", RoomType.Survival)]
-    [InlineData("Jungle", RoomType.Survival)]
-    [InlineData("Snow", RoomType.Survival)]
-    [InlineData("Base", RoomType.TeamPvP)]
-    [InlineData("Jungle", RoomType.TeamPvP)]
-    [InlineData("Snow", RoomType.TeamPvP)]
+    [MemberData(nameof(Fields))]
     public void Players_reach_each_other_and_food_and_water_without_leaving_the_field(string area, RoomType mode)
     {
         var ann = match.NewPlayer("Ann");

@@ -103,11 +103,13 @@ public class StoryTests
         using var game = new GameHost();
         game.Do(() =>
         {
-            Languages.Set("Deutsch");
             var said = Groups.SelectMany(static group => group.ConversationBefore!.Lines).Select(static line => line.Text);
-            var asked = Groups.SelectMany(static group => group.QuestObjectives).Select(static objective => objective.AssetName);
-            var missing = said.Concat(asked).Where(static text => !Terms.Exists(text)).ToList();
-            Assert.Empty(missing);
+            string[] texts = [.. said, .. Groups.SelectMany(static group => group.QuestObjectives).Select(static objective => objective.AssetName)];
+            foreach (string language in Languages.All.Where(static language => language != "English"))
+            {
+                Languages.Set(language);
+                Assert.All(texts, static text => Assert.True(Terms.Exists(text), text));
+            }
         });
     }
 
@@ -123,11 +125,10 @@ public class StoryTests
     }
 
     [Theory]
-    [InlineData(SceneNames.BASE_SCENE)]
-    [InlineData(SceneNames.JUNGLE_SCENE)]
-    [InlineData(SceneNames.SNOW_SCENE)]
-    public void Riders_reach_every_place_of_the_story(string area)
+    [MemberData(nameof(WaysTests.Areas), MemberType = typeof(WaysTests))]
+    public void Riders_reach_every_place_of_the_story(string name)
     {
+        string area = "Assets/_SCENES/Environment/" + name;
         using var game = GameHost.InBase();
         if (area != SceneNames.BASE_SCENE) Travel(game, area);
         game.Do(() =>

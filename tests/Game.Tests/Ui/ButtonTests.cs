@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
+
 namespace PexloGames.Tests;
 
-public class ButtonTests
+public partial class ButtonTests
 {
     [Fact]
     public void A_button_answers_its_key_unless_the_player_writes()
@@ -31,6 +33,24 @@ public class ButtonTests
         ui.Do(() => Assert.All(
             Assets.Load<KeyBindings>("Keys")!.actions.Keys.Where(static action => action != "Continue").SelectMany(static action => KeyBindings.Of(action).Select(key => (Key: key, Action: action))).ToLookup(static one => one.Key, static one => one.Action),
             static actions => Assert.Single(actions)));
+    }
+
+    [Fact]
+    public void The_settings_explain_every_key_and_texts_name_only_keys_that_do_something()
+    {
+        string[] standOnTheirButtons = ["Overview", "Continue", "Agree"];
+        using var ui = new InterfaceHost("");
+        ui.Do(() =>
+        {
+            var actions = Assets.Load<KeyBindings>("Keys")!.actions;
+            var explained = Assets.Template("ui/pages/settings/Keys")!.Original.GetAllBelow<KeySign>(alsoInactive: true).SelectMany(static sign => sign.actions);
+            Assert.Empty(actions.Keys.Except(standOnTheirButtons).Except(explained));
+
+            // Whatever is said stands there, with its German.
+            string[] signs = [.. actions.Values.SelectMany(static keys => keys.Split(' '))];
+            foreach (string text in Directory.GetFiles(Repository.Folder("content/texts/Deutsch"), "*.json").SelectMany(static file => ContentNode.Parse(file, File.ReadAllText(file)).Fields.Keys))
+                Assert.All(KeyInText().Matches(text), named => Assert.True(signs.Contains(named.Groups[1].Value), text));
+        });
     }
 
     [Fact]
@@ -93,4 +113,7 @@ public class ButtonTests
         ui.Do(button.Click);
         Assert.Equal(["not in a fight", "go", "later"], heard);
     }
+
+    [GeneratedRegex(@"\b(?:with|[Pp]ress|[Hh]old) ([A-Z]|\d|Space|Shift|Tab)\b")]
+    private static partial Regex KeyInText();
 }

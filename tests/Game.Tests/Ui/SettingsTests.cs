@@ -35,7 +35,7 @@ public class SettingsTests
         Assert.Equal((2, 2), game.Do(() => (Quality.Level, Preferences.Plain.GetInt("GraphicsQuality"))));
 
         Assert.Equal("English", Text(game, "Sheet/General/Left/Lines/Language/Name"));
-        game.Player.Click(page + "Sheet/General/Left/Lines/Language/Next");
+        while (Text(game, "Sheet/General/Left/Lines/Language/Name") != "Deutsch") game.Player.Click(page + "Sheet/General/Left/Lines/Language/Next");
         Assert.Equal("Deutsch", Text(game, "Sheet/General/Left/Lines/Language/Name"));
         Assert.Equal("Einstellungen", game.Do(() => Objects.Named("Screen/Menu/Top/Title")!.Get<Label>()!.text));
         Assert.Equal("1.000", game.Do(() => Objects.Named("Screen/Menu/Top/Gold")!.GetBelow<Label>()!.text));

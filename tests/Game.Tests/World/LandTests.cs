@@ -144,9 +144,7 @@ public class LandTests
     }
 
     [Theory]
-    [InlineData("Base")]
-    [InlineData("Jungle")]
-    [InlineData("Snow")]
+    [MemberData(nameof(WaysTests.Areas), MemberType = typeof(WaysTests))]
     public void The_list_of_areas_says_who_really_lives_there(string name)
     {
         using var game = GameHost.InBase();

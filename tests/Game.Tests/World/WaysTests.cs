@@ -2,6 +2,8 @@ namespace PexloGames.Tests;
 
 public class WaysTests
 {
+    public static TheoryData<string> Areas => [.. Repository.Areas];
+
     static GameHost In(string area) => new("Place", new Dictionary<string, string>
     {
         ["scenes/Place"] = $$"""{ "children": { "Ground": { "template": "areas/Ground", "area": "{{area}}" }, "Places": { "template": "../made/areas/{{area}}.places" } } }""",
@@ -30,9 +32,7 @@ public class WaysTests
     }
 
     [Theory]
-    [InlineData("Base")]
-    [InlineData("Jungle")]
-    [InlineData("Snow")]
+    [MemberData(nameof(Areas))]
     public void One_walks_over_every_bridge_and_on_to_every_place_of_arrival(string area)
     {
         using var game = In(area);
@@ -51,9 +51,7 @@ public class WaysTests
     }
 
     [Theory]
-    [InlineData("Base")]
-    [InlineData("Jungle")]
-    [InlineData("Snow")]
+    [MemberData(nameof(Areas))]
     public void Who_fights_to_survive_finds_water_near_the_middle_of_the_field(string area)
     {
         using var game = In(area);
@@ -65,9 +63,7 @@ public class WaysTests
     }
 
     [Theory]
-    [InlineData("Base")]
-    [InlineData("Jungle")]
-    [InlineData("Snow")]
+    [MemberData(nameof(Areas))]
     public void From_no_side_does_one_see_who_crouches_in_high_grass(string area)
     {
         using var game = In(area);

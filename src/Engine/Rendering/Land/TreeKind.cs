@@ -86,7 +86,8 @@ sealed class TreeKind
                 if (forShadows) level++;
                 plant.Width *= grown;
                 plant.Height *= grown;
-                if (!forShadows && distance < gap.Reach(radius * plant.Width)) plant.Tint = plant.Tint with { A = (byte)(byte.MaxValue * (1 - gap.Hides(levels[0], plant.Place, plant.Width, plant.Height))) };
+                if (!forShadows && distance < gap.Reach(radius * plant.Width))
+                    plant.Tint = plant.Tint with { A = (byte)(byte.MaxValue * (1 - gap.Hides(levels[0], plant.Place, plant.Width, plant.Height))) };
                 chosen[Math.Min(level, levels.Length - 1)].Add(plant);
             }
         }

@@ -16,7 +16,8 @@ sealed class InterfacePainter
     readonly record struct Cutout(string Picture, Rect Place);
 
     /// <summary>A widget as it is in this picture, or a model that stands between widgets. The version counts changes of the widget's own look.</summary>
-    readonly record struct Item(Widget? Widget, Renderer? Model, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, Cutout? Cutout, float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
+    readonly record struct Item(Widget? Widget, Renderer? Model, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, Cutout? Cutout,
+        float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
 
     /// <summary>The radius of a circle that clips nothing.</summary>
     const float everywhere = 1000;
@@ -135,7 +136,8 @@ sealed class InterfacePainter
         var world = widget.Object.ToWorld * toScreen;
         var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42 - around.Sunk);
         var reach = widget.PlacedSize * MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22)) * 1.5f;
-        if (reach is { X: > 0, Y: > 0 } && (place.M31 + reach.X < around.Shown.X || place.M31 - reach.X > around.Shown.Max.X || place.M32 + reach.Y < around.Shown.Y || place.M32 - reach.Y > around.Shown.Max.Y)) return false;
+        if (reach is { X: > 0, Y: > 0 }
+            && (place.M31 + reach.X < around.Shown.X || place.M31 - reach.X > around.Shown.Max.X || place.M32 + reach.Y < around.Shown.Y || place.M32 - reach.Y > around.Shown.Max.Y)) return false;
 
         if (state == ButtonState.Disabled) around = around with { IsOff = true };
         if (widget.Enabled && widget.LookVersion is > 0 and var version)

@@ -20,7 +20,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     public int m_totalDinos = 1;
     public float m_spawnDelaySeconds;
 
-    /// <summary>Otherwise it follows from the level.</summary>
+    /// <summary>Without it, the evolution follows from the level.</summary>
     public bool useCustomeEvolution;
     public int evolution = 1;
 
@@ -128,7 +128,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     {
         var blueprint = DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoLevel, evolutionLevel, -1, storyAIDino: true);
         var dino = isDisplayDino
-            ? DinoSpawner.SpawnDisplayDino(blueprint, Object, GetRandomSpawnPoint(), Quaternion.Identity, worldPositionStays: true, showSaddle: false, removeColliders: false, keepBattleEntity: false)
+            ? DinoSpawner.SpawnDisplayDino(blueprint, Object, GetRandomSpawnPoint(), Quaternion.Identity, worldPositionStays: true)
             : Put(blueprint, GetRandomSpawnPoint(), Quaternion.Identity);
         Enlist(dino);
         return dino;

@@ -15,7 +15,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     const float shakeSeconds = 5, shakeStrength = 2;
     const int shakeVibrato = 8;
 
-    /// <summary>What is regained meanwhile counts too.</summary>
+    /// <summary>Less than the blow costs: stamina comes back while the button is held.</summary>
     const float staminaToCharge = EntityStamina.neededForHeavyAttack - EntityStamina.defaultStaminaRegenRate * chargedAttackRequiredDuration;
 
     public Button button = null!;

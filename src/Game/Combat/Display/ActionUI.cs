@@ -129,7 +129,7 @@ public sealed class ActionUI : GraphicEffectUIParent
         SceneLoader.OnBeginLoadScreen += GoToFollowView;
     }
 
-    /// <summary>What was shown or hidden while something covered the corner.</summary>
+    /// <summary>Catches up with what was to show or to hide while the corner was off.</summary>
     protected override void OnEnabled()
     {
         if (Showing) ShowChildren();

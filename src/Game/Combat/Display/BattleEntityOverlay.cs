@@ -69,7 +69,7 @@ public class BattleEntityOverlay : Component
 
     UIFollowDistance? Follower => Object.Get<UIFollowDistance>();
 
-    /// <summary>Again when the dinosaur has become another one.</summary>
+    /// <summary>Called again whenever the fighter gets a new record.</summary>
     public virtual void Initialize(Dino dino)
     {
         LeaveDino();

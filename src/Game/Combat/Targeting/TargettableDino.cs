@@ -129,7 +129,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
     }
 
     /// <summary>He sits on a dinosaur, and this one shall be tamed.</summary>
-    public bool MustGetOff(Rider? by) => by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } && dino.Alive() is { IsTameQuestDino: true, IsCaptured: false } && !IsOtherPlayerDino;
+    public bool MustGetOff(Rider? by) =>
+        by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } && dino.Alive() is { IsTameQuestDino: true, IsCaptured: false } && !IsOtherPlayerDino;
 
     bool CanBeAttacked(Rider by) => IsPreyOf(by) && IsInReach(by);
 

@@ -30,7 +30,8 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
     public SceneObject Transform => dummyTarget;
 
     public bool CanTarget(SceneObject targetter) =>
-        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && player.CurrentBattleEntity.Alive() is { InCombat: false } && !TargettableFood.ComesBeforeWater(player) && IsNearBank(targetter.Position);
+        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && player.CurrentBattleEntity.Alive() is { InCombat: false }
+        && !TargettableFood.ComesBeforeWater(player) && IsNearBank(targetter.Position);
 
     public void Target(SceneObject targeter)
     {

@@ -100,7 +100,10 @@ public class AnimationManager : Component
             AnimationEventSoundData.PlaySpeedCondition.REVERSE_ONLY => speed < 0,
             _ => false,
         };
-        if (sounds) SoundManager.Instance?.PlayOnce(eventSoundData.GetAudioClip(), audioSource, eventSoundData.volume * Loudness, Pitch * (1 + Chance.Range(-eventSoundData.pitchVariance, eventSoundData.pitchVariance)));
+        if (!sounds) return;
+
+        SoundManager.Instance?.PlayOnce(eventSoundData.GetAudioClip(), audioSource, eventSoundData.volume * Loudness,
+            Pitch * (1 + Chance.Range(-eventSoundData.pitchVariance, eventSoundData.pitchVariance)));
     }
 
     [ByName]

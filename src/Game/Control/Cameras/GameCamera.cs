@@ -14,7 +14,7 @@ public sealed class GameCamera : Component
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
-    /// <summary>Where nobody plays there are none.</summary>
+    /// <summary>Null in scenes where nobody plays.</summary>
     public RiderCameras? riderCameras;
 
     /// <summary>Seconds, counted so that the way back begins slowly.</summary>

@@ -28,7 +28,8 @@ public sealed class RaycastForInteractables : Component
         if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask)) return;
 
         // Neither a dead dinosaur nor the wide outline of a wild one keeps the tap from the mount that stands in it.
-        if ((IsDead(hit.Object) || IsBesideBody(hit.Object, ray)) && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
+        if ((IsDead(hit.Object) || IsBesideBody(hit.Object, ray))
+            && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
         if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray) : null)) is not { } tapped)
         {
             UnhandledRaycastHit?.Invoke(hit);
@@ -40,7 +41,8 @@ public sealed class RaycastForInteractables : Component
 
     static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
 
-    static bool IsBesideBody(SceneObject thing, in Ray ray) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
+    static bool IsBesideBody(SceneObject thing, in Ray ray) =>
+        thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
 
     /// <summary>On foot he may tap any part of the dinosaur that waits for him, and its outline is wider than its collider.</summary>
     static IRaycastInteractable? OwnDinoOn(in Ray ray) =>

@@ -22,7 +22,7 @@ public sealed class FlyingAnimalMovement : AnimalMovement
 
     static AreaMask OnlyInTheAir => (1 << Navigation.AreaNamed("FlyOver")) | (1 << Navigation.AreaNamed("Jump"));
 
-    /// <summary>Not while it is still on the way up or down, or over a gap.</summary>
+    /// <summary>Takes off or lands. Does nothing while it is still on the way up or down, or over a gap.</summary>
     [ByName]
     public void SwitchFlyingOnOff()
     {

@@ -33,7 +33,7 @@ partial class JoyPawn
         }
     }
 
-    /// <summary>Who is in the air flies on, or he could not come down.</summary>
+    /// <summary>In the air, walking modes mean flying: otherwise he could not come down.</summary>
     public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
     [ByName] public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
 

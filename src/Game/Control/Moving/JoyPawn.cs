@@ -15,7 +15,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public float maxWalkSpeed = 2.5f;
     public Template? flyingParticle;
 
-    /// <summary>Of the model that is moved.</summary>
+    /// <summary>The animator of the model that it moves.</summary>
     public Animator animator = null!;
 
     /// <summary>Whenever somebody says how to go on foot, also if it stays the same.</summary>
@@ -49,7 +49,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     public AbstractJoypawnInput? groundedInput { get => field.Alive(); set; }
 
-    /// <summary>Its forward direction is up.</summary>
+    /// <summary>What the player wants in the air: y above 0 climbs, below 0 descends.</summary>
     public AbstractJoypawnInput? flyingInput { get => field.Alive(); set; }
 
     public bool IsLocalPlayer { get; private set; }

@@ -5,7 +5,7 @@ public static class TimeScaleUtility
 {
     static readonly PerGame<EventHandler<TimeScaleEventArgs>?> timeScaleChanged = new(() => null);
 
-    /// <summary>Who needs the game to stand still. Whoever has gone needs nothing.</summary>
+    /// <summary>Whoever has paused the game and not resumed it yet. Destroyed ones do not count.</summary>
     static readonly PerGame<HashSet<object>> pausers = new(() => []);
 
     /// <summary>On every call, also when the scale stays as it was.</summary>

@@ -63,7 +63,11 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
 
     /// <summary>Level, kind and evolution in two bytes.</summary>
     public byte[] Serialize() => CompressionExtentions.CreateByteArray(
-        [.. CompressionExtentions.Encode(Level, 1, MAX_LEVEL_BITS), .. CompressionExtentions.Encode(characterData.ID, 1, NUM_CHARACTER_DATA_BITS), .. CompressionExtentions.Encode(CurrentEvolutionLevel, 1, evolutionBits)]);
+    [
+        .. CompressionExtentions.Encode(Level, 1, MAX_LEVEL_BITS),
+        .. CompressionExtentions.Encode(characterData.ID, 1, NUM_CHARACTER_DATA_BITS),
+        .. CompressionExtentions.Encode(CurrentEvolutionLevel, 1, evolutionBits),
+    ]);
 
     public event Action<OnLevelChangedData>? OnLevelChanged;
     public Action<OnEvolutionChangedData>? OnEvolutionChanged { get; set; }

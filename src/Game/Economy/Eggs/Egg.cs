@@ -10,7 +10,7 @@ public sealed class Egg : DataAsset
     /// <summary>So many eggs, whatever their kinds, bring the player something new each time.</summary>
     const int eggsWithoutRepeats = 5;
 
-    /// <summary>Who has everything already gets something again.</summary>
+    /// <summary>Rolls for a kind that has not hatched yet. After so many he has them all, and gets one again.</summary>
     const int mostRolls = 1000;
     const int oldest = 3;
 

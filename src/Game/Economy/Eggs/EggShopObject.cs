@@ -131,7 +131,8 @@ public sealed class EggShopObject : ShopObject
     /// <summary>Says why not. Whatever hatches must find a place to live.</summary>
     bool CanBuy(Egg egg)
     {
-        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : egg.dinoChances.Keys.All(static dino => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake) ? null : "There is no available habitat";
+        bool hasRoom = egg.dinoChances.Keys.All(static dino => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake);
+        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : hasRoom ? null : "There is no available habitat";
         if (reason is not null) OversightModel.Instance.ShowInfo(reason);
         return reason is null;
     }
@@ -190,7 +191,7 @@ public sealed class EggShopObject : ShopObject
     {
         Objects.Destroy(currentPreviewDino.Alive()?.Object);
         var blueprint = DinoBlueprint.CreateDinoBlueprint(dino, 1, evoLevel, -1, storyAIDino: false);
-        currentPreviewDino = DinoSpawner.SpawnUIDisplayDino(blueprint, previewDinoSpawnPos, Vector3.Zero, Turn.Yaw(looksLeft), worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        currentPreviewDino = DinoSpawner.SpawnUIDisplayDino(blueprint, previewDinoSpawnPos, Vector3.Zero, Turn.Yaw(looksLeft));
         currentPreviewDino.Object.LocalScale = new(previewScale * dino.displayModelScale);
         dinoNameLabel.SetTextFromTerm(dino.Name);
         evoLevelLabel.text = string.Create(CultureInfo.InvariantCulture, $"0{evoLevel}");

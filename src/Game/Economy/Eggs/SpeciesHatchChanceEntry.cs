@@ -10,7 +10,7 @@ public sealed class SpeciesHatchChanceEntry : Component
     public Sprite speciesSprite = null!;
     public Label speciesChanceLabel = null!, nameLabel = null!;
 
-    /// <summary>From the first evolution to the last.</summary>
+    /// <summary>One for each evolution, the first one first.</summary>
     public Label[] evoChanceLabels = [];
     public Sprite[] dinoEvoSprites = [];
     public float durationForCyclingSprites = 4;

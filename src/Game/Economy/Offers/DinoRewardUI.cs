@@ -37,7 +37,7 @@ public sealed class DinoRewardUI : Component
     static Dino Spawn(SceneObject place, CharacterDataAndEvoLevel what)
     {
         var blueprint = DinoBlueprint.CreateDinoBlueprint(what.charData, 1, what.evoLevel, -1, storyAIDino: false);
-        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, place, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: true, keepBattleEntity: false);
+        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, place, Vector3.Zero, Quaternion.Identity, disableAudioSource: true);
         dino.Object.LocalScale = new(what.charData.displayModelScale);
         return dino;
     }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>What each new rank brings, beside its gold and gems.</summary>
 public sealed class RankUpRewardsList : DataAsset
 {
-    /// <summary>From rank 2 on.</summary>
+    /// <summary>The first entry is for rank 2.</summary>
     public List<RankUpRewards?> RankUpRewardsByRank = [];
 }
 

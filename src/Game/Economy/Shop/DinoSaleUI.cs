@@ -41,7 +41,7 @@ public sealed class DinoSaleUI : Component
 
         Objects.Destroy(model.Alive()?.Object);
         var blueprint = DinoBlueprint.CreateDinoBlueprint(kind, 1, evolution, -1, storyAIDino: false);
-        model = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPlace, Vector3.Zero, Turn.Yaw(looksLeft), worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        model = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPlace, Vector3.Zero, Turn.Yaw(looksLeft));
         model.Object.LocalScale = new(scale * kind.displayModelScale);
         Refresh();
     }

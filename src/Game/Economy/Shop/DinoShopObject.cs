@@ -30,7 +30,7 @@ public sealed class DinoShopObject : ShopObject
         ground.color = DinoIndexViewParent.GetColorForEggTier(kind, 1);
 
         var blueprint = DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false);
-        model = DinoSpawner.SpawnUIDisplayDino(blueprint, itemSpriteRoot, Vector3.Zero, Turn.Yaw(looksLeft), worldPositionStays: false, showSaddle: false, disableAudioSource: true, keepBattleEntity: false);
+        model = DinoSpawner.SpawnUIDisplayDino(blueprint, itemSpriteRoot, Vector3.Zero, Turn.Yaw(looksLeft), disableAudioSource: true);
         model.Object.LocalScale = new(scale * kind.displayModelScale);
     }
 

@@ -66,7 +66,7 @@ public sealed class ShopUI : UIParent
         foreach (var page in CurrencyAndShop.Values) OnPageChange += page.RefreshTab;
     }
 
-    /// <summary>Also while the game is paused.</summary>
+    /// <summary>Waits in real time: the game may be paused.</summary>
     IEnumerator<Wait> DelayToShowPage(float delayTime, ShopPageType type, CharacterData? characterSelected, int evoLevel)
     {
         var page = CurrencyAndShop[type];

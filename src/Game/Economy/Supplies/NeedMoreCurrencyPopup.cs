@@ -35,10 +35,11 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     CraftingRecipe? Recipe => recipeID < 0 ? null : CraftingData.Instance?.Recipes.GetRecipe(recipeID);
 
-    /// <summary>Of a thing that is made, the price of what it is made of.</summary>
+    /// <summary>For a thing that is crafted, the price of its ingredients.</summary>
     public static int CalculateGemCostForSupply(Supply supply, int amountNeeded)
     {
-        if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe) return amountNeeded * GemCostForRecipe(recipe.ingredients);
+        if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe)
+            return amountNeeded * GemCostForRecipe(recipe.ingredients);
         if (supply.AmountPerGem > 0) return SupplyExchangeHandler.GetGemCostForSupplyAmount(supply, amountNeeded);
 
         Debug.LogError($"No amount per gem set for {supply.AssetName}");

@@ -20,7 +20,7 @@ public class Supply : DataAsset
     /// <summary>An amount from the saves. Older games let the largest ones run over into negative ones.</summary>
     public static int Stored(int amount) => amount < 0 ? int.MaxValue : amount;
 
-    /// <summary>Whoever listened before is forgotten.</summary>
+    /// <summary>Sets the amount as it was saved, and drops all listeners.</summary>
     public void Initialize(int amount)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(amount);

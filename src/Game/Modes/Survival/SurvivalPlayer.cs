@@ -37,7 +37,7 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
     /// <summary>Nobody starves behind the loading screen, or while he waits for his connection.</summary>
     static bool CanPlay => Net.InRoom && !SceneLoader.loadingScene;
 
-    /// <summary>Again when the dinosaur has become another player's.</summary>
+    /// <summary>Called again when another player takes over the dinosaur.</summary>
     public void Initialize(BattleEntity battleEntity)
     {
         BattleEntity = battleEntity;

@@ -10,7 +10,7 @@ public sealed class MendActivation : InSceneActivation
     public SceneObject whole = null!;
     public Template piece = null!;
 
-    /// <summary>Of the pieces, beside what they make whole.</summary>
+    /// <summary>Where the pieces go, as places beside <see cref="whole"/>.</summary>
     public Vector3[] places = [];
 
     /// <summary>Is there as soon as the work is done.</summary>

@@ -25,6 +25,7 @@ public sealed class RideFirstDinoActivation : QuestActivation
     static IEnumerator<Wait> RideWhenThere(Habitat habitat)
     {
         while (habitat.Dinos.Count == 0) yield return Wait.NextFrame;
-        if (Game.LocalRider is { MountedDino: null } && HabitatManager.Instance.MoveOutOfHabitat(habitat.Dinos[0], habitat, playAsWild: false)?.battleEntity is { } fighter) fighter.Heal(fighter.GetMaxHP());
+        if (Game.LocalRider is { MountedDino: null }
+            && HabitatManager.Instance.MoveOutOfHabitat(habitat.Dinos[0], habitat, playAsWild: false)?.battleEntity is { } fighter) fighter.Heal(fighter.GetMaxHP());
     }
 }

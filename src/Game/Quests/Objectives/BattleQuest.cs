@@ -53,7 +53,8 @@ public sealed class BattleQuest : QuestObjective
 
     Dino? SpawnDino(BattleQuestDinoData data, Scene scene, QuestObjectiveSpawner spawner)
     {
-        int level = data.useSpecificLevel ? data.dinoLevel : Math.Clamp(OversightModel.Instance.PlayerXpBank.PlayerLevel + levelsAboveRank, DifficultyCurves.MIN_DINO_LEVEL, DifficultyCurves.MAX_DINO_LEVEL);
+        int level = data.useSpecificLevel ? data.dinoLevel
+            : Math.Clamp(OversightModel.Instance.PlayerXpBank.PlayerLevel + levelsAboveRank, DifficultyCurves.MIN_DINO_LEVEL, DifficultyCurves.MAX_DINO_LEVEL);
         if (!data.spawnPosition.IsSet)
             return spawner.AreaIsLoaded(data.AreasToSpawnIn, out var area) ? spawner.SpawnDinoForQuest(this, area!, data.DinoBreed, level, data.EvolutionLevel) : null;
         if (data.spawnPosition.FindIn(scene) is not { } place) return null;

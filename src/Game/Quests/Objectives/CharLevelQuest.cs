@@ -13,7 +13,8 @@ public sealed class CharLevelQuest : QuestObjective
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
-    public override bool IsDoneAlready => useProgressAsRequiredLevel && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
+    public override bool IsDoneAlready =>
+        useProgressAsRequiredLevel && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
 
     /// <summary>What is missing for it comes first: a dinosaur, its food, being at home.</summary>
     public override void GoTo(QuestController questController)

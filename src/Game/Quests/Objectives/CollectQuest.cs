@@ -5,7 +5,7 @@ public sealed class CollectQuest : QuestObjective
 {
     const float metresApart = 1.6f;
 
-    /// <summary>It grows in the world. Otherwise it is put there for the quest.</summary>
+    /// <summary>The resource grows in the world anyway. Otherwise the quest puts it there.</summary>
     public bool NaturalResource;
     public CraftableItem ResourceToGather = null!;
     public Template? ObjectToCollect;

@@ -51,6 +51,6 @@ public sealed class HealQuest : QuestObjective
         if (spawnPosition.FindIn(scene) is not { } place) return null;
 
         var blueprint = DinoBlueprint.CreateDinoBlueprint(DinoBreed, level, EvolutionLevel, -1, storyAIDino: false);
-        return DinoSpawner.SpawnDisplayDino(blueprint, null, place.Position, place.Rotation, worldPositionStays: false, showSaddle: false, removeColliders: false, keepBattleEntity: false);
+        return DinoSpawner.SpawnDisplayDino(blueprint, null, place.Position, place.Rotation);
     }
 }

@@ -136,7 +136,7 @@ public sealed class EvolvePopupUI : Component
 
     void ShowModel(PlayerDino dino)
     {
-        characterModel = DinoSpawner.SpawnUIDisplayDino(dino, null, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        characterModel = DinoSpawner.SpawnUIDisplayDino(dino, null, Vector3.Zero, Quaternion.Identity);
         turntable.SetAsModel(characterModel.Object, dino.characterData.displayModelScale);
         turntable.ResetTurntable();
     }

@@ -38,7 +38,7 @@ public sealed class EvolveSequence : Component
 
     Dino Place(DinoBlueprint blueprint)
     {
-        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPivot, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPivot, Vector3.Zero, Quaternion.Identity);
         dino.Object.LocalScale = new(blueprint.characterData.displayModelScale);
         return dino;
     }

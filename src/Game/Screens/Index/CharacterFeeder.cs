@@ -121,7 +121,7 @@ public sealed class CharacterFeeder : Component
         SoundManager.Instance?.PlayOnce(levelSound, 1);
     }
 
-    /// <summary>Until two seconds after the last bite.</summary>
+    /// <summary>The dinosaur eats until two seconds after the last bite.</summary>
     void Eat()
     {
         if (currentDino is not { } dino) return;

@@ -109,7 +109,7 @@ public sealed class DinoCard : Component
 
     void Spawn(DinoBlueprint blueprint, Vector3 place)
     {
-        DisplayDino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(135), worldPositionStays: false, showSaddle: false, disableAudioSource: true, keepBattleEntity: true);
+        DisplayDino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(135), disableAudioSource: true, keepBattleEntity: true);
         DisplayDino.Object.LocalScale = new(dinoSpeciesData.displayModelScale * scale);
         Object.Name += " " + dinoSpeciesData.AssetName;
         dinosaurName.text = DisplayDinoName.ToUpperInvariant();

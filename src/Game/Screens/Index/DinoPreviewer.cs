@@ -113,7 +113,7 @@ public sealed partial class DinoPreviewer : Component
 
         bool isBroad = blueprint.characterData.species is Species.Ankylosaurus or Species.Stegosaurus or Species.Triceratops;
         var place = blueprint.characterData.species == Species.Brontosaurus ? brontoSpawnPosition : isBroad ? ankyStegoPosition : Vector3.Zero;
-        var shown = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoSpawnTransform, place, Turn.Yaw(135), worldPositionStays: false, showSaddle, disableAudioSource: false, keepBattleEntity: true);
+        var shown = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoSpawnTransform, place, Turn.Yaw(135), showSaddle: showSaddle, keepBattleEntity: true);
         shown.Object.LocalScale *= dinoScaleMultiplier * blueprint.characterData.displayModelScale;
         ShownDinoAnimations.Enliven(shown);
         CurrentlyPreviewedDino = shown;

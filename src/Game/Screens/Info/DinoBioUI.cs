@@ -18,7 +18,7 @@ public sealed class DinoBioUI : Component
 
         SetUpDescription(dino.characterData);
         if (spawnedDino is { } before) Objects.Destroy(before.Object);
-        spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, showSaddle: false, disableAudioSource: false, keepBattleEntity: false);
+        spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object, Vector3.Zero, Quaternion.Identity);
         spawnedDino.Object.LocalScale *= dino.characterData.displayModelScale;
         ShownDinoAnimations.Enliven(spawnedDino);
         dinoIconSprite.sprite = dino.characterData.GetPortraitSprite(record.CurrentEvolutionLevel);

@@ -91,7 +91,8 @@ public sealed class NetConnector : PexloNetBehaviour
     protected override void OnJoinedRoom()
     {
         var properties = Net.Room!.Properties;
-        Debug.Log($"OnJoinedRoom called. Room name: {Net.Room.Name}, scene key: {properties.GetValueOrDefault(SceneNetProperties.SCENE_KEY)}{properties.GetValueOrDefault(SceneNetProperties.ROOMTYPE_KEY)}");
+        Debug.Log($"OnJoinedRoom called. Room name: {Net.Room.Name}, scene key: "
+            + $"{properties.GetValueOrDefault(SceneNetProperties.SCENE_KEY)}{properties.GetValueOrDefault(SceneNetProperties.ROOMTYPE_KEY)}");
         Net.IsPaused = true;
         Switcher.LoadSceneFromTrans();
     }

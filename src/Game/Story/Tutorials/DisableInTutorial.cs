@@ -51,7 +51,7 @@ public sealed class DisableInTutorial : Component
         }
     }
 
-    /// <summary>Whoever switches the thing on meanwhile does not get it.</summary>
+    /// <summary>Somebody has switched the thing on during the tutorial: it goes off again.</summary>
     protected override void OnEnabled()
     {
         if (!grayOutOnly && !disableOnly) Object.ActiveSelf = false;

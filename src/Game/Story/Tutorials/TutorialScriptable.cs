@@ -5,7 +5,7 @@ public sealed class TutorialScriptable : DataAsset, ITutorial
 {
     public bool runDisableUiElements = true;
 
-    /// <summary>What they have brought back stays.</summary>
+    /// <summary>Earlier tutorials. The widgets that they have unlocked stay unlocked in this one.</summary>
     public TutorialScriptable[] enableUiElementsActivatedIn = [];
     public bool showEnabledUiElementsImmediately;
     public TutorialStepScriptable[] tutorialStepScriptables = [];

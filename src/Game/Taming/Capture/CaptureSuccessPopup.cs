@@ -16,7 +16,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
     public void SetDino(Dino dino)
     {
         var blueprint = dino.dinoBlueprint!;
-        var model = DinoSpawner.SpawnUIDisplayDino(blueprint, null, Vector3.Zero, Quaternion.Identity, worldPositionStays: false, blueprint.IsSaddled, disableAudioSource: true, keepBattleEntity: false);
+        var model = DinoSpawner.SpawnUIDisplayDino(blueprint, null, Vector3.Zero, Quaternion.Identity, showSaddle: blueprint.IsSaddled, disableAudioSource: true);
         turntable.SetAsModel(model.Object, dino.characterData.displayModelScale);
         isNews = true;
     }

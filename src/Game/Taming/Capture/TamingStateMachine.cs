@@ -82,7 +82,7 @@ public sealed class TamingStateMachine : StateMachine
         playerManager?.humanBattleEntity.OnDeath -= OnPlayerDied;
     }
 
-    /// <summary>What follows a death decides what he sees.</summary>
+    /// <summary>Ends the taming, but leaves the view to the film of the death.</summary>
     public void OnPlayerDied(BattleEntity battleEntity)
     {
         base.EndStateMachine();

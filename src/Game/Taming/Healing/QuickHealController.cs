@@ -57,7 +57,8 @@ public sealed class QuickHealController : Component
 
     void Heal()
     {
-        if (Mount.Alive() is { } dino && MedicineForMount() is { } medicine && dinoMedkitUI.IsCooldownOver() && DinoHealer.Instance?.HealDino(dino, medicine) == true) dinoMedkitUI.StartCooldownTimer();
+        if (dinoMedkitUI.IsCooldownOver() && Mount.Alive() is { } dino && MedicineForMount() is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true)
+            dinoMedkitUI.StartCooldownTimer();
         Refresh();
     }
 

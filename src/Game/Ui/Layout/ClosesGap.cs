@@ -6,7 +6,7 @@ public sealed class ClosesGap : Component
     public Widget moved = null!;
     public SceneObject neighbour = null!;
 
-    /// <summary>From its own place to the neighbour's, to the right.</summary>
+    /// <summary>How far it moves to the right while the neighbour does not show.</summary>
     public float way;
 
     protected override void Tick() => moved.x = neighbour.ActiveSelf ? 0 : way;

@@ -94,7 +94,7 @@ public class UIFollowTarget : Component, IWorldFollower
 
     protected Vector3 Anchor(SceneObject followed) => followed.Position + Vector3.UnitY * yOffset + followed.Forward * zOffset;
 
-    /// <summary>Where a point of the picture lies among its neighbours.</summary>
+    /// <summary>Moves the sign to a point of the picture (0 to 1).</summary>
     protected void PutAt(Vector3 viewportPoint)
     {
         if (uiCamera?.FromViewport(viewportPoint) is not { } place) return;

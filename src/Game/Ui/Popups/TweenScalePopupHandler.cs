@@ -7,7 +7,7 @@ public sealed class TweenScalePopupHandler : Component
 
     static readonly Vector3 line = new(1, 0.01f, 0);
 
-    /// <summary>Not set, they are the first and the second beside it.</summary>
+    /// <summary>If they are not set, it takes the first and the second tweener beside it.</summary>
     public ScaleTweener? ts_horizontal, ts_vertical;
 
     public void ApplyFadeInSetting()

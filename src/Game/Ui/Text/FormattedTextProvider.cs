@@ -5,7 +5,7 @@ public sealed class FormattedTextProvider : Component
 {
     static readonly PerGame<FormattedTextProvider?> instance = new(() => null);
 
-    /// <summary>As RRGGBBAA in hexadecimal.</summary>
+    /// <summary>Colours of what the player lacks and has, as RRGGBBAA in hexadecimal.</summary>
     public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
 
     public static FormattedTextProvider? Instance => instance.Value.Alive();

@@ -14,7 +14,7 @@ public sealed class LeftNavButton : Component
     /// <summary>There only while it is marked.</summary>
     public SceneObject[] showOnHighlight = [];
 
-    /// <summary>Of the sprites and the label.</summary>
+    /// <summary>The tint of its sprites and its label.</summary>
     public Colour originColor = Colour.White, highlightColor = Colour.White, disabledColor = new(0.5f, 0.5f, 0.5f);
 
     public bool isToggled;

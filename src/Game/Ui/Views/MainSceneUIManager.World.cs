@@ -51,7 +51,8 @@ public sealed partial class MainSceneUIManager
     public static bool IsWorldInSight => Instance is null or { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Main };
 
     /// <summary>He stands in the world and sees it: he does not travel either. People talk to him only then.</summary>
-    public static bool IsPlayerInWorld => Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true };
+    public static bool IsPlayerInWorld =>
+        Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true };
 
     /// <summary>He is in the world, and nobody, enemies included, asks for his attention. Whatever opens by itself asks this first.</summary>
     public static bool IsPlayerFree => IsPlayerInWorld

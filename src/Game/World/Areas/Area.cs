@@ -83,7 +83,7 @@ public sealed class Area : Component
         foreach (var mob in dinoMobs) mob.ClearDinos();
     }
 
-    /// <summary>Where those of about its strength live.</summary>
+    /// <summary>Puts the dinosaur into the herd whose levels fit.</summary>
     public Dino? SpawnDinoInArea(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel)
     {
         if (MobFor(dinoLevel) is { } mob) return mob.SpawnDinoIntoMob(dinoToSpawn, dinoLevel, evolutionLevel, isDisplayDino: false);

@@ -77,7 +77,7 @@ public sealed class ZoneSelectPopup : PopupWindow
         CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
     }
 
-    /// <summary>Who wanted to fight on a dinosaur and does not go gives it back.</summary>
+    /// <summary>Sends the dinosaur home that was fetched for a match, if the player does not go.</summary>
     [ByName]
     public void OnCloseButtonPressed()
     {

@@ -18,7 +18,7 @@ public sealed class WindController : Component
     /// <summary>How far waves stray from the direction: 0 not at all, 1 anywhere.</summary>
     public float spread;
 
-    /// <summary>From one crest to the next.</summary>
+    /// <summary>The length of a wave, from one crest to the next.</summary>
     public float size = 1;
 
     /// <summary>Length, speed and bending of a wave lie between this part and this many times the given one.</summary>

@@ -49,10 +49,10 @@ public sealed class MapPlaces : Component
 
         foreach (var gate in Objects.All<ChangeSceneGate>()) Put(gate.Object, "map/Gate", gate.scenesToLoad[0].SceneName);
         foreach (var herd in Objects.All<DinoMob>())
-            if (herd.dinoIdsToSpawn is [var first, ..]) Put(herd.Object, CharacterDataContainer.GetCharacterData((int)first).silhouetteSprite, CharacterDataContainer.GetCharacterData((int)first).Name);
+            if (herd.dinoIdsToSpawn is [var first, ..] && CharacterDataContainer.GetCharacterData((int)first) is var kind) Put(herd.Object, kind.silhouetteSprite, kind.Name);
     }
 
-    /// <summary>As near to its place as earlier ones leave room.</summary>
+    /// <summary>Adds a sign. If an earlier one is in the way, it stands higher.</summary>
     void Put(SceneObject thing, string icon, string name)
     {
         var sign = Interface.AddChild(Object, placePrefab);

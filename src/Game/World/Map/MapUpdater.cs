@@ -229,7 +229,8 @@ public sealed class MapUpdater : Component
     {
         ClearBorder();
         requireUpdateBarriers = false;
-        Vector3[] corners = [.. Objects.All<BarrierPoint>().OrderBy(static point => int.Parse(point.Object.Name, CultureInfo.InvariantCulture)).Select(point => GetMapPosition(point.Object.Position, 0))];
+        var posts = Objects.All<BarrierPoint>().OrderBy(static point => int.Parse(point.Object.Name, CultureInfo.InvariantCulture));
+        Vector3[] corners = [.. posts.Select(point => GetMapPosition(point.Object.Position, 0))];
         for (int i = 1; i < corners.Length; i++)
         {
             var way = corners[i] - corners[i - 1];

@@ -6,7 +6,7 @@ public sealed class PaintedGround : Component
     /// <summary>The tag of the ground for each paint.</summary>
     public Dictionary<string, string> tags = [];
 
-    /// <summary>Of what feet whirl up from this land.</summary>
+    /// <summary>The colour of the dust that feet whirl up here.</summary>
     public Colour dust = Colour.White;
 
     Terrain land = null!;

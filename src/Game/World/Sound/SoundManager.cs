@@ -98,7 +98,7 @@ public sealed class SoundManager : Component
     public void PlayOnceRandomPitchVolume(AudioClip? clip, AudioSource? source, float volume, float volumeVariance, float pitchVariance) =>
         PlayOnce(clip, source, Chance.Range((1 - Math.Clamp(volumeVariance, 0, 1)) * volume, volume), 1 + Chance.Range(-pitchVariance, pitchVariance));
 
-    /// <summary>From a place in the world where nothing else sounds.</summary>
+    /// <summary>Plays a sound at a place in the world that has no source of its own.</summary>
     public void PlayClipAtPoint(AudioClip? clip, Vector3 position, float volume)
     {
         if (SfxMuted || clip is null) return;

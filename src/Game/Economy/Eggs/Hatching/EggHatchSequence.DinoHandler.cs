@@ -20,7 +20,7 @@ public sealed partial class EggHatchSequence
             ClearDino();
             var place = eggCrackSequence.SpawnPoint;
             var blueprint = DinoBlueprint.CreateDinoBlueprint(dino, 1, evoLevel, -1, storyAIDino: false);
-            dinoInstance = DinoSpawner.SpawnDisplayDino(blueprint, place, Vector3.Zero, Turn.Yaw(looksAsideAtFirst), worldPositionStays: false, showSaddle: false, removeColliders: true, keepBattleEntity: false);
+            dinoInstance = DinoSpawner.SpawnDisplayDino(blueprint, place, Vector3.Zero, Turn.Yaw(looksAsideAtFirst), removeColliders: true);
             place.LocalScale = new(dino.displayModelScale * (dino.species == Species.Brontosaurus ? bulkyScale : 1));
             float height = (Skin?.mesh?.Bounds.Size.Y ?? 0) * place.Scale.Y;
             if (height > tallest) place.LocalScale *= tallest / height; // it must fit into the picture, also when it roars

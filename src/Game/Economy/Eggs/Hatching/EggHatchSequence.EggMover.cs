@@ -13,7 +13,7 @@ public sealed partial class EggHatchSequence
 
         SceneObject Egg => eggCrackSequence.Egg;
 
-        /// <summary>From wherever it was let go into the nest.</summary>
+        /// <summary>Moves the egg into the nest, from wherever it is.</summary>
         public void Settle()
         {
             Egg.SetParent(home);

@@ -66,7 +66,8 @@ public sealed class CollectTutorial : InSceneTutorial
     {
         if (TutorialManager.Instance is not { currentStep: mineEmberStepIndex } manager || manager.currentTutorial != this) return;
 
-        if (mineEmberStep is { } step && target.Alive()?.Get<CraftingResource>() is { } resource && resource.Data == NonBundledReferenceManager.Instance?.resources[resourceToMine] && ActionUI.instance is { } actions)
+        if (mineEmberStep is { } step && ActionUI.instance is { } actions && target.Alive()?.Get<CraftingResource>() is { } resource
+            && resource.Data == NonBundledReferenceManager.Instance?.resources[resourceToMine])
         {
             step.SetIndicatorTarget(actions.mainActionButton.Object);
             step.SetActionTarget(actions.mainActionButton.Object);

@@ -39,7 +39,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    /// <summary>Then only lessons about fights and catches matter.</summary>
+    /// <summary>In a fight he has no time for a lesson, unless it is about fights or taming.</summary>
     static bool IsHeBusy => Game.LocalRider?.CurrentBattleEntity.Alive()?.InCombat == true && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
