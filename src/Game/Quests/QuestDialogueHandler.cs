@@ -75,7 +75,7 @@ public sealed class QuestDialogueHandler : Component
         if (!group.PlayConversationImmediately) return;
 
         double until = Time.SinceStart + (heard is { QuestObjectives: [.., BattleQuest] } ? secondsForOthers : 0);
-        if (IsAttacked && Time.SinceStart < until) breath = After(Wait.Until(() => !IsAttacked || Time.SinceStart >= until), PlayQuestDialogue);
+        if (IsAttacked && Time.SinceStart < until) breath = After(Wait.Until(() => !IsAttacked || Time.SinceStart >= until), () => ShowQuestDialogue(group));
         else ShowQuestDialogue(group);
     }
 

@@ -57,6 +57,17 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Time_may_stop_while_he_skims_the_water()
+    {
+        game.Do(() => pawn.Object.Position = new(20, 15, 110));
+        Climb(-1, 6);
+        var before = game.Do(() => pawn.Object.Position);
+        game.Do(() => TimeScaleUtility.Pause(this));
+        Together.Run(1, game);
+        Assert.Equal(before, game.Do(() => pawn.Object.Position));
+    }
+
+    [Fact]
     public void After_a_look_into_the_menu_he_can_still_come_down()
     {
         foreach (var view in new[] { ViewNames.Settings, ViewNames.Follow })

@@ -570,6 +570,22 @@ public class StoryTests
         Assert.True(game.Player.RunUntil(() => Quests.All(open => open.AssetName != quest), 2));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)] // it shows already
+    public void The_banner_asks_for_nothing_that_is_done(float seconds)
+    {
+        using var game = GameHost.InBase();
+        game.Run(2);
+        GoTo(game, 1, 0);
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(seconds);
+        Finish(game);
+        game.Run(1.5f);
+        Assert.Equal("Ride to the lake", game.Do(static () => Objects.First<QuestNotifier>()!.questDescLabel.text));
+    }
+
     [Fact]
     public void Who_has_the_way_behind_him_sees_it_begin_before_his_mount()
     {

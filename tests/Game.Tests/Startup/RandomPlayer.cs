@@ -280,7 +280,7 @@ sealed class RandomPlayer : IDisposable
                 break;
         }
 
-        static bool IsFoe(Dino dino) => NetworkRoomInfo.IsStoryRoom ? dino is { AI.Enabled: true, dinoBlueprint: not (null or PlayerDino) } : dino != Game.CurrentMountedDino;
+        static bool IsFoe(Dino dino) => NetworkRoomInfo.IsStoryRoom ? dino is { AI.Enabled: true, IsTameQuestDino: false, dinoBlueprint: not (null or PlayerDino) } : dino != Game.CurrentMountedDino;
         static float DistanceTo(Dino dino) => Vector3.Distance(dino.Object.Position, Game.LocalRider!.Object.Position);
     }
 

@@ -48,7 +48,10 @@ public class FirstPlayTests
         WaitFor(game, "Open Crafting");
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things that you can make. Your quest needs one of them");
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true)); // the words stay, and the button below them
         game.Run(1);
+        Assert.Equal((true, 1), game.Do(static () => (Game.LocalRider!.CurrentBattleEntity.InCombat, Objects.First<TutorialUILabel>()!.panel.alpha)));
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
         game.Player.Click(ok);
         WaitFor(game, "You have all it takes? Then make it!");
         var canister = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>().Single());

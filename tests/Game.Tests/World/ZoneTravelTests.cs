@@ -52,11 +52,15 @@ public class ZoneTravelTests
     }
 
     [Fact]
-    public void Enter_is_a_yes_at_a_gate_but_not_for_who_still_hammers_another_key()
+    public void Enter_is_a_yes_at_a_gate_but_not_for_who_still_hammers_it()
     {
         using var game = GameHost.InBase();
         game.Do(() => Objects.First<ChangeSceneGate>()!.OnInteraction());
-        game.Player.Press(Key.Enter); // he has not seen the question yet
+        for (int i = 0; i < 5; i++)
+        {
+            game.Player.Press(Key.Enter); // he has not seen the question yet
+            game.Run(0.25f);
+        }
         for (int i = 0; i < 10; i++) game.Player.Press(Key.Space);
         game.Run(1);
         Assert.False(game.Do(() => SceneLoader.loadingScene));

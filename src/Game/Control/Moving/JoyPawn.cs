@@ -8,7 +8,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 {
     public const float landingSpeed = JoypawnFlyingMovement.landingSpeed, maxFlyingHeight = JoypawnFlyingMovement.maxFlyingHeight;
 
-    const float standsStill = 0.1f;
+    const float standsStill = 0.1f, fastestFall = 25;
     const float inclineRotationPerFrame = 1;
 
     public float maxSneakSpeed = 1.5f;
@@ -176,7 +176,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     {
         vel = Vector3.Zero;
         StopPathfinding();
-        UpdateMovement(vel);
+        UpdateMovement(vel, CurrentMaxSpeed);
         UpdateAnimator();
         animator.SetFloat(AnimationManager.VELX, 0);
         animator.SetFloat(AnimationManager.VELY, 0);
@@ -259,10 +259,10 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     {
         if (!MayUpdate)
         {
-            if (IsFalling) UpdateMovement(vel); // nothing holds who falls
+            if (IsFalling) UpdateMovement(vel, fastestFall); // nothing holds who falls
             return;
         }
-        UpdateMovement(MovementFor(moveMode).GetVelocity());
+        UpdateMovement(MovementFor(moveMode).GetVelocity(), CurrentMaxSpeed * SpeedBuff);
         UpdateAnimator();
         if (isFlying) previousRotation = Model.Rotation;
         else if (canUpdateIncline && Game.CurrentMountedDino is not null)
@@ -283,9 +283,8 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (animator.Alive() is not null) Model.Rotation = Object.Rotation;
     }
 
-    void UpdateMovement(Vector3 wanted)
+    void UpdateMovement(Vector3 wanted, float most)
     {
-        float most = CurrentMaxSpeed * SpeedBuff;
         Momentum = wanted.Length() > most ? wanted.Normalised() * most : wanted;
         var wayOut = Vector3.Zero;
         if (!isFlying)

@@ -80,7 +80,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * turn * Time.Delta);
         var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y)
             + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
-        if (DepthUnderWater() is { } depth) velocity.Y = MathF.Max(velocity.Y, MathF.Min(depth / Time.Delta, profile.verticalFlyingTopSpeed));
+        if (Time.Delta > 0 && DepthUnderWater() is { } depth) velocity.Y = MathF.Max(velocity.Y, MathF.Min(depth / Time.Delta, profile.verticalFlyingTopSpeed));
         joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering.X, Time.Delta * 5);
         animator.SetFloatZeroClamped(AnimationManager.VELX, joyPawn.animX);
         animator.SetBool(AnimationManager.SINKING, sticks.Z < -glides && sticks.Y > glides);

@@ -72,8 +72,9 @@ public sealed class QuestNotifier : UIParent
             UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))));
         else if (!questNotificationDisabled && model.GetCurrentQuestGroup()?.QuestObjectives.Contains(done.quest) == true)
         {
-            (questDescToShow, questNotificationPending) = (next.AssetName, true);
-            ShowNotificationIfPending();
+            questNotificationPending = !playingQuestAchieved;
+            if (playingQuestAchieved) WriteNext();
+            else ShowNotificationIfPending();
         }
     }
 
@@ -87,11 +88,18 @@ public sealed class QuestNotifier : UIParent
 
         playingQuestAchieved = true;
         SoundManager.Instance?.PlayOnce(questAchievedSound, 1);
-        DynamicLocalizedUILabel.On(questDescLabel).SetTextFromTerm(questDescToShow);
+        WriteNext();
         Show();
         for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && MainSceneUIManager.IsWorldInSight; shown += Time.RealDelta) yield return Wait.NextFrame;
 
         playingQuestAchieved = false;
         Hide();
+    }
+
+    /// <summary>What was next when the banner was asked for may be done by now.</summary>
+    void WriteNext()
+    {
+        if (Story?.PresentQuest is { } next) questDescToShow = next.AssetName;
+        DynamicLocalizedUILabel.On(questDescLabel).SetTextFromTerm(questDescToShow);
     }
 }

@@ -6,24 +6,23 @@ public sealed class ButtonKey : Component
     /// <summary>What the button does, as the list of keys calls it. Empty is none.</summary>
     public string key = "";
 
-    /// <summary>Seconds: who still hammers the key for something else does not answer a question that he has not seen.</summary>
+    /// <summary>Seconds without a press: who still hammers the key for something else does not answer a question that he has not seen.</summary>
     public float after;
 
     Key? pressed;
-    double shownAt;
+    double quietSince;
 
-    protected override void OnEnabled() => shownAt = Time.RealSinceStart;
+    protected override void OnEnabled() => quietSince = Time.RealSinceStart;
 
     protected override void Tick()
     {
         if (pressed is null)
         {
-            if (Time.RealSinceStart - shownAt < after) return;
-
             foreach (var own in KeyBindings.Of(key))
                 if (Input.WentDown(own) && CanBePressed)
                 {
-                    Press(own);
+                    if (Time.RealSinceStart - quietSince < after) quietSince = Time.RealSinceStart;
+                    else Press(own);
                     return;
                 }
         }

@@ -39,8 +39,9 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    /// <summary>In a fight he has no time for a lesson, unless it is about fights or taming.</summary>
-    static bool IsHeBusy => Game.LocalRider?.CurrentBattleEntity.Alive()?.InCombat == true && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
+    /// <summary>Then only lessons about fights and catches matter. On a page he needs the words, and the button below them.</summary>
+    static bool IsHeBusy => MainSceneUIManager.IsWorldInSight
+        && Game.LocalRider?.CurrentBattleEntity.Alive()?.InCombat == true && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 
