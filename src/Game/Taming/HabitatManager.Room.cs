@@ -50,6 +50,11 @@ partial class HabitatManager
         GiveWhatWasPromised();
     }
 
+    /// <summary>One of them lives here, or was promised and waits for room.</summary>
+    public bool HasOrExpects(Species species) =>
+        GetAllInhabitants().Exists(dino => dino.characterData.species == species)
+        || Promised.Where(static (_, place) => place % 2 == 0).Any(id => CharacterDataContainer.GetCharacterData(id).species == species);
+
     HabitatData? FreeHabitat(HabitatClass habitatClass) => builtHabitats.Find(habitat => habitat.habitatClass == habitatClass && habitat.HasFreeSpot());
 
     /// <summary>The ID of a kind, its evolution, the next ID and so on.</summary>

@@ -47,7 +47,7 @@ public sealed class LeavingTheSaddleTests : IDisposable
     }
 
     public static TheoryData<string, string> Cases => new MatrixTheoryData<string, string>(
-        ["flying", "getting on", "getting off", "falling", "defeated", "in a film", "in a menu"],
+        ["flying", "getting on", "getting off", "on foot", "falling", "defeated", "in a film", "in a menu"],
         ["another ridden", "another played", "the story"]);
 
     [Theory]
@@ -112,11 +112,12 @@ public sealed class LeavingTheSaddleTests : IDisposable
                 game.Do(rider.joyPawn.ExitFlying);
                 game.Run(0.2f);
                 break;
-            case "getting on" or "getting off":
+            case "getting on" or "getting off" or "on foot":
                 game.Do(rider.Dismount);
                 game.Run(0.3f);
                 if (doing == "getting off") break;
                 game.Run(2);
+                if (doing == "on foot") break;
                 game.Do(() => rider.Mount(rider.lastMountedDino!));
                 game.Run(0.3f);
                 Assert.True(rider.isInTransition);

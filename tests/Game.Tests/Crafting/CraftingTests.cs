@@ -145,6 +145,32 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void The_page_opens_with_what_the_story_wants_made_unless_somebody_asks_for_something_else()
+    {
+        string Shown() => game.Do(() => Objects.Named(page + "Paper/Recipe/Name")!.Get<Label>()!.text);
+        game.Do(() =>
+        {
+            var story = OversightModel.Instance.StoryQuestController;
+            for (int group = 0; !story.QuestsModel!.GetCurrentQuests().Any(static quest => quest is CraftQuest); group++) story.SetCurrentQuestGroupIndex(group);
+            foreach (var before in story.QuestsModel.GetCurrentUncompletedQuests().TakeWhile(static quest => quest is not CraftQuest)) story.QuestsModel.CheckQuantityMet(before, before.requiredProgress);
+        });
+        game.Run(2);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(1);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1.5f);
+        Assert.Equal("Improved Medkit", Shown());
+
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(1.5f);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(1);
+        game.Do(() => Objects.First<CraftingController>()!.ShowIngredientRecipe(CraftingData.Instance!.Recipes.GetItemRecipe(BASIC_MEDKIT)!.ID));
+        game.Run(1.5f);
+        Assert.Equal("Basic Medkit", Shown());
+    }
+
+    [Fact]
     public void The_choice_stays_when_the_story_asks_for_something_else()
     {
         Open("Gathering", "Simple Knife");

@@ -151,7 +151,7 @@ public sealed class CaptureTests : IDisposable
 
         StartWith(canisters: 5);
         game.Run(7);
-        Assert.InRange(Gap(), 0, 6);
+        Assert.InRange(Gap(), 2, 9); // out of the picture, and near enough to get on
         Assert.False(own.AI!.Enabled);
     }
 

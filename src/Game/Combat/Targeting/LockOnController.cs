@@ -56,7 +56,10 @@ public sealed class LockOnController : Component
     protected override void Tick()
     {
         // A lock on somebody who has vanished would keep the player from every other target.
-        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player) : player.lockedOn)) LockOffTarget();
+        if (rider.Alive() is not { } player) return;
+
+        if (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player) : player.lockedOn) LockOffTarget();
+        if (KeyBindings.WentDown("Act") && WantsToGatherFromSaddle(player)) TellToGetOff();
     }
 
     protected override void OnDestroyed()
@@ -99,10 +102,17 @@ public sealed class LockOnController : Component
             bool isNew = tapped?.Transform != Target;
             LockOffTarget();
             if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
-            if (tapped is CraftingResource && player.MountedDino is not null) UIFramework.Instance?.ShowInfo("Get off: nobody gathers from the saddle");
+            if (tapped is CraftingResource && MountButton.CanDismount) TellToGetOff();
         }
         else Choose(player, tapped);
     }
+
+    /// <summary>Nothing else is there to act on.</summary>
+    static bool WantsToGatherFromSaddle(Rider player) =>
+        MountButton.CanDismount && player is { riderActionUI.Showing: false } && MainSceneUIManager.IsPlayerFree
+        && Objects.All<CraftingResource>().Any(thing => Vector3.Distance(thing.Object.Position, player.Object.Position) < thing.MaxTargetDistance);
+
+    static void TellToGetOff() => UIFramework.Instance?.ShowInfo("Press R to get off: nobody gathers from the saddle");
 
     void Choose(Rider player, ITargettable target)
     {

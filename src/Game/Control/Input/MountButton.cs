@@ -15,7 +15,7 @@ public sealed class MountButton : Component
 
     public static bool CanMount => Waiting.Alive() is not null;
 
-    static bool CanDismount =>
+    public static bool CanDismount =>
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
 
     /// <summary>In a fight he stays, unless it is with an animal that he is to tame.</summary>

@@ -28,6 +28,9 @@ public sealed class CraftingUI : UIParent
     CraftingRecipe? selectedRecipe;
     int selectedTab;
 
+    /// <summary>The page opens for a recipe or a tab that somebody asked for.</summary>
+    bool isAskedFor;
+
     // They outlive the scene, in which CraftingData may go first.
     ResearchContainer? heardResearch;
     CraftingRecipeContainer? heardRecipes;
@@ -120,7 +123,7 @@ public sealed class CraftingUI : UIParent
         if (!Tabs.TryGetValue(tabCategory, out int tab)) return;
 
         tabSwitcher.TryChangeTab(tab);
-        if (showViewIfHidden && !Showing) mainUI?.ChangeView(ViewNames.Crafting);
+        if (showViewIfHidden && !Showing) OpenAsAsked();
     }
 
     public void SetTab(int tabNum)
@@ -156,7 +159,7 @@ public sealed class CraftingUI : UIParent
             chosen.SelectPanel();
         }
         craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
-        if (recipeID >= firstOpenedByNumber && !Showing) mainUI?.ChangeView(ViewNames.Crafting);
+        if (recipeID >= firstOpenedByNumber && !Showing) OpenAsAsked();
     }
 
     public void DeselectRecipe()
@@ -244,10 +247,12 @@ public sealed class CraftingUI : UIParent
         return info;
     }
 
-    /// <summary>Opens with the tab and recipe that the player saw last.</summary>
+    /// <summary>Opens with what was asked for, or what the story wants made now, or else with the tab and recipe that the player saw last.</summary>
     public override void ShowChildren()
     {
         base.ShowChildren();
+        if (!isAskedFor && OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is CraftQuest { RecipeToCraft.ID: var wanted } && GetRecipePanel(wanted) is { } panel) SelectRecipe(wanted, panel);
+        isAskedFor = false;
         After(Wait.Until(() => tabSwitcher.Object.IsActive), () => tabSwitcher.ChangeTab(selectedTab)); // it comes in a little later
     }
 
@@ -258,6 +263,12 @@ public sealed class CraftingUI : UIParent
         heardResearch?.OnResearchStarted -= SetResearchTimerToPanel;
         heardResearch?.OnResearchCompleted -= RemoveResearchPanel;
         heardRecipes?.OnNewRecipeUnlocked -= Recipes_OnNewRecipeUnlocked;
+    }
+
+    void OpenAsAsked()
+    {
+        isAskedFor = true;
+        mainUI?.ChangeView(ViewNames.Crafting);
     }
 
     void SetResearchTimerToPanel(int researchID)

@@ -11,6 +11,6 @@ public sealed class AddDinoActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (!onlyIfNone || !HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == dinoData.species)) HabitatManager.Instance.Promise(dinoData, evolution);
+        if (!onlyIfNone || !HabitatManager.Instance.HasOrExpects(dinoData.species)) HabitatManager.Instance.Promise(dinoData, evolution);
     }
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player's dinosaur goes home, and he goes on on foot.</summary>
+/// <summary>The player's dinosaur goes home, also if it only follows him or waits somewhere, and he goes on on foot.</summary>
 public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
 {
     /// <summary>Not before he comes to the base himself.</summary>
@@ -24,7 +24,7 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
 
     static void ReturnDino()
     {
-        if (PlayerSpawner.instance?.localPlayerRiderScript?.MountedDino is not { } dino) return;
+        if (Game.CurrentOutOfHabitatDino.Alive() is not { } dino) return;
 
         Debug.Log("Returning dino to habitat");
         HabitatManager.Instance.ReturnToHabitat(dino);

@@ -11,7 +11,7 @@ public sealed class TamingStateMachine : StateMachine
     public TameFallbackOption tameCannisterFallbackOption = TameFallbackOption.HIGHER_ONLY;
 
     /// <summary>So much air there is between what is tamed and the mount that waits; it has so many seconds to step aside.</summary>
-    const float room = 1, secondsAside = 6;
+    const float room = 4, secondsAside = 6;
 
     ViewNames previousView;
     bool isWatched;
@@ -109,7 +109,13 @@ public sealed class TamingStateMachine : StateMachine
         if (rider is not { MountedDino: null, followingDino: null, lastMountedDino: { Dead: false, AI: { } mind, Object.IsActive: true } own } || own == wild) return;
 
         var (mine, his) = (Footprint.Of(own.Object), Footprint.Of(wild.Object));
-        if (mine.GapTo(his, out var away) < 0) mind.MoveToPointThenDoAction(wild.Object.Position + away * (his.Snout + mine.Snout + room), null, WaitAgain, secondsAside, minDistanceToTrigger: 1); // it turns that way, and its tail must come free
+        if (mine.GapTo(his, out var away) >= 0) return;
+
+        // Out of the picture, which shows the wild one from behind the player. It turns that way, and its tail must come free.
+        var across = ((wild.Object.Position - rider.Object.Position) with { Y = 0 }).Normalised();
+        (across.X, across.Z) = (across.Z, -across.X);
+        if (Vector3.Dot(across, away) < 0) across = -across;
+        mind.MoveToPointThenDoAction(wild.Object.Position + across * (his.Snout + mine.Snout + room), null, WaitAgain, secondsAside, minDistanceToTrigger: 1);
 
         void WaitAgain()
         {
