@@ -35,12 +35,12 @@ sealed class Jostling
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var other = BattleEntity.All[i];
-            if (other == self || MathF.Abs(other.Object.Position.Y - me.Middle.Y) > mostAbove || !IsSolid(other)) continue;
-
-            GiveWay(Footprint.Of(other.Object));
+            if (other != self && IsLevelWith(me, other.Object) && IsSolid(other)) GiveWay(Footprint.Of(other.Object));
         }
+        for (int i = 0; i < InjuredDino.All.Count; i++)
+            if (InjuredDino.All[i].Object is { IsActive: true } patient && IsLevelWith(me, patient)) GiveWay(Footprint.Of(patient));
         for (int i = 0; i < NPC.All.Count; i++)
-            if (NPC.All[i].Alive() is { Stands: true, Object.Position: var place } && MathF.Abs(place.Y - me.Middle.Y) <= mostAbove) GiveWay(new(place, default, shoulders, shoulders));
+            if (NPC.All[i].Alive() is { Stands: true, Object: var person } && IsLevelWith(me, person)) GiveWay(new(person.Position, default, shoulders, shoulders));
 
         float patience = isOnFoot ? patienceOnFoot : patienceOfMount;
         bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
@@ -58,6 +58,8 @@ sealed class Jostling
             touches |= gap < touch;
         }
     }
+
+    static bool IsLevelWith(in Footprint me, SceneObject other) => MathF.Abs(other.Position.Y - me.Middle.Y) <= mostAbove;
 
     /// <summary>Not the dead, the hidden, those who are thrown, or who charge through everybody.</summary>
     static bool IsSolid(BattleEntity fighter) =>

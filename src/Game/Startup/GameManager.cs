@@ -17,6 +17,9 @@ public sealed class GameManager : Component
     /// <summary>From the latest defeat, until he has taken it.</summary>
     Action? wayBack;
 
+    /// <summary>He or his dinosaur has fallen, and he is not up again yet.</summary>
+    public bool IsPlayerBeaten => wayBack is not null;
+
     public GameStateMachine gameStateMachine = null!;
     public ButtonDisabler combatButtonDisabler = null!;
     public SceneReference baseSceneReference = new(SceneNames.BASE_SCENE);

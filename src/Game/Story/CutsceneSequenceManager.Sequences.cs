@@ -5,16 +5,17 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>From behind the player the camera goes to the attacker, who roars at it.</summary>
     IEnumerator<Wait> BattleStart(Dino attacker, Rider rider)
     {
-        const float distance = 4, secondsBehind = 1, secondsToHead = 0.5f, turnsPerSecond = 10, degreesAside = 25, longestRoar = 5, secondsBack = 1;
+        const float distance = 4, secondsBehind = 1, secondsToHead = 0.5f, turnsPerSecond = 10, degreesAside = 25, longestRoar = 5, secondsBack = 1, breadthOfHead = 0.7f;
 
         TakeOver(rider);
-        var way = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position).Normalised();
+        var (toMouth, toBody) = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position, attacker.Object.Position - rider.Object.Position);
+        var way = ((toMouth with { Y = 0 }).Length() < distance ? toBody : toMouth).Normalised(); // a mouth right over him says nothing about where it stands
         var aside = Vector3.Cross(way, Vector3.UnitY);
         var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
         var head = HeadOf(attacker);
         var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
         var offset = new[] { aside - way, -aside - way, Vector3.UnitY - way, Vector3.UnitY * 2 }.Select(static side => side * distance)
-            .FirstOrDefault(side => !IsHidden(head.Position, OverGround(head.Position + side + before)), (aside - way) * distance);
+            .FirstOrDefault(side => !IsHidden(head.Position, OverGround(head.Position + side + before), breadthOfHead), (aside - way) * distance);
 
         bool battleTweenFinished = false;
         Tweens.Sequence().As(Eye)
@@ -180,6 +181,9 @@ public sealed partial class CutsceneSequenceManager
         GiveBack();
         TeamPvPManager.Instance?.ShowScoreboardBetweenMatches();
     }
+
+    /// <summary>Also if a trunk hides but a part of it.</summary>
+    static bool IsHidden(Vector3 seen, Vector3 eye, float breadth) => Physics.Sweep(eye, breadth, seen - eye, out _, walls, TriggerRule.Ignore);
 
     static bool IsHidden(Vector3 seen, Vector3 eye) => Physics.Ray(eye, (seen - eye).Normalised(), out _, Vector3.Distance(eye, seen), walls, TriggerRule.Ignore);
 

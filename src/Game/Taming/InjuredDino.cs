@@ -5,6 +5,8 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
     const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 3.3f;
 
+    static readonly PerGame<List<InjuredDino>> all = new(() => []);
+
     public float radius = 5, maxTargetDistance = 10;
     public string actionSprite = "medkit_B";
     public bool useSmallSprite;
@@ -13,6 +15,9 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     /// <summary>Raised once, when it has got its medicine.</summary>
     public event Action<HealQuest>? DinoHealed;
+
+    /// <summary>Those in the game now.</summary>
+    public static IReadOnlyList<InjuredDino> All => all.Value;
 
     UIFollowTarget? healButton { get => field.Alive(); set; }
 
@@ -77,7 +82,13 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         Debug.Log("Quest dino rescued.");
     }
 
-    protected override void OnDestroyed() => RemoveButton();
+    protected override void OnCreated() => all.Value.Add(this);
+
+    protected override void OnDestroyed()
+    {
+        all.Value.Remove(this);
+        RemoveButton();
+    }
 
     void RemoveButton() => MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(healButton);
 

@@ -82,6 +82,22 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void He_does_not_ride_over_a_hurt_animal()
+    {
+        var patient = game.Do(() =>
+        {
+            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/PteranodonA")!, 1, 1, -1, storyAIDino: false);
+            var hurt = DinoSpawner.SpawnDisplayDino(record, null, OnGround(meadow + new Vector3(0, 0, 10)), Turn.Yaw(90), false, false, false, false).Object;
+            hurt.LocalScale *= 0.5f;
+            hurt.Add<InjuredDino>().Initialise(new HealQuest());
+            return hurt;
+        });
+        game.Do(() => Input.Set(Key.W, true));
+        match.Run(2.5f);
+        Assert.InRange(game.Do(() => Footprint.Of(mount.Object).GapTo(Footprint.Of(patient), out _)), -0.35f, 0.6f);
+    }
+
+    [Fact]
     public void On_foot_he_gets_out_from_under_his_mount_and_not_into_an_animal()
     {
         var other = Put("BrontosaurusA", 0, 12, 90);
@@ -188,6 +204,15 @@ public sealed class BodyTests : IDisposable
             var eye = GameCamera.Instance.Object.Position;
             Assert.All(winners, winner => Assert.True(eye.Y > winner.Dino!.dinoMeshRenderer!.Bounds.Max.Y || Footprint.Of(winner.Object).DistanceTo(eye) > 1.5f));
         });
+    }
+
+    [Fact]
+    public void The_film_of_an_attack_is_not_taken_from_inside_who_stands_over_him()
+    {
+        var attacker = Put("TriceratopsB", 0, 4.5f, 180);
+        game.Do(() => GameManager.Instance!.cutsceneSequenceManager.PerformSpottedSequence(attacker.Dino!, Game.LocalRider!));
+        match.Run(2);
+        Assert.True(game.Do(() => Footprint.Of(attacker.Object).DistanceTo(GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera.Object.Position)) > 0.5f);
     }
 
     [Fact]

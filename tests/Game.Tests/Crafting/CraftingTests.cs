@@ -69,6 +69,29 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_once_too_often_does_not_make_what_is_chosen_next()
+    {
+        Has((IRON, 20), (HERB, 20));
+        game.Do(() =>
+        {
+            var quest = new CraftQuest { requiredProgress = 1, RecipeToCraft = Assets.Load<CraftingRecipe>("crafting/recipes/Repair Part")! };
+            var controller = Objects.First<CraftingController>()!;
+            controller.ClearProgressQuestRecipes();
+            controller.AddCraftingQuest(quest, progressQuest: true);
+            controller.CalculateRequiredQuestQuantities();
+            controller.OnQuestItemCrafted += (_, _) => controller.ClearProgressQuestRecipes();
+        });
+        Open("Gathering", "Repair Part");
+        var button = game.Do(() => Objects.Named(make)!.GetAbove<Interface>()!.ToScreen(Objects.Named(make)!.Position));
+        for (int i = 0; i < 3; i++)
+        {
+            game.Player.Tap(button);
+            game.Run(0.15f);
+        }
+        Assert.Equal((1, 15), game.Do(() => (Bag.GetAmount(QUEST_ITEM_REPAIRPART), Bag.GetAmount(IRON))));
+    }
+
+    [Fact]
     public void What_is_missing_can_be_paid_with_gems()
     {
         Has((HERB, 1));

@@ -27,7 +27,7 @@ public sealed class TargetOverlayAssigner : Component
         currentTargerOverlay = null;
         if (target?.Get<ITargetData>() is { } size) indicator.Alive()?.SetParticleRadius(size.Radius);
         indicator.Alive()?.SetTarget(target);
-        if (target is null || target.Get<InjuredDino>() is not null) return; // that has a sign of its own there
+        if (target is null || target.Get<InjuredDino>() is not null || target.Get<ItemDropOff>() is not null) return; // those have a sign of their own there
 
         currentTargerOverlay = uIOverlayDisplayer.SpawnUIOverlayForTransform(target, targetOverlayPrefab, null, 0);
         currentTargerOverlay.yOffset = target.Get<UIFollowTargetPostionAdjuster>()?.offsetVector.Y ?? target.Get<BattleEntity>()?.overlayYOffset ?? usualHeight;

@@ -6,6 +6,9 @@ public sealed class CraftingRecipeInfoParent : Component
     const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research";
     const float secondsToAppear = 0.2f;
 
+    /// <summary>Once the last one is made, the button makes something else under the hand of who clicks on.</summary>
+    const float secondsToNotice = 0.6f;
+
     public Label recipeNameLabel = null!, recipeDescLabel = null!;
     public Sprite recipeSprite = null!;
     public RecipeGround recipeGround = null!;
@@ -42,6 +45,7 @@ public sealed class CraftingRecipeInfoParent : Component
     CraftingController craftingController = null!;
     CraftingRecipe? selectedRecipe;
     int shownPercent;
+    double clickedAt = double.NegativeInfinity, restsUntil;
 
     /// <summary>It outlives the scene, in which <see cref="CraftingData"/> may go first.</summary>
     ResearchContainer? heardResearch;
@@ -61,6 +65,7 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>Null for none.</summary>
     public void UpdateInfo(CraftingRecipe? recipe)
     {
+        if (recipe != selectedRecipe && Time.RealSinceStart < clickedAt + secondsToNotice) restsUntil = Time.RealSinceStart + secondsToNotice;
         selectedRecipe = recipe;
         Show(infoParent, recipe is not null);
         Show(noSelectionLabel, recipe is null);
@@ -99,7 +104,13 @@ public sealed class CraftingRecipeInfoParent : Component
     void Initialise(CraftingController controller, Action craft)
     {
         craftingController = controller;
-        craftButton.Clicks.Add(craft);
+        craftButton.Clicks.Add(() =>
+        {
+            if (Time.RealSinceStart < restsUntil) return;
+
+            clickedAt = Time.RealSinceStart;
+            craft();
+        });
         heardResearch = Research;
         heardResearch.OnResearchStarted += ResearchChanged;
         heardResearch.OnResearchCompleted += ResearchChanged;

@@ -12,6 +12,7 @@ public sealed class QuestNotifier : UIParent
     bool questNotificationDisabled, questNotificationPending, playingQuestAchieved;
     string questDescToShow = "";
 
+    static bool IsListCovered => MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex };
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
     public void SetDisableQuestNotification(bool disable) => questNotificationDisabled = disable;
@@ -68,8 +69,7 @@ public sealed class QuestNotifier : UIParent
     {
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex })
-            UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))));
+        if (IsListCovered) UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))), () => IsListCovered && model.PresentQuest == next);
         else if (!questNotificationDisabled && model.GetCurrentQuestGroup()?.QuestObjectives.Contains(done.quest) == true)
         {
             questNotificationPending = !playingQuestAchieved;

@@ -32,11 +32,14 @@ public sealed partial class UIFramework
         if (currentSystemInfo.Alive() is { } info) Objects.Destroy(info);
     }
 
-    /// <summary>News that nobody could read elsewhere: they wait until the message that shows has gone, an area is loaded and the film is over.</summary>
-    public void ShowNews(string textValue)
+    /// <summary>
+    /// News that nobody could read elsewhere: they wait until the message that shows has gone, an area is loaded and the film is over.
+    /// What has become old meanwhile is not said any more.
+    /// </summary>
+    public void ShowNews(string textValue, Func<bool>? isStillNew = null)
     {
-        if (MustNewsWait) After(Wait.Until(() => !MustNewsWait), () => ShowNews(textValue));
-        else ShowInfo(textValue);
+        if (MustNewsWait) After(Wait.Until(() => !MustNewsWait), () => ShowNews(textValue, isStillNew));
+        else if (isStillNew?.Invoke() != false) ShowInfo(textValue);
     }
 
     bool MustNewsWait => IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Cutscene };

@@ -7,7 +7,7 @@ public sealed class Area
 {
     static readonly JsonSerializerOptions plain = new() { WriteIndented = true, IndentSize = 1 };
 
-    public Area(string name, AreaPlan plan, Things things, Workshop workshop)
+    public Area(string name, AreaPlan plan, Things things, Workshop workshop, IEnumerable<Vector3> stages)
     {
         (Name, Plan, Things) = (name, plan, things);
         Settlement = new Settlement(plan, things);
@@ -15,7 +15,7 @@ public sealed class Area
         Waters = new Waters(plan, Ground, workshop);
         Surface = new Surface(plan, Ground, workshop);
         Wildlife = new Wildlife(plan, Ground, Settlement.Taken.Concat(Settlement.Pastures));
-        Planting = new Planting(plan, Ground, Surface, Settlement.Taken.Concat(Wildlife.Taken), Settlement.Pastures);
+        Planting = new Planting(plan, Ground, Surface, Settlement.Taken.Concat(Wildlife.Taken).Concat(stages), Settlement.Pastures);
         Terrain = TerrainMaker.Make(this);
         HighGrass = workshop.On(Terrain, terrain =>
         {
@@ -37,8 +37,11 @@ public sealed class Area
     public Engine.TerrainData Terrain { get; }
 
     /// <summary>The file lies in content/source/land/areas.</summary>
-    public static Area Read(string file, Things things) =>
-        new(Path.GetFileNameWithoutExtension(file), AreaPlan.Read(file), things, new Workshop(Path.GetFullPath("../../../..", Path.GetFullPath(file))));
+    public static Area Read(string file, Things things)
+    {
+        string name = Path.GetFileNameWithoutExtension(file), content = Path.GetFullPath("../../../..", Path.GetFullPath(file));
+        return new(name, AreaPlan.Read(file), things, new Workshop(content), Stages.Read(Path.Combine(content, "templates/quests", name + ".json")));
+    }
 
     public void Write(string folder)
     {

@@ -6,6 +6,7 @@ public sealed class CutscenePlayingSubState(AttackingState attackingState) : ISt
     const float secondsToAct = 2, secondsOnFoot = 5;
 
     readonly CutsceneSequenceManager? scenes = attackingState.Scenes;
+    readonly bool isPlayerBeaten = GameManager.Instance is { IsPlayerBeaten: true };
     float? secondsLeft;
 
     public void StartState()
@@ -39,6 +40,6 @@ public sealed class CutscenePlayingSubState(AttackingState attackingState) : ISt
         if (!attackingState.battleEntity.IsAlive) return;
 
         secondsLeft = attackingState.IsAgainstWalker ? secondsOnFoot : secondsToAct;
-        attackingState.WarnWalker();
+        if (!isPlayerBeaten) attackingState.WarnWalker(); // else that was the film of his defeat, and he wakes up at home
     }
 }
