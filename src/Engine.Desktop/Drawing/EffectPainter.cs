@@ -40,7 +40,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
         program.Set("picture", 0, scene!.Texture);
         program.Set("shine", 1, small!.Texture);
         program.Set("pixel", new Vector2(1f / scene.Width, 1f / scene.Height));
-        program.Set("glow", (isRich ? usualGlow : 0) + (bloom.Alive()?.intensity ?? 0) * 0.35f);
+        program.Set("glow", (isRich ? usualGlow : 0) + (bloom.Alive()?.intensity ?? 0) * 0.12f);
         program.Set("rich", isRich ? 1 : 0);
         program.Set("smoothing", QualityLook.Now.HasSmoothEdges && view.Camera.isMultisampled ? 1 : 0);
         program.Set("sun", isRich ? SunIn(view) : Vector3.Zero);
@@ -77,7 +77,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
         var program = brush.Use("screen.vert", "bright.frag");
         program.Set("picture", 0, scene!.Texture);
         program.Set("pixel", new Vector2(0.5f / small.Width, 0.5f / small.Height));
-        program.Set("threshold", bloom.Alive() is { } strong ? Math.Clamp(strong.threshold, 0.2f, 1) : 1);
+        program.Set("threshold", bloom.Alive() is { } strong ? Math.Clamp(strong.threshold, 0.55f, 1) : 1);
         triangle.Draw();
         for (int i = 0; i < Math.Clamp((bloom.Alive()?.iterations ?? 1) / 2, 1, 4); i++)
         {

@@ -41,6 +41,37 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
         return apart.Length() - Radius - other.Radius;
     }
 
+    /// <summary>Where to go first to walk round it by its corners, the shorter way: a corner, or the goal if nothing of the body lies before it.</summary>
+    public Vector3 WayRound(Vector3 from, Vector3 goal, float shoulders, float room)
+    {
+        var ahead = Spine.Normalised() * (Spine.Length() + Radius + room);
+        var aside = Vector3.Cross(Vector3.UnitY, Spine.Normalised()) * (Radius + room);
+        ReadOnlySpan<Vector3> corners = [Middle + ahead + aside, Middle + ahead - aside, Middle - ahead - aside, Middle - ahead + aside];
+        float squeezed = MathF.Min(shoulders, DistanceTo(from) - 0.05f); // he may touch it already
+        if (IsFree(from, goal, squeezed)) return goal;
+
+        var (first, least) = (goal, float.PositiveInfinity);
+        for (int start = 0; start < corners.Length; start++)
+            if (IsFree(from, corners[start], squeezed))
+                for (int turn = 1; turn < corners.Length; turn += 2) // one way round, or the other
+                {
+                    float length = Vector3.Distance(from, corners[start]);
+                    int at = start;
+                    for (int passed = 1; passed < corners.Length && !IsFree(corners[at], goal, shoulders); passed++)
+                    {
+                        int next = (at + turn) % corners.Length;
+                        length += Vector3.Distance(corners[at], corners[next]);
+                        at = next;
+                    }
+                    length += Vector3.Distance(corners[at], goal);
+                    if (length < least) (first, least) = (corners[start], length);
+                }
+        return first;
+    }
+
+    bool IsFree(Vector3 from, Vector3 to, float shoulders) =>
+        new Footprint((from + to) / 2, ((to - from) / 2) with { Y = 0 }, shoulders, 0).GapTo(this, out _) >= 0;
+
     Vector3 OnSpine(Vector3 near) =>
         Spine == Vector3.Zero ? Middle : Middle + Spine * Math.Clamp(Vector3.Dot(near - Middle, Spine) / Spine.LengthSquared(), -1, 1);
 }

@@ -8,6 +8,7 @@ sealed class RiderClimb
 {
     const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.5f; // units per second, and seconds
     const float standing = 0.2f;                                          // seconds from landing to standing at ease
+    const float mostStep = 2;                                             // the ground beside it may lie so much higher or lower
 
     readonly Animator rider;
     readonly int hip;
@@ -36,14 +37,14 @@ sealed class RiderClimb
         var animal = mountingNode.Parent!;
         var near = animal.PointFromWorld(Beside(mountingNode));
         var (far, behind) = (near with { X = -near.X }, animal.PointFromWorld(animal.Position - animal.Forward * (Footprint.Of(animal).Snout + 1)));
-        landing = near;
-        foreach (var place in ((Vector3[])[near, far, behind]).Concat(Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))))
-            if (HasRoom(animal.PointToWorld(place), animal))
-            {
-                landing = place;
-                return;
-            }
+        Vector3[] places = [near, far, behind, .. Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))];
+        landing = Array.Find(places, place => HasRoom(GroundAt(place, animal), animal));
+        if (landing == default) landing = places.MaxBy(place => ClearOf(animal, GroundAt(place, animal)));
     }
+
+    /// <summary>How far from its skin he ends up who gets off there: his agent takes him to the nearest ground that one can walk on.</summary>
+    static float ClearOf(SceneObject animal, Vector3 place) =>
+        Navigation.Sample(place, out var free, mostStep) ? Footprint.Of(animal).DistanceTo(free) : float.NegativeInfinity;
 
     /// <summary>On all sides, from a step away to a leap.</summary>
     static IEnumerable<Vector3> Around(SceneObject animal)
@@ -61,7 +62,10 @@ sealed class RiderClimb
     }
 
     /// <summary>The place that was chosen.</summary>
-    public Vector3 Ground(SceneObject mountingNode) => mountingNode.Parent!.PointToWorld(landing) with { Y = mountingNode.Parent.Position.Y };
+    public Vector3 Ground(SceneObject mountingNode) => GroundAt(landing, mountingNode.Parent!);
+
+    /// <summary>On a slope that is higher or lower than where the animal stands.</summary>
+    static Vector3 GroundAt(Vector3 place, SceneObject animal) => OnGround(animal.PointToWorld(place) with { Y = animal.Position.Y });
 
     /// <summary>Up into the saddle, in which the model already hangs, from where it stood before.</summary>
     public void GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
@@ -178,8 +182,9 @@ sealed class RiderClimb
 
     static bool HasRoom(Vector3 place, SceneObject animal)
     {
-        const float slope = 2, aside = 0.4f, highest = 3;
-        if (!Navigation.Sample(place, out var free, slope) || ((free - place) with { Y = 0 }).Length() > aside) return false;
+        const float aside = 0.4f, highest = 3, touch = 0.1f;
+        if (!Navigation.Sample(place, out var free, mostStep) || ((free - place) with { Y = 0 }).Length() > aside) return false;
+        if (ClearOf(animal, place) < -touch) return false; // the ledge ends below it
 
         for (int i = 0; i < BattleEntity.All.Count; i++)
             if (BattleEntity.All[i].Alive() is { IsDead: false, Object: { IsActive: true } other } && other != animal && other.Get<Dino>() is not null

@@ -6,7 +6,12 @@ public sealed class RiderWhistle(Rider rider)
     public const float TAP_VIEW_RADIUS = 30, DIRECTIONAL_VIEW_RADIUS = 30;
 
     const float ringWidth = 5;
-    const int fullTurn = 360;
+    const int fullTurn = 360, looksForShortWayEvery = 10;
+
+    /// <summary>A way that is so many times as long as the straight one leads round a fence or a river.</summary>
+    const float detour = 1.6f;
+
+    readonly NavPath path = new();
 
     public void Whistle()
     {
@@ -35,7 +40,10 @@ public sealed class RiderWhistle(Rider rider)
 
     public Terrain? GetTargetStandTerrain(Vector3 targetPos) => TerrainUtility.GetTargetStandTerrain(targetPos, float.PositiveInfinity);
 
-    /// <summary>The first reachable point of a ring around the centre, beginning to the right of the view. Without one it is infinite.</summary>
+    /// <summary>
+    /// The first reachable point of a ring around the centre, beginning to the right of the view; rather one from which it need not go a
+    /// long way round. Without one it is infinite.
+    /// </summary>
     public Vector3 FindValidateTeleportPos(NavAgent agent, float radius, SceneObject? center, Terrain? standTerrain)
     {
         var nowhere = new Vector3(float.PositiveInfinity);
@@ -43,14 +51,28 @@ public sealed class RiderWhistle(Rider rider)
 
         float heading = MainSceneUIManager.Instance?.mainCamera is { } camera ? Turn.Angles(camera.Object.Rotation).Y : 0;
         float distance = Chance.Range(radius - ringWidth, radius + ringWidth);
+        var first = nowhere;
         for (int step = 0; step <= fullTurn; step++)
         {
             var (sine, cosine) = MathF.SinCos((heading + step) * (MathF.PI / 180));
             var candidate = new Vector3(middle.X + distance * cosine, 0, middle.Z - distance * sine);
             candidate.Y = ground.HeightAt(candidate) + ground.Object.Position.Y;
-            if (ValidateTeleportPos(agent, candidate)) return candidate;
+            bool mayBeFirst = !IsFinite(first);
+            if (!mayBeFirst && step % looksForShortWayEvery != 0 || !ValidateTeleportPos(agent, candidate)) continue;
+
+            if (IsShortWay(middle, candidate, agent)) return candidate;
+            if (mayBeFirst) first = candidate;
         }
-        return nowhere;
+        return first;
+    }
+
+    bool IsShortWay(Vector3 from, Vector3 to, NavAgent agent)
+    {
+        if (!Navigation.FindPath(from, to, path, agent.CreateQueryFilter())) return false;
+
+        float length = 0;
+        for (int i = 1; i < path.Corners.Count; i++) length += Vector3.Distance(path.Corners[i - 1], path.Corners[i]);
+        return length < Vector3.Distance(from, to) * detour;
     }
 
     public bool ValidateTeleportPos(NavAgent agent, Vector3 targetPos) =>

@@ -3,7 +3,12 @@ namespace PexloGames;
 /// <summary>A dinosaur of a quest that lies hurt in the world until the player gives it what it needs.</summary>
 public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 3.3f;
+    const float secondsToStay = 10, secondsToRise = 2, secondsToFade = 1.5f, overlayOffset = 3.3f;
+
+    /// <summary>How far it looks for free land, how fast it goes there, and how soon it is that fast, in units and seconds.</summary>
+    const float goesFor = 22, walks = 2.4f, quickens = 2;
+
+    static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80, 130, -130, 180];
 
     static readonly PerGame<List<InjuredDino>> all = new(() => []);
 
@@ -75,7 +80,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         IsTargettable = false;
         animator.Alive()?.SetBool(AnimationManager.INJURED, false);
         Objects.Destroy(Object, secondsToStay);
-        Start(FadeAway());
+        Start(WalkOff());
         RemoveButton();
         DinoHealed?.Invoke(quest);
         OnTargetLost?.Invoke();
@@ -92,13 +97,33 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     void RemoveButton() => MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(healButton);
 
-    IEnumerator<Wait> FadeAway()
+    /// <summary>It gets up, leaves the player, and is lost to view on its way.</summary>
+    IEnumerator<Wait> WalkOff()
     {
-        yield return Wait.Seconds(secondsToStay - secondsToFade);
-        for (float gone = 0; gone < 1; gone += Time.Delta / secondsToFade)
+        Object.Get<NavObstacle>()?.Enabled = false;
+        yield return Wait.Seconds(secondsToRise);
+        var goal = FreeLandAhead();
+        float pace = 0;
+        for (float left = secondsToStay - secondsToRise; ; left -= Time.Delta)
         {
-            Dither.Set(Object, gone);
+            pace = MathF.Min(walks, pace + quickens * Time.Delta);
+            Stroll.Toward(Object, goal, pace);
+            animator.Alive()?.SetFloat(AnimationManager.VELY, pace / Object.LocalScale.Z);
+            if (left < secondsToFade) Dither.Set(Object, 1 - MathF.Max(0, left / secondsToFade));
             yield return Wait.NextFrame;
         }
+    }
+
+    /// <summary>Away from the player, or as nearly so as the land allows.</summary>
+    Vector3 FreeLandAhead()
+    {
+        var from = Game.LocalRider?.Object.Position ?? Object.Position - Object.Forward;
+        var away = ((Object.Position - from) with { Y = 0 }).Normalised() * goesFor;
+        foreach (float aside in turnsAside)
+        {
+            var place = Stroll.OnGround(Object.Position + Vector3.Transform(away, Turn.Yaw(aside)));
+            if (Navigation.IsStraight(Object.Position, place, Navigation.AllAreas)) return place;
+        }
+        return Object.Position + away;
     }
 }

@@ -68,6 +68,30 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Others_too_see_him_glide_down_and_beat_his_wings_again()
+    {
+        using var other = GameHost.InBase(service, "Bob");
+        Together.Run(2, game, other);
+        var copy = other.Do(() => Objects.All<Dino>().Single(dino => dino.IsCopy).animator);
+        bool Glides() => other.Do(() => copy.GetBool(AnimationManager.SINKING));
+        Assert.False(Glides());
+
+        game.Do(() => (pawn.groundedInput, pawn.flyingInput) = (Stick(1), Stick(-1)));
+        Together.RunUntil(Glides, game, other);
+        Assert.True(game.Do(() => pawn.isFlying));
+        game.Do(() => pawn.flyingInput = Stick(0));
+        Together.Run(2, game, other);
+        Assert.False(Glides());
+
+        HeldStick Stick(float push)
+        {
+            var stick = pawn.Object.Add<HeldStick>();
+            stick.Direction = new(0, push, 0);
+            return stick;
+        }
+    }
+
+    [Fact]
     public void After_a_look_into_the_menu_he_can_still_come_down()
     {
         foreach (var view in new[] { ViewNames.Settings, ViewNames.Follow })

@@ -165,6 +165,34 @@ public sealed class ReinsTests : IDisposable
     [Theory]
     [InlineData("TriceratopsA")]
     [InlineData("BrontosaurusA")]
+    public void On_foot_he_walks_round_his_dinosaur_to_whatever_lies_beyond_it(string species)
+    {
+        const int places = 12;
+        const float beside = 1;
+        game.SendHerdsAway();
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        var mount = game.Do(() => Player.MountedDino!);
+        game.Do(() => Player.Dismount());
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        for (int i = 0; i < places; i++)
+        {
+            var goal = game.Do(() =>
+            {
+                var body = Footprint.Of(mount.Object);
+                var way = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(i * 5 * 360f / places)); // each from nearly the other side
+                var place = body.Middle + way * 30;
+                place -= way * (body.DistanceTo(place) - beside);
+                Navigation.Sample(place, out var ground, 3);
+                Player.joyPawn.SetPath(ground);
+                return ground;
+            });
+            Assert.True(game.Player.RunUntil(() => ((Player.Object.Position - goal) with { Y = 0 }).Length() < 0.7f, 8), $"Place {i}: he is at {game.Do(() => Player.Object.Position)}, not at {goal}");
+        }
+    }
+
+    [Theory]
+    [InlineData("TriceratopsA")]
+    [InlineData("BrontosaurusA")]
     public void On_a_narrow_ledge_too_he_gets_off_beside_his_mount(string species)
     {
         const int tried = 25;

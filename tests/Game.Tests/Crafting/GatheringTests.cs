@@ -78,6 +78,17 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void In_the_saddle_he_is_told_to_get_off_first()
+    {
+        GoTo(CraftingResourcesAndCraftableKeys.HERB);
+        game.SendHerdsAway();
+        game.Do(() => Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 1, 1, -1, true)), Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity)));
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Do(() => UIFramework.Instance!.IsShowingInfo));
+    }
+
+    [Fact]
     public void A_part_of_each_group_shows_and_what_is_used_up_is_replaced()
     {
         int Showing(CraftingResourceGroup group) => group.CraftingResources.Count(node => node.Object.IsActive);

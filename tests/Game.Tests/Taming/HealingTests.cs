@@ -191,8 +191,10 @@ public class HealingTests
             patient.TargettableActionOnPressed!();
         });
         Assert.Equal((1, had - 1, false), (healed, medicine.Amount, patient.IsTargettable));
+        var lay = game.Do(() => patient.Object.Position);
         game.Run(9);
         Assert.True(patient.IsAlive);
+        Assert.True(Vector3.Distance(lay, game.Do(() => patient.Object.Position)) > 8, "It walks off before it is gone");
         game.Run(2);
         Assert.False(patient.IsAlive);
     }

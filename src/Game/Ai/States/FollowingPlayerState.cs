@@ -49,7 +49,8 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
         bool isFree = FindPlaceInView(player, out var place);
         navMeshAgent.stoppingDistance = isFree ? arrivesWithin : FOLLOW_PLAYER_STOP_DISTANCE;
         navMeshAgent.Destination = isFree ? place : player.Position;
-        isThere = Distance(navMeshAgent.Destination) <= navMeshAgent.stoppingDistance + arrivesWithin;
+        isThere = Distance(navMeshAgent.Destination) <= navMeshAgent.stoppingDistance + arrivesWithin
+            && Navigation.IsStraight(navMeshAgent.Object.Position, navMeshAgent.Destination, navMeshAgent.areas); // and not behind a fence
     }
 
     float Distance(Vector3 to) => ((to - navMeshAgent.Object.Position) with { Y = 0 }).Length();

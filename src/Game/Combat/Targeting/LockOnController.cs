@@ -56,10 +56,7 @@ public sealed class LockOnController : Component
     protected override void Tick()
     {
         // A lock on somebody who has vanished would keep the player from every other target.
-        if (rider.Alive() is not { } player) return;
-
-        if (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player) : player.lockedOn) LockOffTarget();
-        if (KeyBindings.WentDown("Act") && WantsToGatherFromSaddle(player)) TellToGetOff();
+        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player) : player.lockedOn)) LockOffTarget();
     }
 
     protected override void OnDestroyed()
@@ -102,17 +99,10 @@ public sealed class LockOnController : Component
             bool isNew = tapped?.Transform != Target;
             LockOffTarget();
             if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
-            if (tapped is CraftingResource && MountButton.CanDismount) TellToGetOff();
+            if (tapped is CraftingResource && MountButton.CanDismount) CraftingResource.TellToGetOff();
         }
         else Choose(player, tapped);
     }
-
-    /// <summary>Nothing else is there to act on.</summary>
-    static bool WantsToGatherFromSaddle(Rider player) =>
-        MountButton.CanDismount && player is { riderActionUI.Showing: false } && MainSceneUIManager.IsPlayerFree
-        && Objects.All<CraftingResource>().Any(thing => Vector3.Distance(thing.Object.Position, player.Object.Position) < thing.MaxTargetDistance);
-
-    static void TellToGetOff() => UIFramework.Instance?.ShowInfo("Press R to get off: nobody gathers from the saddle");
 
     void Choose(Rider player, ITargettable target)
     {

@@ -112,7 +112,16 @@ public sealed class RiderTargettingController : Component
         {
             DeselectTargetAndClearAction();
             if (actions.CanHideButtons) HideActions();
+            if (KeyBindings.WentDown("Act") && MainSceneUIManager.IsPlayerFree && rider.MountedDino is not null && IsBesideResource()) CraftingResource.TellToGetOff();
         }
+    }
+
+    bool IsBesideResource()
+    {
+        const float beside = 8;
+        foreach (var thing in Physics.OverlapSphere(rider.Object.Position, beside, LayerMask.Of("Resource")))
+            if (thing.Object.Get<CraftingResource>() is { Amount: > 0 }) return true;
+        return false;
     }
 
     /// <summary>From the air nothing can be done with it.</summary>

@@ -16,14 +16,14 @@ public sealed class TargetActionAI : Component
     /// <summary>From his dinosaur's snout to the skin of another.</summary>
     const float strikesFrom = 0.6f;
 
-    /// <summary>Slower than that, for so many seconds, he gets no nearer. Where there is a way he tries longer: he may yet squeeze through.</summary>
-    const float standsBelow = 0.3f, givesUpAfter = 1.5f, givesUpWayAfter = 4;
+    /// <summary>Who after so many seconds is still within that reach gets no nearer. Where there is a way he tries longer: he may yet squeeze through.</summary>
+    const float standsWithin = 0.75f, givesUpAfter = 1.5f, givesUpWayAfter = 4;
 
     /// <summary>So many seconds he runs after somebody who is as fast as he.</summary>
     const float chases = 5;
 
-    /// <summary>Degrees per second from which he is still turning into his way.</summary>
-    const float turnsAbove = 10;
+    /// <summary>Degrees from which he is still turning into his way. Less is the to and fro of one who is wedged in.</summary>
+    const float turnsAbove = 45;
 
     /// <summary>The target must have moved that far, squared, before he looks for a new way.</summary>
     public float setPathSqrMag = 0.25f;
@@ -37,7 +37,7 @@ public sealed class TargetActionAI : Component
     Stage stage;
     float stoppingDis, stoodFor, chasedFor, nearest;
     Vector3? previousDestination;
-    Vector3 faced, targetStood;
+    Vector3 faced, stoodAt, targetStood;
 
     /// <summary>Where he steered already when he asked for the action, for as long as he holds it.</summary>
     (int X, int Y) heldBefore;
@@ -143,9 +143,11 @@ public sealed class TargetActionAI : Component
 
     void CountStandstill()
     {
-        bool turns = Numbers.Angle(faced, joypawn.Object.Forward) > turnsAbove * Time.Delta;
-        faced = joypawn.Object.Forward;
-        stoodFor = joypawn.CanMove && joypawn.Speed < standsBelow && !turns ? stoodFor + Time.Delta : 0;
+        var (here, ahead) = (joypawn.Object.Position with { Y = 0 }, joypawn.Object.Forward);
+        stoodFor += Time.Delta;
+        if (joypawn.CanMove && Vector3.Distance(here, stoodAt) < standsWithin && Numbers.Angle(faced, ahead) < turnsAbove) return;
+
+        (stoodAt, faced, stoodFor) = (here, ahead, 0);
     }
 
     bool GetsNoNearer(SceneObject walker) =>

@@ -17,7 +17,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     const float feels = 6;
 
     /// <summary>Whoever sinks and drives ahead by so much need not beat his wings.</summary>
-    const float glides = 0.3f;
+    internal const float glides = 0.3f;
 
     /// <summary>Wings answer the sticks with this rate per second.</summary>
     const float answer = 3.5f;

@@ -74,28 +74,32 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         return agent.HasPath || ((agent.PathEnd - joyPawn.Object.Position) with { Y = 0 }).Length() > TAP_MOVE_MIN_DIST;
     }
 
-    /// <summary>Ways are planned through those who only stand about, his own dinosaur first of all. On foot he goes round them, by the nearer end.</summary>
+    /// <summary>Ways are planned through those who only stand about, his own dinosaur first of all. On foot he goes round them.</summary>
     Vector3 RoundOthers(Vector3 goal)
     {
-        const float shoulders = 0.3f, room = 1, isGoalWithin = 0.6f, mostAbove = 3;
+        const float shoulders = 0.3f, room = 0.6f, isGoalWithin = 0.6f, mostAbove = 3;
         if (joyPawn.isFlying || Game.CurrentMountedDino is not null) return goal;
 
         var here = joyPawn.Object.Position;
-        Footprint way = new((here + goal) / 2, ((goal - here) / 2) with { Y = 0 }, shoulders, 0);
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var other = BattleEntity.All[i];
             if (other.IsDead || !other.Object.IsActive || MathF.Abs(other.Object.Position.Y - here.Y) > mostAbove) continue;
 
             var body = Footprint.Of(other.Object);
-            if (body.Spine == Vector3.Zero || body.DistanceTo(goal) < isGoalWithin || way.GapTo(body, out _) >= 0) continue;
+            if (body.Spine == Vector3.Zero || body.DistanceTo(goal) < isGoalWithin) continue;
 
-            var end = body.Spine + body.Spine.Normalised() * (body.Radius + room);
-            return DetourBy(body.Middle + end) < DetourBy(body.Middle - end) ? body.Middle + end : body.Middle - end;
+            var first = body.WayRound(here, goal, shoulders, room);
+            if (first != goal) return StepTowards(first);
         }
         return goal;
 
-        float DetourBy(Vector3 point) => Vector3.Distance(here, point) + Vector3.Distance(point, goal);
+        // The corner is as high as the body, and he walks on the ground.
+        Vector3 StepTowards(Vector3 corner)
+        {
+            var step = here + ((corner - here) with { Y = 0 }).Normalised();
+            return Navigation.Sample(step, out var ground, mostAbove) ? step with { Y = ground.Y } : step;
+        }
     }
 
     void TurnTo(Vector3 velocity)

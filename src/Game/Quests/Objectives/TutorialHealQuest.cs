@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Objective: bring the first dinosaur back to full health.</summary>
 public sealed class TutorialHealQuest : QuestObjective
 {
+    const float seesItWellFor = 2;
+
     QuestController? questController { get => field.Alive(); set; }
     PlayerDino? firstDinoCharacter;
 
@@ -52,6 +54,13 @@ public sealed class TutorialHealQuest : QuestObjective
 
         StopListening();
         questController?.IncreaseQuestProgress(this);
+        questController?.After(Wait.Seconds(seesItWellFor), GoOn);
+    }
+
+    /// <summary>The story waits outside the index.</summary>
+    static void GoOn()
+    {
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.DinoIndex, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
     }
 
     static bool IsHealthy(PlayerDino dino) => dino.CurrentHealth == dino.Stats.TotalHealth;

@@ -1,0 +1,25 @@
+namespace PexloGames;
+
+/// <summary>On other players' screens too a flyer that comes down and drives ahead holds its wings still. They see it by the way it goes.</summary>
+public sealed class GlideOfCopy : Component
+{
+    /// <summary>News of where it is come in steps. The way is evened out with this rate per second.</summary>
+    const float evensOut = 4;
+
+    Dino dino = null!;
+    Animator animator = null!;
+    Vector3 before, velocity;
+
+    protected override void OnStarted() => (dino, animator, before) = (Object.Get<Dino>()!, Object.Get<Animator>()!, Object.Position);
+
+    protected override void Tick()
+    {
+        if (!dino.IsCopy || Time.Delta == 0) return;
+
+        velocity = Vector3.Lerp(velocity, (Object.Position - before) / Time.Delta, Math.Min(1, evensOut * Time.Delta));
+        before = Object.Position;
+        var (profile, ahead) = (dino.movementProfile, (velocity with { Y = 0 }).Length());
+        animator.SetBool(AnimationManager.SINKING, animator.GetBool(AnimationManager.FLYING)
+            && velocity.Y < -JoypawnFlyingMovement.glides * profile.verticalFlyingTopSpeed && ahead > JoypawnFlyingMovement.glides * profile.horizontalflyingTopSpeed);
+    }
+}
