@@ -47,7 +47,7 @@ void main() {
 #ifdef GRASS
     blown *= size.y * grassHeight * inversesqrt(1.0 + dot(blown, blown)); // low grass hardly leans, and no storm makes it longer
     p.y -= length(blown) * 0.35;
-    vec2 away = atFoot.xz + p.xz - trodden.xz;
+    vec2 away = atFoot.xz - trodden.xz; // a plant leans one way as a whole, or its blossoms would be torn apart
     float near = clamp(1.0 - dot(away, away) * trodden.w, 0.0, 1.0) * step(abs(atFoot.y - trodden.y), 3.0);
     p.xz += away * inversesqrt(dot(away, away) + 0.01) * near * sway * 0.85;
     p.y *= 1.0 - 0.65 * near;

@@ -3,7 +3,7 @@ namespace Modeller.Icons;
 /// <summary>A quiet painted view behind an animal: sky, sun, and three rows of hills with something on them.</summary>
 sealed class Landscape(string text, Inks inks)
 {
-    const int Width = 480, Height = 384, Corner = 32;
+    const int Width = 720, Height = 576, Corner = 48;
     const int Hills = 3;
 
     readonly Vector3[] colours = [.. text.Split(' ').SkipLast(1).Select(name => inks[name])];

@@ -156,8 +156,17 @@ static class Houses
         {
             mill.Door(new(0, 0.05f, 3.75f), 0, timber);
             mill.Window(new(0, 5.6f, 3.05f), 0, 0.9f, 1, timber);
-            mill.Window(new(-3.15f, 4.6f, 0), -PI / 2, 0.9f, 1, timber);
-            mill.Window(new(3.15f, 4.6f, 0), PI / 2, 0.9f, 1, timber);
+            for (int k = 0; k < sides; k++)
+            {
+                float corner = k * Tau / sides, face = corner + PI / sides;
+                Vector3 Wall(float angle, float up) => new Vector3(Cos(angle), 0, Sin(angle)) * (3.97f - up * 0.14f) + new Vector3(0, up, 0);
+                mill.Beam(Wall(corner, 1.8f), Wall(corner, 10.4f), 0.2f, 0.2f, timber.Wood);
+                foreach (float up in (ReadOnlySpan<float>)[3.6f, 7.2f]) mill.Beam(Wall(corner, up), Wall(corner + Tau / sides, up), 0.16f, 0.22f, timber.Wood);
+                if (k is 0 or 4 or 7) mill.Window(Wall(face, k == 7 ? 8.5f : 5.3f) * new Vector3(0.95f, 1, 0.95f), PI / 2 - face, 0.9f, 1, timber);
+                else if (k % 2 == 1) // where the plaster has come off
+                    for (int i = 0; i < 5; i++)
+                        mill.At(Wall(face, 4.3f + i / 2 * 0.34f + k * 0.1f) * new Vector3(0.95f, 1, 0.95f), PI / 2 - face).Box(new(i % 2 * 0.62f - 0.4f + i / 2 * 0.16f, 0, 0), new(0.56f, 0.28f, 0.1f), timber.Stone * 1.15f);
+            }
         }
         var sails = bench.Part("Sails", hub);
         sails.Tube([hub - new Vector3(0, 0, 0.15f), hub + new Vector3(0, 0, 0.35f)], [0.5f, 0.4f], 8, timber.Accent, 0, true);

@@ -27,6 +27,11 @@ static class Stones
                 stone * rock.Dice.Between(0.94f, 1.05f), cover, bench.Wish.Seed + i, 0.66f);
         }
         if (!bench.Fine) return;
+        for (int i = 0; i < 8; i++) // lower steps before both faces, on which moss or snow lies
+        {
+            float along = (i / 2 - 1.5f) * high * 0.36f + rock.Dice.Around(high * 0.08f), up = high * rock.Dice.Between(0.14f, 0.5f) * (1 - 0.4f * Abs(along) / high);
+            rock.Stone(new(along, up * 0.3f, high * (i % 2 == 0 ? 0.22f : -0.22f)), new(high * rock.Dice.Between(0.13f, 0.2f), up, high * 0.16f), 1, 9, stone * rock.Dice.Between(0.98f, 1.1f), cover, bench.Wish.Seed + 30 + i, 0.6f);
+        }
         for (int i = 0; i < 4; i++)
             rock.Stone(new(rock.Dice.Around(high * 0.7f), 0.2f, high * -0.36f), new Vector3(0.9f, 0.6f, 0.8f) * rock.Dice.Between(0.6f, 1.3f), 1, 9, stone, cover, bench.Wish.Seed + 20 + i);
     }

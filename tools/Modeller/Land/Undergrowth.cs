@@ -112,6 +112,8 @@ static class Undergrowth
         {
             float angle = i * 2.4f, far = 0.22f * Sqrt(i);
             Vector3 foot = new(Cos(angle) * far, -0.03f, Sin(angle) * far), top = foot * 1.3f + new Vector3(0, high * plant.Dice.Between(0.7f, 1.1f), 0);
+            float own = size * plant.Dice.Between(0.75f, 1.1f);
+            Vector3 nod = new(Cos(angle * 1.7f) * 0.4f, 0, Sin(angle * 1.7f) * 0.4f); // each looks its own way
             var side = new Vector3(Sin(angle), 0, Cos(angle)) * 0.02f;
             plant.Triangle(foot - side, foot + side, top, leaves.Low, leaves.Low, leaves.High, Vector3.UnitY);
             plant.Triangle(foot + side, foot - side, top, leaves.Low, leaves.Low, leaves.High, Vector3.UnitY);
@@ -123,10 +125,14 @@ static class Undergrowth
             for (int k = 0; k < rays; k++)
             {
                 float turn = k * Tau / rays + i;
-                Vector3 Out(float by, float reach, float up) => top + new Vector3(Cos(turn + by) * reach, up, Sin(turn + by) * reach);
-                plant.Triangle(top, Out(half, size, size * 0.35f), Out(-half, size, size * 0.35f), petals.Low, petals.High, petals.High, Vector3.UnitY);
+                Vector3 Out(float by)
+                {
+                    Vector3 way = new(Cos(turn + by), 0, Sin(turn + by));
+                    return top + (way + new Vector3(0, 0.4f + Vector3.Dot(way, nod), 0)) * own;
+                }
+                plant.Triangle(top, Out(half), Out(-half), petals.Low, petals.High, petals.High, Vector3.UnitY);
             }
-            plant.Ball(top + new Vector3(0, 0.015f, 0), new(size * 0.28f), 0, 0, Paint.Of("#C98A2A", "#FFD45A"), 1, 0);
+            plant.Ball(top + new Vector3(0, 0.015f, 0), new(own * 0.28f), 0, 0, Paint.Of("#C98A2A", "#FFD45A"), 1, 0);
         }
     }
 

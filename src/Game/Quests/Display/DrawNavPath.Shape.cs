@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The shortest way, bent until a player sees its arrows and a broad mount can follow them.</summary>
 public sealed partial class DrawNavPath
 {
-    const int looksAhead = 12;
+    const int looksAhead = 12, cornerPasses = 5;
 
     /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs. Before a wall it is tight.</summary>
     const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 2.2f, tight = 0.3f;
@@ -127,6 +127,8 @@ public sealed partial class DrawNavPath
         Vector3[] corners = [here, body.Middle + end + flank, body.Middle + end - flank, subdividedOutput[below + 1]];
         List<Vector3> round = [];
         Subdivide(corners, maxSegmentLength, Vector3.Zero, here, maxPathDistance, round);
+        for (int pass = 0; pass < cornerPasses; pass++) // an arrow on a sharp corner is torn
+            for (int i = 1; i < round.Count - 1; i++) round[i] = (round[i - 1] + round[i] * 2 + round[i + 1]) / 4;
         subdividedOutput.RemoveRange(0, below + 2);
         subdividedOutput.InsertRange(0, round);
         return true;
