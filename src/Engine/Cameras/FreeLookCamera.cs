@@ -27,6 +27,9 @@ public sealed class FreeLookCamera : VirtualCamera
     /// <summary>To the right and up, in radii of its orbit: it looks past what it follows, and still the same way.</summary>
     public Vector2 shoulder;
 
+    /// <summary>Degrees to the right, beside those that the player chose.</summary>
+    public float glance;
+
     Vector3 centre;
     float heading, lift;
     bool isPut;
@@ -64,7 +67,7 @@ public sealed class FreeLookCamera : VirtualCamera
 
         heading = Damping.FollowAngle(heading, Heading(followed), isNew ? 0 : half.yawDamping, delta);
         centre = Damping.Follow(centre, followed.Position, isNew ? 0 : followDamping, delta);
-        var turned = Turn.Yaw(heading + xAxis.value);
+        var turned = Turn.Yaw(heading + xAxis.value + glance);
         var place = centre + Vector3.Transform(new Vector3(0, height + shoulder.Y * radius, -radius), turned);
         place.Y += Lift(place, height, delta, isNew);
         Object.Position = place + Vector3.Transform(Vector3.UnitX * (shoulder.X * radius), turned);

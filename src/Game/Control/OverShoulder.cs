@@ -6,10 +6,13 @@ sealed class OverShoulder
     const float farthest = 32, degreesAside = 22, secondsKept = 2, seconds = 0.7f;
 
     float sinceSeen = secondsKept, share, aimedShare;
+    bool wasRiding;
 
     /// <summary>How far out the view is in this frame, 0 to 1.</summary>
     public float Follow(Rider rider, SceneObject eye, bool isTaming)
     {
+        if (wasRiding && rider.MountedDino is null) sinceSeen = secondsKept; // his mount may stand on that side now
+        wasRiding = rider.MountedDino is not null;
         sinceSeen = isTaming || Nurses(rider) || rider.CurrentBattleEntity.Alive()?.InCombat == true && HasAnimalAhead(rider, eye.Forward with { Y = 0 }) ? 0 : sinceSeen + Time.Delta;
 
         // In two steps, so that it also sets out softly.

@@ -32,6 +32,36 @@ public class SightTests
         Assert.True(hidden.Count == 0, $"{hidden.Count} places\n" + string.Join('\n', hidden));
     }
 
+    [Theory]
+    [InlineData("Trex", 3)]
+    [InlineData("TriceratopsA", 3)]
+    [InlineData("BrontosaurusA", 3)]
+    [InlineData("VelociraptorA", 1)]
+    public void Who_has_got_off_sees_more_of_the_land_than_of_his_mount(string mount, int evolution)
+    {
+        using var game = GameHost.InBase();
+        Ride(game, mount, evolution);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = new(-145, 5.5f, 126) }));
+        game.Run(1);
+        game.Do(() => Game.LocalRider!.Dismount());
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Run(0.5f);
+        Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(Game.LocalRider!.lastMountedDino!.Object))), 0, 0.3f);
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    static float WidthInPicture(Footprint body)
+    {
+        var (left, right) = (1f, 0f);
+        for (int angle = 0; angle < 360; angle += 10)
+            for (int along = -4; along <= 4; along++)
+            {
+                var skin = body.Middle + body.Spine * (along / 4f) + Vector3.Transform(Vector3.UnitZ * body.Radius, Turn.Yaw(angle));
+                if (Camera.Main!.ToViewport(skin) is { Z: > 0, X: var x }) (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+            }
+        return MathF.Max(0, MathF.Min(1, right) - MathF.Max(0, left));
+    }
+
     static void Ride(GameHost game, string species, int evolution)
     {
         game.Do(() =>

@@ -162,10 +162,11 @@ public sealed class GameCamera : Component
             if (isTalking && isLeftAlone) LookAtWhoTalks(onFoot, rider);
             else if (moves && !isTamingDino && isLeftAlone) LookWhereHeGoes(onFoot, rider);
         }
-        bool isFree = isWalking && isLeftAlone && !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
-        risen = towardsView.Follow(onFoot, rider, Object, moves, isFree);
+        bool isAlone = !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
+        risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
         cameras.ChooseSide(rider.Object);
-        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), new(pastOwnDino.Follow(rider, Object), risen * risesBy));
+        (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone);
+        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * risesBy));
         cameras.Mix(rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider, cameras.FightShare);

@@ -1,20 +1,22 @@
 namespace PexloGames;
 
 /// <summary>
-/// On foot the player's own dinosaur stands close by, and is so large that it hides him or the animal that he tames. The view steps
-/// away from it, and sees through it where that is not enough.
+/// On foot the player's own dinosaur stands close by, and is so large that it hides him, the land or the animal that he tames. The view
+/// steps and turns away from it, and sees through it where that is not enough.
 /// </summary>
 sealed class PastOwnDino
 {
-    const float reach = 5, stepsAside = 0.24f, secondsAside = 0.5f;
+    const float reach = 5, large = 1.2f, secondsAside = 0.2f;
+    const float stepsAside = 0.42f, turnsAway = 16, inCompany = 0.5f;
     const float seenThrough = 0.75f, secondsThinning = 0.25f, frill = 0.3f, hardly = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
     Dino? thinned;
-    float aside, share;
+    float beside, share;
 
-    /// <summary>How far the view is moved to the right in this frame, in radii of its orbit.</summary>
-    public float Follow(Rider rider, SceneObject eye)
+    /// <summary>How far the view is moved to the right in this frame, in radii of its orbit, and turned to the right, in degrees.</summary>
+    /// <param name="isAlone">Nobody talks, fights or is tamed, who needs his part of the picture too.</param>
+    public (float Aside, float Turned) Follow(Rider rider, SceneObject eye, bool isAlone)
     {
         float wanted = 0;
         if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, false);
@@ -23,9 +25,11 @@ sealed class PastOwnDino
             SeeThrough(dino, IsHisView && Hides(dino, rider, eye.Position));
             var ground = Footprint.Of(dino.Object);
             float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
-            wanted = stepsAside * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
+            float size = MathF.Min(1, ground.Radius / large) * (isAlone ? 1 : inCompany);
+            wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
         }
-        return aside = Numbers.Lerp(aside, wanted, Time.Delta / secondsAside);
+        beside = Numbers.Lerp(beside, wanted, Time.Delta / secondsAside);
+        return (beside * stepsAside, beside * turnsAway);
     }
 
     /// <summary>Films choose for themselves what they show.</summary>
