@@ -162,6 +162,10 @@ partial class HabitatManager
         dinoAdded.Value?.Invoke(dino);
     }
 
+    /// <summary>Its body, if it is the one that is out, and alive.</summary>
+    public static Dino? FindOutside(DinoBlueprint wanted) =>
+        Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID ? outside : null;
+
     /// <summary>Says why not: in a fight a fresh one would take the place of the hurt one.</summary>
     public bool MayTakeOutAnother()
     {

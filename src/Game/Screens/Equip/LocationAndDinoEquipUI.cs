@@ -45,7 +45,7 @@ public sealed class LocationAndDinoEquipUI : Component
             UIFramework.Instance?.ShowInfo("You need a dinosaur to play this");
             return;
         }
-        if (SelectedPlayerDino is { } wanted && !IsOut(wanted) && !HabitatManager.Instance.MayTakeOutAnother()) return;
+        if (SelectedPlayerDino is { } wanted && HabitatManager.FindOutside(wanted) is null && !HabitatManager.Instance.MayTakeOutAnother()) return;
 
         MountSelectedDino();
         var to = locationSelectionGrid.SelectedCard.Area.scene;
@@ -59,11 +59,9 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
 
-        if (!IsOut(wanted)) HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
-        else if (rider.MountedDino is null) rider.Mount(Game.CurrentOutOfHabitatDino!);
+        if (HabitatManager.FindOutside(wanted) is not { } outside) HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
+        else if (rider.MountedDino is null) rider.Mount(outside);
     }
-
-    static bool IsOut(PlayerDino wanted) => Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID;
 
     protected override void OnEnabled()
     {

@@ -49,12 +49,11 @@ public sealed class DinoIndexRideButton : Component
             GetSaddle();
             return;
         }
-        int wanted = record.FacilityEntityID;
-        if (Game.CurrentOutOfHabitatDino.Alive() is not { Dead: false } outside || outside.dinoBlueprint?.FacilityEntityID != wanted)
+        if (HabitatManager.FindOutside(record) is not { } outside)
         {
             if (!HabitatManager.Instance.MayTakeOutAnother()) return;
 
-            HabitatManager.Instance.MoveOutOfHabitat(wanted, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom); // nobody rides in a match
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom); // nobody rides in a match
         }
         else if (isWild) rider.BecomeDinoInstant(outside);
         else if (rider.MountedDino is null) rider.Mount(outside);
