@@ -82,7 +82,10 @@ public sealed partial class BattleEntity : OldBattleEntity
         set => Body.Position = value;
     }
 
-    SceneObject Body => JoyPawn?.Object ?? Object;
+    /// <summary>What the player steers, while he fights as this one. Null for the dinosaur that waits beside him.</summary>
+    public JoyPawn? SteeredPawn => (Owner is not { } player || player.CurrentBattleEntity == this ? JoyPawn : null).Alive();
+
+    SceneObject Body => SteeredPawn?.Object ?? Object;
 
     /// <summary>Calls at once, if the view is there and fights.</summary>
     public static void FromNetID(int netID, Action<BattleEntity> action)

@@ -120,7 +120,7 @@ public sealed class EntityCombat
     {
         var way = stagger * (staggersFor / staggerSeconds * Time.Delta);
         staggersFor -= Time.Delta;
-        if (entity.JoyPawn is { } pawn) pawn.Shove(way);
+        if (entity.SteeredPawn is { } pawn) pawn.Shove(way);
         else if (entity.Object.Get<NavAgent>() is { IsOnMesh: true } agent) agent.Move(way);
     }
 }

@@ -60,7 +60,7 @@ public sealed class EntityStatus
     {
         bool isStunned = HasBuff(Buff.Stun), isFrozen = HasBuff(Buff.FreezeCasting);
         entity.Animator?.SetBool(AnimationManager.STUNNED, isStunned);
-        if (entity.IsLocalEntity && entity.JoyPawn is { } pawn)
+        if (entity.IsLocalEntity && entity.SteeredPawn is { } pawn)
         {
             if (!isStunned) pawn.SpeedBuff = SpeedFactor;
             pawn.Stunned = isStunned || isFrozen;
@@ -83,7 +83,7 @@ public sealed class EntityStatus
             animator.SetBool(AnimationManager.MOVING, false);
             animator.SetBool(AnimationManager.ATTACKING, false);
         }
-        if (!entity.IsLocalPlayer || entity.JoyPawn is not { } pawn) return;
+        if (!entity.IsLocalPlayer || entity.SteeredPawn is not { } pawn) return;
 
         pawn.StopMoving();
         pawn.Enabled = false;

@@ -19,15 +19,17 @@ public sealed class RiderLeap(Rider rider)
         }
         if (rider.joyPawn.isFlying) return;
 
-        rider.targetActionAI.PerformActionOnTargetWhenInRange(mount.Object, start.Get<JumpStart>() ?? start.Add<JumpStart>(), 0, new TargetAction
+        TargetAction leap = null!;
+        leap = new()
         {
-            actionToPerform = () => rider.Start(Fly(mount, end)),
+            actionToPerform = () => rider.Start(Fly(mount, end, leap)),
             subActionFinishedCallback = done => landed += done,
             unsubActionFinishedCallback = done => landed -= done,
-        });
+        };
+        rider.targetActionAI.PerformActionOnTargetWhenInRange(mount.Object, start.Get<JumpStart>() ?? start.Add<JumpStart>(), 0, leap);
     }
 
-    IEnumerator<Wait> Fly(Dino mount, SceneObject end)
+    IEnumerator<Wait> Fly(Dino mount, SceneObject end, TargetAction leap)
     {
         var pawn = rider.joyPawn.Object;
         var (from, turned) = (pawn.Position, pawn.Rotation);
@@ -39,6 +41,7 @@ public sealed class RiderLeap(Rider rider)
         for (float passed = 0; passed < seconds && rider.targetActionAI.performingAction && rider.MountedDino == mount; passed += Time.Delta)
         {
             float share = passed / seconds, aloft = Math.Clamp((share - takeOff) / (landing - takeOff), 0, 1);
+            leap.isPastReturn = aloft > 0;
             pawn.Rotation = Quaternion.Slerp(turned, wanted, Math.Min(1, share / takeOff));
             pawn.Position = Vector3.Lerp(from, to, aloft) + Vector3.UnitY * (height * MathF.Sin(MathF.PI * aloft));
             yield return Wait.NextFrame;

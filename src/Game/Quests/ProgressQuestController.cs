@@ -57,8 +57,7 @@ public sealed partial class ProgressQuestController : QuestController
     protected override void OnNewQuests(object? sender, EventArgs args)
     {
         base.OnNewQuests(sender, args);
-        Stop(lookingBack);
-        lookingBack = Start(CountWhatIsDone());
+        LookBack();
     }
 
     protected override void OnCreated()
@@ -68,6 +67,7 @@ public sealed partial class ProgressQuestController : QuestController
         researchContainer?.OnResearchCompleted += OnResearchCompleted;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += PrepareArea;
         EnvironmentSceneChanger.NewSceneLoaded += EnterArea;
+        HabitatManager.OnInhabitantCountChanged += LookBack;
     }
 
     protected override void OnDestroyed()
@@ -76,6 +76,14 @@ public sealed partial class ProgressQuestController : QuestController
         researchContainer?.OnResearchCompleted -= OnResearchCompleted;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= PrepareArea;
         EnvironmentSceneChanger.NewSceneLoaded -= EnterArea;
+        HabitatManager.OnInhabitantCountChanged -= LookBack;
+    }
+
+    /// <summary>Also when a bought dinosaur takes the last place for a habitat that he was to build.</summary>
+    void LookBack()
+    {
+        Stop(lookingBack);
+        lookingBack = Start(CountWhatIsDone());
     }
 
     /// <summary>As soon as the player has heard what is asked of him, one after the other so that he sees it.</summary>

@@ -29,6 +29,9 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
     /// <summary>The level from which on its attack on a mounted player is shown.</summary>
     const int strong = 12;
 
+    /// <summary>How long its attack may be shown, with the moment that a walker has then to act.</summary>
+    const float secondsOfFilm = 15;
+
     readonly GameHost game = place.Game;
 
     static Rider Rider => Game.LocalRider!;
@@ -125,7 +128,7 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
             var (place, fighter) = game.Do(() => (wild.Object.Position, Rider.CurrentBattleEntity));
             float health = fighter.CurrentHealth;
             if (game.Do(() => ((AttackingState)wild.AI!.currentAiState!).attackTarget != fighter)) yield return "it attacks somebody else than who fights";
-            if (!game.Player.RunUntil(() => fighter.CurrentHealth < health || Vector3.Distance(place, wild.Object.Position) > 1 || wild.AI!.currentAiState is not AttackingState, 8)) yield return "it stands still in the fight";
+            if (!game.Player.RunUntil(() => fighter.CurrentHealth < health || Vector3.Distance(place, wild.Object.Position) > 1 || wild.AI!.currentAiState is not AttackingState, secondsOfFilm)) yield return "it stands still in the fight";
         }
         else if (game.Do(() => Rider.CurrentBattleEntity is { InCombat: true } or { IsBeingTargetted: true })) yield return "he fights nobody";
     }

@@ -95,15 +95,20 @@ public sealed class WildLifeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void One_that_is_hurt_while_it_grazes_or_listens_comes_for_the_player(bool hasHeardHim)
+    [InlineData(DinoAIState.Eating)]
+    [InlineData(DinoAIState.Alerted)]
+    [InlineData(DinoAIState.MovingToPoint)]
+    public void One_that_is_hurt_while_it_grazes_or_listens_or_goes_home_comes_for_the_player(DinoAIState busy)
     {
         var dino = Meet("TriceratopsA", distance: 14, fromBehind: true);
         game.Frames(2);
-        game.Do(dino.AI!.Graze);
-        Move(speed: hasHeardHim ? 10 : 0, seconds: 0.5f);
-        Assert.Equal(hasHeardHim ? DinoAIState.Alerted : DinoAIState.Eating, dino.AI.aiState);
+        game.Do(() =>
+        {
+            if (busy == DinoAIState.MovingToPoint) dino.AI!.StartMovingToPoint(dino.Object.Position + dino.Object.Forward * 20);
+            else dino.AI!.Graze();
+        });
+        Move(speed: busy == DinoAIState.Alerted ? 10 : 0, seconds: 0.5f);
+        Assert.Equal(busy, dino.AI!.aiState);
 
         game.Do(() => dino.battleEntity!.ApplyDamage(Rider.battleEntity, 10));
         game.Frames(2);

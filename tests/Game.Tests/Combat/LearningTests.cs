@@ -33,8 +33,11 @@ public class LearningTests
         });
         Assert.False(IsLocked(game)); // nothing is left to learn
 
+        var gift = game.Do(() => Game.LocalDinoBattleEntity!.Spells.First(static spell => spell.IsSuper));
+        game.Do(gift.LevelUp);
         game.Player.Click("Learning/Forget");
-        Assert.Equal((0, 3), Shield(game));
+        Assert.Equal((0, 2), Shield(game));
+        Assert.Equal(1, gift.Level); // it could not learn it again yet
     }
 
     static bool IsLocked(GameHost game) => game.Do(() => Objects.First<UIAbilityWindow>()!.talentThumbs[1].LockParent.ActiveSelf);

@@ -37,6 +37,24 @@ public sealed class LeapTests : IDisposable
     }
 
     [Fact]
+    public void Who_steers_in_the_air_lands_on_the_other_side_all_the_same()
+    {
+        var trunk = game.Do(() => Objects.First<JumpObstacleInteractable>()!);
+        game.Do(() => rider.joyPawn.MoveTo(trunk.Object.PointToWorld(new(1, 0, 9))));
+        game.Run(0.5f);
+        game.Do(trunk.OnInteraction);
+        float ground = 0;
+        Assert.True(game.Player.RunUntil(() =>
+        {
+            bool leaps = rider.targetActionAI.performingAction;
+            if (!leaps) ground = rider.Object.Position.Y;
+            return leaps && rider.Object.Position.Y > ground + 0.5f;
+        }, 5));
+        game.Player.Hold(Key.A, 2);
+        Assert.Equal(-1, MathF.Sign(trunk.Object.PointFromWorld(rider.Object.Position).Z));
+    }
+
+    [Fact]
     public void The_rider_of_a_dying_mount_lands_beside_it_and_sits_again_when_it_rises()
     {
         var (mount, figure) = (rider.MountedDino!, rider.riderAnim.Object);

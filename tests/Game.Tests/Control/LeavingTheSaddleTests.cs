@@ -46,6 +46,23 @@ public sealed class LeavingTheSaddleTests : IDisposable
         Assert.InRange(Turn.Between(stood, mount.Object.Rotation), 0, 1);
     }
 
+    [Fact]
+    public void What_happens_to_a_waiting_dinosaur_does_not_happen_to_him()
+    {
+        var waiting = game.Do(() => rider.MountedDino!.battleEntity!);
+        game.Do(rider.DismountInstant);
+        game.Run(1);
+        game.Do(() =>
+        {
+            waiting.ApplyBuff(Buff.Haste, 5);
+            waiting.ApplyBuff(Buff.Stun, 1);
+        });
+        game.Run(0.3f);
+        Assert.Equal((1, false), game.Do(() => (rider.joyPawn.SpeedBuff, rider.joyPawn.Stunned)));
+        game.Run(1);
+        Assert.Equal((1, false), game.Do(() => (rider.joyPawn.SpeedBuff, rider.joyPawn.Stunned)));
+    }
+
     public static TheoryData<string, string> Cases => new MatrixTheoryData<string, string>(
         ["flying", "getting on", "getting off", "on foot", "falling", "defeated", "in a film", "in a menu"],
         ["another ridden", "another played", "the story"]);

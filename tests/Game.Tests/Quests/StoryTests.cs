@@ -867,6 +867,27 @@ public class StoryTests
     }
 
     [Fact]
+    public void Whose_new_dinosaur_takes_the_last_place_for_a_habitat_need_not_build_one()
+    {
+        const int habitatPlaces = 9;
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            while (HabitatManager.Instance.builtHabitats.Count < habitatPlaces - 1) HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.B);
+        });
+        GoTo(game, "Build a new habitat");
+        var quest = game.Do(() => Quests[0]);
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(3);
+        Assert.False(game.Do(() => quest.Complete));
+
+        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1));
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        Assert.True(game.Player.RunUntil(() => quest.Complete, 6));
+    }
+
+    [Fact]
     public void A_lost_thing_is_picked_up()
     {
         using var game = GameHost.InBase();

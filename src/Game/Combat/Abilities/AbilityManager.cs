@@ -74,9 +74,15 @@ public sealed class AbilityManager
         CurrentSpell.Perform(target, packet);
     }
 
+    /// <summary>What was given to it too early to be learnt again keeps its first level.</summary>
     public void ResetAbilities()
     {
-        foreach (var ability in AllAbilities) ability.ResetLevel();
+        foreach (var ability in AllAbilities)
+        {
+            bool wasLearnt = ability.BaseLevel > 0;
+            ability.ResetLevel();
+            if (wasLearnt && !ability.CanLevelUp(entity)) ability.LevelUp();
+        }
     }
 
     public void ClearTalents() => talents.Clear();

@@ -13,4 +13,7 @@ public sealed class TargetAction
 
     /// <summary>Within reach he still goes on to this distance, as far as the ground lets him.</summary>
     public float? nearerIfHeCan { get; init; }
+
+    /// <summary>He cannot turn back any more, as in the middle of a leap: his keys count again at the end.</summary>
+    public bool isPastReturn { get; set; }
 }

@@ -88,7 +88,7 @@ public sealed class TargetActionAI : Component
         bool steers = now.X != 0 && now.X != heldBefore.X || now.Y != 0 && now.Y != heldBefore.Y;
         heldBefore = (now.X == heldBefore.X ? now.X : 0, now.Y == heldBefore.Y ? now.Y : 0);
         bool isLost = target is null || targetter is null || stage != Stage.Acting && !target.IsTargettable;
-        if (isLost || steers) ClearTargetAndEnableMovement();
+        if (isLost || steers && !targetAction!.isPastReturn) ClearTargetAndEnableMovement();
         else if (stage == Stage.Walking) Walk(targetter!, target!);
         else if (stage == Stage.Turning) TurnTo(targetter!, target!);
     }
