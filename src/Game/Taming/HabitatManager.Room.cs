@@ -48,6 +48,7 @@ partial class HabitatManager
     {
         Promised = [.. Promised, kind.ID, evolution];
         GiveWhatWasPromised();
+        if (Promised.Length > 0) UIFramework.Instance?.ShowInfo(Terms.Say("A new {DINO} waits until your habitats have room", ("DINO", kind.species)));
     }
 
     /// <summary>One of them lives here, or was promised and waits for room.</summary>
