@@ -7,7 +7,7 @@ namespace Engine.Desktop;
 sealed class SteadyClock
 {
 #pragma warning disable RS0030 // this is where the game's time comes from
-    readonly DateTime beginning = DateTime.Now;
+    readonly DateTime beginning = DateTime.UtcNow + TimeZoneInfo.Local.BaseUtcOffset; // summer time would let an hour pass, or come twice
 #pragma warning restore RS0030
     readonly TimeSpan begunAt = SinceBoot;
 

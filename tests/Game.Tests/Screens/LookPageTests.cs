@@ -34,6 +34,16 @@ public sealed class LookPageTests : IDisposable
         Assert.Equal("CurlyBrown", game.Do(() => NetCharacterAppearanceManager.LoadCharacterAppearance()!.hair.hairMaterial!.AssetName));
     }
 
+    [Fact]
+    public void A_companion_that_was_paid_for_comes_however_the_page_is_left()
+    {
+        var other = game.Do(() => Assets.Templates(CompanionManager.RESOURCE_PATH).Select(static template => template.Get<Companion>()!).First(static companion => companion != CompanionManager.SelectedCompanionPrefab));
+        game.Do(() => CompanionManager.SetSelectedCompanion(other));
+        game.Player.Press(Key.Escape);
+        game.Run(2);
+        Assert.InRange(game.Do(() => Game.LocalRider!.battleEntity.CompanionBuffAmount(other.Buff)), 1.01f, 2);
+    }
+
     [Theory]
     [InlineData("    ", "Invalid Name!"), InlineData("Ann", "Name Not Long Enough!"), InlineData("Captain Shit", "Name cannot contain bad words!")]
     public void A_bad_name_changes_nothing_and_says_why(string name, string why)

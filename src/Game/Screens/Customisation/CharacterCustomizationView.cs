@@ -12,15 +12,27 @@ public sealed class CharacterCustomizationView : MenuView
 
     string playerName = "";
     NetCharacterAppearance? netCharacterAppearance;
+    Companion? companionOutside;
 
     public override void Show()
     {
         playerName = Preferences.Protected.GetText(Init.NameKey);
+        companionOutside = CompanionManager.GetSelectedCompanionPrefab();
         netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
         base.Show();
         characterAppearanceUI.OnInitialized -= CharacterAppearanceUI_OnInitialized;
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
         else characterAppearanceUI.OnInitialized += CharacterAppearanceUI_OnInitialized;
+    }
+
+    /// <summary>However he leaves: what he chose or paid for among the companions is stored already.</summary>
+    public override void Hide(IReadOnlyList<UIParent>? parentsToIgnore)
+    {
+        base.Hide(parentsToIgnore);
+        if (CompanionManager.GetSelectedCompanionPrefab() is var chosen && chosen == companionOutside) return;
+
+        companionOutside = chosen;
+        Game.LocalRider?.battleEntity.Alive()?.SpawnCompanion(chosen, null);
     }
 
     protected override void OnStarted()
@@ -53,7 +65,6 @@ public sealed class CharacterCustomizationView : MenuView
         Net.PlayerName = playerName;
         characterInfoDisplay.Alive()?.RefreshDisplay();
         WearNewLook(characterAppearanceUI.target.CurrentCharacterAppearanceData);
-        Game.LocalRider?.battleEntity.Alive()?.SpawnCompanion(CompanionManager.GetSelectedCompanionPrefab(), null);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
     }
 

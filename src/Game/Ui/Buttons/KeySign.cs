@@ -1,9 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Shows which keys do something.</summary>
+/// <summary>Shows which keys do something, in the player's language.</summary>
 public sealed class KeySign : Component
 {
     public string[] actions = [];
 
-    protected override void OnCreated() => Object.Get<Label>()!.text = string.Join("  ", actions.Select(KeyBindings.SignOf));
+    protected override void OnEnabled()
+    {
+        Languages.Changed += Write;
+        Write();
+    }
+
+    protected override void OnDisabled() => Languages.Changed -= Write;
+
+    void Write() => Object.Get<Label>()!.text = string.Join("  ", actions.Select(static action => Terms.Say(KeyBindings.SignOf(action))));
 }
