@@ -6,7 +6,8 @@ static class AnimationBench
 
     public static void Run()
     {
-        using var _ = new RunningGame(new GameSetup { Content = new ContentFolder("content"), Code = [typeof(Game).Assembly], WaitForBackground = true }).Enter();
+        var setup = new GameSetup { Content = new ContentFolder("content"), Code = [typeof(Game).Assembly], WaitForBackground = true };
+        using var _ = new RunningGame(setup).Enter();
         var herd = Enumerable.Range(0, characters).Select(i => NewCharacter(i)).ToArray();
         foreach (var one in herd)
             one.Reaching += static one =>

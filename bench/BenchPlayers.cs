@@ -122,5 +122,6 @@ sealed class BarePlayer : BenchPlayer, ILinkOwner
 
     public void Opened() => isOpen = true;
     public void Closed(LostCause cause) { }
-    void ILinkOwner.Received(ReadOnlySpan<byte> packet) => Count(BitConverter.ToInt32(packet), BitConverter.ToInt32(packet[4..]), BitConverter.ToDouble(packet[8..]));
+    void ILinkOwner.Received(ReadOnlySpan<byte> packet) =>
+        Count(BitConverter.ToInt32(packet), BitConverter.ToInt32(packet[4..]), BitConverter.ToDouble(packet[8..]));
 }

@@ -16,7 +16,9 @@ static class CrowdBench
     public static void Run(int seconds)
     {
         using var service = new ServedProcess("--players", "2000", "--from-one", "2000");
-        RoomPlayer[] players = [.. Enumerable.Range(0, RoomCount * PlayersInRoom).Select(i => new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { HasThreads = false, IsLost = static _ => Random.Shared.NextDouble() < Loss }, $"Room {i / PlayersInRoom}", StatesAtOnce))];
+        RoomPlayer[] players = [.. Enumerable.Range(0, RoomCount * PlayersInRoom)
+            .Select(i => new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { HasThreads = false, IsLost = static _ => Random.Shared.NextDouble() < Loss },
+            $"Room {i / PlayersInRoom}", StatesAtOnce))];
         using var stop = new CancellationTokenSource();
         Task[] loops = [.. players.Chunk(players.Length / Loops).Select(some =>
         {
@@ -29,7 +31,8 @@ static class CrowdBench
                     if (next % some.Length < played * ComingPerSecond) some[next % some.Length].Update();
             }, stop.Token);
         })];
-        for (double end = RoomsBench.Now + 60; RoomsBench.Now < end && !players.All(player => player.IsReady(PlayersInRoom)); stop.Token.WaitHandle.WaitOne(100)) { }
+        double end = RoomsBench.Now + 60;
+        while (RoomsBench.Now < end && !players.All(player => player.IsReady(PlayersInRoom))) stop.Token.WaitHandle.WaitOne(100);
         Console.WriteLine($"{players.Count(player => player.IsReady(PlayersInRoom))} of {players.Length} riders are in");
 
         foreach (var player in players) player.IsSending = true;

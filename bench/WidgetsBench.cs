@@ -55,13 +55,15 @@ static class WidgetsBench
     {
         var states = new List<(Texture?, Rect?)>();
         foreach (var call in list.Calls)
-            if (call.Text is null && (states.Count == 0 || states[^1] != (call.State.Texture, call.State.Clip))) states.Add((call.State.Texture, call.State.Clip));
+            if (call.Text is null && (states.Count == 0 || states[^1] != (call.State.Texture, call.State.Clip)))
+                states.Add((call.State.Texture, call.State.Clip));
         return states.Count;
     }
 
     static RunningGame Open(string children) => new(new GameSetup
     {
-        Content = new ContentFolder("content", new Dictionary<string, string> { ["scenes/Bench"] = $$"""{ "children": { "Interface": { "Interface": {}, "children": { {{children}} } } } }""" }),
+        Content = new ContentFolder("content",
+            new Dictionary<string, string> { ["scenes/Bench"] = $$"""{ "children": { "Interface": { "Interface": {}, "children": { {{children}} } } } }""" }),
         Code = [],
         ShowsSamples = true,
         WaitForBackground = true,
@@ -77,7 +79,8 @@ static class WidgetsBench
     static string Hud() => string.Join(", ",
     [
         .. Enumerable.Range(0, bars).Select(i => $$""" "Bar {{i}}": { "template": "ui/Bar", "left": {{i % 8 * 150}}, "top": {{i / 8 * 40}} } """),
-        .. Enumerable.Range(0, 20).Select(i => $$""" "Counter {{i}}": { "template": "ui/Counter", "value": "{{i * 100}}", "left": {{i % 10 * 110}}, "top": {{300 + i / 10 * 60}} } """),
+        .. Enumerable.Range(0, 20)
+            .Select(i => $$""" "Counter {{i}}": { "template": "ui/Counter", "value": "{{i * 100}}", "left": {{i % 10 * 110}}, "top": {{300 + i / 10 * 60}} } """),
         .. Enumerable.Range(0, 15).Select(i => $$""" "Button {{i}}": { "template": "ui/RoundButton", "key": "{{i}}", "left": {{i * 70}}, "top": 500 } """),
     ]);
 

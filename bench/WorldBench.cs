@@ -28,13 +28,15 @@ static class WorldBench
         foreach (string area in new[] { "Base", "Jungle", "Snow" })
         {
             var texts = new Dictionary<string, string> { ["scenes/Place"] = $$"""{ "children": { "Ground": { "template": "areas/Ground", "area": "{{area}}" }, "Places": { "template": "../made/areas/{{area}}.places" } } }""" };
-            using var _ = new RunningGame(new GameSetup { Content = new ContentFolder("content", texts), Code = [typeof(Game).Assembly], WaitForBackground = true }).Enter();
+            using var _ = new RunningGame(new GameSetup { Content = new ContentFolder("content", texts), Code = [typeof(Game).Assembly],
+                WaitForBackground = true }).Enter();
             Scenes.Load("Place");
             GameLoop.RunFrame();
 
             byte[] file = File.ReadAllBytes($"content/made/areas/{area}.terrain");
             var times = Enumerable.Range(0, 10).Select(_ => LoadGround(file)).ToList();
-            double unpacking = Enumerable.Range(0, 10).Min(_ => Milliseconds(() => new BrotliStream(new MemoryStream(file[5..]), CompressionMode.Decompress).CopyTo(Stream.Null)));
+            double unpacking = Enumerable.Range(0, 10).Min(_ => Milliseconds(() => new BrotliStream(new MemoryStream(file[5..]), CompressionMode.Decompress)
+                .CopyTo(Stream.Null)));
             Console.WriteLine($"{area} from its file: first {times[0].Sum():0} ms, best {times.Min(parts => parts.Sum()):0} ms (to reach: 200 ms): ground {times.Min(parts => parts[0]):0}, "
                               + $"colliders {times.Min(parts => parts[1]):0}, ways {times.Min(parts => parts[2]):0}; unpacking the file alone {unpacking:0} ms");
         }
@@ -100,7 +102,8 @@ static class WorldBench
             var obstacle = new SceneObject("Rock") { Position = Place(-170 + i % 20 * 6, -200 + i / 20 * 12) }.Add<NavObstacle>();
             (obstacle.isCarving, obstacle.size) = (true, new(1.5f));
         }
-        var herd = Enumerable.Range(0, walkers).Select(i => new SceneObject("Animal") { Position = Place(-167 + i % 10 * 12, -194 + i / 10 * 12) }.Add<NavAgent>()).ToArray();
+        var herd = Enumerable.Range(0, walkers)
+            .Select(i => new SceneObject("Animal") { Position = Place(-167 + i % 10 * 12, -194 + i / 10 * 12) }.Add<NavAgent>()).ToArray();
         Vector3[] homes = [.. herd.Select(agent => agent.Object.Position)];
         GameLoop.RunFrame();
 

@@ -30,7 +30,8 @@ static class GraphicsCard
     {
         get
         {
-            string library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+            string library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS()
+                ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
             if (!NativeLibrary.TryLoad(library, out nint gl) || !NativeLibrary.TryGetExport(gl, "glGetString", out nint call)) return "";
             return Marshal.PtrToStringUTF8(Marshal.GetDelegateForFunctionPointer<GetString>(call)(glRenderer)) ?? "";
         }

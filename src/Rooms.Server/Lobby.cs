@@ -21,7 +21,8 @@ sealed partial class Lobby(RoomService service) : Desk(service)
     public void Welcome(Session session)
     {
         sessions.Add(session);
-        if (sessions.Count > Settings.MostPlayers || session.Origin != "" && sessions.Count(other => other.Origin == session.Origin) > Settings.MostPlayersFromOnePlace)
+        if (sessions.Count > Settings.MostPlayers || session.Origin != ""
+            && sessions.Count(other => other.Origin == session.Origin) > Settings.MostPlayersFromOnePlace)
             session.Close(LostCause.UserLimit);
     }
 

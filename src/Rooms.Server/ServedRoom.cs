@@ -35,7 +35,8 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         var member = new Member(session, number, request.PlayerName, request.PlayerProperties);
         master ??= member;
 
-        Send(session, new JoinAnswer(isNew, name, options with { Properties = properties }, number, master.Number, [.. members.Select(other => other.Record)]).Write(Writer));
+        Send(session, new JoinAnswer(isNew, name, options with { Properties = properties }, number, master.Number, [.. members.Select(other => other.Record)])
+            .Write(Writer));
         SendAll(member.Record.Write(Writer.Begin(MessageKind.PlayerCame)));
 
         int place = members.FindIndex(other => other.Number > number);

@@ -21,7 +21,8 @@ public partial class PictureNameTests
     static IEnumerable<(string Picture, string File)> Named()
     {
         string content = Repository.Folder("content"), source = Repository.Folder("src");
-        foreach (string file in Directory.GetFiles(content, "*.json", SearchOption.AllDirectories).Where(file => !file.Contains("made") && !file.Contains("source")))
+        foreach (string file in Directory.GetFiles(content, "*.json", SearchOption.AllDirectories)
+            .Where(file => !file.Contains("made") && !file.Contains("source")))
             foreach (string name in Fields(file).SelectMany(PicturesIn)) yield return (name, Path.GetRelativePath(content, file));
 
         foreach (string file in Directory.GetFiles(source, "*.cs", SearchOption.AllDirectories))
@@ -34,8 +35,11 @@ public partial class PictureNameTests
     static IEnumerable<string> PicturesIn(JsonProperty field) => field.Value.ValueKind switch
     {
         JsonValueKind.Object => field.Value.EnumerateObject().SelectMany(PicturesIn),
-        JsonValueKind.Array => field.Value.EnumerateArray().Where(item => item.ValueKind == JsonValueKind.Object).SelectMany(item => item.EnumerateObject()).SelectMany(PicturesIn),
-        JsonValueKind.String when InContent().IsMatch(field.Name) && field.Value.GetString() is { Length: > 0 } name && name != "." && !name.Contains('$') && !Reference().IsMatch(name) => [name.TrimStart('~')],
+        JsonValueKind.Array =>
+            field.Value.EnumerateArray().Where(item => item.ValueKind == JsonValueKind.Object).SelectMany(item => item.EnumerateObject())
+            .SelectMany(PicturesIn),
+        JsonValueKind.String when InContent().IsMatch(field.Name) && field.Value.GetString() is { Length: > 0 } name && name != "." && !name.Contains('$')
+            && !Reference().IsMatch(name) => [name.TrimStart('~')],
         _ => [],
     };
 

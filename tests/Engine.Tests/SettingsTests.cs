@@ -23,7 +23,8 @@ public class SettingsTests
         Assert.Equal((640, 480), Settings.Read("nowhere", "--saves", saves, "--size", "640x480") is var s ? (s.Width, s.Height) : default);
         Assert.Throws<ArgumentException>(() => Settings.Read(saves, "--size", "big"));
         Assert.Throws<ArgumentException>(() => Settings.Read(saves, "--speed", "9"));
-        foreach (string wrong in new[] { """{ "width": -5 }""", """{ "width": 2000000000 }""", """{ "height": 10 }""", """{ "rooms": null }""", """{ "consoleWord": null }""", """{ "content": "nowhere" }""", "{" })
+        foreach (string wrong in new[] { """{ "width": -5 }""", """{ "width": 2000000000 }""", """{ "height": 10 }""", """{ "rooms": null }""",
+            """{ "consoleWord": null }""", """{ "content": "nowhere" }""", "{" })
         {
             File.WriteAllText(Path.Combine(saves, "settings.json"), wrong);
             Assert.Throws<ArgumentException>(() => Settings.Read(saves));

@@ -26,7 +26,8 @@ public class ContentTests
         });
     }
 
-    static IEnumerable<string> Folders(string part) => Directory.GetDirectories(Repository.Folder("content/" + part)).Select(static folder => Path.GetFileName(folder));
+    static IEnumerable<string> Folders(string part) =>
+        Directory.GetDirectories(Repository.Folder("content/" + part)).Select(static folder => Path.GetFileName(folder));
 
     /// <summary>One has no usual value, and without it nothing can be made.</summary>
     static bool WantsSettings(string template)

@@ -12,13 +12,15 @@ public class DinosaurTests
     [
         "headJoint", "foodNode", "saddleNode", "saddleNodeNPC", "mountingNode", "cameraNode", "frontCameraNode", "contextWheelNode",
         "leftHandPoint", "rightHandPoint", "leftFootPoint", "rightFootPoint",
-        "Head", "Mouth", "LeftShoulder", "RightShoulder", "Center", "LeftHand", "RightHand", "LeftFlank", "RightFlank", "TailBase", "TailTip", "Saddle", "LeftFoot", "RightFoot",
+        "Head", "Mouth", "LeftShoulder", "RightShoulder", "Center", "LeftHand", "RightHand", "LeftFlank", "RightFlank", "TailBase", "TailTip", "Saddle",
+            "LeftFoot", "RightFoot",
     ];
 
     /// <summary>File, the name in its clips, and how many feet walk.</summary>
     public static TheoryData<string, string, int> All => new()
     {
-        { "AnkylosaurusA", "Ankylosaurus", 4 }, { "AnkylosaurusB", "Ankylosaurus", 4 }, { "BrontosaurusA", "Brontosaurus", 4 }, { "BrontosaurusB", "Brontosaurus", 4 },
+        { "AnkylosaurusA", "Ankylosaurus", 4 }, { "AnkylosaurusB", "Ankylosaurus", 4 }, { "BrontosaurusA", "Brontosaurus", 4 },
+            { "BrontosaurusB", "Brontosaurus", 4 },
         { "StegosaurusA", "Stegosaurus", 4 }, { "StegosaurusB", "Stegosaurus", 4 }, { "TriceratopsA", "Triceratops", 4 }, { "TriceratopsB", "Triceratops", 4 },
         { "VelociraptorA", "Velociraptor", 2 }, { "VelociraptorB", "Velociraptor", 2 }, { "DominusRaptor", "Velociraptor", 2 },
         { "Trex", "Tyrannosaurus", 2 }, { "DominusTrex", "Tyrannosaurus", 2 }, { "Spinosaurus", "Spinosaurus", 2 }, { "Mosasaurus", "Mosasaurus", 4 },
@@ -42,9 +44,11 @@ public class DinosaurTests
 
         // The game sorts the clips with "Attack" in their names: the bite comes first, then the tail.
         Assert.Equal([species + " Attack 1", species + " Attack 2"], model.Clips.Where(clip => clip.Contains("Attack")).Order(StringComparer.Ordinal));
-        foreach (string attack in model.Clips.Where(clip => clip.Contains("Attack"))) Assert.InRange(Assert.Single(model.Calls(attack, "ReachedCastingFrame")).Time, .3f, .62f);
+        foreach (string attack in model.Clips.Where(clip => clip.Contains("Attack")))
+            Assert.InRange(Assert.Single(model.Calls(attack, "ReachedCastingFrame")).Time, .3f, .62f);
 
-        float begins = Assert.Single(model.Calls("Roar", "ReachedRoarStartFrame")).Time, ends = Assert.Single(model.Calls("Roar", "ReachedRoarFinishFrame")).Time;
+        float begins = Assert.Single(model.Calls("Roar", "ReachedRoarStartFrame")).Time,
+            ends = Assert.Single(model.Calls("Roar", "ReachedRoarFinishFrame")).Time;
         Assert.True(begins < ends);
 
         Assert.Equal(Enumerable.Range(0, feet).Cast<int?>(), model.Calls("Walk", "SpawnWalkParticles").Select(call => call.Value).Order());

@@ -37,5 +37,6 @@ sealed class ModelFile(string name)
     public float CurveAt(string clip, string curve, int key) => (float)Clip(clip).Extras["curves"]![curve]!.AsArray()[key]![1]!;
 
     public Vector3 Place(string node, string clip, float share) =>
-        root.LogicalNodes.Single(candidate => candidate.Name == node && candidate.Mesh == null).GetWorldMatrix(Clip(clip), share * Number(clip, "seconds")).Translation;
+        root.LogicalNodes.Single(candidate => candidate.Name == node && candidate.Mesh == null).GetWorldMatrix(Clip(clip), share * Number(clip, "seconds"))
+            .Translation;
 }

@@ -5,7 +5,8 @@ public class RiderTests
 {
     static readonly string[] clips =
     [
-        "Idle", "Idle 2", "Walk", "Run", "Sneak", "Sneak Idle", "Ride", "Ride Run", "Ride Fly", "StopDino", "Gather", "Drinking", "Eating", "Hit", "Stunned", "Dead", "Fly",
+        "Idle", "Idle 2", "Walk", "Run", "Sneak", "Sneak Idle", "Ride", "Ride Run", "Ride Fly", "StopDino", "Gather", "Drinking", "Eating", "Hit", "Stunned",
+            "Dead", "Fly",
         "Human_Mining_Animation_Start", "Human_Mining_Animation_Loop", "Human_Mining_Animation_Exit",
     ];
 

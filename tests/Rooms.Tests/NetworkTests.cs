@@ -75,7 +75,8 @@ public sealed class NetworkTests : IDisposable
         await Until(() => ben.Told.Count == count, 20);
 
         Assert.Equal(Enumerable.Range(0, count).Select(i => i % 10 == 0), ben.Told.Select(line => line.StartsWith("Ann: Say")));
-        Assert.Equal(Enumerable.Range(1, count).Where(i => i % 10 != 1).Select(i => $"state {view}.0 {Convert.ToHexString(BitConverter.GetBytes(i))}"), ben.Told.Where(line => line.StartsWith("state")));
+        Assert.Equal(Enumerable.Range(1, count).Where(i => i % 10 != 1).Select(i => $"state {view}.0 {Convert.ToHexString(BitConverter.GetBytes(i))}"),
+            ben.Told.Where(line => line.StartsWith("state")));
         Assert.InRange(ann.Client.Ping, 120, 2000);
         Assert.Equal(Now, ben.Client.ServiceTime, 0.2);
     }

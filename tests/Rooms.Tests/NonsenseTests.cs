@@ -37,7 +37,8 @@ public class NonsenseTests
             return kind switch
             {
                 MessageKind.Hello => writer.Begin(kind).Text("2.00").Text("").Raw(Guid.NewGuid().ToByteArray()),
-                MessageKind.Create or MessageKind.Join or MessageKind.JoinRandom => new JoinRequest(kind, name, options, name, table) { OnlyReturn = number == 1 }.Write(writer),
+                MessageKind.Create or MessageKind.Join or MessageKind.JoinRandom =>
+                    new JoinRequest(kind, name, options, name, table) { OnlyReturn = number == 1 }.Write(writer),
                 MessageKind.Leave => writer.Begin(kind).Bool(number > 2),
                 MessageKind.Call or MessageKind.CallFrom => writer.Begin(kind).Int(number).Int(view).Text(number > 2 ? "Say" : "Move")
                     .Arguments([chance.Next(3) switch { 0 => "x", 1 => Vector3.One, _ => number }]),
@@ -49,7 +50,8 @@ public class NonsenseTests
                 MessageKind.Welcome => writer.Begin(kind).Text("local").Double(time),
                 MessageKind.Listed => writer.Begin(kind).Text(name).Byte(1).Byte(12).Bool(true).Table(table),
                 MessageKind.Unlisted => writer.Begin(kind).Text(name),
-                MessageKind.Joined => new JoinAnswer(true, name, options, number, chance.Next(6), [new PlayerRecord(chance.Next(6), name, table)]).Write(writer),
+                MessageKind.Joined =>
+                    new JoinAnswer(true, name, options, number, chance.Next(6), [new PlayerRecord(chance.Next(6), name, table)]).Write(writer),
                 MessageKind.JoinFailed => writer.Begin(kind).Byte((byte)chance.Next(8)).Short(JoinFailure.Full).Text(name),
                 MessageKind.PlayerCame => new PlayerRecord(number, name, table).Write(writer.Begin(kind)),
                 MessageKind.PlayerWent => writer.Begin(kind).Int(number).Int(chance.Next(6)),
@@ -101,7 +103,8 @@ public class NonsenseTests
         var writer = new MessageWriter();
         var outbox = new Outbox(intruder.Link!);
         outbox.Add(writer.Begin(MessageKind.Hello).Text("2.00").Text("").Raw(Guid.NewGuid().ToByteArray()).Message);
-        outbox.Add(new JoinRequest(MessageKind.JoinRandom, "", new RoomOptions { Properties = Guest.Scene("Base") }, "Vandal", new Dictionary<string, object?>()).Write(writer).Message);
+        outbox.Add(new JoinRequest(MessageKind.JoinRandom, "", new RoomOptions { Properties = Guest.Scene("Base") }, "Vandal",
+            new Dictionary<string, object?>()).Write(writer).Message);
         outbox.Send(mayGather: false);
         party.Frames(3);
         Assert.Equal(3, ann.Client.Room!.Players.Count);

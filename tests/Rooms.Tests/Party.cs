@@ -122,7 +122,8 @@ public sealed class Guest : IRoomEvents
     void IRoomEvents.ConnectedToMaster() => Tell("connected");
     void IRoomEvents.LobbyJoined() => Tell("lobby joined");
     void IRoomEvents.LobbyLeft() => Tell("lobby left");
-    void IRoomEvents.RoomListUpdated() => Tell("list " + string.Join(", ", Client.Listings.Select(room => $"{room.Name} {room.PlayerCount}/{room.MaxPlayers}")));
+    void IRoomEvents.RoomListUpdated() =>
+        Tell("list " + string.Join(", ", Client.Listings.Select(room => $"{room.Name} {room.PlayerCount}/{room.MaxPlayers}")));
     void IRoomEvents.RoomCreated() => Tell("created");
     void IRoomEvents.CreateFailed(short code, string reason) => Tell($"create failed {code}");
     void IRoomEvents.JoinFailed(short code, string reason) => Tell($"join failed {code}");

@@ -11,7 +11,8 @@ public static class Bundler
     public static BundleManifest Write(string content, string server)
     {
         string folder = Path.Combine(server, "AssetBundles", GenericAssetLoader.BUNDLE_VERSION);
-        string[] files = [.. Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(content, file).Replace('\\', '/')).Order(StringComparer.Ordinal)];
+        string[] files = [.. Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(content, file).Replace('\\', '/')).Order(StringComparer.Ordinal)];
         BundleManifest manifest = new();
 
         Add(land, files.Where(static file => file.StartsWith("made/land/")));
@@ -20,7 +21,8 @@ public static class Bundler
             string area = new SceneReference(scene).SceneName;
             Add(bundle, files.Where(file => file == $"scenes/Environment/{area}.json" || file.StartsWith("made/areas/" + area)), land);
         }
-        foreach (string piece in files.Where(static file => file.StartsWith(music))) Add("assets/music/" + Path.GetFileNameWithoutExtension(piece).ToLowerInvariant(), [piece]);
+        foreach (string piece in files.Where(static file => file.StartsWith(music)))
+            Add("assets/music/" + Path.GetFileNameWithoutExtension(piece).ToLowerInvariant(), [piece]);
 
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, BundleManifest.FileName), manifest.ToText());

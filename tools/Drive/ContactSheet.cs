@@ -21,7 +21,8 @@ sealed class ContactSheet
         foreach (var (place, frame) in frames.Index())
         {
             Rectangle cell = new(place % perRow * cellWidth + gap / 2, place / perRow * cellHeight + gap / 2, cellWidth - gap, cellHeight - gap);
-            Raylib.ImageDraw(ref sheet, frame, new(frame.Width * (1 - middle) / 2, frame.Height * (1 - middle) / 2, frame.Width * middle, frame.Height * middle), cell, Color.White);
+            Raylib.ImageDraw(ref sheet, frame, new(frame.Width * (1 - middle) / 2, frame.Height * (1 - middle) / 2, frame.Width * middle,
+                frame.Height * middle), cell, Color.White);
             Raylib.UnloadImage(frame);
         }
         frames.Clear();

@@ -56,12 +56,14 @@ sealed unsafe class MixRecorder(string file) : ISpeakers
         }
         var from = voice.Source.Object;
         string place = voice.Source.spatialBlend > 0 ? $"{from.Name} at {from.Position:0}" : from.Name;
-        return new() { Samples = (short*)wave.Data, Count = (int)wave.SampleCount, Begun = frames / 60f, From = place, At = voice.At * rate, Volume = voice.Volume };
+        return new() { Samples = (short*)wave.Data, Count = (int)wave.SampleCount, Begun = frames / 60f, From = place, At = voice.At * rate,
+            Volume = voice.Volume };
     }
 
     void Add(Voice voice, Heard one)
     {
-        float before = one.Volume, to = voice.HasEnded ? 0 : voice.Volume, left = 1 - MathF.Max(0, voice.Side) * 0.8f, right = 1 + MathF.Min(0, voice.Side) * 0.8f;
+        float before = one.Volume, to = voice.HasEnded ? 0 : voice.Volume, left = 1 - MathF.Max(0, voice.Side) * 0.8f,
+            right = 1 + MathF.Min(0, voice.Side) * 0.8f;
         one.Volume = to;
         for (int i = 0; i < perFrame; i++, one.At += voice.Pitch)
         {

@@ -24,7 +24,8 @@ sealed record Maker(string Name, Action<string, string> Make, string? Uses = nul
     {
         var all = new StringBuilder();
         var tools = (Tools ?? []).SelectMany(folder => Files(Path.Combine(root, folder)));
-        foreach (string file in Files(source).Concat(Files(code, SearchOption.TopDirectoryOnly)).Concat(Files(Path.Combine(code, "Shared"))).Concat(Files(Path.Combine(code, Name))).Concat(tools))
+        foreach (string file in Files(source).Concat(Files(code, SearchOption.TopDirectoryOnly)).Concat(Files(Path.Combine(code, "Shared")))
+            .Concat(Files(Path.Combine(code, Name))).Concat(tools))
             all.Append(Path.GetRelativePath(root, file)).AppendLine(Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file))));
         if (Uses != null) all.AppendLine(File.ReadAllText(Path.Combine(root, "content/made/stamps", Uses)));
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all.ToString())));

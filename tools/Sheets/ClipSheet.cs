@@ -18,10 +18,12 @@ static class ClipSheet
             float seconds = (float)extras["seconds"]!, metres = (float)extras["metres"]!;
             float last = (bool)extras["loop"]! ? Frames : Frames - 1;
             var poses = Enumerable.Range(0, Frames).Select(frame => model.Pose(meshes, clips[row], seconds * frame / last)).ToList();
-            var view = Viewpoint.Around([.. poses.SelectMany(pose => pose.Where((_, i) => i % 7 == 0).Select(corner => corner.Position))], 72, 9, Width / (float)Height);
+            var view = Viewpoint.Around([.. poses.SelectMany(pose => pose.Where((_, i) => i % 7 == 0).Select(corner => corner.Position))], 72, 9,
+                Width / (float)Height);
             for (int frame = 0; frame < Frames; frame++)
             {
-                var studio = new Studio(poses[frame]) { Ground = ModelSheet.Paper, Travelled = metres * frame / last, LineDistance = metres > 0 ? metres / 2 : 1 };
+                var studio = new Studio(poses[frame]) { Ground = ModelSheet.Paper, Travelled = metres * frame / last,
+                    LineDistance = metres > 0 ? metres / 2 : 1 };
                 sheet.Put(studio.Take(view, Width, Height), frame * Width, row * Height);
             }
         });

@@ -20,7 +20,8 @@ static class ModelSheet
             var studio = new Studio(model.Pose(rows[row] == "Body" ? People(model) : [rows[row]], clip)) { Ground = Paper };
             ReadOnlySpan<(float Yaw, float Pitch)> sides = [(58, 10), (90, 4), (8, 8), (215, 24)];
             for (int side = 0; side < 4; side++)
-                sheet.Put(studio.Take(Viewpoint.Around(all, sides[side].Yaw, sides[side].Pitch, Width / (float)Height), Width, Height), side * Width, row * Height);
+                sheet.Put(studio.Take(Viewpoint.Around(all, sides[side].Yaw, sides[side].Pitch, Width / (float)Height), Width, Height), side * Width,
+                    row * Height);
         }
         return sheet;
     }

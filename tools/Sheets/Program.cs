@@ -14,7 +14,8 @@ string[] names = [.. args.Skip(2)];
 switch (args[1])
 {
     case "models":
-        Parallel.ForEach((names is [] ? ["*"] : names).SelectMany(Files), file => ModelSheet.Draw(file).SavePng(Path.Combine(to, Path.GetFileNameWithoutExtension(file) + ".png")));
+        Parallel.ForEach((names is [] ? ["*"] : names).SelectMany(Files),
+            file => ModelSheet.Draw(file).SavePng(Path.Combine(to, Path.GetFileNameWithoutExtension(file) + ".png")));
         break;
     case "clips":
         foreach (string file in Files(names[0]))

@@ -90,7 +90,8 @@ sealed unsafe class CardStore : IDisposable
         if (texture is { Pixels: { } pixels, Repeats: false } && textures.TryGetValue(texture, out var entry) && entry.Version != texture.Version)
         {
             var (row, count) = texture.RowsChangedSince(entry.Version) ?? (0, texture.Height);
-            fixed (Rgba* first = &pixels[row * texture.Width]) Rlgl.UpdateTexture(entry.Thing.Id, 0, row, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, first);
+            fixed (Rgba* first = &pixels[row * texture.Width])
+                Rlgl.UpdateTexture(entry.Thing.Id, 0, row, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, first);
             entry.Version = texture.Version;
         }
         return Get(textures, texture, texture.Version, static texture => new TextureOnCard(Upload(texture)));

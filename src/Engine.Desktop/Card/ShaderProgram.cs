@@ -24,7 +24,8 @@ sealed unsafe partial class ShaderProgram : IDisposable
     {
         string vertexText = ShaderSource.Of(vertex, defines), fragmentText = ShaderSource.Of(fragment, defines);
         id = Raylib.LoadShaderFromMemory(vertexText, fragmentText).Id;
-        if (id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"{vertex} and {fragment} do not compile with {defines.ReplaceLineEndings(" ")}");
+        if (id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"{vertex} and {fragment} do not compile with {defines.ReplaceLineEndings(" ")}");
 
         foreach (Match match in Uniform().Matches(vertexText + fragmentText))
             foreach (string name in match.Groups[2].Value.Split(',', StringSplitOptions.TrimEntries))

@@ -12,7 +12,8 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
     /// <summary>Whether the camera's picture cannot go straight to the screen.</summary>
     public static bool IsNeededFor(Camera camera) =>
         camera.target is null && camera.clears == ClearMode.Sky && !camera.isOrthographic
-        && (QualityLook.Now.HasSmoothEdges || QualityLook.Now.HasEffects || QualityLook.Now.Resolution != 1 || camera.Object.Get<Bloom>() is { IsActive: true, intensity: > 0 });
+        && (QualityLook.Now.HasSmoothEdges || QualityLook.Now.HasEffects || QualityLook.Now.Resolution != 1
+            || camera.Object.Get<Bloom>() is { IsActive: true, intensity: > 0 });
 
     public Canvas Open(Rect part)
     {
@@ -100,7 +101,8 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
         var air = view.Air;
         var at = Vector4.Transform(new Vector4(view.Eye + air.ToSun * 500, 1), view.ToScreen);
         float facing = Math.Clamp((Vector3.Dot(view.Camera.Object.Forward, air.ToSun) - 0.1f) / 0.6f, 0, 1);
-        return at.W <= 0 || air.SunLight == Vector3.Zero ? Vector3.Zero : new(at.X / at.W / 2 + 0.5f, at.Y / at.W / 2 + 0.5f, 0.55f * facing * facing * (3 - 2 * facing));
+        return at.W <= 0 || air.SunLight == Vector3.Zero
+            ? Vector3.Zero : new(at.X / at.W / 2 + 0.5f, at.Y / at.W / 2 + 0.5f, 0.55f * facing * facing * (3 - 2 * facing));
     }
 
     static void Fit(ref Canvas? canvas, int width, int height, RenderTextureKind kind)

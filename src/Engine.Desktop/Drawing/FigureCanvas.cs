@@ -106,7 +106,8 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
     {
         var bounds = model.Renderer.Bounds;
         var room = Bounds.Around(bounds.Centre, new Vector3(MathF.Max(bounds.Size.X, bounds.Size.Y) * 1.05f));
-        if (!model.Material.keywords.Contains("_SOFT_CLIP_ON") || model.Renderer.Block is not { } block || !block.TryVector(clipCorners, out var clip)) return room;
+        if (!model.Material.keywords.Contains("_SOFT_CLIP_ON") || model.Renderer.Block is not { } block || !block.TryVector(clipCorners, out var clip))
+            return room;
 
         return new(room.ClosestPoint(new(clip.X, clip.Y, 0)), room.ClosestPoint(new(clip.Z, clip.W, 0)));
     }

@@ -108,7 +108,8 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
     static void Join(List<Piece> pieces, in DrawCall call, int first, int count)
     {
         bool isWords = call.Text is not null;
-        if (pieces.Count > 0 && pieces[^1] is var last && last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue && last.State.Stencil == call.State.Stencil
+        if (pieces.Count > 0 && pieces[^1] is var last && last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue
+            && last.State.Stencil == call.State.Stencil
             && (isWords || last.IsOnlyWords || last.State.Texture == call.State.Texture))
             pieces[^1] = new(isWords ? last.State : call.State, last.First, last.Count + count, last.IsOnlyWords && isWords);
         else pieces.Add(new(call.State, first, count, isWords));
@@ -158,7 +159,8 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
             Attribute(3, 2, glUnsignedByte, true, 20);
             Rlgl.DisableVertexArray();
         }
-        fixed (Vertex* first = CollectionsMarshal.AsSpan(sheet.Vertices)) Rlgl.UpdateVertexBuffer(sheet.Buffer, first, sheet.Vertices.Count * sizeof(Vertex), 0);
+        fixed (Vertex* first = CollectionsMarshal.AsSpan(sheet.Vertices))
+            Rlgl.UpdateVertexBuffer(sheet.Buffer, first, sheet.Vertices.Count * sizeof(Vertex), 0);
     }
 
     static void Attribute(uint index, int size, int type, bool normalised, int offset)

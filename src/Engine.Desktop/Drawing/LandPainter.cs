@@ -85,7 +85,8 @@ sealed unsafe class LandPainter : IDisposable
         foreach (ref readonly var batch in seen.Batches)
         {
             if (batch.IsGrass && !withGrass) continue;
-            var program = brush.Use("plant.vert", "plant.frag", common | (batch.IsGrass ? Ability.Grass : batch.IsNear && !depthOnly ? Ability.Thinning : Ability.None));
+            var program = brush.Use("plant.vert", "plant.frag",
+                common | (batch.IsGrass ? Ability.Grass : batch.IsNear && !depthOnly ? Ability.Thinning : Ability.None));
             if (program.PlantsStamp != program.Stamp) Prepare(program);
             if (batch.IsGrass) program.Set("grassHeight", batch.Mesh.Bounds.Max.Y);
             brush.Card[batch.Mesh].Draw(buffer, batch.First, batch.Count);
@@ -125,7 +126,8 @@ sealed unsafe class LandPainter : IDisposable
         }
         return grounds[land] = new Ground
         {
-            Pieces = land.Chunks.ToDictionary(chunk => chunk, chunk => Enumerable.Range(0, LandChunk.Levels).Select(level => Upload(chunk.Vertices[level], chunk.Triangles[level])).ToArray()),
+            Pieces = land.Chunks.ToDictionary(chunk => chunk, chunk => Enumerable.Range(0, LandChunk.Levels)
+                .Select(level => Upload(chunk.Vertices[level], chunk.Triangles[level])).ToArray()),
             Map = CardStore.Upload(land.Map, land.MapSide, land.MapSide),
         };
     }
@@ -161,7 +163,8 @@ sealed unsafe class LandPainter : IDisposable
             {
                 float u = x / (float)brushSize, v = y / (float)brushSize, bend = Ripples.Rough(u * 4, v * 4, 2, 70, 4) * 0.35f;
                 float strokes = Ripples.Rough(u * 10 + bend * 2, v * 5 + bend, 4, 80, 10) + 0.35f * Ripples.At(u * 24 + bend * 6, v * 12, 90, 12);
-                dots[y * brushSize + x] = new Colour(0.5f + strokes * 0.62f, 0.5f + Ripples.Rough(u * 4, v * 4, 4, 60, 4) * 0.72f, 0.5f + Ripples.Rough(u * 16, v * 16, 3, 50, 16) * 0.7f, dabs[y * brushSize + x]);
+                dots[y * brushSize + x] = new Colour(0.5f + strokes * 0.62f, 0.5f + Ripples.Rough(u * 4, v * 4, 4, 60, 4) * 0.72f,
+                    0.5f + Ripples.Rough(u * 16, v * 16, 3, 50, 16) * 0.7f, dabs[y * brushSize + x]);
             }
         });
         return dots;

@@ -11,7 +11,8 @@ sealed class ModelPainter(Brush brush)
     const float thinsWithin = 30;
 
     static readonly int foliage = LayerTable.Index("Foliage");
-    static readonly int mainTexture = ShaderName.Id("_MainTex"), emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"), cull = ShaderName.Id("_Cull");
+    static readonly int mainTexture = ShaderName.Id("_MainTex"), emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"),
+        cull = ShaderName.Id("_Cull");
 
     readonly Vector4[] bones = new Vector4[mostBones * 3];
 
@@ -53,7 +54,8 @@ sealed class ModelPainter(Brush brush)
         if (abilities.HasFlag(Ability.Plain)) program.Set("sunHere", model.Sun);
         if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);
         if (abilities.HasFlag(Ability.Thinning))
-            program.Set("left", 1 - brush.View.Gap.Hides(model.Mesh, model.Renderer.Object.Position, model.Renderer.Object.Scale.X, model.Renderer.Object.Scale.Y));
+            program.Set("left", 1 - brush.View.Gap.Hides(model.Mesh, model.Renderer.Object.Position, model.Renderer.Object.Scale.X,
+                model.Renderer.Object.Scale.Y));
         if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).Bones));
         SetSurface(program, model.Renderer, model.Material);
         brush.Card[model.Mesh].Draw(model.Part < 0 ? null : model.Mesh.Parts[model.Part]);
@@ -98,10 +100,12 @@ sealed class ModelPainter(Brush brush)
     }
 
     static bool Value(Renderer? renderer, Material material, int id, out Vector4 value) =>
-        renderer.Alive()?.Block is { } own && own.TryVector(id, out value) || material.Properties.TryVector(id, out value) || ShaderGlobals.Values.TryVector(id, out value);
+        renderer.Alive()?.Block is { } own && own.TryVector(id, out value) || material.Properties.TryVector(id, out value)
+            || ShaderGlobals.Values.TryVector(id, out value);
 
     static Texture? Picture(Renderer? renderer, Material material, int id) =>
-        renderer.Alive()?.Block is { } own && own.TryTexture(id, out var texture) || material.Properties.TryTexture(id, out texture) ? texture : ShaderGlobals.Values.Texture(id);
+        renderer.Alive()?.Block is { } own && own.TryTexture(id, out var texture) || material.Properties.TryTexture(id, out texture)
+            ? texture : ShaderGlobals.Values.Texture(id);
 
     /// <summary>Three of a matrix' four columns are enough to move a point.</summary>
     ReadOnlySpan<Vector4> Rows(Matrix4x4[] matrices)

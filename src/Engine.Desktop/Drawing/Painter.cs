@@ -141,7 +141,8 @@ sealed class Painter : IPainter, IDisposable
         int nextModel = 0, nextQuads = 0, lastQueue = int.MinValue;
         while (nextModel < view.Blended.Length || nextQuads < view.Quads.Batches.Length)
         {
-            bool isModel = nextQuads == view.Quads.Batches.Length || nextModel < view.Blended.Length && ComesFirst(view.Blended[nextModel], view.Quads.Batches[nextQuads]);
+            bool isModel = nextQuads == view.Quads.Batches.Length
+                || nextModel < view.Blended.Length && ComesFirst(view.Blended[nextModel], view.Quads.Batches[nextQuads]);
             var material = isModel ? view.Blended[nextModel].Material : view.Quads.Batches[nextQuads].Material;
             int queue = isModel ? view.Blended[nextModel].Queue : view.Quads.Batches[nextQuads].Queue;
             if (list is not null && queue != lastQueue)

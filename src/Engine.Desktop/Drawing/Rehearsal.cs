@@ -56,7 +56,8 @@ sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : ID
 
     void TryNext(Ability[] ofSkinned, Ability[] ofRigid, bool amongWidgets)
     {
-        _ = skinned is { } body && TryNext(body, Ability.Skinned, ofSkinned, amongWidgets) || rigid is { } thing && TryNext(thing, Ability.None, ofRigid, amongWidgets);
+        _ = skinned is { } body && TryNext(body, Ability.Skinned, ofSkinned, amongWidgets)
+            || rigid is { } thing && TryNext(thing, Ability.None, ofRigid, amongWidgets);
     }
 
     bool TryNext(in SeenModel model, Ability own, Ability[] ways, bool amongWidgets)

@@ -41,7 +41,8 @@ sealed unsafe class SkyPainter
         {
             float around = (i + Ripples.Scatter(i, 3) * 0.6f) / count * MathF.Tau + brush.Seconds * 0.0006f, away = 760 + 300 * Ripples.Scatter(i, 4);
             var (sine, cosine) = MathF.SinCos(around);
-            all[i] = new PlantInstance { Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5), Cosine = cosine, Sine = sine };
+            all[i] = new PlantInstance { Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5),
+                Cosine = cosine, Sine = sine };
         }
         heaps.Fill(all);
         brush.Use("cloud.vert", "cloud.frag");
@@ -82,7 +83,8 @@ sealed unsafe class SkyPainter
         // Along, up, toward the eye, size: one great lump off the middle, smaller ones around it, and a long flat foot.
         ReadOnlySpan<Vector4> lumps =
         [
-            new(-0.25f, 0.34f, 0, 0.66f), new(0.42f, 0.24f, 0.1f, 0.50f), new(-0.85f, 0.12f, 0.05f, 0.40f), new(0.98f, 0.08f, 0, 0.34f), new(-1.35f, 0.02f, 0, 0.26f),
+            new(-0.25f, 0.34f, 0, 0.66f), new(0.42f, 0.24f, 0.1f, 0.50f), new(-0.85f, 0.12f, 0.05f, 0.40f), new(0.98f, 0.08f, 0, 0.34f),
+                new(-1.35f, 0.02f, 0, 0.26f),
             new(1.42f, 0, 0.05f, 0.21f), new(0.08f, 0.10f, 0.40f, 0.46f), new(-0.55f, 0.06f, 0.38f, 0.36f), new(0.12f, 0.70f, -0.05f, 0.36f),
         ];
         foreach (var lump in lumps) builder.AddLump(new(lump.X, lump.Y, lump.Z), new Vector3(lump.W, lump.W * 0.78f, lump.W * 0.9f), dark, bright, finer: true);

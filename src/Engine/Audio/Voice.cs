@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>One sound on its way to the player's ears. Its source says every frame how it sounds now; the speakers follow.</summary>
 public sealed class Voice
 {
-    internal Voice(AudioSource source, AudioClip clip, bool loops, float scale, float at) => (Source, Clip, Loops, Scale, At) = (source, clip, loops, scale, at);
+    internal Voice(AudioSource source, AudioClip clip, bool loops, float scale, float at) =>
+        (Source, Clip, Loops, Scale, At) = (source, clip, loops, scale, at);
 
     public AudioSource Source { get; }
     public AudioClip Clip { get; }

@@ -77,7 +77,8 @@ sealed class CameraPassage
         var (yaw, pitch) = Angles(wanted.Position - middle);
         var way = Direction(yaw + yawBehind * left, pitch + pitchBehind * left);
         var own = Turned(Turn.Look(wanted.Forward), wanted.Rotation);
-        return new(middle + way * (distance + lengthBehind * left), Quaternion.Slerp(own, turnedBehind, left) * Turn.Look(-way), wanted.Lens + lensBehind * left);
+        return new(middle + way * (distance + lengthBehind * left), Quaternion.Slerp(own, turnedBehind, left) * Turn.Look(-way),
+            wanted.Lens + lensBehind * left);
     }
 
     /// <summary>How far before the new camera lies what the old one sees too; null if it sees something else.</summary>

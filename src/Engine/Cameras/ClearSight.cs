@@ -36,7 +36,8 @@ sealed class ClearSight
         for (float passed = 0; passed < length;)
         {
             if (!Physics.Ray(from + direction * passed, direction, out var hit, length - passed, hindrances, TriggerRule.Ignore)) break;
-            if (hit.Terrain.Alive() is null || !Terrain.GroundUnder(hit.Point, out float ground) || hit.Point.Y < ground + aboveGround) return passed + hit.Distance;
+            if (hit.Terrain.Alive() is null || !Terrain.GroundUnder(hit.Point, out float ground) || hit.Point.Y < ground + aboveGround)
+                return passed + hit.Distance;
             passed += hit.Distance + behindTrunk;
         }
         return length;

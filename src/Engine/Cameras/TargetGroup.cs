@@ -14,7 +14,8 @@ public sealed class TargetGroup : Component
         {
             float radius = 0;
             foreach (var member in members)
-                if (member.target.Alive() is { } target && member.weight > 0) radius = Math.Max(radius, Vector3.Distance(target.Position, Object.Position) + member.radius);
+                if (member.target.Alive() is { } target && member.weight > 0)
+                    radius = Math.Max(radius, Vector3.Distance(target.Position, Object.Position) + member.radius);
             return radius;
         }
     }

@@ -30,7 +30,8 @@ sealed partial class CallReader(References? references)
         }
         if (!ComponentType.Of[type].ByName.TryGetValue(methodName, out var method))
         {
-            Mistake.Tell(node, context.Place, $"{typeName} has no method '{methodName}' that content may call. It has: {Mistake.Choice(methodName, ComponentType.Of[type].ByName.Keys)}");
+            Mistake.Tell(node, context.Place,
+                $"{typeName} has no method '{methodName}' that content may call. It has: {Mistake.Choice(methodName, ComponentType.Of[type].ByName.Keys)}");
             return null;
         }
         if (Target(from, path, type, context.Scope!) is not { } target)

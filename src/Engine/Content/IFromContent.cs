@@ -16,7 +16,8 @@ abstract class OwnReader
 {
     static readonly Shared<Type, OwnReader?> all = new(type =>
     {
-        bool readsItself = type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IFromContent<>) && i.GetGenericArguments()[0] == type);
+        bool readsItself = type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IFromContent<>)
+            && i.GetGenericArguments()[0] == type);
         return readsItself ? (OwnReader)Activator.CreateInstance(typeof(Of<>).MakeGenericType(type))! : null;
     });
 

@@ -86,7 +86,8 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
     {
         string[] names = path.Split('.');
         var type = game.Setup.Code.Append(typeof(Objects).Assembly).SelectMany(assembly => assembly.GetTypes())
-            .FirstOrDefault(type => type.Name == names[0] && names.Length > 1 && type.GetMember(names[1], BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy).Length > 0);
+            .FirstOrDefault(type => type.Name == names[0] && names.Length > 1
+                && type.GetMember(names[1], BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy).Length > 0);
         object? here = type is null ? Objects.Named(names[0]) : null;
         if (here is null && type is null) return null;
 
@@ -105,7 +106,10 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
         var text = new StringBuilder();
         var roots = path is null ? Scenes.All.SelectMany(scene => scene.Roots) : Objects.Named(path) is { } one ? [one] : [];
         foreach (var o in roots.SelectMany(root => root.AllBelow(alsoInactive: true)))
-            text.AppendLine($"{o.Path}  {string.Join(", ", o.GetAll<Component>().Select(c => c.GetType().Name + (c.Enabled ? "" : " (off)")))}{(o.IsActive ? "" : "  (inactive)")}");
+        {
+            var components = o.GetAll<Component>().Select(c => c.GetType().Name + (c.Enabled ? "" : " (off)"));
+            text.AppendLine($"{o.Path}  {string.Join(", ", components)}{(o.IsActive ? "" : "  (inactive)")}");
+        }
         return text.ToString();
     });
 
@@ -135,15 +139,17 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
     {
         var thing = Objects.Named(path) ?? throw new InvalidOperationException($"There is no '{path}' to click on");
         if (thing.Get<Widget>() is null)
-            return Camera.Main.Alive()?.ToScreen(thing.Position) is { Z: > 0 } seen ? new(seen.X, seen.Y) : throw new InvalidOperationException($"'{path}' is not in sight");
+            return Camera.Main.Alive()?.ToScreen(thing.Position) is { Z: > 0 } seen
+                ? new(seen.X, seen.Y) : throw new InvalidOperationException($"'{path}' is not in sight");
 
         var at = thing.GetAbove<Interface>()!.ToScreen(thing.Position);
         var reached = Pointer.At(at);
         for (var above = reached; above.Alive() is { } here; above = here.Parent)
             if (here == thing) return at;
-        return thing.GetAbove<IPointerListener>() is Component around && around.Object == reached
-            ? at
-            : throw new InvalidOperationException($"'{path}' cannot be clicked: {(reached is null ? "nothing there takes clicks" : $"'{reached.Path}' lies over it")}");
+        if (thing.GetAbove<IPointerListener>() is Component around && around.Object == reached) return at;
+
+        string why = reached is null ? "nothing there takes clicks" : $"'{reached.Path}' lies over it";
+        throw new InvalidOperationException($"'{path}' cannot be clicked: {why}");
     }
 
     T Do<T>(Func<T> what)

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>What differs from one machine or window to the next. Read from settings.json in the folder of the saves, and from the options of the start.</summary>
+/// <summary>
+/// What differs from one machine or window to the next. Read from settings.json in the folder of the saves, and from the options of the start.
+/// </summary>
 public sealed record Settings
 {
     /// <summary>Where the player's progress lies.</summary>
@@ -43,7 +45,8 @@ public sealed record Settings
         var (saves, given) = (usualSaves, new Dictionary<string, string>());
         for (int i = 0; i < options.Length; i += 2)
         {
-            if (i + 1 == options.Length || options[i] is not ("--saves" or "--rooms" or "--region" or "--content" or "--size")) throw new ArgumentException(Usage);
+            if (i + 1 == options.Length || options[i] is not ("--saves" or "--rooms" or "--region" or "--content" or "--size"))
+                throw new ArgumentException(Usage);
             if (options[i] == "--saves") saves = Path.GetFullPath(options[i + 1]);
             else given[options[i]] = options[i + 1];
         }
@@ -52,7 +55,8 @@ public sealed record Settings
         if (given.TryGetValue("--rooms", out var rooms)) settings = settings with { Rooms = rooms };
         if (given.TryGetValue("--region", out var region)) settings = settings with { Region = region };
         if (given.TryGetValue("--content", out var content)) settings = settings with { Content = content };
-        if (settings.Content != "" && !(Uri.TryCreate(settings.Content, UriKind.Absolute, out var server) && server.Scheme is "http" or "https")) throw new ArgumentException(Usage);
+        if (settings.Content != "" && !(Uri.TryCreate(settings.Content, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"))
+            throw new ArgumentException(Usage);
         if (given.TryGetValue("--size", out var size))
         {
             string[] sides = size.Split('x');
@@ -69,7 +73,8 @@ public sealed record Settings
         if (!File.Exists(file)) return new();
         try
         {
-            var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, RespectNullableAnnotations = true };
+            var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+                RespectNullableAnnotations = true };
             return JsonSerializer.Deserialize<Settings>(File.ReadAllText(file), options) ?? new();
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)

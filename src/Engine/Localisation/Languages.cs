@@ -53,7 +53,8 @@ public static class Languages
     static Dictionary<string, string> Read(string language)
     {
         Dictionary<string, string> words = [];
-        var files = RunningGame.Current.Setup.Content.Names("texts").Where(name => name == language || name.StartsWith(language + "/", StringComparison.Ordinal));
+        var files = RunningGame.Current.Setup.Content.Names("texts")
+            .Where(name => name == language || name.StartsWith(language + "/", StringComparison.Ordinal));
         foreach (string name in files.Order(StringComparer.Ordinal))
             foreach (var (term, text) in Assets.Read("texts/" + name)?.Fields ?? []) words[term] = text.Text;
         return words;

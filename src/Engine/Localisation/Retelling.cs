@@ -16,7 +16,8 @@ sealed partial class Retelling
         {
             string text = before.GetValueOrDefault(term, term);
             if (!Parameter.IsMatch(text)) termOf.TryAdd(text, term);
-            else if (Parameter.Replace(text, "").Any(char.IsLetter)) withParameters.Add((new("^" + ParameterInShape.Replace(Regex.Escape(text), "(?<p$1>.+?)") + "$", RegexOptions.Singleline), term));
+            else if (Parameter.Replace(text, "").Any(char.IsLetter))
+                withParameters.Add((new("^" + ParameterInShape.Replace(Regex.Escape(text), "(?<p$1>.+?)") + "$", RegexOptions.Singleline), term));
         }
     }
 
@@ -27,7 +28,8 @@ sealed partial class Retelling
 
         foreach (var (shape, term) in withParameters)
             if (shape.Match(text) is { Success: true } match)
-                return Parameter.Replace(now.GetValueOrDefault(term, term), parameter => match.Groups["p" + parameter.Groups[1].Value] is { Success: true } value ? Retell(value.Value) : parameter.Value);
+                return Parameter.Replace(now.GetValueOrDefault(term, term),
+                    parameter => match.Groups["p" + parameter.Groups[1].Value] is { Success: true } value ? Retell(value.Value) : parameter.Value);
         return text;
     }
 

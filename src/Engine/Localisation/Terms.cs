@@ -20,5 +20,6 @@ public static class Terms
     }
 
     /// <summary>Its thousands are set off as the language does it.</summary>
-    public static string Number(int number) => number.ToString("n0", CultureInfo.InvariantCulture).Replace(",", Translation("ThousandsSeparator") ?? ",", StringComparison.Ordinal);
+    public static string Number(int number) =>
+        number.ToString("n0", CultureInfo.InvariantCulture).Replace(",", Translation("ThousandsSeparator") ?? ",", StringComparison.Ordinal);
 }

@@ -65,7 +65,8 @@ public sealed class ModelFile : IFromContent<ModelFile>
             while (node >= 0 && (node = nodes[node].Parent) >= 0) yield return node;
         }
 
-        int[] Joints(Func<string, bool> isNamed) => [.. Enumerable.Range(0, nodes.Length).Where(i => nodes[i].Kind == ModelNodeKind.Joint && isNamed(nodes[i].Name))];
+        int[] Joints(Func<string, bool> isNamed) =>
+            [.. Enumerable.Range(0, nodes.Length).Where(i => nodes[i].Kind == ModelNodeKind.Joint && isNamed(nodes[i].Name))];
     }
 
     /// <summary>The model at a path below content/made: <c>dinosaurs/TriceratopsA</c>. One that is missing or damaged is told and is null.</summary>

@@ -50,7 +50,8 @@ sealed class ModelReader
     {
         var described = nodes[node];
         var kind = described.TryGetProperty("mesh", out _) ? ModelNodeKind.Mesh : joints.Contains(node) ? ModelNodeKind.Joint : ModelNodeKind.Attachment;
-        float[] move = Numbers(described, "translation") ?? [0, 0, 0], turn = Numbers(described, "rotation") ?? [0, 0, 0, 1], scale = Numbers(described, "scale") ?? [1, 1, 1];
+        float[] move = Numbers(described, "translation") ?? [0, 0, 0], turn = Numbers(described, "rotation") ?? [0, 0, 0, 1],
+            scale = Numbers(described, "scale") ?? [1, 1, 1];
         return new ModelNode(
             Text(described, "name"),
             parents[node] < 0 ? -1 : places[parents[node]],
@@ -85,8 +86,10 @@ sealed class ModelReader
             normals.AddRange(Array.ConvertAll(file.Values<Vector3>(attributes.GetProperty("NORMAL").GetInt32()), TurnOver));
 
             int count = positions.Count - before;
-            colours.AddRange(attributes.TryGetProperty("COLOR_0", out var colour) ? file.Values<Vector4>(colour.GetInt32()) : Enumerable.Repeat(Vector4.One, count));
-            surface.AddRange(attributes.TryGetProperty("TEXCOORD_0", out var gloss) ? file.Values<Vector2>(gloss.GetInt32()) : Enumerable.Repeat(Vector2.UnitY, count));
+            colours.AddRange(attributes.TryGetProperty("COLOR_0", out var colour)
+                ? file.Values<Vector4>(colour.GetInt32()) : Enumerable.Repeat(Vector4.One, count));
+            surface.AddRange(attributes.TryGetProperty("TEXCOORD_0", out var gloss)
+                ? file.Values<Vector2>(gloss.GetInt32()) : Enumerable.Repeat(Vector2.UnitY, count));
             if (skin >= 0)
             {
                 weights.AddRange(file.Values<Vector4>(attributes.GetProperty("WEIGHTS_0").GetInt32()));
@@ -95,7 +98,8 @@ sealed class ModelReader
 
             int[] corners = file.Indices(part.GetProperty("indices").GetInt32());
             for (int i = 0; i < corners.Length; i += 3) triangles.AddRange(before + corners[i], before + corners[i + 2], before + corners[i + 1]);
-            string painted = part.TryGetProperty("material", out var material) ? Text(file.Description.GetProperty("materials")[material.GetInt32()], "name") : "";
+            string painted = part.TryGetProperty("material", out var material)
+                ? Text(file.Description.GetProperty("materials")[material.GetInt32()], "name") : "";
             slots.Add(new ModelSlot(painted, first, triangles.Count - first));
         }
 
@@ -112,7 +116,8 @@ sealed class ModelReader
             Skin = skin < 0 ? null : new ModelSkin
             {
                 Joints = [.. List(file.Description.GetProperty("skins")[skin], "joints").Select(joint => places[joint.GetInt32()])],
-                ToJoint = Array.ConvertAll(file.Values<Matrix4x4>(file.Description.GetProperty("skins")[skin].GetProperty("inverseBindMatrices").GetInt32()), TurnOver),
+                ToJoint = Array.ConvertAll(file.Values<Matrix4x4>(file.Description.GetProperty("skins")[skin].GetProperty("inverseBindMatrices").GetInt32()),
+                    TurnOver),
                 JointsOfCorner = [.. cornerJoints],
                 Weights = [.. weights],
             },
@@ -170,7 +175,8 @@ sealed class ModelReader
     static float Number(JsonElement of, string name, float otherwise) =>
         of.ValueKind == JsonValueKind.Object && of.TryGetProperty(name, out var number) ? number.GetSingle() : otherwise;
 
-    static float[]? Numbers(JsonElement of, string name) => of.TryGetProperty(name, out var list) ? [.. list.EnumerateArray().Select(number => number.GetSingle())] : null;
+    static float[]? Numbers(JsonElement of, string name) =>
+        of.TryGetProperty(name, out var list) ? [.. list.EnumerateArray().Select(number => number.GetSingle())] : null;
 
     static Vector3 TurnOver(Vector3 v) => new(-v.X, v.Y, v.Z);
 

@@ -8,7 +8,8 @@ sealed class Crowd
     static readonly PerGame<Crowd> now = new(() => new Crowd(), lasting: true);
 
     /// <summary>What others see of an agent, or of a thing in the way.</summary>
-    readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, Vector2 Spine, int Priority, bool Stands, bool Avoids, NavAgent? Agent, bool IsSlight = false);
+    readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, Vector2 Spine, int Priority, bool Stands, bool Avoids,
+        NavAgent? Agent, bool IsSlight = false);
 
     readonly List<Figure> figures = [];
 
@@ -92,7 +93,9 @@ sealed class Crowd
         {
             var other = figures[i];
             if (i == self || !other.Stands || other.Agent.Alive() is not { } rests || Apart(me, other).Length() > me.Radius + other.Radius + touching) continue;
-            if (Vector3.Distance(rests.PathEnd, agent.PathEnd) < sameGoal && Vector3.Distance(rests.Ground, agent.PathEnd) < Vector3.Distance(agent.Ground, agent.PathEnd)) return true;
+            if (Vector3.Distance(rests.PathEnd, agent.PathEnd) < sameGoal
+                && Vector3.Distance(rests.Ground, agent.PathEnd) < Vector3.Distance(agent.Ground, agent.PathEnd))
+                return true;
         }
         return false;
     }
@@ -108,7 +111,8 @@ sealed class Crowd
         for (int i = 0; i < figures.Count; i++)
         {
             var other = figures[i];
-            if (i == self || !other.Avoids || other.IsSlight || me.Stands && !other.Stands || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+            if (i == self || !other.Avoids || other.IsSlight || me.Stands && !other.Stands || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight)
+                continue;
             if (Vector2.Distance(me.Place, other.Place) > me.Radius + other.Radius + me.Spine.Length() + other.Spine.Length()) continue;
 
             var away = Apart(me, other);
@@ -138,6 +142,7 @@ sealed class Crowd
         return mine - his;
 
         static Vector2 Nearest(in Figure body, Vector2 to) =>
-            body.Spine == Vector2.Zero ? body.Place : body.Place + body.Spine * Math.Clamp(Vector2.Dot(to - body.Place, body.Spine) / body.Spine.LengthSquared(), -1, 1);
+            body.Spine == Vector2.Zero ? body.Place
+                : body.Place + body.Spine * Math.Clamp(Vector2.Dot(to - body.Place, body.Spine) / body.Spine.LengthSquared(), -1, 1);
     }
 }

@@ -75,7 +75,8 @@ public sealed partial class NavAgent
     void StandAt(Vector3 point)
     {
         const float unsure = 0.7f;
-        if (map!.IsBuilt(rect) && Physics.Ray(point + new Vector3(0, unsure, 0), -Vector3.UnitY, out var hit, 2 * unsure, floors, TriggerRule.Ignore)) point = hit.Point;
+        if (map!.IsBuilt(rect) && Physics.Ray(point + new Vector3(0, unsure, 0), -Vector3.UnitY, out var hit, 2 * unsure, floors, TriggerRule.Ignore))
+            point = hit.Point;
         ground = point + new Vector3(0, skin, 0);
     }
 

@@ -56,7 +56,8 @@ sealed record NavGround(TerrainData Data, Vector3 Corner)
             {
                 int column = (int)MathF.Floor((left + (x + 0.5f) * NavMap.Cell - Corner.X) / scale.X);
                 if (column < 0 || column >= Data.Columns - 1) continue;
-                if (column != lastColumn) isIn = isWanted(heights[row, column], heights[row, column + 1], heights[row + 1, column], heights[row + 1, column + 1]);
+                if (column != lastColumn)
+                    isIn = isWanted(heights[row, column], heights[row, column + 1], heights[row + 1, column], heights[row + 1, column + 1]);
                 lastColumn = column;
                 if (isIn) rows[z] |= 1UL << x;
             }

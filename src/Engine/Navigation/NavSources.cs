@@ -27,5 +27,6 @@ readonly record struct NavSolid(Piece Shape, Mesh? Mesh, int Version, Matrix4x4 
 /// <summary>A box whose ground is an area of its own.</summary>
 readonly record struct NavZone(Matrix4x4 FromWorld, Bounds Bounds, int Area)
 {
-    public bool Contains(Vector3 point) => Vector3.Abs(Vector3.Transform(point, FromWorld)) is var local && local.X <= 0.5f && local.Y <= 0.5f && local.Z <= 0.5f;
+    public bool Contains(Vector3 point) =>
+        Vector3.Abs(Vector3.Transform(point, FromWorld)) is var local && local.X <= 0.5f && local.Y <= 0.5f && local.Z <= 0.5f;
 }

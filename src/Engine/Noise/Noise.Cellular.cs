@@ -17,7 +17,8 @@ public static partial class Noise
 
     /// <summary>Here the gain comes before the lacunarity, and all octaves have the same seed.</summary>
     public static float Voronoi2D(
-        float x, float y, float amplitude, float frequency, int octaves, float gain, float lacunarity, int seed, FractalType fractalType, VoronoiType type, VoronoiDistance distance)
+        float x, float y, float amplitude, float frequency, int octaves, float gain, float lacunarity, int seed, FractalType fractalType, VoronoiType type,
+            VoronoiDistance distance)
     {
         float sum = 0;
         (x, y) = (x * frequency, y * frequency);
@@ -54,7 +55,8 @@ public static partial class Noise
         return returnType switch
         {
             VoronoiType.CellValue => 0.5f + 0.5f * ValCoord2D(seed, xc, yc),
-            VoronoiType.NoiseLookup => 0.5f + 0.5f * SinglePerlin2D(1, (xc + jitter.x) * LookupFrequency, (yc + jitter.y) * LookupFrequency, NoiseQuality.Medium),
+            VoronoiType.NoiseLookup =>
+                0.5f + 0.5f * SinglePerlin2D(1, (xc + jitter.x) * LookupFrequency, (yc + jitter.y) * LookupFrequency, NoiseQuality.Medium),
             VoronoiType.Distance => best,
             _ => 0,
         };

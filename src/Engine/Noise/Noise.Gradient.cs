@@ -6,7 +6,8 @@ public static partial class Noise
     const float Sqrt2 = 1.4142135f;
 
     /// <summary>Each octave adds between 0 and its amplitude.</summary>
-    public static float Perlin2D(float x, float y, float amplitude, float frequency, int octaves, float lacunarity, float gain, int seed, FractalType fractalType, NoiseQuality interp)
+    public static float Perlin2D(float x, float y, float amplitude, float frequency, int octaves, float lacunarity, float gain, int seed,
+        FractalType fractalType, NoiseQuality interp)
     {
         float sum = 0;
         (x, y) = (x * frequency, y * frequency);
@@ -26,7 +27,8 @@ public static partial class Noise
     }
 
     /// <summary>Each octave adds or takes away up to its amplitude.</summary>
-    public static float Perlin3D(float x, float y, float z, float amplitude, float frequency, int octaves, float lacunarity, float gain, int seed, FractalType fractalType, NoiseQuality interp)
+    public static float Perlin3D(float x, float y, float z, float amplitude, float frequency, int octaves, float lacunarity, float gain, int seed,
+        FractalType fractalType, NoiseQuality interp)
     {
         float sum = 0;
         (x, y, z) = (x * frequency, y * frequency, z * frequency);

@@ -49,7 +49,8 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
         {
             float age = particle.Age, half = particle.StartSize * shown.sizeOverLifetime.At(age) * scale / 2;
             var tint = shown.colourOverLifetime.At(age);
-            var colour = new Colour(particle.StartColour.R * tint.R, particle.StartColour.G * tint.G, particle.StartColour.B * tint.B, particle.StartColour.A * tint.A);
+            var colour = new Colour(particle.StartColour.R * tint.R, particle.StartColour.G * tint.G, particle.StartColour.B * tint.B,
+                particle.StartColour.A * tint.A);
             var (place, velocity) = (particle.Position, particle.Velocity);
             if (!shown.main.inWorldSpace) (place, velocity) = (Vector3.Transform(place, toWorld), Vector3.TransformNormal(velocity, toWorld));
 

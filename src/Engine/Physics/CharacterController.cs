@@ -168,6 +168,7 @@ public sealed class CharacterController : ConvexCollider
     void RiseAboveGround()
     {
         float foot = Bounds.Min.Y;
-        if (Terrain.GroundUnder(Object.PointToWorld(centre), out float ground) && foot < ground + skin / 2) Object.Position += new Vector3(0, ground + skin - foot, 0);
+        if (Terrain.GroundUnder(Object.PointToWorld(centre), out float ground) && foot < ground + skin / 2)
+            Object.Position += new Vector3(0, ground + skin - foot, 0);
     }
 }

@@ -98,7 +98,8 @@ public abstract class Collider : Component
     static SceneObject? CarrierOf(SceneObject? o)
     {
         if (o.Alive() is not { } here) return null;
-        return here.Get<RigidBody>() is not null || here.Get<CharacterController>() is not null || here.Get<NavAgent>() is not null ? here : CarrierOf(here.Parent);
+        return here.Get<RigidBody>() is not null || here.Get<CharacterController>() is not null || here.Get<NavAgent>() is not null
+            ? here : CarrierOf(here.Parent);
     }
 
     protected internal override void OnEnabled()

@@ -65,7 +65,8 @@ public sealed class MeshCollider : Collider
         foreach (int i in near)
         {
             var (a, b, c) = triangles[i];
-            to.Add(Piece.Triangle(Vector3.Transform(a, toWorld) - seenFrom, Vector3.Transform(b, toWorld) - seenFrom, Vector3.Transform(c, toWorld) - seenFrom));
+            to.Add(Piece.Triangle(Vector3.Transform(a, toWorld) - seenFrom, Vector3.Transform(b, toWorld) - seenFrom,
+                Vector3.Transform(c, toWorld) - seenFrom));
         }
     }
 

@@ -29,7 +29,9 @@ public static class Physics
         bool meets = false;
         foreach (var collider in near)
         {
-            if (!IsAsked(collider, layers, triggers) || accepts?.Invoke(collider) == false || !collider.Meets(origin, direction, length, out float distance, out var up)) continue;
+            if (!IsAsked(collider, layers, triggers) || accepts?.Invoke(collider) == false
+                || !collider.Meets(origin, direction, length, out float distance, out var up))
+                continue;
             hit = new(collider, origin + direction * distance, up, distance);
             (length, meets) = (distance, true);
         }

@@ -13,7 +13,8 @@ public static class PhysicsExtensions
     /// The colliders stand at the beginning of the array, which grows until all of them fit. Who keeps it from call to call
     /// allocates nothing.
     /// </summary>
-    public static int OverlapSphereNonAllocExtend(Vector3 position, float radius, ref Collider[] results, LayerMask layerMask, TriggerRule queryTriggerInteraction = TriggerRule.Usual)
+    public static int OverlapSphereNonAllocExtend(Vector3 position, float radius, ref Collider[] results, LayerMask layerMask,
+        TriggerRule queryTriggerInteraction = TriggerRule.Usual)
     {
         if (results.Length == 0) Array.Resize(ref results, 1);
         while (true)

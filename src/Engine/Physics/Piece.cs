@@ -21,7 +21,8 @@ readonly partial record struct Piece : ISupportMappable
     Piece(Kind kind, Vector3 a, Vector3 b = default, Vector3 c = default, Quaternion rotation = default, float radius = 0, Vector3[]? points = null) =>
         (this.kind, this.a, this.b, this.c, this.rotation, this.radius, this.points) = (kind, a, b, c, rotation, radius, points!);
 
-    public static Piece RoundedBox(Vector3 middle, Vector3 half, Quaternion rotation, float radius) => new(Kind.RoundedBox, middle, half, default, rotation, radius);
+    public static Piece RoundedBox(Vector3 middle, Vector3 half, Quaternion rotation, float radius) =>
+        new(Kind.RoundedBox, middle, half, default, rotation, radius);
     public static Piece Triangle(Vector3 a, Vector3 b, Vector3 c) => new(Kind.Triangle, a, b, c);
     public static Piece Hull(Vector3[] points, Vector3 seenFrom) => new(Kind.Hull, seenFrom, points: points);
 

@@ -26,7 +26,8 @@ public static class Analytics
     }
 
     /// <summary>The answer comes in a later frame.</summary>
-    public static void CheckReady(Action<AnalyticsStatus> answer) => Background.Run(static () => AnalyticsStatus.Available, answer, _ => answer(AnalyticsStatus.Unavailable));
+    public static void CheckReady(Action<AnalyticsStatus> answer) =>
+        Background.Run(static () => AnalyticsStatus.Available, answer, _ => answer(AnalyticsStatus.Unavailable));
 
     /// <summary>Taken at any time, also before the client is ready. Values are texts or whole numbers.</summary>
     public static void Log(string name, params IEnumerable<(string Name, object Value)> parameters)

@@ -28,13 +28,15 @@ public class SocialNetworkClient
     public virtual void LogInToRead(IReadOnlyList<string> permissions, Action<SocialResult> done) => Cancel(done);
     public virtual void LogInToPublish(IReadOnlyList<string> permissions, Action<SocialResult> done) => Cancel(done);
 
-    public virtual void ShareFeed(string recipient, string link, string linkName, string caption, string description, string picture, string mediaSource, Action<SocialResult> done) => Cancel(done);
+    public virtual void ShareFeed(string recipient, string link, string linkName, string caption, string description, string picture, string mediaSource,
+        Action<SocialResult> done) => Cancel(done);
     public virtual void ShareLink(string content, string title, string description, string photo, Action<SocialResult> done) => Cancel(done);
 
     /// <summary>A form holds texts and files by the names of its fields.</summary>
     public virtual void Request(string path, string method, IReadOnlyDictionary<string, FormField> form, Action<SocialResult> done) => Cancel(done);
 
-    public virtual void LogEvent(string name, float? sum = null, IReadOnlyDictionary<string, object>? parameters = null) => EventLog.Add("social", name, sum, parameters);
+    public virtual void LogEvent(string name, float? sum = null, IReadOnlyDictionary<string, object>? parameters = null) =>
+        EventLog.Add("social", name, sum, parameters);
 
     static void Cancel(Action<SocialResult> done) => Later(() => done(new SocialResult { IsCancelled = true }));
 

@@ -46,7 +46,8 @@ sealed class SaveDatabase : IDisposable
     public long SavedAt { get; private set; }
 
     static bool IsDamage(SqliteException e) =>
-        e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR || e.SqliteExtendedErrorCode is raw.SQLITE_IOERR_READ or raw.SQLITE_IOERR_SHORT_READ;
+        e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
+            || e.SqliteExtendedErrorCode is raw.SQLITE_IOERR_READ or raw.SQLITE_IOERR_SHORT_READ;
 
 #pragma warning disable RS0030 // a save is dated by the calendar, whatever clock the game plays by
     static long Now => DateTime.UtcNow.Ticks;
@@ -138,7 +139,8 @@ sealed class SaveDatabase : IDisposable
         if (IsNew) return true;
 
         string[] state = (Ask("SELECT value FROM installation WHERE name = 'state'") as string ?? "").Split(' ');
-        if (Ask("PRAGMA user_version") is long and > format && int.TryParse(state[0], out int written) && written > format) throw new NotSupportedException("The save comes from a newer game");
+        if (Ask("PRAGMA user_version") is long and > format && int.TryParse(state[0], out int written) && written > format)
+            throw new NotSupportedException("The save comes from a newer game");
 
         bool isSound = ReadValues();
         if (Ask("PRAGMA quick_check(1)") is not "ok") return false;
@@ -199,7 +201,8 @@ sealed class SaveDatabase : IDisposable
         Run(set, cover!);
     }
 
-    static string StateText(long savedAt, ulong sum) => string.Create(CultureInfo.InvariantCulture, $"{format} {savedAt} {Sum(sum, BitConverter.GetBytes(savedAt)):x}");
+    static string StateText(long savedAt, ulong sum) =>
+        string.Create(CultureInfo.InvariantCulture, $"{format} {savedAt} {Sum(sum, BitConverter.GetBytes(savedAt)):x}");
 
     static ulong SumOf(bool isProtected, string key, int kind, object value)
     {

@@ -85,7 +85,8 @@ sealed class SaveFile
 
         bool goesBack = kept is not null && Worth(kept).CompareTo(Worth(found)) > 0;
         var best = goesBack ? kept! : found;
-        var savedAt = best is { IsWhole: true, SavedAt: > 0 } ? new DateTime(best.SavedAt, DateTimeKind.Utc).ToLocalTime() : File.GetLastWriteTime(goesBack ? copy : file);
+        var savedAt = best is { IsWhole: true, SavedAt: > 0 }
+            ? new DateTime(best.SavedAt, DateTimeKind.Utc).ToLocalTime() : File.GetLastWriteTime(goesBack ? copy : file);
         Replace(best, goesBack && best.IsWhole);
         if (best.Count == 0) return new(SaveEvent.AreLost);
         if (!best.IsWhole) return new(SaveEvent.PartIsMissing);
@@ -101,7 +102,8 @@ sealed class SaveFile
     /// </summary>
     void Replace(SaveDatabase with, bool copyIsGood)
     {
-        string unfinished = file + ".new", aside = Path.Combine(Path.GetDirectoryName(file)!, $"damaged {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH.mm.ss}");
+        string unfinished = file + ".new",
+            aside = Path.Combine(Path.GetDirectoryName(file)!, $"damaged {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH.mm.ss}");
         SaveDatabase.Create(unfinished, with.All);
         if (!copyIsGood)
         {

@@ -34,7 +34,8 @@ sealed class ValueCode(byte[] cover)
             if (isProtected) return Parse((Kind)kind, Uncover(key, (Kind)kind, (byte[])stored));
             return Parse((Kind)kind, Convert.ToString(stored, CultureInfo.InvariantCulture)!);
         }
-        catch (Exception e) when (e is FormatException or JsonException or CryptographicException or InvalidCastException or OverflowException or ArgumentException or IndexOutOfRangeException)
+        catch (Exception e) when (e is FormatException or JsonException or CryptographicException or InvalidCastException or OverflowException
+            or ArgumentException or IndexOutOfRangeException)
         {
             return null;
         }

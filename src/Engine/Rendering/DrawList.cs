@@ -78,7 +78,8 @@ public sealed class DrawList
 
     ref DrawCall CallFor(int corners)
     {
-        bool fits = (goesOn || Calls is [.., { Text: null } last] && last.State == state) && vertices.Count - Calls[^1].FirstVertex + corners <= ushort.MaxValue;
+        bool fits = (goesOn || Calls is [.., { Text: null } last] && last.State == state)
+            && vertices.Count - Calls[^1].FirstVertex + corners <= ushort.MaxValue;
         if (!fits) calls.Add(new DrawCall { State = state, FirstVertex = vertices.Count, FirstIndex = indices.Count });
         goesOn = true;
         return ref CollectionsMarshal.AsSpan(calls)[^1];

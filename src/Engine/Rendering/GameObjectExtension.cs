@@ -26,7 +26,8 @@ public static class GameObjectExtension
     }
 
     /// <summary>That of its largest part.</summary>
-    public static float CalculateRadius(this SceneObject gameObject) => gameObject.GetAllBelow<Renderer>().Select(RendererExtensions.Radius).DefaultIfEmpty().Max();
+    public static float CalculateRadius(this SceneObject gameObject) =>
+        gameObject.GetAllBelow<Renderer>().Select(RendererExtensions.Radius).DefaultIfEmpty().Max();
 
     /// <summary>Of the box around all its meshes.</summary>
     public static Vector3 CalculateSize(this SceneObject gameObject)

@@ -34,7 +34,8 @@ public static class JpgFile
             for (int x = 0; x < width; x += side)
                 for (int channel = 0; channel < 3; channel++)
                 {
-                    for (int i = 0; i < area; i++) block[i] = Channel(pixels[Math.Min(y + i / side, height - 1) * width + Math.Min(x + i % side, width - 1)], channel);
+                    for (int i = 0; i < area; i++)
+                        block[i] = Channel(pixels[Math.Min(y + i / side, height - 1) * width + Math.Min(x + i % side, width - 1)], channel);
                     ToWaves(block, half, waves);
                     int level = (int)MathF.Round(block[0]);
                     bits.Write(levelCodes, 0, level - before[channel]);

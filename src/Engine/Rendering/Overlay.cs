@@ -23,6 +23,7 @@ public static class Overlay
         if (along == Vector2.Zero) return;
 
         var across = new Vector2(-along.Y, along.X) / along.Length() * (width / 2);
-        List.Add([new(from + across, default, colour), new(to + across, default, colour), new(to - across, default, colour), new(from - across, default, colour)], [0, 1, 2, 0, 2, 3]);
+        List.Add([new(from + across, default, colour), new(to + across, default, colour), new(to - across, default, colour),
+            new(from - across, default, colour)], [0, 1, 2, 0, 2, 3]);
     }
 }

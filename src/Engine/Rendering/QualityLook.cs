@@ -30,8 +30,10 @@ public sealed record QualityLook
     [
         new() { Resolution = 1, Detail = 0.65f, TreeReach = 420, PlantReach = 240 },
         new() { Resolution = 1, Detail = 0.85f, TreeReach = 520, PlantReach = 330, ShadowSize = 1024, ShadowReach = 38, HasSmoothEdges = true },
-        new() { Resolution = 1, Detail = 1.6f, TreeReach = 750, PlantReach = 500, ShadowSize = 2048, ShadowReach = 75, HasSmoothEdges = true, HasEffects = true },
-        new() { Resolution = 1.5f, Detail = 2.6f, TreeReach = 1000, PlantReach = 800, ShadowSize = 4096, ShadowReach = 110, HasSmoothEdges = true, HasEffects = true, HasMirror = true },
+        new() { Resolution = 1, Detail = 1.6f, TreeReach = 750, PlantReach = 500, ShadowSize = 2048, ShadowReach = 75, HasSmoothEdges = true,
+            HasEffects = true },
+        new() { Resolution = 1.5f, Detail = 2.6f, TreeReach = 1000, PlantReach = 800, ShadowSize = 4096, ShadowReach = 110, HasSmoothEdges = true,
+            HasEffects = true, HasMirror = true },
     ];
 
     public static QualityLook Now => levels[Quality.Level];

@@ -28,7 +28,8 @@ public class Texture : IFromContent<Texture>
     public int Version { get; private set; }
 
     static readonly PerGame<Texture> softDot = new(() => MakeRound("Soft dot", distance => Smooth(1.08f - distance * 1.08f)), lasting: true);
-    static readonly PerGame<Texture> bubble = new(() => MakeRound("Bubble", distance => (0.07f + 0.93f * MathF.Pow(distance, 7)) * Smooth((1 - distance) * 12)), lasting: true);
+    static readonly PerGame<Texture> bubble = new(() => MakeRound("Bubble", distance => (0.07f + 0.93f * MathF.Pow(distance, 7)) * Smooth((1 - distance) * 12)),
+        lasting: true);
 
     /// <summary>White, and softer toward its edge.</summary>
     public static Texture SoftDot => softDot.Value;

@@ -79,7 +79,8 @@ public sealed class TerrainData : IFromContent<TerrainData>
     /// <summary>What the ground is painted with there for the most part.</summary>
     public TerrainLayer? LayerAt(float u, float v)
     {
-        int row = Math.Clamp((int)(v * Weights.GetLength(0)), 0, Weights.GetLength(0) - 1), column = Math.Clamp((int)(u * Weights.GetLength(1)), 0, Weights.GetLength(1) - 1);
+        int row = Math.Clamp((int)(v * Weights.GetLength(0)), 0, Weights.GetLength(0) - 1),
+            column = Math.Clamp((int)(u * Weights.GetLength(1)), 0, Weights.GetLength(1) - 1);
         int strongest = -1;
         for (int layer = 0; layer < Layers.Count; layer++)
             if (strongest < 0 || Weights[row, column, layer] > Weights[row, column, strongest]) strongest = layer;

@@ -10,7 +10,8 @@ public static class BehaviourExtensions
     public static Routine? PerformActionAfterDelay(this Component behaviour, Action action, float delay) => behaviour.After(Wait.Seconds(delay), action);
 
     /// <summary>For everything that must go on while the game is paused.</summary>
-    public static Routine? PerformActionAfterRealtimeDelay(this Component behaviour, Action action, float delay) => behaviour.After(Wait.RealSeconds(delay), action);
+    public static Routine? PerformActionAfterRealtimeDelay(this Component behaviour, Action action, float delay) =>
+        behaviour.After(Wait.RealSeconds(delay), action);
 
     /// <summary>When the picture of this frame is drawn.</summary>
     public static Routine? PerformActionAtEndOfFrame(this Component behaviour, Action action) => behaviour.After(Wait.EndOfFrame, action);

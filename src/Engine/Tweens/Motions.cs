@@ -6,8 +6,10 @@ namespace Engine;
 public static class Motions
 {
     public static Tween MoveTo(this SceneObject o, Vector3 world, float seconds) => Tweens.To(() => o.Position, p => o.Position = p, world, seconds, o);
-    public static Tween MoveLocalTo(this SceneObject o, Vector3 local, float seconds) => Tweens.To(() => o.LocalPosition, p => o.LocalPosition = p, local, seconds, o);
-    public static Tween MoveLocalYTo(this SceneObject o, float y, float seconds) => Tweens.To(() => o.LocalPosition.Y, to => o.LocalPosition = o.LocalPosition with { Y = to }, y, seconds, o);
+    public static Tween MoveLocalTo(this SceneObject o, Vector3 local, float seconds) =>
+        Tweens.To(() => o.LocalPosition, p => o.LocalPosition = p, local, seconds, o);
+    public static Tween MoveLocalYTo(this SceneObject o, float y, float seconds) =>
+        Tweens.To(() => o.LocalPosition.Y, to => o.LocalPosition = o.LocalPosition with { Y = to }, y, seconds, o);
     public static Tween ScaleTo(this SceneObject o, Vector3 scale, float seconds) => Tweens.To(() => o.LocalScale, s => o.LocalScale = s, scale, seconds, o);
     public static Tween ScaleTo(this SceneObject o, float scale, float seconds) => o.ScaleTo(new Vector3(scale), seconds);
 
@@ -39,8 +41,10 @@ public static class Motions
 
     public static Tween FadeTo(this Widget widget, float alpha, float seconds) => Tweens.To(() => widget.alpha, a => widget.alpha = a, alpha, seconds, widget);
     public static Tween FadeTo(this Panel panel, float alpha, float seconds) => Tweens.To(() => panel.alpha, a => panel.alpha = a, alpha, seconds, panel);
-    public static Tween ColourTo(this Widget widget, Colour colour, float seconds) => Tweens.To(() => widget.Colour, c => widget.Colour = c, colour, seconds, widget);
-    public static Tween FillTo(this Sprite sprite, float amount, float seconds) => Tweens.To(() => sprite.fillAmount, a => sprite.fillAmount = a, amount, seconds, sprite);
+    public static Tween ColourTo(this Widget widget, Colour colour, float seconds) =>
+        Tweens.To(() => widget.Colour, c => widget.Colour = c, colour, seconds, widget);
+    public static Tween FillTo(this Sprite sprite, float amount, float seconds) =>
+        Tweens.To(() => sprite.fillAmount, a => sprite.fillAmount = a, amount, seconds, sprite);
 
     /// <summary>Pushes the size out by the amount; it swings back and comes to rest.</summary>
     public static Tween PunchScale(this SceneObject o, Vector3 amount, float seconds, int vibrato = 10, float elasticity = 1) =>

@@ -10,7 +10,8 @@ public static class TypeMotion
     const string letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", digits = "0123456789";
 
     /// <summary>From nothing to the whole text. With markup its brackets appear whole; scrambled, what is still to come shows other letters.</summary>
-    public static Tween TypeTo(this Label label, string text, float seconds, bool hasMarkup = true, Scramble scramble = Scramble.None, string? characters = null)
+    public static Tween TypeTo(this Label label, string text, float seconds, bool hasMarkup = true, Scramble scramble = Scramble.None,
+        string? characters = null)
     {
         return Tweens.To(() => 0, Show, text.Length, seconds, label).With(Ease.Linear);
 
@@ -22,7 +23,8 @@ public static class TypeMotion
 
         string Scrambled(string rest, int seed)
         {
-            string from = scramble switch { Scramble.Letters => letters, Scramble.Digits => digits, Scramble.Own => characters ?? letters, _ => letters + digits };
+            string from = scramble switch { Scramble.Letters => letters, Scramble.Digits => digits, Scramble.Own => characters ?? letters,
+                _ => letters + digits };
             var result = new StringBuilder(rest);
             for (int i = 0; i < rest.Length; i++)
                 if (!char.IsWhiteSpace(rest[i])) result[i] = from[(i * 7 + seed * 13) % from.Length];

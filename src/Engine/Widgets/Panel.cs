@@ -16,7 +16,10 @@ public sealed class Panel : Component
     public Rect? clipRect;
     public Vector2 clipOffset;
 
-    /// <summary>A picture that is as large as fits into what shows: of the things below, only what lies on it does. It takes effect with <see cref="clip"/>.</summary>
+    /// <summary>
+    /// A picture that cuts out what lies below this panel: only what lies on the picture shows. It is as large as fits into the visible part,
+    /// and takes effect with <see cref="clip"/>.
+    /// </summary>
     public string clipPicture = "";
 
     /// <summary>What shows of the things below, seen from the object.</summary>

@@ -9,7 +9,8 @@ public sealed class Sprite : Widget
 {
     const string saturation = "_Saturation", greyscale = "EFFECT_GRAYSCALE", circle = "_ClipCircle";
 
-    readonly record struct Look(string Name, Fill Fill, float Amount, float? Round, Vector2 Tile, bool Mirrored, Colour? Colour, Colour? Top, Colour? Bottom, float Colourful, Vector4 Circle);
+    readonly record struct Look(string Name, Fill Fill, float Amount, float? Round, Vector2 Tile, bool Mirrored, Colour? Colour, Colour? Top, Colour? Bottom,
+        float Colourful, Vector4 Circle);
 
     public string sprite = "";
     public Fill fill;

@@ -29,7 +29,8 @@ public class Widget : Component
     /// <summary>A grid, an anchor or code has put it where it is.</summary>
     [FromCode] public bool isPutByOthers;
 
-    readonly record struct Inputs(Vector2 Parent, Vector2 Shift, float? Left, float? Right, float? Top, float? Bottom, float X, float Y, float Width, float Height, Vector2 Own);
+    readonly record struct Inputs(Vector2 Parent, Vector2 Shift, float? Left, float? Right, float? Top, float? Bottom, float X, float Y, float Width,
+        float Height, Vector2 Own);
 
     /// <summary>A list that is being scrolled moves it by this.</summary>
     internal Vector2 Shift

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Walks an animal along the way that its agent finds. The agent runs ahead; how far ahead tells the animal's pace, and its body
-/// follows with the steps of its clips. It also leaps over gaps, and stands still for what can only be done standing.
+/// Moves an animal along the path of its navigation agent. The agent runs ahead, its distance sets the animal's speed, and the body
+/// follows with its animation. The animal can also jump across gaps, and stops for actions that need standing.
 /// </summary>
 public class AnimalMovement : NetBehaviour
 {
@@ -15,10 +15,10 @@ public class AnimalMovement : NetBehaviour
 
     static readonly int jumping = Animator.Hash("jumping"), flying = Animator.Hash("flying");
 
-    // The agent speeds up quickly for an animal that runs, or is about to arrive.
+    // The agent accelerates faster if the animal is quicker than the first value, or nearer to its goal than the second.
     public float accelerateVelocityThreshold = 4, accelerateDistThreshold = 3, highAcceleration = 40;
 
-    /// <summary>How fast the body follows the slope, in degrees.</summary>
+    /// <summary>Degrees per frame by which the body adapts to a slope.</summary>
     public float inclineRotationPerFrame = 1;
 
     protected Vector3 previousPosition;
@@ -27,7 +27,7 @@ public class AnimalMovement : NetBehaviour
     protected Vector3 jumpEndPos;
     protected Quaternion jumpDesiredRot = Quaternion.Identity;
 
-    /// <summary>Sideways and forward, for the animator.</summary>
+    /// <summary>Sideways and forward speed for the animator.</summary>
     protected Vector2 velocity;
 
     float originalAcceleration, currentMaxVelocity;
@@ -40,10 +40,10 @@ public class AnimalMovement : NetBehaviour
 
     public MovementState currentState { get; protected set; }
 
-    /// <summary>This game steers the animal, and nobody else sees it.</summary>
+    /// <summary>True if this game controls the animal and nobody else sees it.</summary>
     public bool IsLocal { get; private set; }
 
-    /// <summary>It chases something: always at full speed.</summary>
+    /// <summary>True if it chases something, which it does at full speed.</summary>
     public bool IsHunting { get; set; }
 
     public NavAgent navAgent { get; private set; } = null!;
@@ -97,7 +97,7 @@ public class AnimalMovement : NetBehaviour
 
     public void JumpOverObstacle(Vector3 jumpStart, Vector3 jumpEnd) => MoveToPosition(jumpEnd);
 
-    /// <summary>Over the link that the agent has come to.</summary>
+    /// <summary>Jumps across the link that the agent has reached.</summary>
     [ByName]
     public virtual void Jump()
     {
@@ -162,7 +162,7 @@ public class AnimalMovement : NetBehaviour
         currentJumpTime += Time.Delta;
         preLandingTime += Time.Delta;
 
-        // An animal without a clip for it is over there at once.
+        // Without an animation for this part of the jump, it is over at once.
         static float Part(float time, float duration) => duration <= 0 ? 1 : Math.Clamp(time / duration, 0, 1);
     }
 
@@ -195,7 +195,8 @@ public class AnimalMovement : NetBehaviour
         }
 
         foreach (var clip in anim.Clips)
-            if (clip.Name.Contains("JumpMain")) (takeOffDuration, inAirDuration, landingDuration) = (0.35f * clip.Seconds, 0.55f * clip.Seconds, 0.1f * clip.Seconds);
+            if (clip.Name.Contains("JumpMain"))
+                (takeOffDuration, inAirDuration, landingDuration) = (0.35f * clip.Seconds, 0.55f * clip.Seconds, 0.1f * clip.Seconds);
         previousRotation = Object.Rotation;
         ReturnToIdle();
     }
@@ -215,7 +216,7 @@ public class AnimalMovement : NetBehaviour
         }
     }
 
-    /// <summary>The body is where the agent is, whenever its clips have moved it.</summary>
+    /// <summary>Moves the body to the agent after the animation has moved it.</summary>
     void Follow(Animator animator)
     {
         if (Enabled && currentState == MovementState.MOVING && IsSteered) Object.Position = navAgent.NextPosition;
@@ -264,7 +265,8 @@ public class AnimalMovement : NetBehaviour
         bool knowsWay = !navAgent.IsPathPending;
         float angle = Numbers.Angle(Object.Forward, navAgent.SteeringTarget - Object.Position);
         if (IsHunting || knowsWay && navAgent.RemainingDistance < arrivingWithin) navAgent.acceleration = instantly;
-        else if (velocity.Length() > accelerateVelocityThreshold || knowsWay && navAgent.RemainingDistance < accelerateDistThreshold) SpeedUpTo(highAcceleration);
+        else if (velocity.Length() > accelerateVelocityThreshold || knowsWay && navAgent.RemainingDistance < accelerateDistThreshold)
+            SpeedUpTo(highAcceleration);
         else if (angle is > 45 and < 90) SpeedUpTo(0.5f * highAcceleration);
         else navAgent.acceleration = originalAcceleration;
 

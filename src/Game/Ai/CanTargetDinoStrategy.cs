@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Whom wild dinosaurs notice: the player whose game they live in, and everybody where all fight for survival.</summary>
+/// <summary>Decides whom wild dinosaurs notice: the local player, and in survival rooms everybody.</summary>
 public sealed class CanTargetDinoStrategy : ICanTarget, ICanTargetSoundMakerStrategy
 {
     public bool CanListenToTarget(SoundMaker soundMaker) => CanTarget(soundMaker.Object.Get<NetView>());

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>How a dinosaur moves its body while its agent leads it, and which ways are too long for it.</summary>
+/// <summary>The movement of a dinosaur along its path, and the limit for the length of paths.</summary>
 public sealed partial class DinoAI
 {
     const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f, wayHolds = 0.3f, hurry = 3;
 
-    /// <summary>Degrees a second: as it turns when it is calm, and where turning is all that its legs do.</summary>
+    /// <summary>Degrees per second: the usual turn of a calm dinosaur, and the turn at which its legs only step round.</summary>
     const float calmTurn = 120, fullTurn = 40;
 
     readonly NavPath navMeshPath = new();
@@ -17,24 +17,24 @@ public sealed partial class DinoAI
     double measureAgainAt;
     bool isMeasuredShort;
 
-    /// <summary>Sideways and forward.</summary>
+    /// <summary>Sideways and forward speed.</summary>
     public Vector2 Velocity { get; private set; }
 
-    /// <summary>Starts and turns faster: out of fear or anger.</summary>
+    /// <summary>A frightened or angry dinosaur accelerates and turns faster.</summary>
     internal void Hurry(bool hurries)
     {
         navMeshAgent.acceleration = dino.movementProfile.characterAcceleration * (hurries ? hurry : 1);
         navMeshAgent.angularSpeed = calmTurn + (hurries ? dino.movementProfile.tankRotationSpeed : 0);
     }
 
-    /// <summary>Nobody aims at players who fly, who have fallen, or who look at something else than the world.</summary>
+    /// <summary>False for players who fly, are defeated, or have a page open.</summary>
     public bool BasicCanTargetRider(Rider rider) =>
         GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && !rider.CurrentBattleEntity.IsDead
         && MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow;
 
     public bool CanAttackRider(Rider rider) => CanAttack && PathToTargetIsShortEnoughToAttack(rider.Object);
 
-    /// <summary>Ways are costly, so the answer holds for a moment.</summary>
+    /// <summary>The result is kept for a moment, because finding a path is slow.</summary>
     public bool PathToTargetIsShortEnoughToAttack(SceneObject target)
     {
         if (target == measuredTarget && Time.SinceStart < measureAgainAt) return isMeasuredShort;
@@ -49,14 +49,14 @@ public sealed partial class DinoAI
 
     public bool AnimatorIsMoving() => animator.GetBool(AnimationManager.MOVING);
 
-    /// <summary>It comes to rest over the next moments.</summary>
+    /// <summary>Lets the walking animation slow down over the next frames.</summary>
     public void StopAnimatorMoving()
     {
         animator.SetBool(AnimationManager.MOVING, false);
         ComeToRest();
     }
 
-    /// <summary>At once, for poses that begin from a stand.</summary>
+    /// <summary>Stops the walking animation at once, for poses that begin from standing.</summary>
     public void StandStill()
     {
         animator.SetBool(AnimationManager.MOVING, false);
@@ -73,10 +73,10 @@ public sealed partial class DinoAI
         isComingToRest = animator.GetFloat(AnimationManager.VELY) != 0 || animator.GetFloat(AnimationManager.VELX) != 0;
     }
 
-    /// <summary>The legs go as fast as the body really moves.</summary>
+    /// <summary>Sets the speed of the walking animation from the real movement of the body.</summary>
     public void UpdateMovingAnimParameters()
     {
-        // Whatever carried it while it did something else was no walk.
+        // After a pause in these calls, the distance moved since the last one was no walking.
         var (right, ahead) = (Object.Right, Object.Forward);
         if (Time.Frame - lastMeasured > 1) (lastPos, lastAhead) = (Object.Position, ahead);
         var moved = Object.Position - lastPos;
@@ -93,7 +93,7 @@ public sealed partial class DinoAI
         bool moves = Velocity.LengthSquared() > standing * standing;
         float angle = moves ? Numbers.AngleAbout(ahead with { Y = 0 }, right * Velocity.X + ahead * Velocity.Y, Vector3.UnitY) : 0;
 
-        // The slower it goes, the more it has to step round.
+        // At low speed the body has to turn by stepping aside.
         float stepsRound = float.Lerp(Math.Clamp(turn, -1, 1), angle / 180 * 3, MathF.Min(1, Velocity.Length()));
         animator.UpdateFloatOverTime(AnimationManager.VELX, navMeshAgent.HasPath ? stepsRound : 0, dampTime);
         animator.SetFloat(AnimationManager.VELY, moves ? Velocity.Y : 0);
@@ -103,7 +103,7 @@ public sealed partial class DinoAI
     public void FaceTowardsTarget(SceneObject target, float percentOfProfileMoveSpeed) =>
         RotateToFaceDirection((target.Position - Object.Position) with { Y = 0 }, percentOfProfileMoveSpeed, 0.999f);
 
-    /// <summary>Goes round somebody and never takes its eyes off him; below 0 to the left.</summary>
+    /// <summary>Moves sideways around a target and keeps facing it. A negative speed goes left.</summary>
     internal void Circle(SceneObject target, float speed)
     {
         FaceTowardsTarget(target, 1);
@@ -112,7 +112,7 @@ public sealed partial class DinoAI
         animator.SetBool(AnimationManager.MOVING, true);
     }
 
-    /// <summary>Turns on the spot, with the steps that belong to it.</summary>
+    /// <summary>Turns on the spot, with stepping legs.</summary>
     public void RotateToFaceDirection(Vector3 targetDir, float percentOfProfileMoveSpeed, float threshold)
     {
         var wanted = targetDir.Normalised();

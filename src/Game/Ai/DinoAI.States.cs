@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What a dinosaur can be told to do.</summary>
+/// <summary>The commands that other components can give to a dinosaur.</summary>
 public sealed partial class DinoAI
 {
     PatrollingState patrollingState = null!;
@@ -19,12 +19,12 @@ public sealed partial class DinoAI
     {
         InitialiseIfNeeded();
         Enabled = true;
-        if (tamedState == TamedState.Tamed) LookOut(true); // it has broken free
+        if (tamedState == TamedState.Tamed) LookOut(true); // it was tamed before and has escaped
         tamedState = TamedState.Wild;
         StartPatrolling();
     }
 
-    /// <summary>It no longer looks out or listens for players.</summary>
+    /// <summary>It stops watching and listening for players.</summary>
     public void StartTamedDinoBehaviour()
     {
         InitialiseIfNeeded();
@@ -61,7 +61,7 @@ public sealed partial class DinoAI
 
     public void StopCustomPatrol() => customPatrolBehaviour = null;
 
-    /// <summary>A play-fight between dinosaurs of one home. Without a target it picks one itself.</summary>
+    /// <summary>Starts a play-fight with another dinosaur of the same home. Without a target it chooses one.</summary>
     public bool StartAggressiveBehaviour(Dino? targetDino)
     {
         if (tamedState != TamedState.Tamed || BeingTamed || state == DinoAIState.Injured || state == DinoAIState.Eating && !eatingState.IsMovingToEatPosition()) return false;
@@ -73,7 +73,7 @@ public sealed partial class DinoAI
         return true;
     }
 
-    /// <summary>Now and then a tame dinosaur goes to the food of its home or, when it is not alone, feels like playing. A wild one that eats grass is hungry.</summary>
+    /// <summary>Starts one of the things a dinosaur does by itself now and then. A tame one eats or plays, a wild plant-eater grazes.</summary>
     public void RandomlyStartBehaviour()
     {
         if (tamedState == TamedState.Wild)
@@ -146,7 +146,7 @@ public sealed partial class DinoAI
         movingToPointState.StartMovingToPoint(destination);
     }
 
-    /// <summary>Whether it arrives or its time is up, the action at the end comes once.</summary>
+    /// <summary>Runs the last action exactly once, when the dinosaur arrives or when the time is up.</summary>
     public void MoveToPointThenDoAction(Vector3 goalPosition, Action? actionOnUpdate, Action? actionAtEnd, float timeLimit, float minDistanceToTrigger)
     {
         StartMovingToPoint(goalPosition);
@@ -184,7 +184,7 @@ public sealed partial class DinoAI
         returnToSpawnState.StartMovingToPoint(spawnPos, rider);
     }
 
-    /// <summary>Also one that has not begun yet: whoever is mounted as soon as he is there never thinks for himself.</summary>
+    /// <summary>Also stops a dinosaur whose AI has not started yet, because it may be mounted as soon as it is created.</summary>
     public void DisableDinoAI()
     {
         Enabled = false;
@@ -196,7 +196,7 @@ public sealed partial class DinoAI
         navMeshAgent.Enabled = false;
     }
 
-    /// <summary>A wild one that is hurt out of the blue knows whom to blame.</summary>
+    /// <summary>Lets a wild dinosaur attack the player when it takes damage and has no target.</summary>
     internal void FightBack()
     {
         if (tamedState == TamedState.Wild && !battleEntity.IsDead && Game.LocalRider is { } rider) StartAttacking(rider, false);

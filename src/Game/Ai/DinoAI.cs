@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Decides what a dinosaur without a rider does. One state of mind is at work at a time; the rest of the game asks for another one
-/// here: to follow the rider, to eat, to live wild or tame. Only the player who owns the dinosaur runs its mind.
+/// The AI of a dinosaur without a rider. It runs one state at a time, and other components change the state through it. It runs only
+/// in the game of the player who owns the dinosaur.
 /// </summary>
 public sealed partial class DinoAI : NetBehaviour
 {
@@ -11,15 +11,15 @@ public sealed partial class DinoAI : NetBehaviour
 
     static readonly PerGame<Action<DinoAI, Rider>?> playerSpotted = new(() => null);
 
-    /// <summary>Beyond this it gives up, squared. No less than how far it sees.</summary>
+    /// <summary>Squared distance at which it gives up a chase. Must not be less than the distance at which it sees players.</summary>
     public float chaseDistanceSqrd = 900;
     public float detectionDistanceSqrd = 400;
     public float ignoreTargetPathDistance = 20;
 
-    /// <summary>How far a tamer may stand, squared.</summary>
+    /// <summary>Squared distance within which the player can tame it.</summary>
     public float tameSqrDistance = 225;
 
-    /// <summary>From this share of alarm on it turns to what it heard.</summary>
+    /// <summary>The alertness, from 0 to 1, at which it turns towards a sound.</summary>
     public float startRotatingAlertnessPercent = 0.25f;
     public float fleeRecalculateDis = 10;
     public LayerMask fleeRaycastLayerMask = LayerMask.Of("Obstacle", "Tree");
@@ -32,7 +32,7 @@ public sealed partial class DinoAI : NetBehaviour
     Animator animator = null!;
     Dino dino = null!;
 
-    /// <summary>A wild dinosaur has begun to watch or attack a player.</summary>
+    /// <summary>Raised when a wild dinosaur begins to watch or attack a player.</summary>
     public static event Action<DinoAI, Rider>? PlayerSpotted { add => playerSpotted.Value += value; remove => playerSpotted.Value -= value; }
 
     public event Action<DinoAIState>? StateChanged;
@@ -52,22 +52,22 @@ public sealed partial class DinoAI : NetBehaviour
     public Vector3 spawnPos { get; private set; }
     public bool BeingTamed { get; set; }
 
-    /// <summary>Without it, it neither watches players nor attacks them.</summary>
+    /// <summary>If false, it neither watches nor attacks players.</summary>
     public bool CanAttack { get; set; } = true;
 
-    /// <summary>It has looked long enough at somebody who means no harm. Until then it goes on with its life.</summary>
+    /// <summary>The time until which it ignores players, because it has watched one who is no threat.</summary>
     internal double IsCuriousFrom { get; set; }
 
-    /// <summary>The route that it walks, if there is one.</summary>
+    /// <summary>The route that it patrols, or null.</summary>
     public CustomPatrolBehaviour? customPatrolBehaviour { get; private set; }
 
-    /// <summary>A player who stands right beside it.</summary>
+    /// <summary>A player who touches it.</summary>
     public SceneObject? collidedTarget { get => field.Alive(); private set; }
 
-    /// <summary>Somebody it sees, or has touched.</summary>
+    /// <summary>The target that it sees or touches.</summary>
     internal SceneObject? NoticedTarget => angleBasedDetection?.Target ?? collidedTarget;
 
-    /// <summary>The same, if it is somebody at whom it may aim.</summary>
+    /// <summary>The rider that it sees or touches, if it may target him.</summary>
     internal Rider? NoticedRider => NoticedTarget.Alive()?.GetAbove<Rider>() is { } rider && BasicCanTargetRider(rider) ? rider : null;
 
     public float WanderRadius
@@ -84,10 +84,10 @@ public sealed partial class DinoAI : NetBehaviour
         }
     }
 
-    /// <summary>How sure it is that somebody is there, 0 to 1.</summary>
+    /// <summary>How close it is to detecting the player, from 0 to 1.</summary>
     public float percTillDetection => initialised ? alertedState.percTillDetection : 0;
 
-    /// <summary>Ends the old state. Whoever changes it begins the new one, because some need to be told more.</summary>
+    /// <summary>Ends the old state. The caller has to start the new one, because some states need parameters.</summary>
     public DinoAIState aiState
     {
         get => state;
@@ -191,7 +191,7 @@ public sealed partial class DinoAI : NetBehaviour
         if (Enabled && contact.Object.Layer == (int)Layers.Players) collidedTarget = null;
     }
 
-    /// <summary>Dinosaurs of one home play at fighting. Others make way.</summary>
+    /// <summary>Dinosaurs of the same home may begin a play-fight when they touch. Others make way.</summary>
     void CollidedWithDino(Dino otherDino)
     {
         InitialiseIfNeeded();
@@ -207,7 +207,7 @@ public sealed partial class DinoAI : NetBehaviour
         StartPatrolling();
     }
 
-    /// <summary>Whether it fights follows from what it does, whoever made it do so.</summary>
+    /// <summary>Sets the fighter's combat flag from the current state.</summary>
     void ShowMood() => battleEntity.SetInCombat(Enabled && !battleEntity.IsDead && currentAiState is { IsThreatening: true });
 
     void OnDinoPositionChange(Dino dino)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What a dinosaur without a rider can be busy with.</summary>
+/// <summary>The states of a dinosaur's AI.</summary>
 public enum DinoAIState
 {
     Patrolling, Aggressive, Attacking, Injured, Eating, MovingToPoint, FollowingPlayer, Alerted, Fleeing, MonitorState, ReturnToSpawnState,

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Says whom somebody may aim at.</summary>
+/// <summary>Decides who can be targeted.</summary>
 public interface ICanTarget
 {
     bool CanTarget(Collider collider);
 }
 
-/// <summary>Says whom somebody may listen to.</summary>
+/// <summary>Decides whose sounds can be heard.</summary>
 public interface ICanTargetSoundMakerStrategy
 {
     bool CanListenToTarget(SoundMaker soundMaker);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something that goes on for a while: it begins, goes on every frame, and ends.</summary>
+/// <summary>A state with a beginning, an update per frame and an end.</summary>
 public interface IState
 {
     void StartState();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How long a way over the navigation mesh is, and where it leads.</summary>
+/// <summary>Measures and compares paths on the navigation mesh.</summary>
 public static class NavMeshAgentExtensions
 {
     const int examinedPerFrame = 6;
@@ -12,7 +12,10 @@ public static class NavMeshAgentExtensions
 
     public static NavFilter CreateQueryFilter(this NavAgent navMeshAgent) => new(navMeshAgent.agentType, navMeshAgent.areas);
 
-    /// <summary>The squares of its legs, added up. A way of many short legs seems short: to compare ways, take their length. The buffer grows as needed.</summary>
+    /// <summary>
+    /// The sum of the squared lengths of all parts. It is smaller for a path with many short parts, so use the plain length to compare
+    /// paths. The buffer grows if necessary.
+    /// </summary>
     public static float TotalSquaredPathLength(this NavPath navMeshPath, ref Vector3[] results)
     {
         int count = navMeshPath.GetCornersNonAllocExtended(ref results);
@@ -37,7 +40,7 @@ public static class NavMeshAgentExtensions
         return count;
     }
 
-    /// <summary>The one with the shortest way. Of equal ones, the first.</summary>
+    /// <summary>The object with the shortest path. If several are equal, the first one.</summary>
     public static SceneObject? FindClosestDestination(this NavAgent navAgent, IReadOnlyList<SceneObject> gameObjects, NavPath navMeshPath, Vector3[] results)
     {
         var search = new Search(navAgent, navMeshPath, results);
@@ -45,7 +48,7 @@ public static class NavMeshAgentExtensions
         return search.Best;
     }
 
-    /// <summary>As FindClosestDestination, but it tries only a few places in each frame.</summary>
+    /// <summary>Like <see cref="FindClosestDestination"/>, but spread over several frames.</summary>
     public static IEnumerator<Wait> FindClosestDestinationCoroutine(this NavAgent navAgent, IReadOnlyList<SceneObject> gameObjects, NavPath navMeshPath, Vector3[] results, Action<SceneObject?> ReturnAction)
     {
         var search = new Search(navAgent, navMeshPath, results);

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Tells, as long as it is so, that the player stands at his goal.</summary>
+/// <summary>Raises an event in every frame in which the player stands at a place.</summary>
 public sealed class PlayerDestination : Component
 {
-    /// <summary>Shows where it is, while somebody is to come there.</summary>
+    /// <summary>Shown while the player should go there.</summary>
     public SceneObject? mark;
 
     public event Action<PlayerDestination>? DestinationReached;

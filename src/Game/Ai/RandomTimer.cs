@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Goes off again and again, and never quite as expected. The first time it does so at once.</summary>
+/// <summary>Raises an event at random intervals. The first one comes at once.</summary>
 public sealed class RandomTimer(float min, float max)
 {
     double next;

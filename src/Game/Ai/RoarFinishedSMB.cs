@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the dinosaur that its roar is over, also when it was cut short.</summary>
+/// <summary>Notifies the dinosaur at the end of its roar, even if the roar is interrupted.</summary>
 public sealed class RoarFinishedSMB : StateBehaviour
 {
     Dino? dino;

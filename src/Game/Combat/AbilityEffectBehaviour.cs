@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something to be seen between two fighters. It ends with the one it is about.</summary>
+/// <summary>A visible effect between two fighters. It ends when its target dies.</summary>
 public class AbilityEffectBehaviour : Component
 {
     const string SHADER_FEAT_FLOODFILL = "_FLOODFILL_ON", MAT_PROP_FLOODFILL = "_FloodFill", MAT_PROP_FLOODFILLTINT = "_FloodFillTint";
@@ -8,7 +8,7 @@ public class AbilityEffectBehaviour : Component
     BattleEntity? targetEntity { get => field.Alive(); set; }
     float effectDuration;
 
-    /// <summary>Floods a body with one colour: 0 is not at all, 1 leaves nothing of its own.</summary>
+    /// <summary>Covers a body with one colour. 0 shows only its own colours, 1 only the given one.</summary>
     public static void SetFloodFill(Renderer renderer, float amount, Colour colour)
     {
         var skins = renderer.OwnMaterials;
@@ -20,7 +20,7 @@ public class AbilityEffectBehaviour : Component
         }
     }
 
-    /// <summary>Without a duration it stays until somebody ends it.</summary>
+    /// <summary>With a duration of 0 the effect stays until somebody ends it.</summary>
     public virtual void Init(BattleEntity target, Renderer? casterRenderer, Renderer? targetRenderer, float effectDuration)
     {
         LeaveTarget();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What everybody must know of a spell that is cast.</summary>
+/// <summary>The message about a spell that is cast.</summary>
 public readonly record struct AbilityPacket(int TargetID, int AbilitySlot, bool Succeeded)
 {
     const int TARGET_VIEW_ID_MIN = 0, TARGET_VIEW_ID_BIT_LENGTH = 31, ABILITY_MIN_VALUE = 0, ABILITY_BIT_LENGTH = 3;
@@ -15,7 +15,7 @@ public readonly record struct AbilityPacket(int TargetID, int AbilitySlot, bool 
         return CompressionExtentions.CreateByteArray(bits);
     }
 
-    /// <summary>Null when the bytes are no such packet.</summary>
+    /// <summary>Returns null if the bytes are no valid packet.</summary>
     public static AbilityPacket? Read(byte[] data)
     {
         if (data.Length != size) return null;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells once, late in every attack, that it has been dealt.</summary>
+/// <summary>Notifies the fighter once, near the end of every attack animation.</summary>
 public sealed class AttackEndSMB : StateBehaviour
 {
     const float ATTACK_LAND_TIME = 0.67f;

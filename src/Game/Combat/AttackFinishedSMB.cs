@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the fighter when an attack of his is over, however it ended.</summary>
+/// <summary>Notifies the fighter when an attack animation has ended or was interrupted.</summary>
 public sealed class AttackFinishedSMB : StateBehaviour
 {
     protected override void OnExited(Animator animator, StateInfo state) => OnDisabled(animator);

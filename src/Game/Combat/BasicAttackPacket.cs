@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What everybody must know of a blow: the luck of it is the same everywhere.</summary>
+/// <summary>The message about a basic attack. It contains the random roll, so that all games come to the same result.</summary>
 /// <param name="Anim">0 for the bite, 1 for the tail.</param>
 /// <param name="Roll">0 to 99.</param>
 public readonly record struct BasicAttackPacket(int TargetID, int Anim, int Roll, bool IsHeavy)
@@ -18,7 +18,7 @@ public readonly record struct BasicAttackPacket(int TargetID, int Anim, int Roll
         return CompressionExtentions.CreateByteArray(bits);
     }
 
-    /// <summary>Null when the bytes are no such packet.</summary>
+    /// <summary>Returns null if the bytes are no valid packet.</summary>
     public static BasicAttackPacket? Read(byte[] data)
     {
         if (data.Length != size) return null;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// Its abilities, and what was done to it for a while.
+// The fighter's abilities, stamina and buffs.
 partial class BattleEntity
 {
     public bool IsProcessingAbility => isInitialised && abilities.IsBusy;
@@ -13,7 +13,7 @@ partial class BattleEntity
     public float SlowToFastAttackRatio => combat.SlowToFastAttackRatio;
     public TeamNumber Team => team.Team;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Stamina
     {
         get => stamina.Stamina;
@@ -46,7 +46,7 @@ partial class BattleEntity
     [Remote(From.Owner)] public void AbilityCastRPC(byte[] data) => Net?.AbilityCastRPC(data);
     [Remote(From.Owner)] public void AttackAbilityCastRPC(byte[] data) => Net?.AttackAbilityCastRPC(data);
 
-    // A clip tells when the blow lands. What is breathed or roared comes with the roar.
+    // Called by the animation at the moment of the hit, or with the roar for spells that are breathed or roared.
     [ByName]
     public void ReachedCastingFrame()
     {
@@ -55,7 +55,7 @@ partial class BattleEntity
 
     [ByName] public void ReachedRoarStartFrame() => ReachedCastingFrame();
 
-    /// <summary>In the story nobody knows what another player's dinosaur fights with. It only shows that it strikes.</summary>
+    /// <summary>In the story the copies of other players' dinosaurs have no abilities. They only play the animation.</summary>
     public void RaiseAttackAnimationFinished()
     {
         if (isInitialised) abilities.OnAttackAnimationFinished();
@@ -70,7 +70,7 @@ partial class BattleEntity
 
     public void SetOverlayToTop() => Overlay?.SetOverlayToTop();
 
-    // Only the player's own dinosaurs keep what they have learnt.
+    // Only the player's own dinosaurs save their abilities.
     public void Serialize() => serializer?.Serialize();
     public void DeSerialize() => serializer?.DeSerialize();
     public void ClearKeys() => serializer?.ClearKeys();

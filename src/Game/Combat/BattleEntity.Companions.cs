@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-// The small creature that follows a player's character.
+// The companion that follows a player's character.
 partial class BattleEntity
 {
     public CompanionManager Companions => field ??= new(this);
 
-    /// <summary>Everybody sees it; or, when somebody comes later, he too.</summary>
+    /// <summary>Creates the companion for everybody, or only for a player who has just joined.</summary>
     public void SpawnCompanion(Companion? companion, NetPlayer? player) => Companions.SpawnCompanion(companion, player);
 
     [Remote(From.Owner)] public void SpawnCompanionRPC(string companionName) => Companions.SpawnCompanionRPC(companionName);
@@ -13,9 +13,9 @@ partial class BattleEntity
 
     public bool HasCompanionBuff(CompanionBuff buff) => Helpers.HasBuff(buff);
 
-    /// <summary>What its companion multiplies by; 1 without one.</summary>
+    /// <summary>The factor for a companion's bonus; 1 without one.</summary>
     public float CompanionBuffAmount(CompanionBuff buff) => Helpers.BuffAmount(buff);
 
-    /// <summary>A player's companion does good to whoever fights for him.</summary>
+    /// <summary>A player's companion also helps the dinosaur that he rides.</summary>
     CompanionManager Helpers => Owner is { } rider && rider.CurrentBattleEntity == this ? rider.battleEntity.Companions : Companions;
 }

@@ -1,22 +1,22 @@
 namespace PexloGames;
 
-// Damage, healing, death and return.
+// Damage, healing, defeat and revival.
 partial class BattleEntity
 {
-    /// <summary>The share with which a beaten dinosaur wakes up at home.</summary>
+    /// <summary>The share of its health with which a defeated dinosaur recovers at home.</summary>
     public const float healthAfterStoryDeath = 0.1f;
 
     const float HEAL_FROM_KILL_PERCENT = 0.2f;
 
     public BattleEntity? LastAttackedBy => combat.LastAttackedBy;
 
-    /// <summary>No blow takes him below this share of his health.</summary>
+    /// <summary>Damage never takes the health below this share. Tutorials use it to keep a fighter alive.</summary>
     public float LeastHealthShare { get; set; }
 
     public float GetHP() => CurrentHealth;
     public float GetMaxHP() => Stats.TotalHealth;
 
-    /// <summary>Only the game that decides about this fighter changes his health; the others hear of it.</summary>
+    /// <summary>Changes the health only in the game that controls the fighter. The others receive the new value.</summary>
     public void SetHP(float hp)
     {
         if (IsLocalEntity) UpdateCurrentHealth(Math.Clamp(hp, LeastHealthShare * GetMaxHP(), GetMaxHP()));
@@ -31,7 +31,7 @@ partial class BattleEntity
         combat.BufferDamage(source, damage);
     }
 
-    /// <summary>What a talent throws back. It calls no talents in turn.</summary>
+    /// <summary>Damage from a talent that reflects attacks. It triggers no other talents.</summary>
     public void ApplyReflectDamage(BattleEntity? source, float damage)
     {
         if (!HasBuff(Buff.Invincibility)) combat.BufferDamage(source, damage);
@@ -55,14 +55,14 @@ partial class BattleEntity
         abilities.OnBasicAttackGiven(target, attack);
     }
 
-    /// <summary>The game that decides about the target says so.</summary>
+    /// <summary>Called in the game that controls the target.</summary>
     public void OnKill(BattleEntity target)
     {
         if (NetworkRoomInfo.IsStoryRoom) abilities.OnKill(target);
         if (IsLocalEntity) HealAfterKill();
     }
 
-    /// <summary>Another player's game tells that this fighter has killed somebody.</summary>
+    /// <summary>Called when another player's game reports that this fighter has defeated somebody.</summary>
     public void OnKillRemote(BattleEntity killedEntity)
     {
         if (!isInitialised)
@@ -100,10 +100,10 @@ partial class BattleEntity
         SurvivalPlayer?.OnRevived();
     }
 
-    /// <summary>Back to life after a defeat in the story, with hardly any health.</summary>
+    /// <summary>Revives a fighter after a defeat in the story, with little health.</summary>
     public void RevivePVE() => Revive(GetMaxHP() * healthAfterStoryDeath);
 
-    /// <summary>Only the player's own dinosaurs learn.</summary>
+    /// <summary>Only the player's own dinosaurs gain experience.</summary>
     public void AddEXP(int exp)
     {
         if (IsLocalPlayer && Dino?.dinoBlueprint is PlayerDino dino) dino.experienceBasedLeveller.AddXP(exp);

@@ -1,20 +1,18 @@
 namespace PexloGames;
 
-/// <summary>
-/// The fighter in every rider and dinosaur. Everybody else talks to it, and it passes them on to the part that knows.
-/// </summary>
+/// <summary>The fighter component of every rider and dinosaur. Other code uses this class, which passes the calls on to the part that is responsible.</summary>
 public sealed partial class BattleEntity : OldBattleEntity
 {
     const string usualClass = "DinoClasses/Common";
 
-    /// <summary>From there on, a wild dinosaur has learnt something.</summary>
+    /// <summary>The level from which wild dinosaurs have abilities.</summary>
     const int firstLearntLevel = 5;
     const int levelsPerTalent = 4, levelsPerSpell = 6;
     const float secondsToCompanion = 4;
 
     static readonly PerGame<List<BattleEntity>> all = new(() => []);
 
-    /// <summary>What it can learn. Dinosaurs have that of their species unless content says otherwise.</summary>
+    /// <summary>The abilities that it can learn. If it is not set, the class of the species is used.</summary>
     public DinoClass? dinoClass;
 
     readonly EntityStamina stamina;
@@ -31,45 +29,45 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     public BattleEntity() => (stamina, team, ticker) = (new(this), new(this), new(this));
 
-    /// <summary>The dinosaurs that can fight: those outside, wild or not. Those at home and on screens are none of them.</summary>
+    /// <summary>All fighters outside. Dinosaurs in habitats and on pages are not included.</summary>
     public static IReadOnlyList<BattleEntity> All => all.Value;
 
-    /// <summary>Called when the present ability is over.</summary>
+    /// <summary>Called when the current ability is over.</summary>
     public Action? AbilityComplete { get; set; }
 
     /// <summary>Null for a rider.</summary>
     public Dino? Dino { get => field.Alive(); private set; }
 
-    /// <summary>Only in rooms for survival.</summary>
+    /// <summary>Only set in survival rooms.</summary>
     public SurvivalPlayer? SurvivalPlayer => Object.Get<SurvivalPlayer>().Alive();
 
-    /// <summary>Null until it is initialised.</summary>
+    /// <summary>Null before <see cref="Initialize"/>.</summary>
     public EntityNetworking? Net { get; private set; }
     public BlockingDecorator AsBlockable { get; private set; } = null!;
 
-    /// <summary>How near a target must be for a bite, and how far a wild one follows.</summary>
+    /// <summary>The distance for a bite, and the distance up to which a wild dinosaur chases.</summary>
     public float attackRange { get; private set; }
     public float chaseDistance { get; private set; }
 
     /// <summary>
-    /// It has fallen, and lies there until it is revived, whatever its health says. Ask <see cref="IsDead"/>: of other players' fighters
-    /// only the health is known, and a last blow counts before the fall.
+    /// True from a fighter's fall until it is revived. Use <see cref="IsDead"/> instead: for other players' fighters only the health
+    /// is known, and after a last blow the health is 0 before the fall.
     /// </summary>
     public bool Dead { get; private set; }
     public override bool IsDead => Dead || HasNoHealth;
 
-    /// <summary>This game decides about its health.</summary>
+    /// <summary>True if this game controls the fighter's health.</summary>
     public bool IsLocalEntity => NetView is not { } view || view.IsMine;
     public bool IsRemoteEntity => !IsLocalEntity;
     public bool IsLocalPlayer => JoyPawn is { } pawn && pawn == PlayerSpawner.instance?.localPlayerJoyPawn || NetView is { IsMine: true };
 
-    /// <summary>The dinosaur that carries the player now.</summary>
+    /// <summary>True for the dinosaur that the player rides now.</summary>
     public bool IsLocalMount => Game.LocalDinoBattleEntity == this;
     public bool IsAIControlled => JoyPawn is null && IsLocalEntity;
     public bool IsNPC => Dino is { } dino ? dino.Owner is null : IsAIControlled;
     public bool IsDino => Dino is not null;
 
-    /// <summary>The player who rides or leads it, or who it is.</summary>
+    /// <summary>The player who owns this dinosaur, or who is this rider.</summary>
     public Rider? Owner => Dino is { } dino ? dino.Owner.Alive() : Object.GetAbove<Rider>();
 
     public string Nickname => NetView?.Owner?.Name ?? "";
@@ -87,7 +85,7 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     SceneObject Body => SteeredPawn?.Object ?? Object;
 
-    /// <summary>Calls at once, if the view is there and fights.</summary>
+    /// <summary>Runs the action at once if there is a fighter with this network view.</summary>
     public static void FromNetID(int netID, Action<BattleEntity> action)
     {
         if (NetView.Find(netID)?.Object.Get<BattleEntity>() is { } found) action(found);
@@ -111,10 +109,10 @@ public sealed partial class BattleEntity : OldBattleEntity
         isInitialised = true;
     }
 
-    /// <summary>The named place on its body, or the body itself.</summary>
+    /// <summary>A named place on the body, or the body itself if there is none.</summary>
     public SceneObject RigPoint(Point point) => rig.Alive()?.Get(point) ?? Object;
 
-    /// <summary>Every ten seconds.</summary>
+    /// <summary>Called every ten seconds.</summary>
     public void OnTick()
     {
         abilities.OnTick();
@@ -137,7 +135,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         if (HasNoHealth && IsLocalEntity && !IsOnlyShown) ProcessDeath(combat.LastAttackedBy);
     }
 
-    /// <summary>A model on a page of the menu has the health of the real dinosaur, but not its fate.</summary>
+    /// <summary>True for a model on a page. It shows the health of the real dinosaur but cannot die.</summary>
     bool IsOnlyShown => Object.GetAbove<Interface>() is not null;
 
     protected override void OnDestroyed()

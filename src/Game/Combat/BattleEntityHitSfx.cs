@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player hears when his own character is hurt.</summary>
+/// <summary>Plays a sound when the player's own character is hurt.</summary>
 public sealed class BattleEntityHitSfx : Component
 {
     public BattleEntity battleEntity = null!;
@@ -24,7 +24,7 @@ public sealed class BattleEntityHitSfx : Component
 
     protected override void OnDestroyed() => battleEntity.OnHealthChanged -= PlayHitSoundIfHurt;
 
-    /// <summary>The last blow has a sound of its own.</summary>
+    /// <summary>A deadly blow has another sound.</summary>
     void PlayHitSoundIfHurt()
     {
         float health = battleEntity.CurrentHealth;

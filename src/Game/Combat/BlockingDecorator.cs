@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What others ask about a fighter's attack in order to block it. Of one who is gone, nothing is true.</summary>
+/// <summary>Answers questions about a fighter's attack for those who want to block it. If the fighter was destroyed, every answer is negative.</summary>
 public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilityManager)
 {
     readonly BlockingService blocking = new(entity);
@@ -12,24 +12,24 @@ public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilit
     public bool InBlockingWindow => !IsDestroyed && blocking.InBlockingWindow;
     public bool IsPastCastingFrame => !IsDestroyed && blocking.IsPastCastingFrame;
 
-    /// <summary>It attacks, or is just beginning to.</summary>
+    /// <summary>True if it attacks or is changing to the attack animation.</summary>
     public bool NextOrCurrentClipContainsAttack => !IsDestroyed && blocking.NextOrCurrentClipContainsAttack;
 
-    /// <summary>On the local player.</summary>
+    /// <summary>True if the attack is aimed at the local player.</summary>
     public bool IsCastingBasicAttackOnUs => !IsDestroyed && BasicAttack.IsBusy && BasicAttack.Target?.IsLocalPlayer == true;
 
     public float normProgressInBlockingWindow => blocking.normProgressInBlockingWindow;
 
-    /// <summary>Seconds from the beginning of an attack until it lands: of the bite (0) or the tail (1).</summary>
+    /// <summary>Seconds from the beginning of an attack until it hits, for the bite (0) or the tail (1).</summary>
     public float GetAttackAnimCastingFrame(int index) => blocking.GetAttackAnimCastingFrame(index);
 
-    /// <summary>Seconds until the present attack lands.</summary>
+    /// <summary>Seconds until the current attack hits.</summary>
     public float GetTimeBeforeCastingFrame() => IsDestroyed ? 0 : blocking.GetTimeBeforeCastingFrame();
 
     public bool IsCastingSpellOtherThanBlock() => !IsDestroyed && abilityManager.CurrentSpell.Alive() is not (null or Abilities.Block);
     public bool IsBlockCoolingDown() => !IsDestroyed && abilityManager.GetAbility<Block>() is { CurrentCooldown: > 0 };
 
-    // The fighter's own blocks, in the present chain.
+    // The number of blocks in the fighter's own current chain.
     public int GetBlockCount() => blocking.BlockCount;
     public void SetBlockCount(int count) => blocking.BlockCount = count;
     public void IncrementBlockCount() => blocking.BlockCount++;

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Reads from a fighter's animator when his blow will land: until then it can be blocked. And counts his own blocks, which come in
-/// chains of three.
+/// Reads from the animator when an attack will hit, because it can be blocked until then. It also counts the fighter's own blocks,
+/// which form chains of three.
 /// </summary>
 public sealed class BlockingService
 {
@@ -11,7 +11,7 @@ public sealed class BlockingService
 
     readonly BattleEntity entity;
 
-    /// <summary>When each attack lands, in seconds of its clip: first the bite, then the tail.</summary>
+    /// <summary>The time at which each attack hits, in seconds of its animation: first the bite, then the tail.</summary>
     readonly List<(AnimationClip Clip, float Lands)> attackFrames = [];
 
     public BlockingService(BattleEntity entity)
@@ -33,7 +33,7 @@ public sealed class BlockingService
 
     public bool NextOrCurrentClipContainsAttack => Played.Clip is not null;
 
-    /// <summary>When the present attack lands; 0 without one.</summary>
+    /// <summary>The time at which the current attack hits; 0 if there is none.</summary>
     float BlockWindowEnd => LandingOf(Played.Clip);
 
     public float GetTimeBeforeCastingFrame() => MathF.Max(0, BlockWindowEnd - currentFrame);
@@ -48,7 +48,7 @@ public sealed class BlockingService
 
     float currentFrame => Played is { Clip: { } clip } played ? played.Time * clip.Seconds : 0;
 
-    /// <summary>The attack that is being played, or that the fighter is just beginning.</summary>
+    /// <summary>The attack animation that is playing, or that the animator is changing to.</summary>
     (AnimationClip? Clip, float Time) Played
     {
         get

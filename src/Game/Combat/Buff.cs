@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>What can be done to a fighter for a while.</summary>
+/// <summary>Temporary effects on a fighter.</summary>
 public enum Buff { None, Hit, Stun, Slow, Invincibility, Fear, Haste, Bleed, FreezeCasting }

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>A character's stats and the health it has left, which always lies between 0 and its total.</summary>
+/// <summary>A character's stats and its health, which stays between 0 and the total.</summary>
 public class DefaultBattleable : IBattleable
 {
     float currentHealth;
 
-    /// <summary>Without stats until it is initialised.</summary>
+    /// <summary>For derived classes that set the stats later.</summary>
     protected DefaultBattleable() { }
 
     public DefaultBattleable(Stats stats, float currentHealth) => Begin(stats, currentHealth);
@@ -30,7 +30,7 @@ public class DefaultBattleable : IBattleable
     public void Initialize(CharacterData characterData, int level, float currentHealth) =>
         Begin(new Stats(characterData.CalculateTotalHealth(level), characterData.CalculateBaseDamage(level)), currentHealth);
 
-    /// <summary>As it is kept. Whoever lives has at least one.</summary>
+    /// <summary>The health as a whole number for saving. A living character has at least 1.</summary>
     public static int WholeHealth(float health) => health is > 0 and < 1 ? 1 : (int)health;
 
     void Begin(Stats stats, float health)
@@ -42,7 +42,7 @@ public class DefaultBattleable : IBattleable
         Stats.OnChanged += UpdateCurrentStats;
     }
 
-    /// <summary>The health keeps its share of the total.</summary>
+    /// <summary>Takes over changed stats. The health keeps its share of the total.</summary>
     void UpdateCurrentStats()
     {
         float before = CurrentStats.TotalHealth;

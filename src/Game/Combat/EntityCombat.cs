@@ -29,7 +29,7 @@ public sealed class EntityCombat
             animator.Clips.FirstOrDefault(c => c.Name.Equals($"{dino.species} {clip}", StringComparison.OrdinalIgnoreCase))?.Seconds ?? usualClipLength;
     }
 
-    /// <summary>How much longer the strike with the tail takes than the bite. It hits that much harder.</summary>
+    /// <summary>How much longer the attack with the tail takes than the bite. Its damage is higher by the same factor.</summary>
     public float SlowToFastAttackRatio { get; } = 1;
 
     public BattleEntity? LastAttackedBy { get => field.Alive(); private set; }
@@ -48,7 +48,7 @@ public sealed class EntityCombat
         else entity.Net!.PushCastSpell(packet);
     }
 
-    /// <summary>Everybody in the room plays the same strike with the same luck.</summary>
+    /// <summary>Chooses the animation and the random roll here and sends both, so that all games come to the same result.</summary>
     public void UseBasicAttack(BattleEntity? target)
     {
         var packet = entity.Net!.BuildBasicAttackPacket(target, RandomAttackAnim(), Chance.Range(0, rolls), entity.BasicAttack.Alive() is { IsHeavy: true });
@@ -61,10 +61,10 @@ public sealed class EntityCombat
 
     public bool InMeleeRange(BattleEntity target) => Vector3.Distance(entity.Object.Position, target.Object.Position) < entity.attackRange;
 
-    /// <summary>A person in the saddle. His mount does the fighting.</summary>
+    /// <summary>True for a rider, because his mount fights instead.</summary>
     bool IsCarried => !entity.IsDino && entity.Owner is { MountedDino: not null };
 
-    /// <summary>The dead take nothing: it would meet them when they come back.</summary>
+    /// <summary>A dead fighter takes no damage, or it would be subtracted after he was revived.</summary>
     public void BufferDamage(BattleEntity? source, float damage)
     {
         if (entity.IsDead || IsCarried) return;
@@ -74,7 +74,7 @@ public sealed class EntityCombat
         bufferedDamage += damage;
     }
 
-    /// <summary>Taken off the damage of this frame, or of the next one in which there is any.</summary>
+    /// <summary>Reduces the damage of this frame, or of the next frame with any damage.</summary>
     public void Block(float damage) => totalBlockedDamage += damage;
 
     public void Heal(float heal)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The effects that a fighter needs again and again. They are made when his first fight begins, so that no blow waits for them.</summary>
+/// <summary>The effects that a fighter shows often. They are created at the beginning of its first fight, so that no attack is delayed.</summary>
 public sealed class EntityFX
 {
     public enum EffectType { Heal, BasicAttack, HeavyAttack, AttackAura, HeavyAttackWindUp }
@@ -24,7 +24,7 @@ public sealed class EntityFX
         effect.Show(duration);
     }
 
-    /// <summary>Goes along with that object.</summary>
+    /// <summary>The effect follows the object.</summary>
     public void ShowFX(EffectType type, SceneObject transform, float duration)
     {
         if (Pooled(type) is not { } effect) return;

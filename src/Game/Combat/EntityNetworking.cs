@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets all players see a fighter's attacks, and know what he has learnt.</summary>
+/// <summary>Sends a fighter's attacks to all players, and its abilities at the beginning of a match.</summary>
 public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
 {
     const int tickBits = 32, levelBits = 8;
@@ -9,11 +9,11 @@ public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
     public AbilityPacket BuildAbilityPacket(BattleEntity? target, Ability spell) => new(GetTargetNetViewID(target), entity.ToSpellID(spell), spell.SpellSucceeded());
     public BasicAttackPacket BuildBasicAttackPacket(BattleEntity? target, int anim, int roll, bool isHeavy) => new(GetTargetNetViewID(target), anim, roll, isHeavy);
 
-    // The sender casts when it hears its own call, like everybody else.
+    // The sender casts as well when it receives its own call.
     public void PushCastSpell(AbilityPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AbilityCastRPC), To.All, packet.Pack());
     public void PushCastBasicAttack(BasicAttackPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.All, packet.Pack());
 
-    /// <summary>Whoever cannot be found here is not attacked here.</summary>
+    /// <summary>If the target does not exist in this game, the attack is ignored here.</summary>
     public void AbilityCastRPC(byte[] data)
     {
         if (AbilityPacket.Read(data) is { } packet) BattleEntity.FromNetID(packet.TargetID, target => entity.CastAbility(target, packet));
@@ -24,7 +24,7 @@ public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
         if (BasicAttackPacket.Read(data) is { } packet) BattleEntity.FromNetID(packet.TargetID, target => entity.CastBasicAttack(target, packet));
     }
 
-    /// <summary>To the end of what others hear of a player in a match. They know the same class of dinosaur, so the order tells which is which.</summary>
+    /// <summary>Appends the levels of all abilities. Only the order identifies them, because the receiver knows the dinosaur's class.</summary>
     public void PackAbilityData(List<bool> bits)
     {
         bits.Append((int)MathF.Round(ticker.LocalTime * tenths), 0, tickBits);
@@ -45,7 +45,7 @@ public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
         }
     }
 
-    /// <summary>The story may teach a young dinosaur the first of everything.</summary>
+    /// <summary>The first level is always allowed, because the story can teach it to young dinosaurs.</summary>
     int HighestLevelOf(AbilityBase ability) => Math.Max(1, entity.Level / ability.LevelReqIncrement() + (ability.IsTalent ? 1 : 0));
 
     static int GetTargetNetViewID(BattleEntity? target) => NetworkRoomInfo.IsStoryRoom ? 0 : target?.NetView?.ViewId ?? 0;

@@ -9,7 +9,7 @@ public sealed class EntityRigTracking : Component
     readonly Dictionary<Point, SceneObject?> transformLookup = [];
     bool isInitialized;
 
-    /// <summary>The place itself, or the character's own when there is none.</summary>
+    /// <summary>Returns the place, or the character's object if there is none.</summary>
     public SceneObject Get(Point point)
     {
         if (!isInitialized) Initialize();

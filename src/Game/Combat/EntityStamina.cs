@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>The strength that abilities take. It comes back by itself.</summary>
+/// <summary>The stamina that abilities cost. It recovers by itself.</summary>
 public sealed class EntityStamina(BattleEntity entity)
 {
     public const float defaultStaminaRegenRate = 0.01f, neededForHeavyAttack = 0.5f;
 
     const float defaultStaminaAmount = 0.5f;
 
-    /// <summary>Faster when there is next to nothing left, and after the fight.</summary>
+    /// <summary>Stamina recovers faster if it is nearly empty, and outside fights.</summary>
     const float fastStaminaRegenRate = 0.02f, nearlyNothing = 0.05f;
 
     float prevStamina = defaultStaminaAmount;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Stamina
     {
         get;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What has been done to a fighter for a while: how long it lasts, and what it does to his movement and his look.</summary>
+/// <summary>The buffs of a fighter: their remaining time and their effect on movement and look.</summary>
 public sealed class EntityStatus
 {
     const float SLOW_SPEED_BUFF = 0.66f, HASTE_SPEED_BUFF = 1.33f, bleedShare = 0.01f, stunMessageScale = 2;
@@ -23,7 +23,7 @@ public sealed class EntityStatus
     public bool HasBuff(Buff buff) => secondsLeft[(int)buff] > 0;
     public float BuffTimeRemaining(Buff buff) => secondsLeft[(int)buff];
 
-    /// <summary>A shorter one never cuts one that runs.</summary>
+    /// <summary>A new buff never shortens one that is active.</summary>
     public void ApplyBuff(Buff buff, float time)
     {
         if (entity.IsDead) return;
@@ -41,7 +41,7 @@ public sealed class EntityStatus
         Show();
     }
 
-    /// <summary>Every ten seconds.</summary>
+    /// <summary>Called every ten seconds.</summary>
     public void OnTick()
     {
         if (HasBuff(Buff.Bleed)) entity.ApplyDamage(entity, MathF.Round(bleedShare * entity.GetMaxHP()));

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Owner of stats and health, which a fighter reads and changes: the record of a dinosaur, or the rider.</summary>
+/// <summary>Holds the stats and the health of a fighter: a dinosaur's record, or the rider himself.</summary>
 public interface IBattleable
 {
     Stats Stats { get; }
 
-    /// <summary>With all buffs that are in effect now.</summary>
+    /// <summary>The stats with all active buffs.</summary>
     Stats CurrentStats { get; }
 
     float CurrentHealth { get; set; }

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>What everybody who can fight has: stats and health, a bar over the head, attackers, a death and a way back.</summary>
+/// <summary>The base of all fighters: stats, health, the bar above the head, attackers, defeat and revival.</summary>
 public abstract class OldBattleEntity : Component, IBattleable
 {
-    /// <summary>Seconds after which a fight is over that nobody else takes part in.</summary>
+    /// <summary>Seconds after which a fight ends if the fighter has no opponent.</summary>
     const float calmAfter = 5;
 
     public Template? battleEntityOverlayPrefab;
@@ -17,11 +17,11 @@ public abstract class OldBattleEntity : Component, IBattleable
     NetView? netView_;
     double foughtLast;
 
-    /// <summary>Carries the amount that was asked for, not what there was room for.</summary>
+    /// <summary>Raised with the requested amount, even if the health was nearly full.</summary>
     public event Action<float>? SendPvPApplyHealing;
     public event Action? SendPvPPlayerRespawn;
 
-    /// <summary>Raised again and again while he fights; <see cref="OnInCombatChanged"/> only at the beginning and the end.</summary>
+    /// <summary>Raised repeatedly during a fight. <see cref="OnInCombatChanged"/> is raised only at its beginning and end.</summary>
     public event Action? InCombatSetToTrue;
     public event Action<bool>? OnInCombatChanged;
     public event Action? OnHealthChanged;
@@ -49,13 +49,13 @@ public abstract class OldBattleEntity : Component, IBattleable
         set => battleable!.OnChanged = value;
     }
 
-    /// <summary>Who dealt the last deadly blow.</summary>
+    /// <summary>The fighter who dealt the last deadly blow.</summary>
     public BattleEntity? lastKilledBy { get => field.Alive(); private set; }
 
-    /// <summary>The bar over the head. There always is one, if only one that shows nothing.</summary>
+    /// <summary>The bar above the head. Never null: without one, an empty stand-in is returned.</summary>
     public BattleEntityOverlay Overlay { get => field.Alive() ?? MockBattleEntityOverlay.Instance; private set; } = null!;
 
-    /// <summary>Who steers this character, while the local player does.</summary>
+    /// <summary>The pawn that moves the character, if the local player controls it.</summary>
     public JoyPawn? JoyPawn { get => field.Alive(); private set; }
 
     public NetView? NetView => netView_ = netView_.Alive() ?? Object.Get<NetView>();
@@ -69,12 +69,12 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     protected bool HasNoHealth => IsInitialised && CurrentHealth <= 0;
 
-    /// <summary>For a rider, whose animator is another object's.</summary>
+    /// <summary>Sets the animator of a rider, which belongs to another object.</summary>
     public void SetAnimator(Animator animator) => anim = animator;
 
     public void Initialize(IBattleable battleable, JoyPawn? joypawn) => Initialize(battleable, null, joypawn, false);
 
-    /// <summary>Called twice for the copy of another player's fighter: when it appears, and when its owner has sent the record.</summary>
+    /// <summary>Called twice for another player's fighter: when it is created, and when its data has arrived.</summary>
     public virtual void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay = true)
     {
         Cleanup();
@@ -89,7 +89,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         JoyPawn = joypawn;
     }
 
-    /// <summary>What others see of somebody's health in a match is his owner's to tell.</summary>
+    /// <summary>In matches only the owner's game changes the health.</summary>
     public void ApplyHealing(float health, bool showParticleAndSound, bool sendPvPUpdate)
     {
         if (NetworkRoomInfo.IsStoryRoom || NetView is { IsMine: true }) UpdateCurrentHealth(Math.Clamp(CurrentHealth + health, 0, Stats.TotalHealth));
@@ -148,7 +148,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         InCombatSetToTrue?.Invoke();
     }
 
-    /// <summary>The first attacker begins the fight.</summary>
+    /// <summary>The first attacker starts the fight.</summary>
     public void AddTargetter(SceneObject transform)
     {
         ForgetDestroyedTargetters();
@@ -157,7 +157,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         if (JoyPawn is { } pawn) pawn.JoyMovementStyle = MovementStyle.RUNNING;
     }
 
-    /// <summary>Without a target left the fight is over.</summary>
+    /// <summary>The fight ends with the last attacker.</summary>
     public void RemoveTarget(SceneObject target)
     {
         ForgetDestroyedTargetters();
@@ -165,7 +165,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         if (targetterList.Count == 0) SetInCombat(false);
     }
 
-    /// <summary>To be called in every frame. A match has its own rule for this.</summary>
+    /// <summary>Has to be called every frame. Matches have their own rule for the end of a fight.</summary>
     protected void LeaveCombatWhenAlone()
     {
         if (!InCombat || !NetworkRoomInfo.IsStoryRoom) return;
@@ -178,7 +178,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     public void ToggleOverlay(bool isActive) => Overlay.ToggleVisibility(isActive);
 
-    /// <summary>Stops listening to the one whose health this is.</summary>
+    /// <summary>Removes the listeners from the object that holds the health.</summary>
     public void Cleanup()
     {
         if (battleable is null) return;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Places on a character's body that effects, cameras and markers hold on to.</summary>
+/// <summary>Places on a character's body for effects, cameras and markers.</summary>
 public enum Point
 {
     Head, Mouth, LeftShoulder, RightShoulder, Center, LeftHand, RightHand, LeftFlank, RightFlank,

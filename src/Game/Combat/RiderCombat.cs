@@ -1,14 +1,11 @@
 namespace PexloGames;
 
-/// <summary>
-/// Knows who fights for the player now: the rider, or the dinosaur that carries it. What happens to that one in a fight is told as
-/// the player's own fate.
-/// </summary>
+/// <summary>Decides whether the player fights himself or through the dinosaur that he rides, and passes on the events of that fighter as his own.</summary>
 public sealed class RiderCombat
 {
     readonly Rider rider;
 
-    /// <summary>By the dinosaur that carries the player.</summary>
+    /// <summary>Raised when the player's dinosaur has defeated another one.</summary>
     public event Action<Dino>? OnDinoDefeated;
     public event Action<Dino>? OnPlayerDinoKilled;
     public event Action<Rider>? OnPlayerKilled;
@@ -25,10 +22,10 @@ public sealed class RiderCombat
         CurrentBattleEntity = battleEntity;
     }
 
-    /// <summary>The rider as a fighter, on foot.</summary>
+    /// <summary>The rider as a fighter on foot.</summary>
     public BattleEntity battleEntity { get; }
 
-    /// <summary>Somebody else's rider in a match, who fights through a dinosaur.</summary>
+    /// <summary>True for another player's rider in a match, who fights through a dinosaur.</summary>
     public bool isOtherPvPRider { get; private set; }
 
     public BattleEntity CurrentBattleEntity
@@ -62,7 +59,7 @@ public sealed class RiderCombat
         isOtherPvPRider = true;
     }
 
-    /// <summary>Whoever carries the player does the fighting.</summary>
+    /// <summary>Makes the mount the current fighter if it is not yet.</summary>
     public void OnPreAbilityPerfrom()
     {
         if (rider.MountedDino?.battleEntity is { } ridden && ridden != CurrentBattleEntity) CurrentBattleEntity = ridden;
@@ -70,7 +67,7 @@ public sealed class RiderCombat
 
     public void DefeatedDino(Dino dino) => OnDinoDefeated?.Invoke(dino);
 
-    /// <summary>The rider. The dinosaur has its own way back.</summary>
+    /// <summary>Revives the rider. His dinosaur is revived separately.</summary>
     public void Revive()
     {
         battleEntity.Revive(battleEntity.CurrentStats.TotalHealth);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes a stunned fighter blue. The colour floods him: multiplied with a red skin it would be black.</summary>
+/// <summary>Colours a stunned fighter blue. The colour covers the skin, because multiplying it with a red skin would give black.</summary>
 public sealed class StunRenderEffect(BattleEntity entity)
 {
     public const float strength = 0.62f;

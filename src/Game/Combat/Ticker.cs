@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Calls every ten seconds. In a match all games call a fighter's ticks at about the same time.</summary>
+/// <summary>Raises an event every ten seconds. In a match all games do so at about the same time.</summary>
 public sealed class Ticker(BattleEntity entity)
 {
     const float TICK_TIME = 10;
@@ -9,7 +9,7 @@ public sealed class Ticker(BattleEntity entity)
 
     public float LocalTime { get; private set; }
 
-    /// <summary>The next call comes with the next full ten seconds.</summary>
+    /// <summary>Sets the time that another game has sent. The next event comes at the next multiple of ten seconds.</summary>
     public void InitLocalTime(float time)
     {
         LocalTime = time;

@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Where a player changes what he said about his age. The chat follows at once, pages and buttons that lead out of the game at the next start.</summary>
+/// <summary>
+/// The switch with which a player corrects his age. The chat changes at once; buttons and pages that lead out of the game change at
+/// the next start.
+/// </summary>
 public sealed class AgeSwitch : Component
 {
     public CustomToggle toggle = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks when the player knows the story well enough to judge, from his second day on, and never in the middle of something.</summary>
+/// <summary>Asks for feedback when the player knows the story well enough, from his second day and only while nothing else is happening.</summary>
 public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
 {
     const int rank = 3, questGroup = 5;
@@ -8,7 +8,7 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
 
     public ProgressQuestController progressQuestController = null!;
 
-    /// <summary>Every answer leads to a page of the makers.</summary>
+    /// <summary>Every answer leads to a page on the web, so those have to exist.</summary>
     public override bool CanDisplayFeedbackDialog() => base.CanDisplayFeedbackDialog() && MakersPages.AreOnline;
 
     protected override void OnStarted()
@@ -43,7 +43,7 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
         if (CanDisplayFeedbackDialog()) Start(AskInAQuietMoment());
     }
 
-    /// <summary>The player stands at home, in nobody's talk, page or fight.</summary>
+    /// <summary>True if the player stands in the base, and no conversation, page or fight is open.</summary>
     static bool IsQuiet => Game.IsPlayerAtHome && StoryPlay.GoesOn && MainSceneUIManager.IsPlayerFree
         && Game.LocalRider is { CurrentBattleEntity: { IsDead: false, IsBeingTargetted: false }, joyPawn.IsMoving: false };
 

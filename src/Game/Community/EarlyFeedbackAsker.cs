@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks once whether the player has fun. Who has is asked to rate the game, who has not is asked what is wrong.</summary>
+/// <summary>Asks once whether the player enjoys the game. If he does, he is asked for a rating, otherwise for feedback.</summary>
 public class EarlyFeedbackAsker : Component
 {
     public const string FEEDBACK_KEY = "FeedbackGiven", DATE_STARTED_PLAYING = "DateStartedPlaying";
@@ -10,13 +10,13 @@ public class EarlyFeedbackAsker : Component
 
     public Template rateUsPanelPrefab = null!;
 
-    /// <summary>Destroyed together with the rating panel.</summary>
+    /// <summary>Destroyed together with the panel.</summary>
     public SceneObject? currentParticles;
 
-    /// <summary>The player reads and answers. The last one comes when nothing is asked any more, whatever has closed the window.</summary>
+    /// <summary>Raised when the question opens, when the panel for the rating opens, and when all of it is closed, for whatever reason.</summary>
     public event EventHandler? FeedbackStarted, RateUsShown, FeedbackFinished;
 
-    /// <summary>The player has answered, now or in an earlier run.</summary>
+    /// <summary>True if the player has answered at any time.</summary>
     protected bool feedbackGiven { get; private set; }
     protected DateTime dateStartedPlaying { get; private set; }
 
@@ -31,7 +31,7 @@ public class EarlyFeedbackAsker : Component
         FeedbackStarted?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>The game asks again.</summary>
+    /// <summary>Lets the game ask again.</summary>
     public void ResetFeedbackGiven() => feedbackGiven = Preferences.Plain.SetBool(FEEDBACK_KEY, false);
 
     protected override void OnStarted()
@@ -57,7 +57,8 @@ public class EarlyFeedbackAsker : Component
         SoundManager.Instance?.PlayForwardButton();
         RememberAnswer();
         string address = $"[FFFF00FF]{MakersPages.SupportAddress}[-]";
-        string request = Terms.Say("Please submit your feedback to us at {ADDRESS} and let us know how we can improve.").Replace("{ADDRESS}", address, StringComparison.Ordinal);
+        string request = Terms.Say("Please submit your feedback to us at {ADDRESS} and let us know how we can improve.")
+            .Replace("{ADDRESS}", address, StringComparison.Ordinal);
         if (Ask("We're sorry to hear that.", request, "Ok", "") is not { } dialog) return;
 
         dialog.AddAcceptCallback(() => Close(dialog));

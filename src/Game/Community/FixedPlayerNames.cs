@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Names for players who have none yet.</summary>
+/// <summary>Suggests names for new players.</summary>
 public static class FixedPlayerNames
 {
     static IReadOnlyList<string> fixedNames1 => WordList.At("names/First");
     static IReadOnlyList<string> fixedNames2 => WordList.At("names/Colours");
     static IReadOnlyList<string> fixedNames3 => WordList.At("names/Nature");
 
-    /// <summary>For first and for last names.</summary>
+    /// <summary>A list of words for first and last names.</summary>
     public static IReadOnlyList<string> RandomNames => WordList.At("names/Single");
 
     /// <summary>For example "Athena Golden-Fox".</summary>
@@ -17,7 +17,7 @@ public static class FixedPlayerNames
         return $"{first} {second}-{third}";
     }
 
-    /// <summary>Hazel Storm. The last name is another word than the first.</summary>
+    /// <summary>For example "Hazel Storm". Both words are different.</summary>
     public static string GetRandomFirstAndLastName(IReadOnlyList<string> firstNames, IReadOnlyList<string> lastNames)
     {
         string first = Draw(firstNames);

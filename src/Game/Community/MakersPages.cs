@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Where the game and its makers are found on the web.</summary>
+/// <summary>The addresses of the game's pages on the web.</summary>
 public static class MakersPages
 {
-    /// <summary>Until there are such pages, nobody is sent there.</summary>
+    /// <summary>False as long as the addresses are only examples. Buttons that lead there are hidden then.</summary>
     public static bool AreOnline => !new Uri(Home).Host.EndsWith(".example", StringComparison.Ordinal);
 
     public const string SupportAddress = "support@pexlo.example";
@@ -17,7 +17,7 @@ public static class MakersPages
     public const string NewsPage = "https://news.example/pexlogames";
     public const string VideoPage = "https://videos.example/pexlogames";
 
-    /// <summary>A photo that a player has put on the social network.</summary>
+    /// <summary>The address of a photo that a player has shared.</summary>
     public const string SocialPhoto = "https://social.example/photos/";
 
     public const string SecondStore = "com.second.store";
@@ -26,7 +26,7 @@ public static class MakersPages
 
     const string package = "com.pexlogames.dinosaurs";
 
-    /// <summary>The game is rated where it came from.</summary>
+    /// <summary>The page for ratings in the store from which the player got the game.</summary>
     public static string StorePage => (CameFromSecondStore ? SecondStorePage : DefaultStore) + package;
 
     public static bool CameFromSecondStore => Platform.StoreName == SecondStore;

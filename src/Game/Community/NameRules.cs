@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What players may call themselves.</summary>
+/// <summary>Checks the names that players choose.</summary>
 static class NameRules
 {
     public const string ERROR_INVALID_NAME_SET = "Invalid Name!";
@@ -9,7 +9,7 @@ static class NameRules
 
     const int shortestName = 4;
 
-    /// <summary>What is wrong with a name, as a term; empty for a good one.</summary>
+    /// <summary>The term of the error message, or an empty text for a valid name.</summary>
     public static string ErrorOf(string name) =>
         string.IsNullOrWhiteSpace(name) ? ERROR_INVALID_NAME_SET
         : name.Length < shortestName ? ERROR_NAME_NOT_LONG_ENOUGH

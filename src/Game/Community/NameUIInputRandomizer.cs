@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Suggests a name where the player may write his own.</summary>
+/// <summary>Puts a suggested name into the input field.</summary>
 public sealed class NameUIInputRandomizer : Component
 {
     public TextInput uiInput = null!;
 
-    /// <summary>The person that gets the name.</summary>
+    /// <summary>The character that the name is for.</summary>
     public CharacterAppearance? characterAppearance;
 
     public void Initialize(CharacterAppearance charAppearance) => characterAppearance = charAppearance;

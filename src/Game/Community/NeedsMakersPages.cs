@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leads to a page of the makers, and is missing until there is one.</summary>
+/// <summary>Hides a button as long as the game has no pages on the web.</summary>
 public sealed class NeedsMakersPages : Component
 {
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Whether the player has said that he is over 13. Much of what leads out of the game is closed to others.</summary>
+/// <summary>Whether the player has said that he is over 13. Otherwise most links out of the game are hidden.</summary>
 public static class PlayerAge
 {
     public const string OVER_13_KEY = "PlayerOver13";

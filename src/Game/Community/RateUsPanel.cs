@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Asks a player who likes the game to rate it where he got it.</summary>
+/// <summary>Asks the player to rate the game in the store.</summary>
 public sealed class RateUsPanel : PopupWindow
 {
     public Button rateUsButton = null!, closeButton = null!;
     public Label wonHeadingLabel = null!;
 
-    /// <summary>The player has answered, either way, or something else has closed it.</summary>
+    /// <summary>Raised when the panel is closed, with or without an answer.</summary>
     public event Action? RateUsHidden;
 
     public override bool GoesWhenHidden => true;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Hides what is not for players under 13.</summary>
+/// <summary>Hides its object from players under 13.</summary>
 public sealed class Under13ContentHider : Component
 {
     public List<SceneObject> objectsToDeactivate = [];

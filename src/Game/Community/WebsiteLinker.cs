@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Buttons that lead to the game's pages on the web. Players under 13 do not see them.</summary>
+/// <summary>The buttons that open the game's pages on the web. They are hidden from players under 13.</summary>
 public sealed class WebsiteLinker : Component
 {
     [ByName] public void GoToSite() => Platform.OpenUrl(MakersPages.Game);

@@ -2,18 +2,19 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A written line, understood: which command it means, and with which number.</summary>
+/// <summary>A line of the console, split into command and number.</summary>
 public readonly record struct ConsoleLine(string Command, int Value)
 {
     const int valueWithoutNumber = 1;
 
     /// <summary>
-    /// Null if no command is in it. The one that was registered first counts, but never a piece of a longer one that is written there:
-    /// "resettime" does not reset the game.
+    /// Finds the command in a line, or returns null. The first registered one counts, but not if it is only a part of a longer command
+    /// in the line: "resettime" does not contain "reset".
     /// </summary>
     public static ConsoleLine? Read(string line, IReadOnlyList<string> commands)
     {
-        string? command = commands.FirstOrDefault(word => Has(word) && !commands.Any(longer => longer.Length > word.Length && Contains(longer, word) && Has(longer)));
+        string? command = commands.FirstOrDefault(word => Has(word)
+            && !commands.Any(longer => longer.Length > word.Length && Contains(longer, word) && Has(longer)));
         return command is null ? null : new(command, ValueOf(line.Trim(command.ToCharArray())));
 
         bool Has(string word) => Contains(line, word);
@@ -21,6 +22,6 @@ public readonly record struct ConsoleLine(string Command, int Value)
 
     static bool Contains(string text, string word) => text.Contains(word, StringComparison.Ordinal);
 
-    /// <summary>What is no number, or too large for one, is the usual value.</summary>
+    /// <summary>A missing or invalid number becomes the default value.</summary>
     static int ValueOf(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : valueWithoutNumber;
 }

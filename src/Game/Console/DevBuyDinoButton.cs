@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the player the dinosaur he looks at, for nothing. Only there where the game is tested.</summary>
+/// <summary>Gives the player the selected dinosaur without payment. Only in development builds.</summary>
 public sealed class DevBuyDinoButton : Component
 {
     public DinoPreviewer dinoPreviewer = null!;

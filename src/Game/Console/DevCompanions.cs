@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A command for every companion there is: "compy" and its nickname bring it out.</summary>
+/// <summary>One command for each companion, by its name and its nickname.</summary>
 public sealed class DevCompanions
 {
     public DevCompanions(Action<string, Action> addCommand)

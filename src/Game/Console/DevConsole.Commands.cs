@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// Every word, in the order in which a line is searched for them.
+// All commands, in the order in which a line is searched for them.
 partial class DevConsole
 {
     const int lettersOfDino = 4, highestHatchDigit = 3;
@@ -84,7 +84,7 @@ partial class DevConsole
             }
     }
 
-    /// <summary>The word of the command: "hatchriceb" for TriceratopsB.</summary>
+    /// <summary>The command for a dinosaur, for example "hatchriceb" for TriceratopsB.</summary>
     internal static string HatchWord(string dino)
     {
         string name = dino.ToLowerInvariant();

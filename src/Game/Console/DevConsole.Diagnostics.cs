@@ -2,7 +2,7 @@ using System.Text;
 
 namespace PexloGames;
 
-// What a tester wants to know about the game and the machine.
+// Commands about the game's state and the machine.
 partial class DevConsole
 {
     public void Help(int value)
@@ -30,7 +30,7 @@ partial class DevConsole
     public void TurnOnMSAA(int num) => GameCamera.Instance.Camera.isMultisampled = true;
     public void TurnOffMSAA(int num) => GameCamera.Instance.Camera.isMultisampled = false;
 
-    /// <summary>It is off until somebody has spoken.</summary>
+    /// <summary>Writes into the chat, whose label is inactive before the first line.</summary>
     static void Answer(string text)
     {
         if (ChatPreviewParent.Instance?.latestMessages.Alive() is not { } label) return;

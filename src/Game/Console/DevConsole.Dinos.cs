@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// Dinosaurs and their habitats, and the shortcuts that begin with them.
+// Commands for dinosaurs and habitats.
 partial class DevConsole
 {
     const int SKIP_TUTORIAL_RANK = 3, SKIP_TUTORIAL_QUEST_INDEX = 6, SKIP_TUTORIAL_DINO_LEVEL_TO_USE = 10;
@@ -9,14 +9,14 @@ partial class DevConsole
 
     static HabitatManager Homes => HabitatManager.Instance;
 
-    /// <summary>Past the tutorial and the first ranks, with a dinosaur that can fight. The game then starts again.</summary>
+    /// <summary>Skips the tutorial and the first ranks, prepares a dinosaur that can fight, and restarts the game.</summary>
     public void SkipTutorial(int value)
     {
         PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Game);
         Bank.DevSetPlayerLevel(SKIP_TUTORIAL_RANK);
         SetQuest(SKIP_TUTORIAL_QUEST_INDEX);
         PrepareFirstDino();
-        Preferences.Protected.SetBool(FirstMeeting.FIRST_DINO_KEY, true); // or the film of the first day would begin anew
+        Preferences.Protected.SetBool(FirstMeeting.FIRST_DINO_KEY, true); // or the film of the first meeting would play
         Inventory?.AddAmount(CraftingResourcesAndCraftableKeys.ANKYLOSAURUS_SADDLE, 1);
         if (Game.LocalRider?.riderAnim.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look)
         {
@@ -27,7 +27,7 @@ partial class DevConsole
         AddGems(skipTutorialGems);
     }
 
-    /// <summary>Any dinosaur, able to fight at once.</summary>
+    /// <summary>Gives a random dinosaur that can fight at once.</summary>
     public void RandomDino(int value)
     {
         var species = Enum.GetValues<Species>().Random();
@@ -59,7 +59,7 @@ partial class DevConsole
         else Debug.LogError("Invalid sell habitat index");
     }
 
-    /// <summary>The base as it was at the beginning. Whoever cannot be sold now stays.</summary>
+    /// <summary>Sells all dinosaurs that can be sold.</summary>
     public void SellAllDinos(int num)
     {
         if (DinoSellHandler.Instance is not { } seller) return;
@@ -73,7 +73,7 @@ partial class DevConsole
         Inventory?.AddAmount(CraftingResourcesAndCraftableKeys.ANKYLOSAURUS_SADDLE, 1);
     }
 
-    /// <summary>As if the player had bought the egg from which it most likely hatches.</summary>
+    /// <summary>Hatches a dinosaur from the egg that most likely contains it.</summary>
     void HatchDino(CharacterData selectedDino, int evolutionLevel)
     {
         if (!HasRoomFor(selectedDino)) return;
@@ -98,7 +98,7 @@ partial class DevConsole
         return false;
     }
 
-    /// <summary>New or not, it can fight.</summary>
+    /// <summary>Makes sure that the first dinosaur exists and can fight.</summary>
     void PrepareFirstDino()
     {
         if (Homes.GetHabitatData(firstHabitat) is not { InhabitantCount: > 0 }) AddToHabitat(DifficultyCurves.MIN_DINO_LEVEL, skipTutorialEvolution);
@@ -110,7 +110,8 @@ partial class DevConsole
 
     void AddToHabitat(int level, int evolution)
     {
-        var dino = DinoSpawner.SpawnOfflinePlayerDino(DinoBlueprint.CreateDinoBlueprint(firstDino, level, evolution, fullHealth, storyAIDino: false), Game.LocalRider);
+        var dino = DinoSpawner.SpawnOfflinePlayerDino(DinoBlueprint.CreateDinoBlueprint(firstDino, level, evolution, fullHealth, storyAIDino: false),
+            Game.LocalRider);
         if (Homes.TryMoveToHabitat(dino)) return;
 
         if (Homes.CanBuildHabitat()) Homes.BuildHabitatInstantly(firstDino.GetHabitatForChar());

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-// The clock, what is saved, where the player is, and the connection to others.
+// Commands for the clock, saves, areas and the connection.
 partial class DevConsole
 {
     const string gameVersion = "2.00", miningScene = "Assets/_SCENES/Mining Test";
 
-    /// <summary>Null while the usual clock counts.</summary>
+    /// <summary>Null while the real time is used.</summary>
     MockTimeProvider? mockTimeProvider;
 
     public void AddMinutes(int value) => MockTime().AddMinutes(value);
@@ -18,7 +18,7 @@ partial class DevConsole
         mockTimeProvider = null;
     }
 
-    /// <summary>Deletes all that the player has.</summary>
+    /// <summary>Deletes everything that is saved.</summary>
     public void Reset(int value)
     {
         ResetTime(value);
@@ -27,7 +27,7 @@ partial class DevConsole
 
     public void GoToMainScene(int value) => TransDDOL.Instance?.LoadMainScene();
 
-    /// <summary>From the first scene on, with all that is saved.</summary>
+    /// <summary>Restarts the game from the first scene and keeps the saves.</summary>
     public void Restart(int value)
     {
         PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Game);
@@ -35,7 +35,7 @@ partial class DevConsole
         else Scenes.StartOver(SceneNames.INIT_SCENE);
     }
 
-    /// <summary>0 goes online.</summary>
+    /// <summary>With 0 the game goes online again.</summary>
     public void GoOffline(int value)
     {
         if (value == 0)
@@ -57,7 +57,8 @@ partial class DevConsole
         if (Net.Room is not { } room) return;
 
         Debug.LogErrorFormat("roomCount: {0}, roomScene: {1}, room.IsVisible: {2}, profCheck1 {3}, profCheck2: {4}", room.Players.Count,
-            room.Properties.Get(SceneNetProperties.SCENE_KEY, ""), room.IsVisible, !ProfanityCheck.CheckForProfanityHeavy(room.Name), !ProfanityCheck.CheckForProfanityHidden(room.Name));
+            room.Properties.Get(SceneNetProperties.SCENE_KEY, ""), room.IsVisible, !ProfanityCheck.CheckForProfanityHeavy(room.Name),
+                !ProfanityCheck.CheckForProfanityHidden(room.Name));
     }
 
     public void LeaveRoom(int value)

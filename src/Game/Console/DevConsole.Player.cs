@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// What the player has, how far he is, and how he fares.
+// Commands for the player's supplies, progress and health.
 partial class DevConsole
 {
     const float healing = 100000, secondsBetweenQuests = 0.5f;
@@ -37,10 +37,10 @@ partial class DevConsole
 
     public void SetDinoXP(int value) => (Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino)?.experienceBasedLeveller.SetXP(value);
 
-    /// <summary>The word is kept for testers who know it.</summary>
+    /// <summary>Does nothing any more, but testers still use the command.</summary>
     public void EvolveChar(int value) => Debug.Log("Dinosaurs evolve on their own page.");
 
-    /// <summary>The first group of the rank is 1.</summary>
+    /// <summary>The groups of a rank are counted from 1.</summary>
     public void SetQuest(int value)
     {
         var story = OversightModel.Instance.StoryQuestController;
@@ -94,6 +94,6 @@ partial class DevConsole
     public void FollowPlayer(int value) => Game.LocalRider?.ToggleLead();
     public void MoveToDefaultSpawn(int index) => PlayerSpawner.instance?.MovePlayerToSceneSpawnPoint(forceUseDefault: true);
 
-    /// <summary>Never more than a number can hold.</summary>
+    /// <summary>Limits the amount to what an integer can hold.</summary>
     static void Add(Supply supply, int value) => supply.AddSupply(Math.Min(value, int.MaxValue - supply.Amount), updateLabels: true);
 }

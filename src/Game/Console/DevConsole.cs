@@ -1,9 +1,6 @@
 namespace PexloGames;
 
-/// <summary>
-/// A hidden line for whoever tests the game. What is written there does something if it begins with the console's word, which players
-/// do not know (see <see cref="Settings.ConsoleWord"/>).
-/// </summary>
+/// <summary>A hidden command line for testers. A line is accepted only if it begins with the secret word in <see cref="Settings.ConsoleWord"/>.</summary>
 public sealed partial class DevConsole : PexloNetBehaviour
 {
     public const string SKIP_TUTORIAL_KEY = "DevSkipTutorial", TEST_SURVIVAL_KEY = "DevTestSurvival";
@@ -19,7 +16,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
     public SceneObject inputWindow = null!;
     public TextInput textField = null!;
 
-    /// <summary>Several quick clicks on it open and close the line.</summary>
+    /// <summary>Opens and closes the command line after several quick clicks.</summary>
     public MultipleButtonPressDetector? clickDetector;
 
     public CharacterData firstDino = null!;
@@ -29,7 +26,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
     readonly Dictionary<string, Action<int>> consoleMethods = [];
     readonly Dictionary<string, Action> actionConsoleMethods = [];
 
-    /// <summary>In the order in which they are looked for.</summary>
+    /// <summary>In the order in which a line is searched for them.</summary>
     readonly List<string> consoleCommands = [];
 
     string prefix = "";
@@ -37,16 +34,16 @@ public sealed partial class DevConsole : PexloNetBehaviour
 
     public static DevConsole? Instance => instance.Value.Alive();
 
-    /// <summary>Wild dinosaurs do not notice the player.</summary>
+    /// <summary>True if wild dinosaurs do not notice the player.</summary>
     public static bool PlayerIsInvisible { get => playerIsInvisible.Value; private set => playerIsInvisible.Value = value; }
 
-    /// <summary>Nothing hurts the player; only where the game is tested.</summary>
+    /// <summary>True if the player takes no damage. Works only in development builds.</summary>
     public static bool PlayerIsInvincible { get => playerIsInvincible.Value; private set => playerIsInvincible.Value = value; }
 
-    /// <summary>Nobody gets hungry or thirsty.</summary>
+    /// <summary>True if hunger and thirst are turned off.</summary>
     public static bool SurvivalCountersDisabled { get => survivalCountersDisabled.Value; private set => survivalCountersDisabled.Value = value; }
 
-    /// <summary>For whatever is being tried out.</summary>
+    /// <summary>A switch for experiments.</summary>
     public bool TestBool { get; private set; }
 
     [ByName] public void ShowConsole() => ToggleConsole(true);
@@ -79,7 +76,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
 
     public bool CheckIfCommandIsValid(string input) => ConsoleLine.Read(input, consoleCommands) is not null;
 
-    /// <summary>Of two commands with the same word the first stays.</summary>
+    /// <summary>If two commands have the same name, the first one stays.</summary>
     public void AddCommand(string command, Action<int> consoleMethod)
     {
         if (!actionConsoleMethods.ContainsKey(command) && consoleMethods.TryAdd(command, consoleMethod)) consoleCommands.Add(command);
@@ -96,7 +93,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
         prefix = RunningGame.Current.Setup.Settings.ConsoleWord.ToLowerInvariant();
         _ = new DevCompanions(AddActionCommand);
         isDebugBuild = Debug.isDebugBuild;
-        mockTimeProvider = TimeProvider.Instance as MockTimeProvider; // of the console before; it would stand still
+        mockTimeProvider = TimeProvider.Instance as MockTimeProvider; // the clock of an earlier console would stand still
         clickDetector.Alive()?.MultipleClicksDetected += ToggleConsole;
         AddFixedCommands();
         AddSceneCommands();
@@ -121,7 +118,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
         mockTimeProvider?.AddSeconds(Time.Delta);
     }
 
-    /// <summary>A button of the start screen has left a note.</summary>
+    /// <summary>Runs a command that a button of the start screen has requested.</summary>
     void RunIfAskedFor(string key, Action<int> shortcut)
     {
         if (!Preferences.Protected.GetBool(key)) return;

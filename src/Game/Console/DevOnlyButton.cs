@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Starts a new player somewhere later in the game. Only there where the game is tested.</summary>
+/// <summary>Starts a new player at a later point of the game. Only in development builds.</summary>
 public sealed class DevOnlyButton : Component
 {
     [ByName] public void DevSkipTutorial() => StartWith(DevConsole.SKIP_TUTORIAL_KEY);
@@ -11,7 +11,7 @@ public sealed class DevOnlyButton : Component
         if (!Debug.isDebugBuild) Object.ActiveSelf = false;
     }
 
-    /// <summary>The console finds the note once the game has begun.</summary>
+    /// <summary>Saves the request. The console carries it out once the game has started.</summary>
     static void StartWith(string key)
     {
         if (!Debug.isDebugBuild) return;

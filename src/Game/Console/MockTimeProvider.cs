@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A clock that testers can put forward. It stands still unless somebody moves it on.</summary>
+/// <summary>A clock for tests, which stands still until it is moved on.</summary>
 public sealed class MockTimeProvider : TimeProvider
 {
     DateTime currentTime = Now;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Hears when its button is clicked several times in quick succession.</summary>
+/// <summary>Raises an event when its button is clicked several times quickly.</summary>
 public sealed class MultipleButtonPressDetector : Component
 {
     public Button uiButton = null!;

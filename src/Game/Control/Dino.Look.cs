@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>What there is to see and hear of a dinosaur: its body, the saddle, the dust under its feet, its roar.</summary>
+/// <summary>The look and the sounds of a dinosaur: its body, saddle, dust and roar.</summary>
 public sealed partial class Dino
 {
     const float roarFadesAfter = 0.5f;
 
-    /// <summary>The body of one age.</summary>
+    /// <summary>The parts of the body for one evolution.</summary>
     [ContentRecord]
     public sealed class EvolutionGeometry
     {
@@ -14,10 +14,10 @@ public sealed partial class Dino
 
     public SceneObject? saddle;
 
-    /// <summary>From the first evolution on.</summary>
+    /// <summary>The first entry belongs to the first evolution.</summary>
     public EvolutionGeometry[] evolutionMeshes = [];
 
-    /// <summary>One for each foot, as the clips count them.</summary>
+    /// <summary>One particle system for each foot, in the order that the animations use.</summary>
     public List<ParticleSystem> feetParticles = [], waterParticles = [];
     public List<ParticleSystem> flyingParticles = [];
     public int RunParticleAmount = 8, WalkParticleAmount = 3;
@@ -32,7 +32,7 @@ public sealed partial class Dino
 
     public void ToggleSaddle() => ToggleSaddle(dinoBlueprint?.IsSaddled == true);
 
-    /// <summary>The saddles of other players' dinosaurs are their business.</summary>
+    /// <summary>Does nothing for dinosaurs of other players, whose owners decide about the saddle.</summary>
     public void ToggleSaddle(bool on)
     {
         bool isOurs = netView is null or { IsMine: true } || Owner is null || Owner == PlayerSpawner.instance?.localPlayerRiderScript;
@@ -43,7 +43,7 @@ public sealed partial class Dino
 
     public void ToggleEvolutionGeometry(bool active) => ToggleEvolutionGeometry(EvolutionLevel, active);
 
-    /// <summary>Only one body shows, or none.</summary>
+    /// <summary>Shows the body of one evolution and hides the others. With active false, all are hidden.</summary>
     public void ToggleEvolutionGeometry(int evoLevel, bool active)
     {
         if (evoLevel < 1 || evoLevel > evolutionMeshes.Length) return;
@@ -55,7 +55,7 @@ public sealed partial class Dino
     public void PlayRoar() => animator.SetTrigger(AnimationManager.ROAR);
     public void Snort() => animator.Object.Get<AnimationManager>()?.PlayEventSound(snortSoundData);
 
-    /// <summary>Strikes the pose in which its species looks best, for shops and albums.</summary>
+    /// <summary>Plays the pose in which the species is shown in the shop.</summary>
     public void PlayUIShopAnimation()
     {
         switch (species)
@@ -93,7 +93,7 @@ public sealed partial class Dino
     [ByName] public void SpawnWalkParticles(int footType) => MakeParticle(footType, WalkParticleAmount);
     [ByName] public void SpawnFeetParticles(int footType) => MakeParticle(footType, RunParticleAmount);
 
-    /// <summary>Only dinosaurs that players steer raise dust.</summary>
+    /// <summary>Only dinosaurs of players raise dust.</summary>
     public void MakeParticle(int footType, int particleSize)
     {
         if (Owner is null && !playerControlled) return;
@@ -137,7 +137,7 @@ public sealed partial class Dino
         levelUpParticleEffect = ShowEffect(ParticleEffects.LevelUpEmission);
     }
 
-    /// <summary>On a page of a menu, effects are half as big.</summary>
+    /// <summary>On pages the effects are half as large.</summary>
     ParticleSystem? ShowEffect(ParticleEffects kind)
     {
         var effect = ParticleManager.Instance?.SpawnParticle(kind, Object.Position, 0);

@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>What other players get to know of a dinosaur, and what a copy of somebody else's does without.</summary>
+/// <summary>What other players are told about a dinosaur, and how its copies differ.</summary>
 public sealed partial class Dino
 {
-    /// <summary>For a copy of another player's dinosaur: what its owner said last.</summary>
+    /// <summary>The evolution of another player's dinosaur, as its owner sent it last.</summary>
     int toldEvolutionLevel = 1;
 
     internal bool IsCopy => netView is { IsMine: false, OwnerNumber: not 0 };
 
-    /// <summary>Others see it too, and this game decides about it.</summary>
+    /// <summary>True if other players see the dinosaur and this game controls it.</summary>
     bool IsShared => netView is { IsMine: true, ViewId: not 0 };
 
-    /// <summary>Whoever plays as the dinosaur has no saddle.</summary>
+    /// <summary>False while a player plays as the dinosaur.</summary>
     bool IsSaddledToSee => dinoBlueprint?.IsSaddled == true && Owner?.PlayingAsDino != true;
 
-    /// <summary>The owner tells which body shows, and whether there is a saddle on it. A saddle that is there already stays.</summary>
+    /// <summary>Receives the evolution and the saddle from the owner. A saddle that is visible already stays.</summary>
     [Remote(From.Owner)]
     public void SetDinoData(byte evoLevel, bool isSaddled)
     {

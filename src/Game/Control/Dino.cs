@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// A dinosaur that stands in a scene: a wild one, one of the player's, the copy of somebody else's, or one that is only shown.
-/// It binds the kind and the record to the body, and tells other players what it looks like.
+/// The body of a dinosaur: a wild one, one of the player's own, a copy of another player's, or a model on a page. It connects the body
+/// with the kind and the saved data.
 /// </summary>
 public sealed partial class Dino : PexloNetBehaviour
 {
@@ -11,28 +11,28 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>Below this share of its health a dinosaur is injured.</summary>
     public const float INJURED_HEALTH_THRESHOLD = 0.2f;
 
-    /// <summary>So long the player sees it lie there before it is at home.</summary>
+    /// <summary>Seconds that a defeated dinosaur lies on the ground before it is sent home.</summary>
     const float secondsFallen = 4;
 
     public MovementProfile movementProfile = null!;
     public GroundFollowCamSettings groundCamSettings = null!;
 
-    /// <summary>Where the rider's root stands, seen from the dinosaur, after mounting at once.</summary>
+    /// <summary>The offset of the rider's root after mounting without an animation.</summary>
     public Vector3 yOffset;
 
-    /// <summary>How far its head reaches ahead of its middle. Other dinosaurs keep that far off.</summary>
+    /// <summary>The distance from its middle to the tip of its snout. Other dinosaurs keep this distance.</summary>
     public float snout;
 
-    // Places on its body and around it.
+    // Places on and around its body.
     public SceneObject saddleNode = null!, mountingNode = null!;
     public SceneObject? saddleNodeNPC, contextWheelNode, cameraNode, frontCameraNode, foodNode, headJoint;
     public SceneObject? leftHandPoint, rightHandPoint, leftFootPoint, rightFootPoint;
     public EntityRigTracking? trackingPoints;
 
-    /// <summary>The collider that taps and clicks hit.</summary>
+    /// <summary>The collider for clicks.</summary>
     public SceneObject? clickableColliderTransform;
 
-    /// <summary>How long it stays in the pen.</summary>
+    /// <summary>The sign with its remaining time in the holding pen.</summary>
     public SceneObject? penDinoTimerHUD { get => field.Alive(); set; }
     public MovingSoundMaker? movingSoundMaker;
     public float scaleToAnkRatio = 1;
@@ -41,10 +41,10 @@ public sealed partial class Dino : PexloNetBehaviour
 
     [FromCode] public bool OutOfHabitat;
 
-    /// <summary>Somebody who belongs to the story rides it.</summary>
+    /// <summary>True if a person of the story rides it.</summary>
     [FromCode] public bool NPCRidden;
 
-    /// <summary>Some player steers it, here or elsewhere.</summary>
+    /// <summary>True if any player controls it, here or in another game.</summary>
     [FromCode] public bool playerControlled;
 
     DinoRuntimeSet? dinoRuntimeSet;
@@ -52,7 +52,7 @@ public sealed partial class Dino : PexloNetBehaviour
     Action<Dino>? onDinoPositionChange;
     bool isMounted;
 
-    /// <summary>It moved between wilderness, pen and habitat.</summary>
+    /// <summary>Raised when it changes between wilderness, holding pen and habitat.</summary>
     public event Action<Dino>? OnDinoPositionChange { add => onDinoPositionChange += value; remove => onDinoPositionChange -= value; }
     public event Action? OnDinoDestroyed;
 
@@ -63,10 +63,10 @@ public sealed partial class Dino : PexloNetBehaviour
 
     public DinoBlueprint? dinoBlueprint { get; set; }
 
-    /// <summary>The number of the habitat where it lives, also while it is out, or -1.</summary>
+    /// <summary>The number of the habitat where it lives, even while it is outside; -1 if it has none.</summary>
     public int habitatID => dinoBlueprint is PlayerDino own && HabitatManager.Instance is { } homes ? homes.GetHomeOf(own) : -1;
 
-    /// <summary>The player's rider it belongs to. Wild ones have none.</summary>
+    /// <summary>The player to whom it belongs. Null for wild dinosaurs.</summary>
     public Rider? Owner { get => field.Alive(); set; }
     public bool IsCaptured { get; set; }
     public QuestObjective? QuestForDino { get; set; }
@@ -83,12 +83,12 @@ public sealed partial class Dino : PexloNetBehaviour
     public bool canFly => characterData.canFlyAtEvolution[EvolutionLevel - 1];
     public bool Injured => dinoBlueprint?.HealthAsPercent < INJURED_HEALTH_THRESHOLD;
 
-    /// <summary>Its fighter knows; before it has one, its health does.</summary>
+    /// <summary>Asks the fighter, or the saved health if there is none yet.</summary>
     public bool Dead => battleEntity.Alive() is { IsInitialised: true } fighter ? fighter.IsDead : dinoBlueprint?.CurrentHealth <= 0;
 
     internal int EvolutionLevel => dinoBlueprint?.CurrentEvolutionLevel ?? toldEvolutionLevel;
 
-    /// <summary>Ridden by the local player.</summary>
+    /// <summary>True if the local player rides it.</summary>
     public bool IsMounted
     {
         get => isMounted;
@@ -99,7 +99,7 @@ public sealed partial class Dino : PexloNetBehaviour
             foodNode.Alive()?.Layer = Object.Layer;
             clickableColliderTransform.Alive()?.Layer = (int)(value ? Layers.ClickableButNotTargettable : Layers.Clickable);
             if (value) AI?.DisableDinoAI();
-            var inTheWay = Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>(); // its agent is off, but others still go round it
+            var inTheWay = Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>(); // its agent is disabled, but others still have to walk round it
             (inTheWay.isCarving, inTheWay.Enabled) = (false, value);
             if (AI?.rotateOnIncline is { } incline) incline.Enabled = incline.allowEnable = !value;
             if (value) RememberAsLastMounted();
@@ -147,7 +147,7 @@ public sealed partial class Dino : PexloNetBehaviour
     {
         dinoRuntimeSet = set;
         set.Add(this);
-        animator.keepsState = true; // a page may hide it for a while
+        animator.keepsState = true; // a page may hide the dinosaur for a while
     }
 
     public void InitializeSoundMaker(IMovingSoundMakerInput soundInputInterface)
@@ -179,7 +179,7 @@ public sealed partial class Dino : PexloNetBehaviour
     protected override void OnDisabled()
     {
         ShowOverlays(false);
-        if (Dead && Object.IsAlive && !Object.ActiveSelf && dinoRuntimeSet?.items.Contains(this) == true) DestroyDino(); // nobody looks
+        if (Dead && Object.IsAlive && !Object.ActiveSelf && dinoRuntimeSet?.items.Contains(this) == true) DestroyDino(); // nobody sees the body any more
     }
 
     protected override void OnStarted()
@@ -220,7 +220,7 @@ public sealed partial class Dino : PexloNetBehaviour
         own.experienceBasedLeveller.OnLevelChanged -= ShowLevelUp;
     }
 
-    /// <summary>It is brought out again after a journey.</summary>
+    /// <summary>Remembers the dinosaur, so that it is brought along on journeys.</summary>
     void RememberAsLastMounted()
     {
         int id = dinoBlueprint?.FacilityEntityID ?? -1;
@@ -229,13 +229,13 @@ public sealed partial class Dino : PexloNetBehaviour
         if (PlayerSpawner.instance?.localPlayerRiderScript is { } rider) rider.lastWithdrawnHabitatID = habitatID;
     }
 
-    /// <summary>The player's dinosaurs do not stay behind in an area that closes.</summary>
+    /// <summary>Sends the player's dinosaur home if its area is unloaded.</summary>
     void GoHome()
     {
         if (IsAlive && IsCaptured && !IsMounted && OutOfHabitat) HabitatManager.Instance.ReturnToHabitat(this);
     }
 
-    /// <summary>It has fallen beside its rider, who can fetch it from home again.</summary>
+    /// <summary>Sends a defeated dinosaur home and tells the player where it is.</summary>
     void SleepItOff()
     {
         GoHome();
@@ -246,12 +246,12 @@ public sealed partial class Dino : PexloNetBehaviour
     {
         if (Owner is null && Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += HandleVisibilityChangeAfterDeath;
         OnDeath?.Invoke(this);
-        if (IsCaptured && OutOfHabitat && !IsMounted) After(Wait.Seconds(secondsFallen), SleepItOff); // nobody rode it, so there is no film
+        if (IsCaptured && OutOfHabitat && !IsMounted) After(Wait.Seconds(secondsFallen), SleepItOff); // with a rider, the film of the defeat does this
         if (AI is { Enabled: true } mind) mind.DisableDinoAI();
         LockOffIfPlayersTarget(entity);
     }
 
-    /// <summary>A wild dinosaur's body is gone when nobody looks.</summary>
+    /// <summary>Destroys the body of a wild dinosaur when no camera sees it.</summary>
     void HandleVisibilityChangeAfterDeath(bool visible)
     {
         if (visible) return;

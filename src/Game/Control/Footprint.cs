@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The ground that a dinosaur covers: a spine from hips to head, and a radius around it.</summary>
+/// <summary>The ground area of a body, for keeping distance: a capsule given by a spine and a radius.</summary>
 /// <param name="Spine">From the middle to the middle of its round front.</param>
 /// <param name="Snout">How far it reaches ahead of where the dinosaur stands.</param>
 readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, float Snout)
 {
-    /// <summary>Who has no long body is round, and as wide as he is for those who act on him.</summary>
+    /// <summary>A body without a lying capsule collider gets a circle with its radius as a target.</summary>
     public static Footprint Of(SceneObject body)
     {
         if (body.Get<CapsuleCollider>() is not { isLying: true } skin)
@@ -23,10 +23,10 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
     /// <summary>Seen from above. Inside it is below 0.</summary>
     public float DistanceTo(Vector3 point) => ((point - OnSpine(point)) with { Y = 0 }).Length() - Radius;
 
-    /// <summary>The same in space: who flies over it is far away.</summary>
+    /// <summary>Like <see cref="DistanceTo"/>, but in three dimensions, so that a point high above counts as far away.</summary>
     public float ReachFrom(Vector3 point) => (point - OnSpine(point)).Length() - Radius;
 
-    /// <summary>From skin to skin, below 0 where they overlap; and which way leads away from the other.</summary>
+    /// <summary>The distance between the edges of both bodies, negative if they overlap, and the direction away from the other one.</summary>
     public float GapTo(in Footprint other, out Vector3 away)
     {
         const int rounds = 3;
@@ -41,7 +41,7 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
         return apart.Length() - Radius - other.Radius;
     }
 
-    /// <summary>Where to go first to walk round it by its corners, the shorter way: a corner, or the goal if nothing of the body lies before it.</summary>
+    /// <summary>The next point on the shorter way round this body: one of its corners, or the goal if nothing lies in between.</summary>
     public Vector3 WayRound(Vector3 from, Vector3 goal, float shoulders, float room)
     {
         var ahead = Spine.Normalised() * (Spine.Length() + Radius + room);
@@ -53,7 +53,7 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
         var (first, least) = (goal, float.PositiveInfinity);
         for (int start = 0; start < corners.Length; start++)
             if (IsFree(from, corners[start], squeezed))
-                for (int turn = 1; turn < corners.Length; turn += 2) // one way round, or the other
+                for (int turn = 1; turn < corners.Length; turn += 2) // both ways round
                 {
                     float length = Vector3.Distance(from, corners[start]);
                     int at = start;

@@ -1,16 +1,16 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps the player, riding or on foot, out of dinosaurs and people: he slows down before them and glides along them. Only who moves gives way,
-/// so nobody is shoved about by another player; and who keeps pressing on squeezes through, so nobody is hemmed in.
+/// Keeps the player out of dinosaurs and people, whether he rides or walks: he slows down in front of them and slides along them. Only
+/// a moving player gives way, so nobody is pushed around by others. If he keeps pushing he gets through, so he is never trapped.
 /// </summary>
 sealed class Jostling
 {
-    /// <summary>Skins touch a little, or nobody would feel the other.</summary>
+    /// <summary>Bodies may overlap by this much, so that contact is noticed.</summary>
     const float touch = 0.15f;
     const float secondsAhead = 0.15f, mostAbove = 3, comesOutPerSecond = 2.5f, secondsGivingWay = 1.5f;
 
-    /// <summary>With less than this share of his pace he gets nowhere; after so many seconds of it he squeezes through, that fast.</summary>
+    /// <summary>Below this share of the wanted speed the player is stuck. After this many seconds he passes through at the squeezing speed.</summary>
     const float stuckBelow = 0.5f, patienceOfMount = 3, patienceOnFoot = 1, squeezingSpeed = 3;
 
     const float shoulders = 0.45f;
@@ -18,7 +18,7 @@ sealed class Jostling
     float blockedFor;
     double movedAt = double.NegativeInfinity;
 
-    /// <summary>What is left of a velocity among the others, and the way out of those that it stands in.</summary>
+    /// <summary>Returns the velocity that is possible between the others, and the way out of bodies that the player overlaps.</summary>
     /// <param name="mayPass">Not while he faces an enemy: then pressing on means staying close.</param>
     public (Vector3 Velocity, Vector3 WayOut) KeepOut(SceneObject model, Vector3 wanted, bool mayPass)
     {
@@ -51,7 +51,7 @@ sealed class Jostling
         void GiveWay(in Footprint other)
         {
             float gap = me.GapTo(other, out var away) + touch;
-            if (isOnFoot && gap < -me.Radius) return; // from under a belly every way leads out
+            if (isOnFoot && gap < -me.Radius) return; // a player under a dinosaur's belly may leave in any direction
 
             velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
             if (gap < 0) wayOut -= away * gap;
@@ -61,7 +61,7 @@ sealed class Jostling
 
     static bool IsLevelWith(in Footprint me, SceneObject other) => MathF.Abs(other.Position.Y - me.Middle.Y) <= mostAbove;
 
-    /// <summary>Not the dead, the hidden, those who are thrown, or who charge through everybody.</summary>
+    /// <summary>False for the dead, the hidden, and those whose collider is disabled because they are thrown or charge.</summary>
     static bool IsSolid(BattleEntity fighter) =>
         fighter.Object is { IsActive: true, Layer: not (int)Layers.Invisible } body && !fighter.IsDead && body.Get<CapsuleCollider>() is { Enabled: true };
 

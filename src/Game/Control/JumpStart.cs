@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where a leap over an obstacle begins. The player's animal walks there first.</summary>
+/// <summary>The place where the jump over an obstacle begins. The player's mount walks there first.</summary>
 public sealed class JumpStart : Component, ITargettable
 {
     public bool IsTargettable => true;

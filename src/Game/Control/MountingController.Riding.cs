@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// What follows from riding for the player whose rider this is: how the pawn moves, who fights, who is heard.
+// The consequences of riding for the local player: movement, fighting and sounds.
 partial class MountingController
 {
     const float agentPause = 0.5f, buttonsDelay = 0.5f;
@@ -28,7 +28,7 @@ partial class MountingController
         if (MountedDino is { } dino) Object.Forward = dino.Object.Forward;
     }
 
-    /// <summary>At once. Whatever he was about to do is over, and nobody rides two.</summary>
+    /// <summary>Prepares the player to ride the dinosaur at once. Any other riding, mounting or leading ends.</summary>
     void TakeSeat(Dino dino)
     {
         seat.EndClimb();
@@ -41,7 +41,7 @@ partial class MountingController
         SetRiderPositionMatchForwardToMount(dino.Object.Position + dino.yOffset);
     }
 
-    /// <summary>Off for a moment, so that it does not pull the rider back to where it was.</summary>
+    /// <summary>Disables the agent for a moment, or it would pull the rider back to his old place.</summary>
     void PauseAgent()
     {
         rider.ToggleRiderNavMeshAgent(false);
@@ -65,7 +65,7 @@ partial class MountingController
         TakeMoveModeOfView();
     }
 
-    /// <summary>The pawn is the rider again.</summary>
+    /// <summary>Lets the pawn move the rider again instead of the dinosaur.</summary>
     void LetGoOfReins(Dino dino)
     {
         joyPawn.ResetStuff();
@@ -107,7 +107,7 @@ partial class MountingController
 
     void TakeMoveModeOfView() => joyPawn.ChangeMoveMode(MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Tank);
 
-    /// <summary>Either the dinosaur's steps are heard or the rider's.</summary>
+    /// <summary>Only one of them is heard: the steps of the dinosaur or those of the rider.</summary>
     void ToggleMovingSoundMaker(bool useMountedDino)
     {
         if (useMountedDino) MountedDino?.InitializeSoundMaker(joyPawn);
@@ -116,7 +116,7 @@ partial class MountingController
         rider.movingSoundMaker.Enabled = !useMountedDino;
     }
 
-    /// <summary>He may have got off meanwhile.</summary>
+    /// <summary>Checks whether he still rides it.</summary>
     void ShowAbilityButtons(Dino of)
     {
         if (!IsGettingOff && MountedDino == of) rider.riderActionUI?.ToggleAbilityButtons(true);

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Puts the rider on a dinosaur and takes it off again, on every player's screen. Getting off has two ways: <see cref="Dismount"/> is
-/// the player's wish, which may be refused; <see cref="DismountInstant"/> is the game's order, which never is.
+/// Mounts and dismounts a rider in all games. <see cref="Dismount"/> is the player's own wish and can be refused. <see
+/// cref="DismountInstant"/> is for the game's rules and always works.
 /// </summary>
 public sealed partial class MountingController : PexloNetBehaviour
 {
@@ -13,22 +13,22 @@ public sealed partial class MountingController : PexloNetBehaviour
 
     public event Action? OnMountedDinoChanged;
 
-    /// <summary>The last mounted dinosaur that is the rider's own.</summary>
+    /// <summary>The dinosaur that the player mounted last, if it is his own.</summary>
     public Dino? lastMountedDino { get => field.Alive(); set; }
 
-    /// <summary>The rider is getting on or off.</summary>
+    /// <summary>True while the rider mounts or dismounts.</summary>
     public bool isInTransition => seat.IsClimbing;
 
-    /// <summary>The rider is getting on, and does not sit yet.</summary>
+    /// <summary>True while he is mounting and does not sit yet.</summary>
     public bool dismounted => seat.State == SeatState.GettingOn;
 
-    /// <summary>He still has a mounted dinosaur, but not for long.</summary>
+    /// <summary>True while he is dismounting. <see cref="MountedDino"/> is still set then.</summary>
     public bool IsGettingOff => seat.State == SeatState.GettingOff;
 
-    /// <summary>Where the rider's root waits above the place beside the dinosaur while the rider climbs down.</summary>
+    /// <summary>The height of the rider's root over the place beside the dinosaur while he dismounts.</summary>
     public Vector3 mountOffset => RiderSeat.AboveGround;
 
-    /// <summary>The dinosaur that is ridden, or that the player is. Known only to the player whose rider this is.</summary>
+    /// <summary>The dinosaur that the player rides or plays as. Known only in his own game.</summary>
     public Dino? MountedDino
     {
         get => field.Alive();
@@ -50,13 +50,13 @@ public sealed partial class MountingController : PexloNetBehaviour
         bool isSomebodyElses = dinoToMount.IsCaptured && dinoToMount.Owner != rider;
         if (isSomebodyElses || dinoToMount.Dead || MountedDino is not null || isInTransition) return;
 
-        riderAnim.Object.SetParent(null); // it climbs from where it stands, and the root goes ahead
+        riderAnim.Object.SetParent(null); // the model climbs from its present place, while the root moves to the dinosaur at once
         SetMountedDino(dinoToMount);
         joyPawn.Halt();
         TellAll(nameof(MountRPC), MountRpcImpl, dinoToMount, instant: false);
     }
 
-    /// <summary>Without the climb. With a player, only that one is told, and nothing changes here.</summary>
+    /// <summary>Mounts without an animation. If a single player is given, only he is told, and nothing changes here.</summary>
     public void MountInstant(Dino dinoToMount, NetPlayer? singleTarget = null)
     {
         if (singleTarget is not null)
@@ -74,14 +74,14 @@ public sealed partial class MountingController : PexloNetBehaviour
         GameCamera.Instance?.SetOrbitalRotations(0);
     }
 
-    /// <summary>As an instant mount, but the player is the dinosaur from now on.</summary>
+    /// <summary>Like <see cref="MountInstant"/>, but the player plays as the dinosaur.</summary>
     internal void BecomeDino(Dino dino)
     {
         TakeSeat(dino);
         TellAll(nameof(DinoModeRPC), DinoModeImpl, dino);
     }
 
-    /// <summary>As the player wishes. Nobody gets off in the air, nor while still getting on.</summary>
+    /// <summary>Does nothing in the air and while the player is still mounting.</summary>
     public void Dismount()
     {
         rider.CurrentBattleEntity.IsInvincible = false;
@@ -93,7 +93,8 @@ public sealed partial class MountingController : PexloNetBehaviour
     }
 
     /// <summary>
-    /// As the game orders, whatever he is doing. When this returns he stands on the ground, for everybody, and the dinosaur may go.
+    /// Always dismounts, whatever the player is doing. When this returns, the rider stands on the ground in all games and the dinosaur
+    /// can be destroyed.
     /// </summary>
     public void DismountInstant()
     {
@@ -107,10 +108,10 @@ public sealed partial class MountingController : PexloNetBehaviour
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: true);
     }
 
-    /// <summary>Ends getting on or off at once, because the rider was put somewhere else.</summary>
+    /// <summary>Finishes mounting or dismounting at once, because the rider was moved elsewhere.</summary>
     public void EndClimb() => seat.EndClimb();
 
-    /// <summary>In matches, where other players' riders fight through their dinosaurs.</summary>
+    /// <summary>For matches, where other players' riders fight through their dinosaurs.</summary>
     public void OnBattleEntitySetToDinoBattleEntity(Dino dinoToMount) => MountedDino = dinoToMount;
     public void OnBecomeDino(Dino dinoToBecome) => MountedDino = dinoToBecome;
 
@@ -122,7 +123,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         rider.CurrentBattleEntity.IsInvincible = false;
     }
 
-    // What everybody sees
+    // The part that runs in all games
 
     [Remote(From.Owner)]
     public void MountRPC(int dinoToMountViewId, bool instant)
@@ -136,7 +137,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         if (FindDino(dinoToDismountViewId) is { } dino) DismountRpcImpl(dino, instant);
     }
 
-    /// <summary>As for an instant mount, but the rider is not to be seen.</summary>
+    /// <summary>Like an instant mount, but with an invisible rider.</summary>
     [Remote(From.Owner)]
     public void DinoModeRPC(int dinoToMountViewId)
     {
@@ -183,7 +184,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         if (instant) ClearMountedDino();
     }
 
-    /// <summary>Dinosaurs that only exist here, wild ones and those in habitats, are mounted here only.</summary>
+    /// <summary>Dinosaurs that exist only in this game, such as those in habitats, are mounted only here.</summary>
     void TellAll(string method, Action<Dino, bool> here, Dino dino, bool instant)
     {
         if (ViewOf(dino) is { } view) netView?.Call(method, To.Others, view.ViewId, instant);
@@ -198,7 +199,7 @@ public sealed partial class MountingController : PexloNetBehaviour
 
     static NetView? ViewOf(Dino dino) => dino.netView is { ViewId: not 0 } view ? view : null;
 
-    /// <summary>Nobody sits down on a dinosaur of somebody else.</summary>
+    /// <summary>Returns null if the dinosaur belongs to another player.</summary>
     internal Dino? FindDino(int viewId)
     {
         var view = NetView.Find(viewId);
@@ -228,7 +229,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         if (MountedDino is { } dino && dino.Owner == rider) lastMountedDino = dino;
     }
 
-    /// <summary>The rider never goes with a dinosaur, whoever sends it away.</summary>
+    /// <summary>Detaches the rider from a dinosaur that is being destroyed.</summary>
     void OnDinoLeaves()
     {
         if (!IsAlive || App.IsQuitting) return;

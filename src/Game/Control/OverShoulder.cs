@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Seen from right behind, the player hides the animal that he fights, tames or nurses. So the view moves out beside him meanwhile.</summary>
+/// <summary>Moves the camera to the side while the player fights, tames or heals an animal, which he would hide from straight behind.</summary>
 sealed class OverShoulder
 {
     const float farthest = 32, degreesAside = 22, secondsKept = 2, seconds = 0.7f;
@@ -8,14 +8,14 @@ sealed class OverShoulder
     float sinceSeen = secondsKept, share, aimedShare;
     bool wasRiding;
 
-    /// <summary>How far out the view is in this frame, 0 to 1.</summary>
+    /// <summary>Returns how far the camera has moved out in this frame, from 0 to 1.</summary>
     public float Follow(Rider rider, SceneObject eye, bool isTaming)
     {
         if (wasRiding && rider.MountedDino is null) sinceSeen = secondsKept; // his mount may stand on that side now
         wasRiding = rider.MountedDino is not null;
         sinceSeen = isTaming || Nurses(rider) || rider.CurrentBattleEntity.Alive()?.InCombat == true && HasAnimalAhead(rider, eye.Forward with { Y = 0 }) ? 0 : sinceSeen + Time.Delta;
 
-        // In two steps, so that it also sets out softly.
+        // Smoothed twice, so that the movement also starts slowly.
         float step = MathF.Min(1, 2 * Time.Delta / seconds);
         aimedShare = float.Lerp(aimedShare, sinceSeen < secondsKept ? 1 : 0, step);
         return share = float.Lerp(share, aimedShare, step);

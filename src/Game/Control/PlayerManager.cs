@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where the main parts of a player's object are. Other players can be hidden here.</summary>
+/// <summary>Gives access to the main components of a player, and hides other players.</summary>
 public sealed class PlayerManager : Component
 {
     public Rider rider = null!;
@@ -13,13 +13,13 @@ public sealed class PlayerManager : Component
 
     public NetCharacterAppearance Appearance => appearance;
 
-    /// <summary>The local player is never hidden.</summary>
+    /// <summary>Does nothing for the local player.</summary>
     public void Hide()
     {
         if (rider.netView is { IsMine: false }) Object.SetLayer((int)Layers.Invisible, true);
     }
 
-    /// <summary>Whoever plays as a dinosaur stays unseen.</summary>
+    /// <summary>A player who plays as a dinosaur stays invisible.</summary>
     public void Show()
     {
         if (!rider.PlayingAsDino) Object.SetLayer((int)Layers.Players, true);

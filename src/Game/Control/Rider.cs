@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The player's character: our own, or the copy of somebody else's. It decides little itself. The rest of the game talks to the
-/// rider, and the rider passes it on to the part that knows.
+/// The character of a player: the local one, or the copy of another one. Other code uses this class, which passes the calls on to the
+/// part that is responsible.
 /// </summary>
 [Order(Created = 1)]
 public sealed class Rider : Component
@@ -18,17 +18,17 @@ public sealed class Rider : Component
     public PvPPlayer pvpPlayer = null!;
     public MountingController mountingController = null!;
 
-    /// <summary>The slot of the habitat that the last mounted dinosaur came from, or -1.</summary>
+    /// <summary>The habitat from which the last mounted dinosaur came, or -1.</summary>
     [FromCode] public int lastWithdrawnHabitatID = -1;
 
-    /// <summary>The dinosaur that was mounted last, also before the player's object was made anew; -1 is none.</summary>
+    /// <summary>The ID of the dinosaur that was mounted last, or -1. It is kept when the player's object is created again.</summary>
     public static int lastMountedDinoID
     {
         get => lastMountedDino_.Value;
         set => lastMountedDino_.Value = value;
     }
 
-    /// <summary>The player property that other players read the rank from.</summary>
+    /// <summary>The player property that contains the rank.</summary>
     public static string NET_PROPERTY_RANK => RiderNetworking.NET_PROPERTY_RANK;
 
     public event Action? OnMountedDinoChanged
@@ -79,13 +79,13 @@ public sealed class Rider : Component
         remove => riderCombat.OnInCombatChanged -= value;
     }
 
-    /// <summary>Called when the rider sets out to do something to a target.</summary>
+    /// <summary>Called when the rider begins an action on a target.</summary>
     public Action<ITargettable>? OnStartActionOnTarget { get; set; }
 
-    /// <summary>How long the attack on the present target was charged, 0 to 1.</summary>
+    /// <summary>How far the attack on the current target was charged, from 0 to 1.</summary>
     public float AttackChargeAmount { get; set; }
 
-    // The parts.
+    // The parts of the rider
     public RiderWhistle riderWhistle { get; private set; } = null!;
     public RiderLeadController riderLeadController { get; private set; } = null!;
     public RiderResourceGathering riderResourceGathering { get; private set; } = null!;
@@ -94,7 +94,7 @@ public sealed class Rider : Component
     public RiderLeap riderLeap { get; private set; } = null!;
     public RiderCombat riderCombat { get; private set; } = null!;
 
-    /// <summary>Only the local rider has one.</summary>
+    /// <summary>Only set for the local player.</summary>
     public RiderAbilityPerforming? riderAbilityPerforming { get; private set; }
 
     public RiderPlayAsDino riderPlayAsDino { get; private set; } = null!;
@@ -111,7 +111,7 @@ public sealed class Rider : Component
     public SceneObject? rightHand { get; private set; }
     public ArmReach RigIK => rigIK;
 
-    /// <summary>That of the mounted dinosaur.</summary>
+    /// <summary>The animator of the mount.</summary>
     public Animator? dinoAnimator { get => field.Alive(); set; }
 
     public PlayerNameOverlay? playerNameOverlay { get => field.Alive(); private set; }
@@ -132,7 +132,7 @@ public sealed class Rider : Component
     public BattleEntity battleEntity => riderCombat.battleEntity;
     public BattleEntity CurrentBattleEntity => riderCombat.CurrentBattleEntity;
 
-    /// <summary>It is he himself, or the dinosaur that carries him.</summary>
+    /// <summary>True for the rider himself and for his mount.</summary>
     public bool IsBody(SceneObject thing) => thing == Object || thing == MountedDino?.Object;
 
     public bool isOtherPvPRider => riderCombat.isOtherPvPRider;
@@ -143,7 +143,7 @@ public sealed class Rider : Component
     public void Mount(Dino dinoToMount) => mountingController.Mount(dinoToMount);
     public void MountInstant(Dino dinoToMount) => mountingController.MountInstant(dinoToMount);
 
-    /// <summary>Only tells that one player that the rider sits on the dinosaur.</summary>
+    /// <summary>Tells only this player that the rider is mounted.</summary>
     public void MountInstant(Dino dinoToMount, NetPlayer player) => mountingController.MountInstant(dinoToMount, player);
 
     public void Dismount() => mountingController.Dismount();
@@ -158,10 +158,10 @@ public sealed class Rider : Component
     public void StopLeading() => riderLeadController.StopLeading();
     public void Whistle() => riderWhistle.Whistle();
 
-    /// <summary>Only in this game: nobody else is told.</summary>
+    /// <summary>Changes only this game.</summary>
     public void SetPlayingAsDino(bool asDino, Dino? dino) => riderPlayAsDino.SetPlayingAsDino(asDino, dino);
 
-    /// <summary>Tells the other players too.</summary>
+    /// <summary>Also tells the other players.</summary>
     public void SetPlayingAsDino(bool asDino) => riderPlayAsDino.SetPlayingAsDino(asDino);
 
     public void LockOnTarget(ITargettable target) => riderLockOn.LockOnTarget(target);
@@ -189,7 +189,7 @@ public sealed class Rider : Component
         riderNavAgent.movesObject = enable;
     }
 
-    /// <summary>An ability button performs what the mounted dinosaur has in that place.</summary>
+    /// <summary>Connects the buttons of the interface with the abilities of the mount.</summary>
     public void SetActionUI(ActionUI riderActionUI)
     {
         this.riderActionUI = riderActionUI;
@@ -197,16 +197,16 @@ public sealed class Rider : Component
         riderActionUI.abilityButtonPressed += PerformAbilityAtIndex;
     }
 
-    /// <summary>What the main button of the action bar does.</summary>
+    /// <summary>The current action of the main button.</summary>
     public Action? GetMainAction() => riderActionUI?.mainActionButton.actionOnPressed;
 
-    /// <summary>A model that only speaks in dialogues does not move outside of them.</summary>
+    /// <summary>Stops the animator of a model that is only used in conversations.</summary>
     public void DisableDialogueAnimator()
     {
         if (baseModelRef.Get<Animator>() is { } animator && animator != riderAnim) animator.Enabled = false;
     }
 
-    /// <summary>Once, for the local rider, when the main scene starts.</summary>
+    /// <summary>Called once for the local player when the main scene starts.</summary>
     public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator, MovestyleUI movestyleUI)
     {
         MainViewNavigator = mainViewNavigator;
@@ -218,7 +218,7 @@ public sealed class Rider : Component
         DisableDialogueAnimator();
     }
 
-    /// <summary>Puts the player on the dinosaur at once, with no rider to be seen.</summary>
+    /// <summary>Lets the player play as the dinosaur at once, with an invisible rider.</summary>
     public void BecomeDinoInstant(Dino dinoToBecome)
     {
         if (NetworkRoomInfo.IsPvPRoom)
@@ -266,7 +266,7 @@ public sealed class Rider : Component
         itemHoldRight = trackingPoints.Get(Point.ItemRHand);
     }
 
-    /// <summary>Somebody else's rider goes where the news of it lead.</summary>
+    /// <summary>Prepares the copy of another player's rider, which is moved by received positions.</summary>
     void StartAsCopy()
     {
         riderNavAgent.Enabled = false;
@@ -279,7 +279,7 @@ public sealed class Rider : Component
 
     protected override void Tick()
     {
-        // The rider moves in the saddle as the dinosaur goes.
+        // The rider's animation follows the speed of the dinosaur.
         if (dinoAnimator is { } dino && MountedDino is not null && joyPawn.CanMove)
         {
             riderAnim.SetFloat(AnimationManager.VELX, dino.GetFloat(AnimationManager.VELX));

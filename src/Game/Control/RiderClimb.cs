@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Leads the rider's model between the ground and a saddle. Its clips only know the last step, which is the same for every animal;
-/// the way there depends on where the rider stood, and on how broad and high the animal is.
+/// Moves the rider's model between the ground and a saddle. The animations contain only the last step, which is the same for all
+/// dinosaurs; the way there depends on the rider's place and the size of the dinosaur.
 /// </summary>
 sealed class RiderClimb
 {
@@ -28,7 +28,7 @@ sealed class RiderClimb
         rider.Reaching += Follow;
     }
 
-    /// <summary>On the ground next to the animal. The node itself sinks and rises with its body.</summary>
+    /// <summary>The place on the ground next to the dinosaur. The mounting node itself moves with the body.</summary>
     public static Vector3 Beside(SceneObject mountingNode) => mountingNode.Position with { Y = mountingNode.Parent!.Position.Y };
 
     /// <summary>He will get off beside it; if there is no room, on its other side, behind it, or wherever else around it he can stand.</summary>
@@ -46,7 +46,7 @@ sealed class RiderClimb
     static float ClearOf(SceneObject animal, Vector3 place) =>
         Navigation.Sample(place, out var free, mostStep) ? Footprint.Of(animal).DistanceTo(free) : float.NegativeInfinity;
 
-    /// <summary>On all sides, from a step away to a leap.</summary>
+    /// <summary>Places all around the dinosaur at several distances.</summary>
     static IEnumerable<Vector3> Around(SceneObject animal)
     {
         const int directions = 16;
@@ -100,8 +100,8 @@ sealed class RiderClimb
     }
 
     /// <summary>
-    /// Out to the side and over the animal's shoulder, to the ground before it, on the side from which one looks on. There the clip
-    /// lets the body land and rise to its knees, and he turns to the animal's head.
+    /// Throws the rider off to the side, over the dinosaur's shoulder and to the ground in front of it, on the side that the camera
+    /// sees. The animation then lets him land and kneel, and he turns to the dinosaur's head.
     /// </summary>
     public void FallOff(SceneObject animal, SceneObject head, Vector3 seenFrom)
     {
@@ -138,7 +138,7 @@ sealed class RiderClimb
         });
     }
 
-    /// <summary>Stands at ease where its root is, and goes on looking where it looked.</summary>
+    /// <summary>Lets the model stand up in its place without changing its direction.</summary>
     public void Land()
     {
         var model = rider.Object;
@@ -155,12 +155,12 @@ sealed class RiderClimb
         });
     }
 
-    /// <summary>Somebody else puts the figure where it belongs.</summary>
+    /// <summary>Ends the movement, because something else places the model.</summary>
     public void Stop() => way = null;
 
     (Vector3 Position, Quaternion Rotation) Hip => rider.Pose![hip];
 
-    /// <summary>How far the clip has turned the body away from the model's front.</summary>
+    /// <summary>The angle by which the animation has turned the body relative to the model.</summary>
     float Heading => Turn.Angles(Hip.Rotation * Quaternion.Inverse(hipAtRest.Rotation)).Y;
 
     void Begin(float seconds, Action<float> way)
@@ -192,7 +192,7 @@ sealed class RiderClimb
         return true;
     }
 
-    /// <summary>The land as it lies there, or as high as before on a bridge and in the air.</summary>
+    /// <summary>The height of the terrain at this place. On a bridge or in the air the height does not change.</summary>
     static Vector3 OnGround(Vector3 place)
     {
         const float slope = 1.5f;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Leads one dinosaur behind the rider on foot.</summary>
+/// <summary>Lets a dinosaur follow the rider on foot.</summary>
 public sealed class RiderLeadController(Rider rider)
 {
     public event Action? OnFollowingDinoChanged;
 
-    /// <summary>The dinosaur that is being led.</summary>
+    /// <summary>The dinosaur that follows.</summary>
     public Dino? followingDino
     {
         get => field.Alive();
@@ -26,7 +26,7 @@ public sealed class RiderLeadController(Rider rider)
         else LeadDino(dino);
     }
 
-    /// <summary>The one that was ridden last.</summary>
+    /// <summary>Starts or stops leading the dinosaur that was ridden last.</summary>
     public void ToggleLead()
     {
         if (rider.MountedDino is not null) return;
@@ -35,7 +35,7 @@ public sealed class RiderLeadController(Rider rider)
         else LeadDino(rider.lastMountedDino);
     }
 
-    /// <summary>Somebody else's dinosaur does not follow, and nobody leads from the saddle.</summary>
+    /// <summary>Does nothing for other players' dinosaurs and while the rider is mounted.</summary>
     public void LeadDino(Dino? dino)
     {
         StopLeading();
@@ -60,6 +60,6 @@ public sealed class RiderLeadController(Rider rider)
         followingDino = null;
     }
 
-    /// <summary>It was sent home, sold or got lost.</summary>
+    /// <summary>Called when the dinosaur is destroyed, for example because it was sold.</summary>
     void Forget() => followingDino = null;
 }

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The mounted dinosaur leaps over something low: it walks up to it, crouches, and flies in an arc to the other side.</summary>
+/// <summary>The jump of the player's mount over a low obstacle: it walks to the start, crouches and jumps in an arc.</summary>
 public sealed class RiderLeap(Rider rider)
 {
-    // As the clip is made: so much of it to leave the ground, and so much in the air.
+    // Fixed by the animation: the fraction at which the feet leave the ground, and the fraction at which they land.
     const float takeOff = 0.35f, landing = 0.9f, height = 1.2f;
 
     static readonly int jumping = Animator.Hash("jumping");

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Lets the player be the dinosaur: rider and saddle are not to be seen.</summary>
+/// <summary>Lets the player play as a dinosaur, with rider and saddle invisible.</summary>
 public sealed class RiderPlayAsDino : NetBehaviour
 {
     Rider rider = null!;
 
     public bool PlayingAsDino { get; private set; }
 
-    /// <summary>Only in this game: nobody else is told.</summary>
+    /// <summary>Changes only this game.</summary>
     public void SetPlayingAsDino(bool asDino, Dino? dino)
     {
         PlayingAsDino = asDino;
@@ -15,7 +15,7 @@ public sealed class RiderPlayAsDino : NetBehaviour
         rider.riderAnim.Object.SetLayer((int)(asDino ? Layers.Invisible : Layers.Players), effectChildren: true);
     }
 
-    /// <summary>For everybody, while a dinosaur is mounted.</summary>
+    /// <summary>Changes all games. Works only while a dinosaur is mounted.</summary>
     public void SetPlayingAsDino(bool asDino)
     {
         if (rider.MountedDino is not { } dino) return;

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>How the rider and a saddle stand to each other.</summary>
+/// <summary>The state of a rider in relation to a saddle.</summary>
 enum SeatState { OnFoot, GettingOn, Riding, GettingOff, Thrown }
 
 /// <summary>
-/// Where the rider's figure is on this player's screen: on its feet, in the saddle of a dinosaur that hangs under the rider's root, or
-/// on the way between. Everything that can be asked about it follows from this one state.
+/// Attaches the rider's model to the ground or to a saddle, and moves it between them. All questions about mounting are answered from
+/// its state.
 /// </summary>
 sealed class RiderSeat
 {
-    /// <summary>The figure sits this far above the node that marks the saddle.</summary>
+    /// <summary>The height of the model above the node that marks the saddle.</summary>
     public static readonly Vector3 AboveNode = new(0, 0.2f, 0);
 
-    /// <summary>While the figure climbs down, the root waits this far above the place beside the dinosaur.</summary>
+    /// <summary>The height of the root above the place beside the dinosaur while the rider dismounts.</summary>
     public static readonly Vector3 AboveGround = Vector3.UnitY;
 
     readonly Rider rider;
@@ -29,7 +29,7 @@ sealed class RiderSeat
     public SeatState State { get; private set; }
     public bool IsClimbing => State is SeatState.GettingOn or SeatState.GettingOff;
 
-    /// <summary>The dinosaur on which he sits, or which he climbs.</summary>
+    /// <summary>The dinosaur that he sits on or is mounting.</summary>
     public Dino? Dino
     {
         get => field.Alive();
@@ -46,7 +46,7 @@ sealed class RiderSeat
     SceneObject Figure => Animator.Object;
     RiderClimb Climb => field ??= new(Animator);
 
-    /// <summary>From where the figure stands.</summary>
+    /// <summary>Mounts with an animation that starts at the model's present place.</summary>
     public void ClimbUp(Dino dino)
     {
         StandUp();
@@ -76,7 +76,7 @@ sealed class RiderSeat
         Climb.GoDown(dino.mountingNode);
     }
 
-    /// <summary>Without the climb.</summary>
+    /// <summary>Mounts without an animation.</summary>
     public void SitDown(Dino dino, Vector3 aboveNode)
     {
         EndClimb();
@@ -88,7 +88,7 @@ sealed class RiderSeat
         (State, Dino) = (SeatState.Riding, dino);
     }
 
-    /// <summary>The same for getting off, whatever he was about to do. The dinosaur stays where it is.</summary>
+    /// <summary>Dismounts without an animation. The dinosaur stays where it is.</summary>
     public void StandUp()
     {
         EndClimb();
@@ -100,14 +100,17 @@ sealed class RiderSeat
         (State, Dino) = (SeatState.OnFoot, null);
     }
 
-    /// <summary>He is at once where the climb would have led him.</summary>
+    /// <summary>Finishes mounting or dismounting at once.</summary>
     public void EndClimb()
     {
         if (IsClimbing) Arrive(atOnce: true);
         if (State == SeatState.Thrown) Recover();
     }
 
-    /// <summary>A clip that was cut short does not leave the player frozen. Who rides a dying dinosaur is thrown off, and back in the saddle if it rises again.</summary>
+    /// <summary>
+    /// Ends an animation that was interrupted, so that the player can move again. A rider whose dinosaur dies is thrown off, and sits
+    /// again if it is revived.
+    /// </summary>
     public void Tick()
     {
         if (IsClimbing && (climbLeft -= Time.Delta) <= 0) Arrive(atOnce: false);
@@ -118,7 +121,7 @@ sealed class RiderSeat
         else if (!isDead && State == SeatState.Thrown) Recover();
     }
 
-    /// <summary>The clip of getting on or off says that he has arrived.</summary>
+    /// <summary>Called by the animation when the rider has arrived.</summary>
     public void HearClip(SeatState climb)
     {
         if (State == climb) climbLeft = 0;
@@ -158,7 +161,7 @@ sealed class RiderSeat
         climbEnded(State);
     }
 
-    /// <summary>Only his figure falls: to the game he has this dinosaur until it is taken from him.</summary>
+    /// <summary>Only the model falls. For the game he still rides the dinosaur until its defeat has been handled.</summary>
     void FallOff(Dino dino)
     {
         saddle = Figure.LocalPosition;
@@ -182,7 +185,7 @@ sealed class RiderSeat
         Animator.Play("Ride");
     }
 
-    /// <summary>Upright, however the saddle leant.</summary>
+    /// <summary>The model stands upright, even if the saddle was tilted.</summary>
     void Stand()
     {
         Hang(Figure, Root);
@@ -196,7 +199,7 @@ sealed class RiderSeat
         (hands.leftFootTarget, hands.rightFootTarget) = (dino?.leftFootPoint, dino?.rightFootPoint);
     }
 
-    /// <summary>On other players' screens the clips move the rider for a while, not the news of where it is.</summary>
+    /// <summary>While copies of other riders mount, the animation moves them instead of received positions.</summary>
     void HearOthers(bool on)
     {
         foreach (var moved in new[] { Figure, Root, Dino!.Object }) Hear(moved, on);

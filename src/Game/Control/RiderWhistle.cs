@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Calls the dinosaur that was ridden last. From far away it is first put somewhere near, out of which it comes running.</summary>
+/// <summary>Calls the dinosaur that was ridden last. If it is far away, it is first moved to a place near the player and comes running from there.</summary>
 public sealed class RiderWhistle(Rider rider)
 {
     public const float TAP_VIEW_RADIUS = 30, DIRECTIONAL_VIEW_RADIUS = 30;
@@ -8,7 +8,7 @@ public sealed class RiderWhistle(Rider rider)
     const float ringWidth = 5;
     const int fullTurn = 360, looksForShortWayEvery = 10;
 
-    /// <summary>A way that is so many times as long as the straight one leads round a fence or a river.</summary>
+    /// <summary>If a path is longer than this multiple of the direct distance, it leads round a fence or a river.</summary>
     const float detour = 1.6f;
 
     readonly NavPath path = new();
@@ -27,22 +27,22 @@ public sealed class RiderWhistle(Rider rider)
             UIFramework.Instance?.ShowInfo("Your dinosaur can't get here");
             return;
         }
-        rider.StartLeading(dino); // first: while it waits its agent is off, and cannot be put anywhere
+        rider.StartLeading(dino); // before moving it, because a waiting dinosaur's agent is disabled
         if (!isFar) return;
 
         dino.AI?.navMeshAgent.Alive()?.Warp(place);
         UIFramework.Instance?.ShowInfo("Your dinosaur is on its way");
     }
 
-    /// <summary>Too far to walk.</summary>
+    /// <summary>True if the dinosaur is too far away to walk.</summary>
     public bool CheckStatusToWarp(SceneObject transform, Vector3 targetPos) =>
         Vector3.Distance(transform.Position, targetPos) > MathF.Min(TAP_VIEW_RADIUS, DIRECTIONAL_VIEW_RADIUS);
 
     public Terrain? GetTargetStandTerrain(Vector3 targetPos) => TerrainUtility.GetTargetStandTerrain(targetPos, float.PositiveInfinity);
 
     /// <summary>
-    /// The first reachable point of a ring around the centre, beginning to the right of the view; rather one from which it need not go a
-    /// long way round. Without one it is infinite.
+    /// Returns a reachable point on a circle around the centre, and prefers one without a long detour. The search starts on the right
+    /// side of the view. If there is none, the result is infinite.
     /// </summary>
     public Vector3 FindValidateTeleportPos(NavAgent agent, float radius, SceneObject? center, Terrain? standTerrain)
     {

@@ -1,11 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Shows to who sneaks how far he may go: a line on the ground around what the nearest wild dinosaurs see. It reddens around one that sees him.</summary>
+/// <summary>
+/// Shows the field of view of the nearest wild dinosaurs as lines on the ground while the player sneaks. The line of a dinosaur that
+/// sees him turns red.
+/// </summary>
 public sealed class SneakSights : Component
 {
     const float within = 45, degreesPerPoint = 6, aboveGround = 0.3f;
 
-    /// <summary>One for each dinosaur, the nearest first.</summary>
+    /// <summary>One line for each dinosaur, beginning with the nearest.</summary>
     public LineRenderer[] lines = [];
     public Colour unseen = Colour.White, seen = Colour.White;
 

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The game's own way to its log, the same in every build, and lines in the world that help to see what code thinks.</summary>
+/// <summary>The game's log, and lines drawn into the world to show what code is thinking.</summary>
 public static class Debug
 {
     static readonly PerGame<Material> unhidden = new(MakeUnhidden);
 
-    /// <summary>True in a game that is built to be tested: it has more buttons and commands.</summary>
+    /// <summary>True in a development build, which has extra buttons and commands.</summary>
     public static bool isDebugBuild => Platform.IsDevelopment;
 
     public static void Log(object? message, IMortal? context = null) => Engine.Log.Info(Text(message), context);
@@ -22,7 +22,7 @@ public static class Debug
     public static void LogErrorFormat(string message, params object?[] args) => LogError(Filled(message, args));
     public static void LogErrorFormat(IMortal? context, string message, params object?[] args) => LogError(Filled(message, args), context);
 
-    /// <summary>White, for a single frame, and hidden behind things, unless told otherwise.</summary>
+    /// <summary>By default the line is white, lasts one frame and is hidden behind things.</summary>
     public static void DrawLine(Vector3 start, Vector3 end, Colour? color = null, float duration = 0, bool depthTest = true)
     {
         var line = Objects.Create<LineRenderer>("DebugLine");
@@ -37,7 +37,7 @@ public static class Debug
         void Remove() => Objects.Destroy(line.Object);
     }
 
-    /// <summary>Draws a line from the start, as long as the direction.</summary>
+    /// <summary>Draws a line from the start; the direction's length is the line's length.</summary>
     public static void DrawRay(Vector3 start, Vector3 dir, Colour? color = null, float duration = 0, bool depthTest = true) =>
         DrawLine(start, start + dir, color, duration, depthTest);
 

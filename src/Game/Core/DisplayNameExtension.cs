@@ -4,7 +4,7 @@ namespace PexloGames;
 
 public static class DisplayNameExtension
 {
-    /// <summary>Without the four digits that some names end with.</summary>
+    /// <summary>The player's name as it is shown: a suggested name ends with four digits, which are left out.</summary>
     public static string DisplayName(this string name)
     {
         const int digits = 4;

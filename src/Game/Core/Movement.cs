@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Small motions that take some time: from here to there, from one rotation to another, round and round, and watching for an arrival.</summary>
+/// <summary>Small scripted motions: moving and rotating an object over time, and waiting until something has arrived.</summary>
 public sealed class Movement : Component
 {
     const float TIME_ELAPSED_CHECK_INTERVAL = 0.1f;
 
     Routine? constantRotation;
 
-    /// <summary>Where a ray straight down meets one of the layers.</summary>
+    /// <summary>Finds the ground below a point, or null if no ray from that height meets one of the layers.</summary>
     public static Vector3? ValidateTeleportPos(Vector3 pos, LayerMask layerMask, float yRayStart) =>
         Physics.Ray(pos with { Y = yRayStart }, -Vector3.UnitY, out var hit, layers: layerMask) ? hit.Point : null;
 
-    /// <summary>The first place with ground on a circle, step by step from an angle in degrees once around.</summary>
+    /// <summary>Looks for ground on a circle around the centre and returns the first place found. Angles are in degrees.</summary>
     public static Vector3? FindValidateTeleportPos(float radius, Vector3 center, LayerMask layerMask, float yRayStart, float angleStep, float startAngle)
     {
         for (float a = startAngle; a <= startAngle + 360 && angleStep > 0; a += angleStep)
@@ -22,8 +22,9 @@ public sealed class Movement : Component
         return null;
     }
 
-    /// <summary>Waits until the distance, squared, is no more than required.</summary>
-    public static IEnumerator<Wait> CheckDestinationReached(SceneObject monitoredTransform, Vector3 goalPosition, Action? actionOnUpdate, Action? actionOnFinished, float minDistanceRequired)
+    /// <summary>Waits until the object is near its goal. The required distance is squared.</summary>
+    public static IEnumerator<Wait> CheckDestinationReached(SceneObject monitoredTransform, Vector3 goalPosition, Action? actionOnUpdate,
+        Action? actionOnFinished, float minDistanceRequired)
     {
         while (!HasArrived(monitoredTransform, goalPosition, minDistanceRequired))
         {
@@ -33,8 +34,9 @@ public sealed class Movement : Component
         actionOnFinished?.Invoke();
     }
 
-    /// <summary>The same with a limit in real seconds, looking ten times a second. It also finishes when the time is up.</summary>
-    public static IEnumerator<Wait> CheckDestinationReachedOrTimeUp(SceneObject monitoredTransform, Vector3 goalPosition, Action? actionOnUpdate, Action? actionOnFinished, float minDistanceRequired, float maxTimeToElapse)
+    /// <summary>Like <see cref="CheckDestinationReached"/>, but also finishes after a number of real seconds. It checks ten times a second.</summary>
+    public static IEnumerator<Wait> CheckDestinationReachedOrTimeUp(SceneObject monitoredTransform, Vector3 goalPosition, Action? actionOnUpdate,
+        Action? actionOnFinished, float minDistanceRequired, float maxTimeToElapse)
     {
         const float rounding = 1e-4f; // ten tenths are a little more or less than one
         for (float elapsed = 0; !HasArrived(monitoredTransform, goalPosition, minDistanceRequired) && elapsed < maxTimeToElapse - rounding;)
@@ -65,7 +67,7 @@ public sealed class Movement : Component
     public void StartConstantRotation(SceneObject target, Vector3 axis, float angle, float speed, int loops, Action? action = null) =>
         constantRotation = Start(ConstantRotation(target, axis, angle, speed, loops, action));
 
-    /// <summary>Turns about one of the target's own axes, so many times around or, with -1, for ever. At its end the target stands as it did before.</summary>
+    /// <summary>Turns the target about one of its own axes, for ever if the number of loops is -1. At the end it stands as it did before.</summary>
     public IEnumerator<Wait> ConstantRotation(SceneObject target, Vector3 axis, float angle, float speed, int loops, Action? action = null)
     {
         var before = target.Rotation;
@@ -85,10 +87,10 @@ public sealed class Movement : Component
         }
     }
 
-    /// <summary>It stays as it stands.</summary>
+    /// <summary>Stops the rotation where it is.</summary>
     public void StopConstanRotation() => this.SafeStopCoroutine(constantRotation);
 
-    /// <summary>Places the target frame by frame, from 0 to 1.</summary>
+    /// <summary>Calls the action that places the target every frame, with a value that grows from 0 to 1.</summary>
     static IEnumerator<Wait> Over(float duration, SceneObject target, Action<float> place, Action? action)
     {
         for (float t = 0; t < duration; t += Time.Delta)

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Reads columns out of a table of texts, whose first row holds their titles.</summary>
+/// <summary>Reads columns from a table of texts whose first row holds the column titles.</summary>
 public static class SpreadsheetUtility
 {
-    /// <summary>From top to bottom. Long tables repeat their titles; those cells are left out.</summary>
+    /// <summary>Reads a column from top to bottom. Long tables repeat their titles further down; those cells are skipped.</summary>
     public static List<string> ImportStrings(IReadOnlyList<string[]> sheet, string title)
     {
         int column = sheet.Count == 0 ? -1 : Array.IndexOf(sheet[0], title);
@@ -14,10 +14,11 @@ public static class SpreadsheetUtility
         return [.. sheet.Select(row => row.ElementAtOrDefault(column) ?? "").Where(cell => cell != title)];
     }
 
-    public static List<int> ImportInts(IReadOnlyList<string[]> sheet, string title) => ImportStrings(sheet, title).ConvertAll(cell => int.Parse(cell, CultureInfo.InvariantCulture));
+    public static List<int> ImportInts(IReadOnlyList<string[]> sheet, string title) =>
+        ImportStrings(sheet, title).ConvertAll(cell => int.Parse(cell, CultureInfo.InvariantCulture));
     public static List<float> ImportFloats(IReadOnlyList<string[]> sheet, string title) =>
         ImportStrings(sheet, title).ConvertAll(cell => float.Parse(cell, NumberStyles.Float, CultureInfo.InvariantCulture));
 
-    /// <summary>Every number but 0 is yes.</summary>
+    /// <summary>Reads a column of numbers as flags: only 0 is false.</summary>
     public static List<bool> ImportBools(IReadOnlyList<string[]> sheet, string title) => ImportInts(sheet, title).ConvertAll(number => number != 0);
 }

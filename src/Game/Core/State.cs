@@ -1,16 +1,16 @@
 namespace PexloGames;
 
-/// <summary>One of the things that a state machine can be busy with.</summary>
+/// <summary>One state of a <see cref="StateMachine"/>.</summary>
 public abstract class State : Component
 {
     protected StateMachine stateMachine = null!;
 
-    /// <summary>Once, before any state is entered.</summary>
+    /// <summary>Called once, before the machine enters any state.</summary>
     public virtual void Initialize(StateMachine stateMachine) => this.stateMachine = stateMachine;
 
     public virtual void StartState() { }
 
-    /// <summary>Every frame while the state is active.</summary>
+    /// <summary>Called every frame while the state is active.</summary>
     public virtual void StateUpdate() { }
 
     public virtual void StateEnd() { }

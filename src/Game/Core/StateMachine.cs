@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Is busy with one of several numbered states at a time and passes from one to the next.</summary>
+/// <summary>Keeps one of several numbered states active at a time.</summary>
 public class StateMachine : Component
 {
     State? activeState;
 
-    /// <summary>Numbered from 0 without gaps. Whoever derives from the machine fills it before the machine is created.</summary>
+    /// <summary>The states by number, from 0 without gaps. A derived class fills the table before the machine is created.</summary>
     [FromCode] public StateMachineDictionary states = [];
 
     protected int activeStateIndex;
@@ -20,7 +20,7 @@ public class StateMachine : Component
         for (int i = 0; i < states.Count; i++) GetState(i).Initialize(this);
     }
 
-    /// <summary>The old state ends before the new one begins. The same one again begins anew.</summary>
+    /// <summary>Leaves the active state and enters another one. Entering the active state again restarts it.</summary>
     public void GoToState(int stateIndex)
     {
         ExitCurrentState();
@@ -30,7 +30,7 @@ public class StateMachine : Component
         next.StartState();
     }
 
-    /// <summary>Ends the state without leaving it: it still gets its frames until another one follows.</summary>
+    /// <summary>Ends the active state. It stays active, and gets its updates, until another one is entered.</summary>
     public void ExitCurrentState()
     {
         previousActiveStateIndex = activeStateIndex;

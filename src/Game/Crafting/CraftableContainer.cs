@@ -1,28 +1,28 @@
 namespace PexloGames;
 
-/// <summary>What the player has gathered and made. It is saved with every change.</summary>
+/// <summary>The items and resources that the player has. Every change is saved.</summary>
 public sealed class CraftableContainer : DataAsset
 {
     const string AMOUNT_SUFFIX = "Amount";
 
     public CraftableItem[] CraftingItems = [];
 
-    /// <summary>Given once, when somebody begins to play.</summary>
+    /// <summary>Given once to a new player.</summary>
     public CraftableItemDictionary startingResources = [];
     public SpeciesToCraftableItemDictionary speciesSaddles = [];
 
-    /// <summary>The simplest first.</summary>
+    /// <summary>Simplest first.</summary>
     public CraftableItem[] medicines = [], tamingItems = [];
     public CraftableItem[] questItems = [];
 
     readonly Dictionary<CraftingResourcesAndCraftableKeys, CraftableItem> craftableDictionary = [];
 
-    /// <summary>The player got something for the first time.</summary>
+    /// <summary>Raised when the player gets something for the first time.</summary>
     public event Action? OnNewResourceEarned;
 
     static PreferenceStore Store => Preferences.Protected;
 
-    /// <summary>Whoever listened to an item before is forgotten.</summary>
+    /// <summary>Loads all amounts and removes the items' listeners.</summary>
     public void Initialise()
     {
         FillDictionary();
@@ -38,10 +38,10 @@ public sealed class CraftableContainer : DataAsset
     public CraftableItem? GetItem(CraftingResourcesAndCraftableKeys item) => craftableDictionary.GetValueOrDefault(item);
     public CraftableItem? GetCorrectSaddle(Species species) => speciesSaddles.GetValueOrDefault(species);
 
-    /// <summary>-1 for what there is not.</summary>
+    /// <summary>-1 for an unknown item.</summary>
     public int GetAmount(CraftingResourcesAndCraftableKeys item) => GetItem(item)?.Amount ?? -1;
 
-    /// <summary>The player has or had some.</summary>
+    /// <summary>True if the player has, or has ever had, this item.</summary>
     public bool HasFound(CraftingResourcesAndCraftableKeys item) => GetItem(item) is not null && Store.Has(KeyOf(item));
 
     public bool AddAmount(CraftingResourcesAndCraftableKeys item, int value)
@@ -54,12 +54,12 @@ public sealed class CraftableContainer : DataAsset
         return true;
     }
 
-    /// <summary>All of it or, when there is less, nothing.</summary>
+    /// <summary>Takes the whole amount, or nothing if there is less.</summary>
     public bool TakeAmount(CraftingResourcesAndCraftableKeys item, int value) => GetItem(item)?.UseSupply(value) == true;
 
     public bool HasIngredientsNeeded(SupplyRequirementsDictionary? ingredients) => ingredients?.All(needed => needed.Key.Amount >= needed.Value) != false;
 
-    /// <summary>Ask first whether there is enough.</summary>
+    /// <summary>Takes all ingredients. Check first that there are enough.</summary>
     public void UseIngredients(SupplyRequirementsDictionary? ingredients)
     {
         foreach (var (supply, amount) in ingredients ?? []) supply.UseSupply(amount);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A resource that is gathered, or something made of some.</summary>
+/// <summary>A resource, or an item that is crafted.</summary>
 public class CraftableItem : Supply
 {
     public CraftingResourcesAndCraftableKeys craftable;

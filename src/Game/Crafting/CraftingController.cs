@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Makes what the player asks for: takes what it needs, and brings what comes of it. If something is missing, he may pay with gems
-/// instead. It also knows which things the quests ask for, and how many of them.
+/// Crafts items: it takes the ingredients and gives the result, or offers to buy missing ingredients for gems. It also counts the
+/// items that quests need.
 /// </summary>
 public sealed class CraftingController : Component
 {
@@ -13,10 +13,10 @@ public sealed class CraftingController : Component
     readonly Dictionary<CraftingRecipe, int> questRecipeQuantities = [];
     readonly List<CraftQuest> progressQuests = [], dailyQuests = [];
 
-    /// <summary>They outlive the scene, in which <see cref="CraftingData"/> may go first.</summary>
+    /// <summary>Kept because <see cref="CraftingData"/> may be destroyed before this component, which still has to remove its listeners.</summary>
     CraftingRecipeContainer? heardRecipes;
 
-    /// <summary>Something was made that a quest asks for. With the recipe's ID.</summary>
+    /// <summary>Raised with the recipe's ID when an item for a quest was crafted.</summary>
     public event EventHandler<IntIdEventArgs>? OnQuestItemCrafted;
 
     public CraftableContainer Craftables => CraftingData.Instance!.CraftingResourcesAndCraftables;
@@ -24,12 +24,12 @@ public sealed class CraftingController : Component
     public ResearchContainer Research => CraftingData.Instance!.Research;
     public GatheringToolContainer Tools => CraftingData.Instance!.Tools;
 
-    /// <summary>Where the bar shows that something is being made.</summary>
+    /// <summary>The parent of the progress bar.</summary>
     public SceneObject? craftbarParent { get => field.Alive(); set; }
 
     CraftProgressBar? craftbarInstance { get => field.Alive(); set; }
 
-    /// <summary>What is still to be made of the things that only quests need.</summary>
+    /// <summary>The number still needed of each item that exists only for quests.</summary>
     public IReadOnlyDictionary<CraftingRecipe, int> QuestRecipeQuantities => questRecipeQuantities;
 
     public void Craft(CraftingRecipe recipe, Action? additionalActionToPerform)
@@ -48,7 +48,8 @@ public sealed class CraftingController : Component
         CanBegin(recipe) && CheckIfEnoughGoldToCraft(recipe) && CheckIfEnoughResources(recipe);
 
     public bool CheckIfCanConstructHabitat(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.HABITAT || HabitatManager.Instance.CanBuildHabitat();
-    public bool CheckIfCanUpgradeHabitat(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.UPGRADE || HabitatManager.Instance.GetHabitatToUpgrade(recipe) is not null;
+    public bool CheckIfCanUpgradeHabitat(CraftingRecipe recipe) =>
+        recipe.RecipeType != RecipeType.UPGRADE || HabitatManager.Instance.GetHabitatToUpgrade(recipe) is not null;
     public bool CheckIfCanStartResearch(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.RESEARCH || Research.CurrentResearchProjects.Count == 0;
     public bool CheckIfEnoughGoldToCraft(CraftingRecipe recipe) => SupplyContainer.Instance.Gold.Amount >= recipe.GoldCost;
     public bool CheckIfEnoughResources(CraftingRecipe recipe) => Craftables.HasIngredientsNeeded(recipe.Ingredients);
@@ -72,7 +73,7 @@ public sealed class CraftingController : Component
         craftingUI.ShowRecipePanelForCurrentTab();
     }
 
-    /// <summary>True for one of the story, false for one of the day.</summary>
+    /// <summary>With progressQuest the quest belongs to the story, otherwise to the daily quests.</summary>
     public void AddCraftingQuest(CraftQuest? quest, bool progressQuest)
     {
         if (quest is null || quest.Progress >= quest.requiredProgress) return;
@@ -103,7 +104,7 @@ public sealed class CraftingController : Component
         heardRecipes?.OnNewRecipeUnlocked -= CheckIfRecipeSelected;
     }
 
-    /// <summary>Nobody pays for what cannot be begun.</summary>
+    /// <summary>Checks before the payment whether the work can begin at all.</summary>
     bool CanBegin(CraftingRecipe recipe) => CheckIfCanConstructHabitat(recipe) && CheckIfCanStartResearch(recipe) && CheckIfCanUpgradeHabitat(recipe);
 
     void AddNewRecipeToList(object? sender, IntIdEventArgs recipe) => craftingUI.AddRecipe(recipe.ID, questRecipe: false, refreshTabs: true);
@@ -134,11 +135,15 @@ public sealed class CraftingController : Component
         additionalActionToPerform?.Invoke();
     }
 
-    /// <summary>Where the player wants it, else on the first free place. Away from the base it waits for him there.</summary>
+    /// <summary>
+    /// Builds on the place that the player has chosen, or on the first free one. If the base is not loaded, the building starts on his
+    /// next visit.
+    /// </summary>
     void BuildHabitat(CraftingRecipe recipe)
     {
         var manager = HabitatManager.Instance;
-        var chosen = manager.lastSelectedBuildableHabitatNode?.habitatNodeStatus == HabitatNodeStatus.None ? manager.lastSelectedBuildableHabitatNode : manager.GetFreeHabitatNode();
+        var chosen = manager.lastSelectedBuildableHabitatNode?.habitatNodeStatus == HabitatNodeStatus.None
+            ? manager.lastSelectedBuildableHabitatNode : manager.GetFreeHabitatNode();
         if (chosen.Alive() is not { } node)
         {
             manager.BuildHabitat(recipe.HabitatClass);
@@ -172,7 +177,7 @@ public sealed class CraftingController : Component
         craftbarInstance?.Show(recipe, 1);
     }
 
-    /// <summary>Also what it is made of, if that too is only made for quests.</summary>
+    /// <summary>Adds the recipe, and those of its ingredients that also exist only for quests.</summary>
     void AddQuestRecipe(CraftingRecipe recipe, int quantityNeeded, QuestObjective? quest)
     {
         recipe.quest ??= quest; // a quest may ask for a part of what another one asks for
@@ -180,14 +185,15 @@ public sealed class CraftingController : Component
 
         if (!questRecipeQuantities.TryGetValue(recipe, out int before))
         {
-            questRecipeQuantities.Add(recipe, quest is null ? quantityNeeded : 0); // a quest counts for itself
+            questRecipeQuantities.Add(recipe, quest is null ? quantityNeeded : 0); // the quest adds its own amount
             craftingUI.AddRecipe(recipe.ID, questRecipe: true, refreshTabs: true);
         }
         else if (quest is null) questRecipeQuantities[recipe] = before + quantityNeeded;
 
         foreach (var (supply, amount) in recipe.Ingredients)
         {
-            if (supply is not CraftableItem { IsRawResource: false } item || Recipes.GetItemRecipe(item.Craftable) is not { RecipeType: RecipeType.QUEST } part) continue;
+            if (supply is not CraftableItem { IsRawResource: false } item || Recipes.GetItemRecipe(item.Craftable) is not { RecipeType: RecipeType.QUEST } part)
+                continue;
 
             int quantity = questRecipeQuantities.ContainsKey(part) ? amount : amount - item.Amount;
             if (quantity > 0) AddQuestRecipe(part, quantity, null);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where everybody finds what can be made, and what the player has of it.</summary>
+/// <summary>Gives access to recipes, research, tools and the player's items.</summary>
 [Order(Created = -600)]
 public sealed class CraftingData : Component
 {
@@ -18,7 +18,7 @@ public sealed class CraftingData : Component
         instance.Value = this;
         CraftingResourcesAndCraftables.Initialise();
         Research.Initialise();
-        Recipes.Initialise(CraftingResourcesAndCraftables, Research, Tools); // asks what was found and researched
+        Recipes.Initialise(CraftingResourcesAndCraftables, Research, Tools); // needs the other three, which have to be loaded before
         Tools.Initialise();
     }
 }

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur that the player has bought, and what he paid with.</summary>
+/// <summary>A purchase of a dinosaur: the dinosaur, its price and the supply that paid for it.</summary>
 public sealed record DinoPurchaseArgs(Supply supply, int cost, DinoBlueprint dinoBlueprint);

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
 /// <summary>
-/// Sells dinosaurs to the player: for gems of any age, with a saddle and all he has to know to keep it; for silver young ones, of kinds
-/// that he has had before.
+/// Sells dinosaurs. Gems buy any kind at any age, together with a saddle and the recipes it needs. Silver buys only young ones of
+/// kinds that the player has owned before.
 /// </summary>
 public sealed class DinoPurchaseHandler : Component
 {
     public Supply gemSupply = null!, silverSupply = null!;
 
-    /// <summary>Gems have bought a kind (its ID), at that evolution.</summary>
+    /// <summary>Raised with the kind's ID and the evolution when gems have bought a dinosaur.</summary>
     public event Action<int, int>? DinoGemUnlocked;
     public event Action<DinoPurchaseArgs>? OnDinoPurchase;
 
-    /// <summary>The player may now make what this dinosaur needs: its habitat and its saddle.</summary>
+    /// <summary>Marks the kind as known and unlocks the recipes for its habitat and its saddle.</summary>
     public static void UnlockDinosaur(CharacterData dinoData)
     {
         dinoData.Unlocked = true;
@@ -23,7 +23,7 @@ public sealed class DinoPurchaseHandler : Component
         crafting.Recipes.UpdateRecipeUnlockStates();
     }
 
-    /// <summary>Gives the player a saddled one for nothing: it has hatched.</summary>
+    /// <summary>Gives the player a saddled dinosaur without payment. Used for hatched eggs.</summary>
     public static Dino UnlockAndAddDino(CharacterData selectedDino, int evolutionLevel)
     {
         UnlockDinosaur(selectedDino);
@@ -33,7 +33,7 @@ public sealed class DinoPurchaseHandler : Component
         return dino;
     }
 
-    /// <summary>The same, with a saddle to take along.</summary>
+    /// <summary>Like <see cref="UnlockDinosaur(CharacterData)"/>, but also gives the player a saddle.</summary>
     public void UnlockDinosaur(CharacterData dinoData, int evolutionLevel)
     {
         if (SaddleFor(dinoData) is { } saddle) CraftingData.Instance!.CraftingResourcesAndCraftables.AddAmount(saddle.Craftable, 1);
@@ -65,14 +65,17 @@ public sealed class DinoPurchaseHandler : Component
         return true;
     }
 
-    /// <summary>Tells the player what stands against it.</summary>
+    /// <summary>Checks gems and room. If something is missing, a message tells the player what.</summary>
     public bool CanGemPurchaseDino(CharacterData data, int gemCost)
     {
         if (gemSupply.Amount < gemCost) return Refuse("Not enough gems!");
         return HabitatManager.Instance.RoomFor(data) >= Room.ToMake || Refuse("There is no available habitat");
     }
 
-    /// <summary>Says why not, and leads to what helps: a larger habitat, or the missing silver for gems.</summary>
+    /// <summary>
+    /// Checks room, silver and age. If something is missing, a message tells the player what, and a dialog offers a larger habitat or
+    /// silver for gems.
+    /// </summary>
     public bool CanPlebianPurchaseDino(CharacterData dinoData, int cost, int evolutionLevel)
     {
         if (HabitatManager.Instance.RoomFor(dinoData) < Room.InHabitat)

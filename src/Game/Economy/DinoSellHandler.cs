@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Buys dinosaurs and habitats from the player.</summary>
+/// <summary>Pays the player for dinosaurs and habitats that he sells.</summary>
 public sealed class DinoSellHandler : Component
 {
     static readonly PerGame<DinoSellHandler?> only = new(() => null);
@@ -9,7 +9,7 @@ public sealed class DinoSellHandler : Component
 
     public int CalculateDinoValue(Dino dino) => dino.characterData.SellPrice;
 
-    /// <summary>If not, the player reads why.</summary>
+    /// <summary>Tells the player the reason if the dinosaur cannot be sold.</summary>
     public bool CanSell(Dino dino)
     {
         if (!dino.IsAlive) return false; // it was sold already, or has run away
@@ -17,7 +17,7 @@ public sealed class DinoSellHandler : Component
         return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Refuse("It can only be sold at home");
     }
 
-    /// <summary>Frees its place in the habitat or the pen too, also while it is outside.</summary>
+    /// <summary>Sells the dinosaur and frees its place in the habitat or the pen, also while it is outside.</summary>
     public bool SellDino(Dino dino)
     {
         if (!CanSell(dino)) return false;

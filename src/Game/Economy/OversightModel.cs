@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Pays the player, keeps his rank, and offers gems for what he lacks.</summary>
+/// <summary>Keeps the player's rank and quests, pays rewards, and offers gems for supplies that he lacks.</summary>
 [Order(Created = -900)]
 public sealed class OversightModel : Component
 {
-    /// <summary>In front of the other widgets.</summary>
+    /// <summary>Brings the popup in front of the other widgets.</summary>
     const float popupDepth = -1000;
 
     static readonly PerGame<OversightModel?> instance = new(() => null);
 
     public Template needMoreCurrencyPopup = null!;
-    /// <summary>The counters of what the player has.</summary>
+    /// <summary>The counters of the player's gold and gems.</summary>
     public UIParent? currencyParent;
 
-    /// <summary>Gems were spent in a dialog that this opened.</summary>
+    /// <summary>Raised when the player has spent gems in a dialog that was opened here.</summary>
     public event EventHandler<SpendEventArgs>? CurrencyBoughtViaPopup;
 
     public static OversightModel Instance => instance.Value.Alive()!;
@@ -21,7 +21,7 @@ public sealed class OversightModel : Component
     public PlayerXpBank PlayerXpBank { get; private set; } = null!;
     public ProgressQuestController StoryQuestController => field = field.Alive() ?? Object.Get<ProgressQuestController>()!;
 
-    /// <summary>Whether the story has come to that group of quests.</summary>
+    /// <summary>True if the story has reached this group of quests at this rank, or is further.</summary>
     public bool PlayerIsBeyondQuest(int rank, int index) =>
         PlayerXpBank.PlayerLevel > rank || PlayerXpBank.PlayerLevel == rank && StoryQuestController.CurrentLevelQuestIndex >= index;
 
@@ -32,7 +32,7 @@ public sealed class OversightModel : Component
         if (globalXpToAdd > 0) PlayerXpBank.AddPlayerXP(globalXpToAdd);
     }
 
-    /// <summary>The gold and gems that every new rank pays.</summary>
+    /// <summary>The gold and gems that come with every new rank.</summary>
     public static SupplyAndQuantity[] RewardsFor(int rank) =>
     [
         new() { supply = SupplyContainer.Instance.Gold, quantity = DifficultyCurves.PlayerLevelGoldRewards[rank - 1] },
@@ -44,7 +44,7 @@ public sealed class OversightModel : Component
         foreach (var reward in RewardsFor(newPlayerLevel)) reward.supply.AddSupply(reward.quantity, true);
     }
 
-    /// <summary>Asks whether the player wants to pay with gems for what he lacks: a supply, or several things.</summary>
+    /// <summary>Offers to buy what is missing with gems: a single supply, or the rest of a list of resources.</summary>
     public NeedMoreCurrencyPopup ShowNeedMoreCurrencyDialog(Action? actionToPerform, Action? actionToPerformIfClosed, Supply? supply, int cost, string bodyTerm,
         IReadOnlyList<UIParent>? parentsToShow = null, bool showCurrencyParents = false, SupplyRequirementsDictionary? resources = null, int recipeID = -1)
     {

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Shows in the question whether to sell something what that is, and what it brings.</summary>
+/// <summary>The part of the sale dialog that shows what is sold and its price.</summary>
 public sealed class SellDialogContentUI : Component
 {
     public Label valueLabel = null!;
 
-    /// <summary>Where the dinosaur stands in the dialog.</summary>
+    /// <summary>The parent of the dinosaur's model.</summary>
     public SceneObject itemPlacementTransform = null!;
 
     public Dino? displayedDino { get => field.Alive(); private set; }
@@ -15,8 +15,7 @@ public sealed class SellDialogContentUI : Component
     public void SetupDinoSellContent(Dino dino, int sellPrice)
     {
         Objects.Destroy(displayedDino?.Object);
-        displayedDino = DinoSpawner.SpawnUIDisplayDino(dino.dinoBlueprint!, itemPlacementTransform, Vector3.Zero, Quaternion.Identity);
-        displayedDino.Object.LocalScale = new(dino.characterData.displayModelScale);
+        displayedDino = DinoSpawner.SpawnOnPage(dino.dinoBlueprint!, itemPlacementTransform);
         Write(sellPrice);
     }
 

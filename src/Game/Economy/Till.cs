@@ -1,22 +1,23 @@
 namespace PexloGames;
 
 /// <summary>
-/// The one way to pay and to be paid. Price and goods change hands in one saved step: whenever the game ends, the player has either the
-/// one or the other.
+/// All payments go through here. The price and the goods change hands in one saved step, so the player never ends up without both,
+/// whenever the game closes.
 /// </summary>
 public static class Till
 {
-    /// <summary>False, and nothing happens, if there is too little. Without a supply it is free.</summary>
+    /// <summary>Returns false, and changes nothing, if the supply is too small. Without a supply the goods are free.</summary>
     public static bool Pay(Supply? supply, int price, Action takeGoods) => Trade(() => supply?.UseSupply(price) != false, takeGoods);
 
-    /// <summary>All of it, or nothing happens.</summary>
-    public static bool Pay(SupplyRequirementsDictionary? price, Action takeGoods) => Trade(() => Missing(price).Count == 0 && TakeWhatIsThere(price), takeGoods);
+    /// <summary>Pays a price in several supplies. Returns false, and changes nothing, if any of them is too small.</summary>
+    public static bool Pay(SupplyRequirementsDictionary? price, Action takeGoods) =>
+        Trade(() => Missing(price).Count == 0 && TakeWhatIsThere(price), takeGoods);
 
-    /// <summary>Gems pay for what is missing; what is there of the price goes too.</summary>
+    /// <summary>Pays with the supplies that are there, and with gems for the missing rest.</summary>
     public static bool Pay(SupplyRequirementsDictionary? price, Supply gems, int gemsForMissing, Action takeGoods) =>
         Trade(() => gems.UseSupply(gemsForMissing) && TakeWhatIsThere(price), takeGoods);
 
-    /// <summary>The shop buys something from the player.</summary>
+    /// <summary>Pays the player silver for something that he gives away.</summary>
     public static void Sell(int price, Action giveAway)
     {
         var silver = SupplyContainer.Instance.Gold;

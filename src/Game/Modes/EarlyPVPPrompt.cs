@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks a player of the story whether he wants to try himself against others.</summary>
+/// <summary>Asks a player of the story whether he wants to try a match.</summary>
 public sealed class EarlyPVPPrompt : PopupWindow
 {
     const float secondsToLeave = 2;
@@ -18,7 +18,7 @@ public sealed class EarlyPVPPrompt : PopupWindow
         Objects.Destroy(Object, secondsToLeave);
     }
 
-    /// <summary>On a dinosaur, if he has one at home.</summary>
+    /// <summary>Takes a dinosaur along if the player has one.</summary>
     public void LoadPVPScene()
     {
         Hide();

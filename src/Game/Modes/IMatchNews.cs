@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells who comes and goes while players fight or survive together.</summary>
+/// <summary>Events for players who join and leave a match or a survival room.</summary>
 public interface IMatchNews
 {
     event Action<PvPPlayer>? OnOtherPlayerJoined, OnOtherPlayerLeft;

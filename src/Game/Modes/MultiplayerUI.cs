@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The page of the games with others: first the player chooses what to play, then where and as which dinosaur.</summary>
+/// <summary>The page for matches. The player chooses a mode first, and then an area and a dinosaur.</summary>
 public sealed class MultiplayerUI : UIParent
 {
     const int pvpLevelReq = 4, survivalLevelReq = 4;
@@ -10,7 +10,8 @@ public sealed class MultiplayerUI : UIParent
 
     static readonly PerGame<MultiplayerUI?> instance = new(() => null);
 
-    public Label dinoName = null!, dinoEpochInfo = null!, dinoNickname = null!, dinoDescription = null!, dinoEvoAndLevel = null!, locationContainerLabel = null!, wayLabel = null!;
+    public Label dinoName = null!, dinoEpochInfo = null!, dinoNickname = null!, dinoDescription = null!, dinoEvoAndLevel = null!,
+        locationContainerLabel = null!, wayLabel = null!;
     public Sprite dinoHeadSprite = null!, dinoGenusSprite = null!;
     public AttributePipsUI pipsUI = null!;
     public AbilityListController? abilityListController;
@@ -19,7 +20,7 @@ public sealed class MultiplayerUI : UIParent
     public SpeciesDescriptionDictionarySO speciesDescriptionSO = null!;
     public LocationAndDinoEquipUI locationAndDinoEquipUI = null!;
 
-    /// <summary>The way out, for whoever plays one of them.</summary>
+    /// <summary>The button that leaves a match.</summary>
     public SceneObject homeButton = null!;
 
     public static MultiplayerUI? Instance => instance.Value.Alive();
@@ -29,7 +30,7 @@ public sealed class MultiplayerUI : UIParent
     [ByName] public void PVPGameModeSelected() => Choose(RoomType.TeamPvP);
     [ByName] public void SurvivalGameModeSelected() => Choose(RoomType.Survival);
 
-    /// <summary>Back to what to play.</summary>
+    /// <summary>Returns to the choice of the mode.</summary>
     [ByName] public void ChooseAgain() => ShowStep(isModeChosen: false);
 
     public void DinoSelected(DinoCard card) => locationAndDinoEquipUI.DinoSelected(card);
@@ -78,7 +79,7 @@ public sealed class MultiplayerUI : UIParent
         label.Object.Parent!.ActiveSelf = OversightModel.Instance.PlayerIsBeyondQuest(rank, 0);
     }
 
-    /// <summary>Shows the chosen dinosaur and what it can do.</summary>
+    /// <summary>Shows the chosen dinosaur and its abilities.</summary>
     void Refresh()
     {
         wayLabel.text = locationAndDinoEquipUI.WayInWords;

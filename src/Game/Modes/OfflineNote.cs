@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Words that show while the player is offline, so that he does not wait for others who cannot come.</summary>
+/// <summary>A note that shows while the player is offline, because nobody else can join him.</summary>
 public sealed class OfflineNote : Component
 {
     public Label label = null!;

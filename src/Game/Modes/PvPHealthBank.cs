@@ -1,16 +1,16 @@
 namespace PexloGames;
 
-/// <summary>Keeps the health that the player's dinosaurs have in the story while they play a match with another one.</summary>
+/// <summary>Remembers the health that the player's dinosaurs have in the story while they play a match, and restores it afterwards.</summary>
 public sealed class PvPHealthBank : Component
 {
     static readonly PerGame<PvPHealthBank?> instance = new(() => null);
 
-    /// <summary>With the total that it was a part of: whoever gains a level in a match keeps his share.</summary>
+    /// <summary>Health and total health. If a dinosaur gains a level in a match, it keeps its share of full health.</summary>
     readonly Dictionary<PlayerDino, (int Health, float Total)> nonPvPHealthDictionary = [];
 
     public static PvPHealthBank? Instance => instance.Value.Alive();
 
-    /// <summary>What is saved of a dinosaur's health, whatever happens to it in a match.</summary>
+    /// <summary>The health to save. A match does not change it.</summary>
     public static float StoryHealthOf(PlayerDino dino) =>
         Instance is { } bank && bank.nonPvPHealthDictionary.TryGetValue(dino, out var before) ? ShareOf(dino, before) : dino.CurrentHealth;
 
@@ -19,7 +19,7 @@ public sealed class PvPHealthBank : Component
         if (Game.CurrentMountedDino?.dinoBlueprint is PlayerDino dino) Add(dino);
     }
 
-    /// <summary>Whoever takes out another dinosaur in the middle of a match begins with full strength too.</summary>
+    /// <summary>Gives full health to a dinosaur that the player takes out during a match.</summary>
     public void Prepare(Dino dino)
     {
         if (dino.dinoBlueprint is not PlayerDino record || nonPvPHealthDictionary.ContainsKey(record)) return;
@@ -42,7 +42,7 @@ public sealed class PvPHealthBank : Component
 
     public void ClearNonPVPHealthCache() => nonPvPHealthDictionary.Clear();
 
-    /// <summary>Saves the health from before the match: a player who leaves the game in its middle may not come back.</summary>
+    /// <summary>Saves the health from before the match, because the player may close the game during it.</summary>
     public void HandlePause(bool paused)
     {
         if (!paused) return;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// What the copies of this player hear in the other games.
+// Remote calls that the copies of this player receive in other games.
 partial class PvPPlayer
 {
     [Remote(From.Owner)]
@@ -14,14 +14,14 @@ partial class PvPPlayer
         UnpackDinoData(dino, playerData, Net.Sender!);
     }
 
-    /// <summary>He has fed his dinosaur or taught it something where he plays.</summary>
+    /// <summary>The dinosaur has gained a level or an ability during the match.</summary>
     [Remote(From.Owner)]
     public void DinoHasGrownRPC(byte[] playerData)
     {
         if (battleEntity is { Dino: { } dino } && TakeDinoData(dino, playerData, Net.Sender!, out _)) ApplyTeamOutline(); // it may have another body now
     }
 
-    /// <summary>To be seen and heard. The health itself comes with the stream.</summary>
+    /// <summary>Only shows the effect. The health itself is streamed.</summary>
     [Remote(From.Owner)]
     public void ApplyHealingRPC(int healAmount) => battleEntity?.ApplyHealing(healAmount, showParticleAndSound: true, sendPvPUpdate: false);
 
@@ -38,7 +38,7 @@ partial class PvPPlayer
 
     MapUpdater? mapUpdater => field.Alive() ?? (field = Objects.First<MapUpdater>());
 
-    /// <summary>The news may be here before the player's data.</summary>
+    /// <summary>Waits until the player's data has arrived, which may come after the call.</summary>
     void PerformActionWhenInitialised(Action action)
     {
         if (IsReady()) action();
@@ -47,7 +47,7 @@ partial class PvPPlayer
         bool IsReady() => battleEntity is not null && TeamPvPManager.Instance?.localPlayer is not null;
     }
 
-    /// <summary>Nobody sees him travel to the place where he comes back.</summary>
+    /// <summary>Hides the player for a moment, so that nobody sees him move to his spawn point.</summary>
     void PvPPlayerRespawnImpl()
     {
         if (battleEntity is not { } fighter) return;
@@ -65,6 +65,6 @@ partial class PvPPlayer
         if (NetView.Find(killerViewID) is not { } killer) return;
 
         if (killer.Object.Get<BattleEntity>() is { } attacker) battleEntity?.Die(attacker, killReason);
-        if (killer.Owner is { } player && netPlayer != Net.Master) CountKill(player); // the master has written his own death down before he tells of it
+        if (killer.Owner is { } player && netPlayer != Net.Master) CountKill(player); // the master has counted it in the room's properties already
     }
 }

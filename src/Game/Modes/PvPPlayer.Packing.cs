@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-// A dinosaur in as few bits as it takes. Sender and receiver know what its kind can learn, so only the levels travel.
+// Packs a dinosaur into a few bits. Both sides know the abilities of its species, so only their levels are sent.
 partial class PvPPlayer
 {
     const int MIN_HEALTH_VALUE = 1, HEALTH_BIT_LENGTH = 16;
 
-    /// <summary>What a health of 0 turns into on the way. Nobody has so much.</summary>
+    /// <summary>Stands for a health of 0, which cannot be sent itself. No dinosaur has that much.</summary>
     const int noHealth = 1 << HEALTH_BIT_LENGTH;
     const int MIN_LEVEL_VALUE = 1, LEVEL_BIT_LENGTH = 5;
     const int MIN_EVO_VALUE = 1, EVO_BIT_LENGTH = 2, highestEvolution = 3;
@@ -45,7 +45,7 @@ partial class PvPPlayer
         ApplyTeamOutline();
     }
 
-    /// <summary>Makes the copy as strong as its original is, and as skilled.</summary>
+    /// <summary>Sets level, health and abilities of the copy.</summary>
     bool TakeDinoData(Dino dino, byte[] playerData, NetPlayer sender, out bool isHidden)
     {
         isHidden = false;

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-// What the owner tells everybody else, once and whenever it happens.
+// Remote calls that the owner sends.
 partial class PvPPlayer
 {
-    /// <summary>What the others know that his dinosaur has learnt.</summary>
+    /// <summary>A hash of the level and the abilities that the others know.</summary>
     int toldGrowth;
 
-    /// <summary>To everybody else, unless it is for one.</summary>
+    /// <summary>Sends the data to one player, or to everybody if none is given.</summary>
     public void SendPlayerData(Dino dinoToMount, NetPlayer? singleTarget)
     {
         if (dinoToMount.battleEntity is not { } fighter || dinoToMount.netView is not { } dinosView) return;
@@ -33,16 +33,18 @@ partial class PvPPlayer
         if (Objects.First<OversightModel>() is { } oversight) fighter.Overlay.SetAsPvPOverlay(netPlayer?.Name ?? "", oversight.PlayerXpBank.PlayerLevel);
     }
 
-    /// <summary>Feeding and learning are open to him in the middle of a match.</summary>
+    /// <summary>Sends the data again after the player has fed or taught his dinosaur during the match.</summary>
     protected override void Tick()
     {
-        if (NetworkRoomInfo.IsStoryRoom || !IsMine || battleEntity is not { IsDead: false, Dino: { dinoBlueprint: not null } dino } fighter || GrowthOf(fighter) == toldGrowth) return;
+        if (NetworkRoomInfo.IsStoryRoom || !IsMine || battleEntity is not { IsDead: false, Dino: { dinoBlueprint: not null } dino } fighter
+            || GrowthOf(fighter) == toldGrowth)
+            return;
 
         toldGrowth = GrowthOf(fighter);
         netView!.Call(nameof(DinoHasGrownRPC), To.Others, PackDinoData(dino, makeDinoInvisibleOnUnpack: false));
     }
 
-    /// <summary>Different after every level, stage and lesson.</summary>
+    /// <summary>A hash that changes with every level, evolution and ability.</summary>
     static int GrowthOf(BattleEntity fighter)
     {
         int growth = HashCode.Combine(fighter.Level, fighter.Dino?.dinoBlueprint?.CurrentEvolutionLevel);
@@ -79,7 +81,7 @@ partial class PvPPlayer
         if (killer.NetView?.Owner is { } player) CountKill(player);
     }
 
-    /// <summary>What is played is still that of the old area.</summary>
+    /// <summary>At this moment <see cref="NetworkRoomInfo"/> still tells the mode of the old area.</summary>
     void HandleNewSceneLoading()
     {
         StopCombatTimerCoroutine();
@@ -102,7 +104,7 @@ partial class PvPPlayer
         fighter.InCombatSetToTrue -= OnInCombatSetToTrue;
     }
 
-    /// <summary>Every game counts for itself. Nobody scores by his own death.</summary>
+    /// <summary>Every game counts kills by itself. A player's own death gives him no point.</summary>
     void CountKill(NetPlayer killer)
     {
         if (TeamPvPManager.Instance is not { } match || killer == netPlayer) return;

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
 /// <summary>
-/// What a player is in a match or in survival: the dinosaur that he plays. The owner tells the others what it is; they build a fighter
-/// from that. The health goes its own way from then on.
+/// A player in a match or in survival, with the dinosaur that he plays. The owner sends the dinosaur's data once, and the others
+/// create a fighter from it. Its health is streamed separately.
 /// </summary>
 public sealed partial class PvPPlayer : PexloNetBehaviour
 {
     const float fullHealth = 100000, secondsUnseenAfterRespawn = 4;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds.</summary>
     const float IN_COMBAT_TIMEOUT = 10, CHECK_FREQUNCY = 2;
 
     public Rider rider = null!;
@@ -17,23 +17,23 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     Routine? combatTimeoutCoroutine;
     float timeSinceLastCombatEvent;
 
-    /// <summary>Kills in the present match, as they were counted here.</summary>
+    /// <summary>The kills in the current match that this game has counted.</summary>
     public int currentScore { get; set; }
 
-    /// <summary>Of the dinosaur that he fights with. Null before anybody has told.</summary>
+    /// <summary>The dinosaur that he fights with. Null until its data has arrived.</summary>
     public BattleEntity? battleEntity { get => field.Alive(); internal set; }
 
-    /// <summary>Known even after the player has left.</summary>
+    /// <summary>Stays known after the player has left.</summary>
     public NetPlayer? netPlayer => field ??= netView?.Owner;
 
     public TeamNumber Team => netPlayer?.GetTeam() ?? TeamNumber.none;
     public Dino? mountedDino => rider.MountedDino.Alive();
     public bool isInitialisedAndNotDestroyed => IsAlive && battleEntity is not null;
 
-    /// <summary>Brings the player back with full health.</summary>
+    /// <summary>Revives the dinosaur with full health.</summary>
     public void Revive() => battleEntity?.Revive(fullHealth);
 
-    /// <summary>He comes back at the place of his new team.</summary>
+    /// <summary>Moves the player to a spawn point of his new team.</summary>
     public void OnTeamSwitch(NetPlayer player)
     {
         if (player.IsLocal)
@@ -52,7 +52,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
         PlayerOutline.Apply(body, isFriend ? PlayerOutline.TeamColor.Blue : PlayerOutline.TeamColor.Red);
     }
 
-    /// <summary>The rider stays hidden: he is the dinosaur.</summary>
+    /// <summary>The rider stays invisible, because the player is the dinosaur.</summary>
     public void MakePlayerDinoVisible()
     {
         battleEntity?.Object.SetLayer((int)Layers.Horse, true);
@@ -77,7 +77,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
         rider = rider.Alive() ?? Object.Get<Rider>()!;
     }
 
-    /// <summary>In a match the name hangs over the dinosaur, and stands on the board.</summary>
+    /// <summary>In matches the name shows over the dinosaur and on the scoreboard.</summary>
     protected override void OnNetPlayerRenamed(NetPlayer player)
     {
         if (NetworkRoomInfo.IsStoryRoom || player != netPlayer || battleEntity is not { } fighter) return;
@@ -86,7 +86,8 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
         TeamPvPManager.Instance?.UpdateTeamScores();
     }
 
-    static void NameFighter(BattleEntity fighter, NetPlayer player) => fighter.Overlay.SetAsPvPOverlay(player.Name, player.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, 1));
+    static void NameFighter(BattleEntity fighter, NetPlayer player) =>
+        fighter.Overlay.SetAsPvPOverlay(player.Name, player.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, 1));
 
     protected override void OnLeftRoom() => currentScore = 0;
     protected override void OnDisconnected() => OnLeftRoom();

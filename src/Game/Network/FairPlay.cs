@@ -4,17 +4,17 @@ using Rooms;
 namespace PexloGames;
 
 /// <summary>
-/// May that player do this here? Whatever another game calls passes by before anything hears of it. It depends on what is played in this
-/// room, on whose the things are, and on how far and how often a fighter strikes. Much comes late on a bad line, and then all at once: that is fair.
+/// Decides which remote calls of other players are allowed. That depends on the mode of the room, on who owns the object, and on range
+/// and frequency of attacks. Calls that arrive late and all at once, as they do over a bad connection, are allowed.
 /// </summary>
 sealed class FairPlay
 {
     const int mostThings = 100;
 
-    /// <summary>From how far one can strike, and how far off each may see the other on top of that.</summary>
+    /// <summary>The longest distance of an attack. It includes the range itself and the error with which players see each other's positions.</summary>
     const float reach = 45;
 
-    /// <summary>In seconds. A line that is silent for longer is lost, so nobody strikes at what was before.</summary>
+    /// <summary>Seconds. A connection that is silent for longer counts as lost, so older positions are not needed.</summary>
     const double latest = 10;
     const double fastestBlow = 1, fastestHeavyBlow = 10, shortestLife = 5, fastestLine = 1;
     const double inaccuracy = 1, linesAtOnce = 5;
@@ -23,36 +23,43 @@ sealed class FairPlay
     readonly Dictionary<(int Whose, string What), double> dueAgain = [];
     readonly Queue<(double At, Vector3 Place)> ownPlaces = [];
 
-    /// <summary>Several times a second: somebody far away still sees the local player where he was.</summary>
+    /// <summary>Saves the local player's position. Another player aims at where he saw him, which may be some seconds ago.</summary>
     public void Remember()
     {
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) ownPlaces.Enqueue((Net.ServiceTime, pawn.Object.Position));
         while (ownPlaces.TryPeek(out var oldest) && oldest.At < Net.ServiceTime - latest) ownPlaces.Dequeue();
     }
 
-    /// <summary>A player's states tell the time at which he does things, however late they come.</summary>
+    /// <summary>
+    /// Learns from a player's streamed states how late his messages are. The frequency of his calls is judged by his time, not by that
+    /// of arrival.
+    /// </summary>
     public void Hear(int player, double sentAt) =>
         heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - latest)), Net.ServiceTime);
 
-    /// <summary>Says what is unfair about a call. Null when it is fair.</summary>
+    /// <summary>Returns why a call is refused, or null if it is allowed.</summary>
     public string? WhyNot(RemoteCall call, NetView view) => call.Sender.IsLocal ? null : (call.Name, call.Arguments) switch
     {
-        (nameof(NetInstantiateManager.NetworkInstantiateRPC), [string template, _, _, int[] views, int owner]) => WhyNotPlace(call.Sender, template, views, owner),
-        (nameof(NetInstantiateManager.DestroyRPC), [int id]) => NetView.Find(id) is { } thing && thing.OwnerNumber != call.Sender.Number ? "it belongs to somebody else" : null,
+        (nameof(NetInstantiateManager.NetworkInstantiateRPC), [string template, _, _, int[] views, int owner]) =>
+            WhyNotPlace(call.Sender, template, views, owner),
+        (nameof(NetInstantiateManager.DestroyRPC), [int id]) =>
+            NetView.Find(id) is { } thing && thing.OwnerNumber != call.Sender.Number ? "it belongs to somebody else" : null,
         (nameof(NetInstantiateManager.PlayerReady), [int player]) => player == call.Sender.Number ? null : "he is somebody else",
-        (nameof(MountingController.MountRPC) or nameof(MountingController.DismountRPC) or nameof(MountingController.DinoModeRPC), [int dino, ..]) => WhyNotRide(call.Sender, dino),
+        (nameof(MountingController.MountRPC) or nameof(MountingController.DismountRPC) or nameof(MountingController.DinoModeRPC), [int dino, ..]) =>
+            WhyNotRide(call.Sender, dino),
         (nameof(RiderPlayAsDino.SetPlayingAsDino), [_, int dino]) => WhyNotRide(call.Sender, dino),
         (nameof(PvPPlayer.SendPlayerDataRPC), [int dino, _]) => WhyNotFight ?? WhyNotRide(call.Sender, dino),
         (nameof(PvPPlayer.DinoHasGrownRPC) or nameof(PvPPlayer.ApplyHealingRPC), _) => WhyNotFight,
         (nameof(PvPPlayer.PvPPlayerRespawnRPC), _) => WhyNotFight ?? BeginAnew(call.Sender),
         (nameof(BattleEntity.AbilityCastRPC) or nameof(BattleEntity.AttackAbilityCastRPC), [byte[] how]) => WhyNotFight ?? WhyNotStrike(call.Sender, view, how),
-        (nameof(TeamPvPManager.SetPlayerTeamRequest), [int team]) => TeamPvPManager.Instance is { } match ? WhyNotChange(match, call.Sender, (TeamNumber)team) : "there are no teams",
+        (nameof(TeamPvPManager.SetPlayerTeamRequest), [int team]) =>
+            TeamPvPManager.Instance is { } match ? WhyNotChange(match, call.Sender, (TeamNumber)team) : "there are no teams",
         (nameof(PickupSpawner.TakePickupRPC), [int pickup]) => WhyNotTake(call.Sender, pickup),
         (nameof(Chat.ReceiveChatMessage), _) => IsTooSoon(call.Sender, 0, call.Name, fastestLine, linesAtOnce) ? "he floods the chat" : null,
         _ => null,
     };
 
-    /// <summary>Refuses deaths that follow each other too soon: others score for each.</summary>
+    /// <summary>Refuses deaths in quick succession, because other players score for each of them.</summary>
     public bool MayDie(NetPlayer player) => !IsTooSoon(player, 0, "death", shortestLife);
 
     static string? WhyNotFight => NetworkRoomInfo.IsStoryRoom ? "players do not fight here" : null;
@@ -65,7 +72,8 @@ sealed class FairPlay
         if (views.Length == 0) return "it has no network view";
         if (owner != player.Number || views.Any(id => !NetView.BelongsTo(id, owner))) return "it belongs to somebody else";
         if (!NetInstantiateManager.instance!.IsKnown(template)) return "players do not place such things";
-        if (Assets.Template(template)?.Get<Pickup>() is not null && !(player == Net.Master && NetworkRoomInfo.IsSurvivalRoom)) return "only the master of a survival room places food";
+        if (Assets.Template(template)?.Get<Pickup>() is not null && !(player == Net.Master && NetworkRoomInfo.IsSurvivalRoom))
+            return "only the master of a survival room places food";
         return Net.Session.CountViews(owner) < mostThings ? null : "there are too many already";
     }
 
@@ -73,7 +81,8 @@ sealed class FairPlay
     {
         if (!Net.IsMaster) return "the master decides that";
         var taker = SurvivalPlayer.All.FirstOrDefault(survivor => survivor.netView?.OwnerNumber == player.Number)?.BattleEntity;
-        return NetView.Find(pickup) is { } food && taker is not null && Vector3.Distance(food.Object.Position, taker.Position) > reach ? "he is too far away" : null;
+        return NetView.Find(pickup) is { } food && taker is not null && Vector3.Distance(food.Object.Position, taker.Position) > reach
+            ? "he is too far away" : null;
     }
 
     string? WhyNotStrike(NetPlayer player, NetView view, byte[] how)
@@ -84,17 +93,21 @@ sealed class FairPlay
         bool isTooSoon;
         if (AbilityPacket.Read(how) is { } cast)
         {
-            if (cast.AbilitySlot >= fighter.Spells.Count || fighter.Spells[cast.AbilitySlot].Alive() is not { Level: > 0 } spell) return "his dinosaur has not learnt that";
+            if (cast.AbilitySlot >= fighter.Spells.Count || fighter.Spells[cast.AbilitySlot].Alive() is not { Level: > 0 } spell)
+                return "his dinosaur has not learnt that";
             (target, isTooSoon) = (cast.TargetID, IsTooSoon(player, view.ViewId, spell.Key, spell.Cooldown));
         }
         else if (BasicAttackPacket.Read(how) is { } blow)
-            (target, isTooSoon) = (blow.TargetID, IsTooSoon(player, view.ViewId, "", fastestBlow) || blow.IsHeavy && IsTooSoon(player, view.ViewId, "heavy", fastestHeavyBlow, fastestHeavyBlow));
+            (target, isTooSoon) = (blow.TargetID, IsTooSoon(player, view.ViewId, "", fastestBlow) || blow.IsHeavy
+                && IsTooSoon(player, view.ViewId, "heavy", fastestHeavyBlow, fastestHeavyBlow));
         else return "it makes no sense";
 
         if (isTooSoon) return "nobody strikes so fast";
-        if (NetView.Find(target) is not { IsMine: true } hit || hit.Object.Get<BattleEntity>() is not { IsInitialised: true } own) return null; // only its own game hurts it
+        // It is an attack on something else, whose own game decides.
+        if (NetView.Find(target) is not { IsMine: true } hit || hit.Object.Get<BattleEntity>() is not { IsInitialised: true } own) return null;
         if (fighter.IsAlly(own)) return "they are on the same side";
-        return ownPlaces.Select(then => then.Place).Append(own.Position).Any(place => Vector3.Distance(place, fighter.Position) < reach) ? null : "he is too far away";
+        return ownPlaces.Select(then => then.Place).Append(own.Position).Any(place => Vector3.Distance(place, fighter.Position) < reach)
+            ? null : "he is too far away";
     }
 
     string? WhyNotChange(TeamPvPManager match, NetPlayer player, TeamNumber team)
@@ -104,7 +117,7 @@ sealed class FairPlay
         return IsTooSoon(player, 0, "team", match.changeTeamCooldownTime) ? "he has only just changed" : null;
     }
 
-    /// <summary>Whoever comes back from death can do everything at once.</summary>
+    /// <summary>After a respawn all cooldowns start again.</summary>
     string? BeginAnew(NetPlayer player)
     {
         if (IsTooSoon(player, 0, "respawn", shortestLife)) return null;
@@ -113,7 +126,7 @@ sealed class FairPlay
         return null;
     }
 
-    /// <summary>By the time of him who does it. Otherwise this was his turn.</summary>
+    /// <summary>Returns true if the same action came before its time, measured by the sender's clock. Otherwise the action counts as done now.</summary>
     /// <param name="view">Of the thing that does it, or 0 for the player.</param>
     bool IsTooSoon(NetPlayer player, int view, string what, double seconds, double early = inaccuracy)
     {

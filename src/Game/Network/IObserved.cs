@@ -1,12 +1,12 @@
 namespace PexloGames;
 
 /// <summary>
-/// A component beside a <see cref="NetView"/> whose state others see. The owner's game asks it to write several times a second,
-/// also when nobody is there to read; everybody else's game hands over what was written, whole and in order.
+/// A component whose state is streamed to other players through the <see cref="NetView"/> beside it. In the owner's game <see
+/// cref="WriteState"/> is called several times a second, even if nobody listens. All other games get each state whole and in order.
 /// </summary>
 public interface IObserved : IComponent
 {
-    /// <summary>The bytes are taken before the next call, so they may lie in a buffer that is used again.</summary>
+    /// <summary>The result is copied before the next call, so the same buffer can be used again.</summary>
     ReadOnlySpan<byte> WriteState();
 
     /// <param name="sentAt">In <see cref="Net.ServiceTime"/>.</param>

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>The way to other players: the connection, the room, and who is there.</summary>
+/// <summary>The connection to other players, the current room and the players in it.</summary>
 public static class Net
 {
     static readonly PerGame<NetSession?> session = new(() => null, lasting: true);
 
     internal static NetSession Session => session.Value ??= new NetSession(RunningGame.Current.Setup.Settings);
 
-    /// <summary>Another way to the room service than through the network, for a game that has not asked for one yet.</summary>
+    /// <summary>Sets another way to reach the room service. Has to be called before the connection is used.</summary>
     public static void Use(Rooms.ILine line, Func<double> clock) => session.Value = new NetSession(line, clock);
 
     // Connection
@@ -15,52 +15,52 @@ public static class Net
     public static bool IsConnected => Session.Client.IsConnected;
     public static bool IsDisconnected => Session.Client.Connection == Rooms.ConnectionState.Disconnected;
 
-    /// <summary>The step on the way into a room, by its name: PeerCreated, Authenticating, JoinedLobby, Joined …</summary>
+    /// <summary>The name of the current step in connecting, such as PeerCreated, Authenticating, JoinedLobby or Joined.</summary>
     public static string DetailedState => Session.StateName;
 
-    /// <summary>Play alone, with a room of one's own. Everything else goes on as if there were a service.</summary>
+    /// <summary>In offline mode the player has a room of his own, and all calls work as if there were a service.</summary>
     public static bool OfflineMode
     {
         get => Session.Client.OfflineMode;
         set => Session.Client.OfflineMode = value;
     }
 
-    /// <summary>Where the players come from whom one can meet here.</summary>
+    /// <summary>The region whose players meet each other.</summary>
     public static string Region => Session.Client.Region;
 
-    /// <summary>Players of other game versions are never met. Ignored while a connection or an attempt stands.</summary>
+    /// <summary>Only players with the same game version meet. The call is ignored while there is a connection or an attempt to connect.</summary>
     /// <param name="region">Empty for the one in the settings.</param>
     public static void Connect(string gameVersion, string region = "") => Session.Connect(gameVersion, region);
 
     public static void Disconnect() => Session.Client.Disconnect();
 
-    /// <summary>False when it is not the time for it.</summary>
+    /// <summary>Returns false if there is no lost room to return to.</summary>
     public static bool ReconnectAndRejoin() => Session.Client.ReconnectAndRejoin();
 
-    /// <summary>Enter the lobby after connecting and after leaving a room.</summary>
+    /// <summary>True if the game should enter the lobby after connecting and after leaving a room.</summary>
     public static bool JoinsLobby
     {
         get => Session.Client.JoinsLobby;
         set => Session.Client.JoinsLobby = value;
     }
 
-    /// <summary>While true, what happens in the room waits for the objects of the next scene.</summary>
+    /// <summary>While true, events of the room are queued, because the objects of the next scene do not exist yet.</summary>
     public static bool IsPaused
     {
         get => Session.Client.IsPaused;
         set => Session.Client.IsPaused = value;
     }
 
-    /// <summary>Everything outgoing leaves now, not with the next frame.</summary>
+    /// <summary>Sends all queued messages now instead of with the next frame.</summary>
     public static void SendNow() => Session.Client.SendNow();
 
-    /// <summary>Milliseconds there and back; 0 offline.</summary>
+    /// <summary>Round trip in milliseconds; 0 offline.</summary>
     public static int Ping => Session.Client.Ping;
 
-    /// <summary>Seconds that are the same for all players.</summary>
+    /// <summary>A clock in seconds that is the same for all players.</summary>
     public static double ServiceTime => Session.Client.ServiceTime;
 
-    /// <summary>How often the views write their state.</summary>
+    /// <summary>How many times a second the views send their state.</summary>
     public static int SerialisationsPerSecond => Session.Client.SerialisationsPerSecond;
 
     // Lobby and rooms
@@ -69,14 +69,14 @@ public static class Net
     public static bool InRoom => Session.Client.InRoom;
     public static NetRoom? Room => Session.Client.Room;
 
-    /// <summary>The visible rooms, the oldest first. Known in the lobby.</summary>
+    /// <summary>The visible rooms, oldest first. Only known in the lobby.</summary>
     public static IReadOnlyList<NetListing> Listings => Session.Client.Listings;
 
     public static void JoinLobby() => Session.Client.JoinLobby();
     public static void CreateRoom(string name, NetRoomOptions options) => Session.Client.CreateRoom(name, options);
     public static void JoinRoom(string name) => Session.Client.JoinRoom(name);
 
-    /// <summary>A room with a free place and exactly these properties; otherwise the random join fails.</summary>
+    /// <summary>Joins a room with a free place and exactly these properties. If there is none, the random join fails.</summary>
     public static void JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, int maxPlayers) => Session.Client.JoinRandomRoom(properties, maxPlayers);
 
     /// <param name="inactive">Keep the place for a while.</param>
@@ -84,10 +84,10 @@ public static class Net
 
     // Players
 
-    /// <summary>Always the same object. Name and properties go along into every room.</summary>
+    /// <summary>The object stays the same in every room, with its name and properties.</summary>
     public static NetPlayer LocalPlayer => Session.Client.LocalPlayer;
 
-    /// <summary>The local player's name as others see it.</summary>
+    /// <summary>The local player's name, as others see it.</summary>
     public static string PlayerName
     {
         get => Session.Client.PlayerName;
@@ -98,24 +98,24 @@ public static class Net
         }
     }
 
-    /// <summary>Everybody in the room by number, the local player included; outside a room that one alone.</summary>
+    /// <summary>All players in the room by number, including the local one. Outside a room, only the local player.</summary>
     public static IReadOnlyList<NetPlayer> Players => Room?.Players ?? Session.Alone;
 
     public static NetPlayer? FindPlayer(int number) => Room is { } room ? room.Find(number) : number == LocalPlayer.Number ? LocalPlayer : null;
 
-    /// <summary>Who comes after that player in the list; after the last comes the first.</summary>
+    /// <summary>The player after this one in the list. The first follows the last.</summary>
     public static NetPlayer NextPlayer(NetPlayer after) => Room?.Next(after) ?? LocalPlayer;
 
-    /// <summary>One player of the room decides for all. Outside a room everybody is their own master.</summary>
+    /// <summary>True if this game decides for the whole room. Outside a room it is always true.</summary>
     public static bool IsMaster => Session.Client.IsMaster;
 
     public static NetPlayer Master => Room?.Master ?? LocalPlayer;
 
-    /// <summary>Only the master hands the role over.</summary>
+    /// <summary>Passes the master's role to another player. Only the master can do that.</summary>
     public static void SetMaster(NetPlayer player) => Session.Client.SetMaster(player);
 
     // Remote calls
 
-    /// <summary>Whose remote call is running; null outside of one.</summary>
+    /// <summary>The player whose remote call is running, or null.</summary>
     public static NetPlayer? Sender => Session.Sender;
 }

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public abstract partial class NetBehaviour
 {
-    /// <summary>Tells the targets what happens with connection, lobby and room, in the order in which they came.</summary>
+    /// <summary>Distributes events of the connection, the lobby and the room to the components that listen, in order.</summary>
     internal abstract class News
     {
         readonly List<SceneObject> targets = [];
@@ -29,7 +29,8 @@ public abstract partial class NetBehaviour
         public void PlayerRenamed(NetPlayer player) => Tell(one => one.OnNetPlayerRenamed(player));
         public void MasterSwitched(NetPlayer master) => Tell(one => one.OnMasterSwitched(master));
         public void RoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed) => Tell(one => one.OnRoomPropertiesChanged(changed));
-        public void PlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed) => Tell(one => one.OnPlayerPropertiesChanged(player, changed));
+        public void PlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed) =>
+            Tell(one => one.OnPlayerPropertiesChanged(player, changed));
         public void FailedToConnect(LostCause cause) => Tell(one => one.OnFailedToConnect(cause));
         public void ConnectionFailed(LostCause cause) => Tell(one => one.OnConnectionFailed(cause));
         public void Disconnected() => Tell(static one => one.OnDisconnected());

@@ -3,7 +3,7 @@ using Rooms;
 
 namespace PexloGames;
 
-/// <summary>Stands between the rooms client and the game's objects: hands news, calls and states to those they are for.</summary>
+/// <summary>Connects the rooms client with the game's objects: it passes on events, remote calls and streamed states.</summary>
 sealed class NetSession : NetBehaviour.News, IRoomEvents
 {
     const int UsualPort = 5055;
@@ -38,7 +38,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
 
     public void Connect(string gameVersion, string region) => Client.Connect(gameVersion, region != "" ? region : this.region);
 
-    /// <summary>The port may be left out.</summary>
+    /// <summary>Without a port the usual one is used.</summary>
     static UdpLine LineTo(string address)
     {
         string[] parts = address.Split(':');
@@ -91,7 +91,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         }
     }
 
-    /// <summary>Writing may make views and take some away.</summary>
+    /// <summary>A copy of the list, because writing a state can create and destroy views.</summary>
     public void StreamsDue()
     {
         fairPlay.Remember();
@@ -113,14 +113,14 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
 
     public int CountViews(int owner) => views.Values.Count(view => view.IsAlive && view.OwnerNumber == owner);
 
-    /// <summary>The players have new numbers there.</summary>
+    /// <summary>Players have new numbers in a new room, so nothing known about the old ones applies.</summary>
     public override void RoomJoined()
     {
         fairPlay = new();
         base.RoomJoined();
     }
 
-    /// <summary>The newcomer has seen nothing yet: all own views write everything next time.</summary>
+    /// <summary>The newcomer has received nothing yet, so all own views send their whole state next time.</summary>
     public override void PlayerConnected(NetPlayer player)
     {
         StatesMissed();
@@ -132,7 +132,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         foreach (var view in views.Values) view.ForgetSentData();
     }
 
-    /// <summary>What belonged to the player goes as well.</summary>
+    /// <summary>Also destroys the objects of the player who left.</summary>
     public override void PlayerDisconnected(NetPlayer player)
     {
         foreach (var view in views.Values.ToArray())

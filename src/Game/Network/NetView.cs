@@ -2,18 +2,18 @@ using Rooms;
 
 namespace PexloGames;
 
-/// <summary>Makes an object the same one for all players: calls and states reach it wherever it stands.</summary>
+/// <summary>Gives an object the same ID in every game, so that remote calls and streamed states find it.</summary>
 [Order(Created = -1000)]
 public sealed class NetView : Component
 {
-    /// <summary>For objects that stand in a scene: 1 to 4095, and the same for everybody. They are the master's.</summary>
+    /// <summary>For objects of a scene: a number from 1 to 4095, the same in every game. They belong to the master.</summary>
     public int fixedId;
 
     IObserved[]? observed;
     int viewId;
     bool isLocal;
 
-    /// <summary>0 for none. The number tells whose it is.</summary>
+    /// <summary>0 if the object is not shared. The ID also contains its owner's number.</summary>
     public int ViewId
     {
         get => viewId;
@@ -26,7 +26,7 @@ public sealed class NetView : Component
         }
     }
 
-    /// <summary>0 for nobody: then the master decides.</summary>
+    /// <summary>0 if it belongs to nobody; then the master controls it.</summary>
     public int OwnerNumber
     {
         get;
@@ -39,21 +39,21 @@ public sealed class NetView : Component
 
     public NetPlayer? Owner => isLocal ? Net.LocalPlayer : Net.FindPlayer(OwnerNumber);
 
-    /// <summary>This game decides about the object.</summary>
+    /// <summary>True if this game controls the object.</summary>
     public bool IsMine => isLocal || OwnerNumber == 0 && Net.IsMaster;
 
-    /// <summary>Others know the object's whole state, so that changes are enough.</summary>
+    /// <summary>True if the other players know the object's whole state, so that sending changes is enough.</summary>
     public bool SentData { get; private set; }
 
     public void ForgetSentData() => SentData = false;
 
-    /// <summary>Also finds views of inactive objects.</summary>
+    /// <summary>Finds views of inactive objects too.</summary>
     public static NetView? Find(int viewId) => Net.Session.Find(viewId);
 
-    /// <summary>Whether only that player can have given this number to a view.</summary>
+    /// <summary>True if the ID was given out by this player.</summary>
     public static bool BelongsTo(int viewId, int player) => viewId > 0 && ViewIds.OwnerOf(viewId) == player;
 
-    /// <summary>A new number of the local player's, and the ownership that goes with it.</summary>
+    /// <summary>Makes the local player the owner and gives the object a new ID.</summary>
     public int TakeNewId()
     {
         OwnerNumber = Net.LocalPlayer.Number;
@@ -61,8 +61,8 @@ public sealed class NetView : Component
     }
 
     /// <summary>
-    /// Calls a <see cref="RemoteAttribute">remote</see> method of the components beside this view, wherever the object is seen.
-    /// For everybody, it runs here before this returns.
+    /// Calls a <see cref="RemoteAttribute">remote</see> method on the components beside this view in other games. With <see
+    /// cref="To.All"/> it also runs here, before this method returns.
     /// </summary>
     public void Call(string method, To to, params object[] arguments)
     {
@@ -70,7 +70,7 @@ public sealed class NetView : Component
         else if (to == To.All) Net.Session.Run(new RemoteCall(Net.LocalPlayer, 0, method, arguments), this);
     }
 
-    /// <summary>Calls it where one player sees the object.</summary>
+    /// <summary>Calls the method in the game of one player.</summary>
     public void Call(string method, NetPlayer to, params object[] arguments)
     {
         if (viewId != 0) Net.Session.Client.Call(viewId, method, to, arguments);

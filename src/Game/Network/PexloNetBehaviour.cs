@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes its object a target of the news about connection, lobby and room.</summary>
+/// <summary>Makes its object receive events of the connection, the lobby and the room.</summary>
 public abstract class PexloNetBehaviour : NetBehaviour
 {
     protected override void OnCreated() => Net.Session.AddTarget(Object);

@@ -1,8 +1,9 @@
 namespace PexloGames;
 
 /// <summary>
-/// Opens a public method to other players: they call it by name on the object's <see cref="NetView"/>. What comes from somebody else
-/// than stated, or with other arguments, never gets here. Arguments are bool, byte, int, string, byte[], int[], Vector3 and Quaternion.
+/// Lets other players call a public method by name through the object's <see cref="NetView"/>. Calls from players who may not, or with
+/// wrong arguments, are dropped before they get here. Allowed argument types are bool, byte, int, string, byte[], int[], Vector3 and
+/// Quaternion.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RemoteAttribute(From from) : Attribute

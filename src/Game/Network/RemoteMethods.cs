@@ -2,17 +2,17 @@ using System.Reflection;
 
 namespace PexloGames;
 
-/// <summary>Which methods other players may call.</summary>
+/// <summary>Finds the methods that other players may call.</summary>
 static class RemoteMethods
 {
     static readonly Shared<Type, MethodInfo[]> of = new(type => [.. type.GetMethods().Where(method => method.IsDefined(typeof(RemoteAttribute), true))]);
 
-    /// <summary>All that an assembly offers.</summary>
+    /// <summary>All remote methods of an assembly.</summary>
     public static readonly Shared<Assembly, (string Name, From From, Type[] Types)[]> In = new(assembly =>
         [.. assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component))).SelectMany(type => of[type])
             .Select(method => (method.Name, method.GetCustomAttribute<RemoteAttribute>()!.From, TypesOf(method)))]);
 
-    /// <summary>On every component of the view's object that has such a method, also on disabled ones.</summary>
+    /// <summary>Calls the method on every component of the view's object that has it, including disabled ones.</summary>
     public static void Call(NetView view, string name, object[] arguments)
     {
         foreach (var component in view.Object.GetAll<Component>().ToArray())

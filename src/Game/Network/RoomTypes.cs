@@ -1,4 +1,4 @@
-// What the game sees of the rooms library, under the names that it uses itself.
+// Types of the rooms library, under the names that the game uses for them.
 global using From = Rooms.From;
 global using JoinFailure = Rooms.JoinFailure;
 global using LostCause = Rooms.LostCause;

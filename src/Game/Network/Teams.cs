@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>The sides of a team match.</summary>
+/// <summary>The teams of a team match.</summary>
 public enum TeamNumber : byte { none, one, two }
 
-/// <summary>Who plays for whom, and with how many points: written on the players themselves, so that everybody reads the same.</summary>
+/// <summary>The team and the points of each player. They are saved as properties of the player, so everybody reads the same.</summary>
 public static class Teams
 {
     public const string TeamKey = Rooms.Teams.Key, ScoreKey = "score";
 
     public static TeamNumber GetTeam(this NetPlayer player) => (TeamNumber)Rooms.Teams.Of(player);
 
-    /// <summary>Writes only a change, and only while connected and neither entering nor leaving a room.</summary>
+    /// <summary>Sends the team if it has changed. Works only in a room, and not while entering or leaving it.</summary>
     public static void SetTeam(this NetPlayer player, TeamNumber team) => Rooms.Teams.Set(Net.Session.Client, player, (byte)team);
 
-    /// <summary>The room's players of that team, by number.</summary>
+    /// <summary>The players of a team, sorted by number.</summary>
     public static List<NetPlayer> GetPlayers(TeamNumber team) => [.. Net.Players.Where(player => player.GetTeam() == team)];
 
     public static int GetScore(this NetPlayer player) => player.Properties.Get(ScoreKey, 0);

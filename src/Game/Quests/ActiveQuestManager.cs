@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps an eye on the objective that the player is led to: the first open one that need not wait. If a way leads there, it shows, and stays right.</summary>
+/// <summary>Follows the objective that the player should do now, and keeps the arrows that lead there up to date.</summary>
 public sealed class ActiveQuestManager : Component
 {
     public const string ACTIVE_QUEST_INDEX_KEY = "ActiveQuestIndex";
@@ -33,12 +33,13 @@ public sealed class ActiveQuestManager : Component
 
     protected override void OnStarted()
     {
-        EnvironmentSceneChanger.OnLoadingNewScene += StopFollowing; // its herds come before what the objective needs there
+        // Objects of the next area appear in several steps, and the arrows must not lead to the first ones.
+        EnvironmentSceneChanger.OnLoadingNewScene += StopFollowing;
         EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
-        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint += RefreshPathSoon; // after a defeat he needs his dinosaur first
+        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint += RefreshPathSoon; // after a defeat the way leads to his dinosaur first
     }
 
-    /// <summary>A study has begun, or its time is over: nobody tells of that.</summary>
+    /// <summary>Research changes which objective comes first without raising an event, so this is checked every frame.</summary>
     protected override void Tick()
     {
         if (isFollowing && activeQuestController.Alive()?.QuestsModel?.PresentQuest is { } present && present != ActiveQuest) SetActiveQuest();
@@ -75,12 +76,12 @@ public sealed class ActiveQuestManager : Component
         ActiveQuest = model.PresentQuest ?? quests.LastOrDefault() ?? ActiveQuest;
         if (ActiveQuest is not { } active) return;
 
-        Follow(); // also a finished group: the next one may come a moment later
+        Follow(); // a finished group is followed too, because the next one may come a moment later
         if (!active.Complete) After(Wait.NextFrame, ShowWay);
         Debug.Log("active quest: " + active.AssetName);
     }
 
-    /// <summary>Also when the same group begins again: what the way led to has been put there anew.</summary>
+    /// <summary>Also raised when the same group starts again; its objects are new then, so the way has to lead to them.</summary>
     void OnNewQuests(object? sender, EventArgs args) => SetActiveQuest();
 
     void OnQuestsChanged(object? sender, QuestEventArgs args)
@@ -100,13 +101,14 @@ public sealed class ActiveQuestManager : Component
         if (activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: true }) ShowWay();
     });
 
-    /// <summary>Nobody has to ask for the way to a new objective.</summary>
+    /// <summary>Shows the way to a new objective without being asked.</summary>
     void ShowWay()
     {
         if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
 
         if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
-        else if (ActiveQuest is { Complete: false, Place: { IsSet: true } place } && !place.IsIn(Scenes.Active) && activeQuestController.Alive() is { } controller)
+        else if (ActiveQuest is { Complete: false, Place: { IsSet: true } place } && !place.IsIn(Scenes.Active)
+            && activeQuestController.Alive() is { } controller)
             QuestPlaces.LeadToGate(controller, place);
         else activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
     }

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Takes its object away once the story is past a certain point. Looked at only when it appears.</summary>
+/// <summary>Hides its object once the story is past a certain point. Checked only when the object appears.</summary>
 public sealed class DisableAboveQuest : Component
 {
     public int thresholdPlayerLevel, thresholdQuestIndex;
 
-    /// <summary>Without one, that of the story.</summary>
+    /// <summary>If it is null, the controller of the story is used.</summary>
     public ProgressQuestController? progressQuestController;
 
     protected override void OnEnabled()

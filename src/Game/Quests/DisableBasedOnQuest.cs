@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps a sign over the world out of sight until the story has come to a certain point.</summary>
+/// <summary>Hides a sign in the world until the story has reached a certain point.</summary>
 public sealed class DisableBasedOnQuest : Component
 {
     public int requiredPlayerLevel, requiredQuestIndex;

@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>What the story holds for one rank of the player.</summary>
+/// <summary>The part of the story that belongs to one rank of the player.</summary>
 public sealed class LevelQuestList : DataAsset
 {
-    /// <summary>In the order of the story.</summary>
+    /// <summary>The groups in the order of the story.</summary>
     public QuestData[] levelQuests = [];
 
-    /// <summary>Whenever any group of the rank begins.</summary>
+    /// <summary>Activated whenever a group of this rank begins.</summary>
     public QuestActivation[] questActivations = [];
 
     public IReadOnlyList<QuestData> LevelQuests => levelQuests;
     public IReadOnlyList<QuestActivation> Activations => questActivations;
 
-    /// <summary>How many objectives lead to the next rank.</summary>
+    /// <summary>The number of objectives until the next rank.</summary>
     public int GetNumberOfQuests() => levelQuests.Sum(static group => group.questObjectives.Length);
 }

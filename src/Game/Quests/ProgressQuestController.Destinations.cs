@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public sealed partial class ProgressQuestController
 {
-    /// <summary>Marks the place that the player is to reach, if it lies in the present area.</summary>
+    /// <summary>Creates the marker at the place that the player should reach, if it lies in the loaded area.</summary>
     public void SpawnQuestDestination(ExploreQuest quest) => SpawnQuestDestination(quest, quest.destination);
 
     public void SpawnQuestDestination(QuestObjective quest, SceneTransformExposedRef place)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leads through the story: every objective brings the player nearer to his next rank, and every rank has its own chapter.</summary>
+/// <summary>Runs the story. Every objective gives experience towards the next rank, and every rank has its own list of groups.</summary>
 public sealed partial class ProgressQuestController : QuestController
 {
     const float secondsBetweenDone = 1;
@@ -9,7 +9,7 @@ public sealed partial class ProgressQuestController : QuestController
     public Template? questDestinationPrefab;
     public ResearchContainer? researchContainer;
 
-    /// <summary>Tells who was seen while he should have sneaked that he begins again, and that one neither flies nor rides there.</summary>
+    /// <summary>Shown when the player was seen on a sneak mission. The hints tell him that he must not fly or ride there.</summary>
     public SceneObject? sneakMissionFailedPanel;
     public Label? sneakMissionFlyHint, sneakMissionRideHint;
 
@@ -18,7 +18,7 @@ public sealed partial class ProgressQuestController : QuestController
 
     public override ProgressQuestModel? QuestsModel => progressQuestsModel;
 
-    /// <summary>The present group within the player's rank.</summary>
+    /// <summary>The index of the current group within the player's rank.</summary>
     public int CurrentLevelQuestIndex => progressQuestsModel?.CurrentLevelQuestIndex ?? 0;
 
     public QuestObjective? GetCurrentQuestObjective() => progressQuestsModel?.GetCurrentQuestObjective();
@@ -27,7 +27,10 @@ public sealed partial class ProgressQuestController : QuestController
 
     public bool IsPlayerOnFirstQuest() => OversightModel.Instance.PlayerXpBank.PlayerLevel == 1 && CurrentLevelQuestIndex == 0;
 
-    /// <summary>A new rank comes with the last objective of the old one, and brings its own first group.</summary>
+    /// <summary>
+    /// Gives the experience for an objective and starts the next group. If that brings a new rank, the rank's first group has been
+    /// started by then.
+    /// </summary>
     public override void IncreaseChestProgress(QuestObjective quest)
     {
         if (!StoryPlay.GoesOn) return;
@@ -86,10 +89,14 @@ public sealed partial class ProgressQuestController : QuestController
         lookingBack = Start(CountWhatIsDone());
     }
 
-    /// <summary>As soon as the player has heard what is asked of him, one after the other so that he sees it.</summary>
+    /// <summary>
+    /// Completes objectives that were done before they were asked for. It waits until the talk about them is over, and completes them
+    /// one by one so that the player notices.
+    /// </summary>
     IEnumerator<Wait> CountWhatIsDone()
     {
-        yield return Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking && !QuestDialogueHandler.IsTalkAhead);
+        yield return Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking
+            && !QuestDialogueHandler.IsTalkAhead);
 
         foreach (var quest in progressQuestsModel!.GetCurrentUncompletedQuests())
             if (quest.IsDoneAlready)
@@ -99,14 +106,14 @@ public sealed partial class ProgressQuestController : QuestController
             }
     }
 
-    /// <summary>A match has ended what the group keeps up in the world.</summary>
+    /// <summary>Activations that last have ended if the player comes from a match, and start again here.</summary>
     void PrepareArea(SceneReference scene)
     {
         StoryPlay.TellPrepared(scene);
         progressQuestsModel?.PerformLastingActivations();
     }
 
-    /// <summary>What the way to a match has held back begins a frame later: by then it may send the player on to another area.</summary>
+    /// <summary>Continues groups that were held back by a match. It does so one frame later, because that may send the player to another area.</summary>
     void EnterArea(SceneReference scene)
     {
         StoryPlay.TellEntered(scene);

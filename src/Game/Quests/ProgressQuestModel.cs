@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How far the player is in the story: the group within his rank, and what comes after it.</summary>
+/// <summary>The player's progress in the story: the current group within his rank, and the change to the next one.</summary>
 public sealed class ProgressQuestModel : QuestModel
 {
     public const string PREFS_PREFIX_STRING = "Prog";
@@ -13,12 +13,12 @@ public sealed class ProgressQuestModel : QuestModel
     public ProgressQuestModel(ProgressQuestsList progressQuestsList)
     {
         this.progressQuestsList = progressQuestsList;
-        Bank.PlayerLevelChanged += OnLevelUp; // before the group is loaded: the last one may have been done without the new rank being saved
-        SetCurrentQuestList(resetActivations: true); // what they did in an earlier main scene went with it
+        Bank.PlayerLevelChanged += OnLevelUp; // before the group is loaded, because the game may have closed between its last objective and the new rank
+        SetCurrentQuestList(resetActivations: true); // activations of an earlier main scene ended with it
         Bank.InitialiseXP(GetNumCompletedQuests(), currentRankQuestList.GetNumberOfQuests());
     }
 
-    /// <summary>The present group, within the player's rank.</summary>
+    /// <summary>The index of the current group within the player's rank.</summary>
     public int CurrentLevelQuestIndex { get; private set; }
 
     protected override string PrefsPrefix => PREFS_PREFIX_STRING;
@@ -31,7 +31,7 @@ public sealed class ProgressQuestModel : QuestModel
     public LevelQuestList GetCurrentRankQuestList() => currentRankQuestList;
     public QuestData GetQuestDataAtIndex(int index) => currentRankQuestList.LevelQuests[index];
 
-    /// <summary>Null once the player's rank is beyond the story.</summary>
+    /// <summary>Null if the player's rank is beyond the end of the story.</summary>
     public QuestData? GetCurrentQuestGroup()
     {
         if (GroupCount == 0 || CurrentLevelQuestIndex < GroupCount) return currentRankQuestList.levelQuests.ElementAtOrDefault(CurrentLevelQuestIndex);
@@ -42,7 +42,7 @@ public sealed class ProgressQuestModel : QuestModel
 
     public QuestObjective? GetCurrentQuestObjective() => GetCurrentQuestGroup()?.questObjectives.FirstOrDefault();
 
-    /// <summary>Counts all groups of the rank.</summary>
+    /// <summary>Counts the objectives of all groups in the rank, not only of the current one.</summary>
     public override int GetNumCompletedQuests() =>
         currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).Sum(static group => group.questObjectives.Length) + base.GetNumCompletedQuests();
 
@@ -61,7 +61,8 @@ public sealed class ProgressQuestModel : QuestModel
         CurrentLevelQuestIndex = Math.Clamp(CurrentLevelQuestIndex, 0, GroupCount - 1);
         currentQuestData = currentRankQuestList.levelQuests[CurrentLevelQuestIndex];
         currentQuestList = currentQuestData.questObjectives;
-        foreach (var done in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives)) done.Progress = done.requiredProgress;
+        foreach (var done in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives))
+            done.Progress = done.requiredProgress;
 
         if (resetActivations) ResetCurrentQuestActivations();
         PerformLastingActivations();
@@ -69,7 +70,7 @@ public sealed class ProgressQuestModel : QuestModel
         if (CurrentQuestsAreComplete() && StoryPlay.GoesOn) LoadNextQuestGroup();
     }
 
-    /// <summary>The player is in an area. If he comes from a match, a group may have ended on his way there.</summary>
+    /// <summary>Called when the player has entered an area. If he comes from a match, the current group may have been completed on the way there.</summary>
     public void GoOn()
     {
         if (!StoryPlay.GoesOn || currentQuestData is not { } group || currentQuestList.Count == 0) return;
@@ -101,11 +102,12 @@ public sealed class ProgressQuestModel : QuestModel
         RaiseOnNewQuests();
     }
 
-    /// <summary>To any group of the rank, or to the beginning of the present one.</summary>
+    /// <summary>Starts a group of the rank from its beginning. It may also be the current one.</summary>
     public void SetCurrentQuestGroupIndex(int value)
     {
         if (value < CurrentLevelQuestIndex)
-            foreach (var undone in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives)) undone.Progress = 0;
+            foreach (var undone in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives))
+                undone.Progress = 0;
         CurrentLevelQuestIndex = value;
         Preferences.Protected.SetInt(PROG_QUEST_GROUP_INDEX_KEY, value);
         ClearQuestPrefs();
@@ -113,7 +115,7 @@ public sealed class ProgressQuestModel : QuestModel
         RaiseOnNewQuests();
     }
 
-    /// <summary>Those of the rank, and the repeatable ones of the group. Each runs only if it has not since it was reset.</summary>
+    /// <summary>Runs the activations of the rank and the repeatable ones of the group. Those that ran already since their last reset do nothing.</summary>
     public void PerformLastingActivations()
     {
         if (GroupCount == 0) return;
@@ -144,8 +146,8 @@ public sealed class ProgressQuestModel : QuestModel
     }
 
     /// <summary>
-    /// The first time its progress is saved at once, and its once-only activations run; afterwards the saved progress holds. While the
-    /// story rests no group begins.
+    /// For a new group, runs the once-only activations and saves the progress. For a known group, loads the saved progress. No group
+    /// begins during a match.
     /// </summary>
     void BeginOrGoOn(QuestData group)
     {
@@ -165,7 +167,7 @@ public sealed class ProgressQuestModel : QuestModel
         }
     }
 
-    /// <summary>All is done, but the new rank did not come: it is given now. Whoever has the highest rank stays where he is.</summary>
+    /// <summary>Gives the rank again if all groups are done but the rank was not saved. At the highest rank nothing happens.</summary>
     void FinishRank()
     {
         int all = currentRankQuestList.GetNumberOfQuests();

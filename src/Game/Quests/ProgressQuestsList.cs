@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The whole story: one list for each rank, from rank 1 on.</summary>
+/// <summary>The whole story: one list of groups for each rank, from rank 1.</summary>
 public sealed class ProgressQuestsList : DataAsset
 {
     public LevelQuestList[] questListForEachLevel = [];

@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Changes the world when the story comes to a certain point.</summary>
+/// <summary>A change in the game that a rank or a group of quests makes when it begins.</summary>
 public abstract class QuestActivation : DataAsset
 {
-    /// <summary>Leave it out once the story is further than <see cref="ignoreAfterIndex"/>.</summary>
+    /// <summary>True if it should not run once the story is past <see cref="ignoreAfterIndex"/>.</summary>
     public bool ignoreAfterCertainQuest;
 
-    /// <summary>The last group of the rank for which it counts.</summary>
+    /// <summary>The index of the last group in the rank for which it runs.</summary>
     public int ignoreAfterIndex;
 
     bool activationPerformed;
 
-    /// <summary>Once, until it is reset, and only where the story is played.</summary>
+    /// <summary>Runs it once until it is reset. Does nothing during a match.</summary>
     public void Activate()
     {
         if (activationPerformed || !StoryPlay.GoesOn) return;
@@ -26,7 +26,7 @@ public abstract class QuestActivation : DataAsset
         StopActivation();
     }
 
-    /// <summary>Ends what lasts. It does not begin again by itself.</summary>
+    /// <summary>Ends a change that lasts. It starts again only with the next activation.</summary>
     public virtual void StopActivation() { }
 
     protected abstract void ActivateImpl();

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Which species an objective of the day may ask to evolve: one that the player has and that can.</summary>
+/// <summary>Chooses the species for a daily objective to evolve a dinosaur: one that the player has and that can evolve.</summary>
 public static class EvolveQuestAssessor
 {
     public static Species? ChooseSpecies() => CharLevelQuestAssessor.ChooseAmong(HabitatManager.Instance.HasDinoOfSpeciesThatCanEvolve);
 }
 
-/// <summary>Which species it may ask to feed.</summary>
+/// <summary>Chooses the species for a daily objective to feed a dinosaur.</summary>
 public static class CharLevelQuestAssessor
 {
     public static Species? ChooseSpecies() => ChooseAmong(HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel);

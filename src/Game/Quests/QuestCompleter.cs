@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Finishes objectives without playing them, for whoever tests what comes after.</summary>
+/// <summary>Completes objectives without playing them, for testing what comes after.</summary>
 public sealed class QuestCompleter : Component
 {
     public ProgressQuestController questController = null!;
 
-    /// <summary>All that are left of the present group. The next group is not announced.</summary>
+    /// <summary>Completes all open objectives of the current group. No banner announces the next group.</summary>
     public void CompleteCurrentQuests()
     {
         if (questController.QuestsModel is not { } model) return;

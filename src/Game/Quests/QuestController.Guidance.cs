@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public abstract partial class QuestController
 {
-    /// <summary>The player wants to be shown what to do for the objective.</summary>
+    /// <summary>Called when the player asks for help with an objective.</summary>
     public void GoQuestAction(QuestObjective quest)
     {
         if (quest.GoToActionDrawsPath && MainSceneUIManager.Instance is { } ui && !ui.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
@@ -10,14 +10,14 @@ public abstract partial class QuestController
         activeQuestPopout.Alive()?.SetDisplay(quest, this);
     }
 
-    /// <summary>Draws the way to the one with the shortest; with none to choose from, to the nearest gate.</summary>
+    /// <summary>Shows the way to the object that can be reached by the shortest path, or to the nearest gate if the list is empty.</summary>
     public void StartPointToClosestCoroutine(IReadOnlyList<SceneObject> gameObjects)
     {
         Stop(currentPointToCoroutine);
         currentPointToCoroutine = Start(PointToClosestDestination(gameObjects));
     }
 
-    /// <summary>Leads to what the player still lacks for the recipe.</summary>
+    /// <summary>Shows where to find an ingredient that the player still lacks.</summary>
     public void PointToIngredientsNeededForRecipe(CraftingRecipe recipeForQuest)
     {
         Supply[] missing = [.. recipeForQuest.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];
@@ -31,7 +31,7 @@ public abstract partial class QuestController
         else if (Rider is { } rider) MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(rider.Object.FindClosestGameObject(goList)!);
     }
 
-    /// <summary>At most once in a frame, however many ask for it.</summary>
+    /// <summary>Raises the event at most once per frame.</summary>
     public void RaiseUpdateQuestDestination()
     {
         if (updateQuestDestinationRaisedThisFrame) return;

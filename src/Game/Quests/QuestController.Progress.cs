@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public abstract partial class QuestController
 {
-    // What happens in the game, and which of the open objectives it brings on.
+    // Events of the game, and the open objectives that they advance.
 
     public void IncreaseQuestProgress(QuestObjective questObjective) => QuestsModel?.CheckQuantityMet(questObjective, questObjective.Progress + 1);
     public void DestinationReached(QuestObjective quest) => IncreaseQuestProgress(quest);
@@ -17,7 +17,8 @@ public abstract partial class QuestController
         Advance<EvolveQuest>(quest => quest.DinoSpecies == dino.characterData.species && quest.EvolutionLevel <= dino.CurrentEvolutionLevel);
 
     public void OnCharacterLevelledUp(Dino character, OnLevelChangedData data) =>
-        Advance<CharLevelQuest>(quest => quest.DinoSpecies == character.species, quest => quest.useProgressAsRequiredLevel ? data.newLevel : quest.Progress + 1);
+        Advance<CharLevelQuest>(quest => quest.DinoSpecies == character.species,
+            quest => quest.useProgressAsRequiredLevel ? data.newLevel : quest.Progress + 1);
 
     public void ItemCrafted(object? sender, IntIdEventArgs recipe)
     {
@@ -28,13 +29,17 @@ public abstract partial class QuestController
     public void ResourceGathered(CraftingResource resource, int amountGathered)
     {
         if (QuestObjSpawner?.GetQuestForGameObject(resource.Object) is CollectQuest { NaturalResource: false } own) QuestItemCollected(own.Index);
-        Advance<CollectQuest>(quest => quest.NaturalResource && quest.ResourceToGather.Craftable == resource.ResourceType, quest => quest.Progress + amountGathered);
+        Advance<CollectQuest>(quest => quest.NaturalResource && quest.ResourceToGather.Craftable == resource.ResourceType,
+            quest => quest.Progress + amountGathered);
     }
 
-    /// <summary>Something that lay there for the quest: <paramref name="args"/> is the place of the objective in its group.</summary>
+    /// <summary>An object that was placed for a quest was collected. <paramref name="args"/> is the objective's index in its group.</summary>
     public void QuestItemCollected(int args) => Advance<CollectQuest>(quest => !quest.NaturalResource && quest.Index == args);
 
-    /// <summary>It counts where any of its species will do. Those that belong to a quest tell of their end themselves.</summary>
+    /// <summary>
+    /// Counts for objectives that accept any dinosaur of the species. Dinosaurs that were placed for an objective report their defeat
+    /// themselves.
+    /// </summary>
     void OnWildDinoDefeated(Dino dino)
     {
         if (dino.QuestForDino is null) Advance<BattleQuest>(quest => !quest.SpawnIn && quest.DinoSpecies == dino.species);

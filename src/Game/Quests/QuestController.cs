@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Turns what happens in the game into progress of the open objectives, and shows the way to what they ask for.</summary>
+/// <summary>Advances the open objectives when something happens in the game, and shows the player the way to them.</summary>
 public abstract partial class QuestController : Component
 {
     const int usualCorners = 24;
 
     public bool DailyQuests;
 
-    /// <summary>Shines at the thing that an objective is about.</summary>
+    /// <summary>The effect on objects that belong to an objective.</summary>
     public Template? questObjectiveEffectPrefab;
     public QuestObjectiveSpawner? questObjectiveSpawner;
 
@@ -21,38 +21,39 @@ public abstract partial class QuestController : Component
     Routine? currentPointToCoroutine;
     bool updateQuestDestinationRaisedThisFrame;
 
-    /// <summary>The player's progress is known from now on.</summary>
+    /// <summary>Raised when the player's progress is loaded.</summary>
     public event Action? OnInitialised;
 
-    /// <summary>What the player looks for is somewhere else now.</summary>
+    /// <summary>Raised when the target of an objective has moved or changed.</summary>
     public event Action? UpdateQuestDestination;
 
-    /// <summary>The search for the nearest target is over, with or without one.</summary>
+    /// <summary>Raised when the search for the nearest target is over, with null if there is none.</summary>
     public event Action<SceneObject?>? PointToFinished;
 
-    /// <summary>Null until the player is there.</summary>
+    /// <summary>Null before <see cref="Initialise"/>.</summary>
     public abstract QuestModel? QuestsModel { get; }
     public QuestObjectiveSpawner? QuestObjectiveSpawner => questObjectiveSpawner.Alive();
 
-    /// <summary>Puts the quests into the areas. Usually the same.</summary>
+    /// <summary>The spawner for the areas. Usually the same as <see cref="QuestObjectiveSpawner"/>.</summary>
     public QuestObjectiveSpawner? QuestObjSpawner { get => field.Alive(); set; }
     public CraftingController? CraftingController { get => field.Alive(); private set; }
     public Rider? Rider { get => field.Alive(); private set; }
 
     protected abstract void InitialiseQuestsModel();
 
-    /// <summary>The reward for an objective that is done.</summary>
+    /// <summary>Gives the reward for a completed objective.</summary>
     public abstract void IncreaseChestProgress(QuestObjective quest);
 
     public void SetReferenceToPlayer(Rider rider) => Rider = rider;
 
-    /// <summary>Once, when the player is there.</summary>
+    /// <summary>Called once, when the player's character exists.</summary>
     public void Initialise(Rider rider)
     {
         Rider = rider;
         BeginStory();
         dinoEvolvedEvent?.onDinoEvolved += OnCharacterEvolved;
-        tamingSuccessState = Object.Scene!.Roots.Select(static root => root.GetBelow<TamingSuccessState>(alsoInactive: true)).FirstOrDefault(static state => state is not null);
+        tamingSuccessState = Object.Scene!.Roots.Select(static root => root.GetBelow<TamingSuccessState>(alsoInactive: true))
+            .FirstOrDefault(static state => state is not null);
         tamingSuccessState.Alive()?.DinoTamed += OnDinoTamed;
         rider.riderCombat.OnDinoDefeated += OnWildDinoDefeated;
         QuestObjSpawner ??= QuestObjectiveSpawner;
@@ -62,7 +63,7 @@ public abstract partial class QuestController : Component
         OnInitialised?.Invoke();
     }
 
-    /// <summary>From here on objectives get on, and lead to the next ones.</summary>
+    /// <summary>Loads the quests and starts listening to their progress.</summary>
     internal void BeginStory()
     {
         InitialiseQuestsModel();
@@ -70,7 +71,7 @@ public abstract partial class QuestController : Component
         QuestsModel.OnQuestCompleted += OnQuestCompletedEvent;
     }
 
-    /// <summary>The first one stays. Whenever one comes, it is told what the objectives need.</summary>
+    /// <summary>Keeps the first crafting controller, and tells each one which recipes the objectives need.</summary>
     public void SetCraftingController(CraftingController craftingController)
     {
         if (CraftingController is null)

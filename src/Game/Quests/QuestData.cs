@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>A group of objectives that are open at the same time, and what happens when their turn comes.</summary>
+/// <summary>A group of objectives that are open at the same time, with the talk and the activations at its beginning.</summary>
 public sealed class QuestData : DataAsset
 {
     public Conversation? conversationBefore;
 
-    /// <summary>Otherwise an activation asks for the conversation when it is ready for it.</summary>
+    /// <summary>False if an activation starts the talk.</summary>
     public bool playConversationImmediately = true;
 
-    /// <summary>When the player comes to this group for the first time.</summary>
+    /// <summary>Run when the player reaches this group for the first time.</summary>
     public QuestActivation[] onceOnlyQuestActivations = [];
 
-    /// <summary>Also when he comes back to it later.</summary>
+    /// <summary>Run whenever the group begins or continues, for example after a restart.</summary>
     public QuestActivation[] repeatableQuestActivations = [];
 
     /// <summary>At most <see cref="QuestModel.MAX_QUESTS_PER_LEVEL"/>.</summary>

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A place that an objective asks the player to reach. It is gone once he has.</summary>
+/// <summary>The marker at a place that an objective asks the player to reach. It disappears when he gets there.</summary>
 public sealed class QuestDestination : Component
 {
     ProgressQuestController questController = null!;
@@ -9,7 +9,7 @@ public sealed class QuestDestination : Component
 
     ColliderWithEvents? existingCollider { get => field.Alive(); set; }
 
-    /// <summary>If the place has a collider of its own, entering that one counts.</summary>
+    /// <summary>If the place has a collider of its own, that one is used.</summary>
     public void Initialise(QuestObjective quest, ProgressQuestController progressQuestController)
     {
         (this.quest, questController) = (quest, progressQuestController);
@@ -18,7 +18,7 @@ public sealed class QuestDestination : Component
 
         if (Object.Get<Collider>() is { } own) own.Enabled = false;
         bounds.OnTriggerEnterEvent += Reach;
-        bounds.OnTriggerStayEvent += Reach; // he may be there already
+        bounds.OnTriggerStayEvent += Reach; // the player may stand there already
     }
 
     protected override void OnTriggerEnter(Collider other) => Reach(other);

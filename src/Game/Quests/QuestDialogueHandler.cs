@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets people talk before a group of quests begins: at once, or when an activation has prepared it.</summary>
+/// <summary>Starts the talk that introduces a group of quests, either at once or when an activation asks for it.</summary>
 public sealed class QuestDialogueHandler : Component
 {
     const string UNHEARD_KEY = "QuestTalkUnheard", GROUP_KEY = "QuestTalkGroup";
@@ -9,15 +9,16 @@ public sealed class QuestDialogueHandler : Component
     public DialogueManager dialogueManager = null!;
     public ProgressQuestController progressQuestController = null!;
 
-    /// <summary>Who was seen or defeated tries again, and knows already what he was told.</summary>
+    /// <summary>The group whose talk the player has heard. If he starts it again after a defeat, the talk is not repeated.</summary>
     QuestData? heard;
     Routine? breath;
 
     public bool HasPlayedDialogueThisSession { get; private set; }
 
-    /// <summary>The talk of the present group is still to come, or not yet over.</summary>
+    /// <summary>True if the talk of the current group is still to come or not over yet.</summary>
     public static bool IsTalkAhead =>
-        Objects.First<QuestDialogueHandler>() is not { } handler || handler.Model?.GetCurrentQuestGroup() is { ConversationBefore: not null } group && group != handler.heard;
+        Objects.First<QuestDialogueHandler>() is not { } handler
+            || handler.Model?.GetCurrentQuestGroup() is { ConversationBefore: not null } group && group != handler.heard;
 
     ProgressQuestModel? Model
     {
@@ -35,7 +36,7 @@ public sealed class QuestDialogueHandler : Component
         if (Model?.GetCurrentQuestGroup() is { } group) ShowQuestDialogue(group);
     }
 
-    /// <summary>A scene has prepared it. The player takes a breath first.</summary>
+    /// <summary>Called after a film. The talk follows after a short pause.</summary>
     public void PlayQuestDialogueAfterScene() => breath = After(Wait.RealSeconds(secondsAfterScene), PlayQuestDialogue);
 
     public void ResetHasPlayedDialogue() => HasPlayedDialogueThisSession = false;
@@ -62,7 +63,7 @@ public sealed class QuestDialogueHandler : Component
         progressQuestController.OnInitialised -= FollowModel;
         var model = progressQuestController.QuestsModel!;
         model.OnNewQuests += OnNewQuests;
-        // A group that began before anybody could hear of it.
+        // The group began while nobody listened, for example on the way to a match.
         if (Preferences.Plain.GetText(GROUP_KEY) is not "" and var last && last != PlaceOf(model) && model.GetCurrentQuestGroup() is { } begun) Announce(begun);
         if (!Preferences.Plain.GetBool(UNHEARD_KEY, true)) heard = model.GetCurrentQuestGroup(); // when he was here last
     }
@@ -79,10 +80,10 @@ public sealed class QuestDialogueHandler : Component
         else ShowQuestDialogue(group);
     }
 
-    /// <summary>The last that he had to fight has fallen. With others at his heels he can hardly listen.</summary>
+    /// <summary>The player has won his fight but others still attack him, so a talk waits.</summary>
     static bool IsAttacked => Game.LocalRider is { CurrentBattleEntity.IsBeingTargetted: true };
 
-    /// <summary>Its talk is still to be heard, also while a film prepares it.</summary>
+    /// <summary>Saves that the group's talk is still to be heard, even if it starts only after a film.</summary>
     void Announce(QuestData group)
     {
         Preferences.Plain.SetBool(UNHEARD_KEY, group.ConversationBefore is not null);
@@ -91,14 +92,17 @@ public sealed class QuestDialogueHandler : Component
 
     static string PlaceOf(ProgressQuestModel model) => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}/{model.CurrentLevelQuestIndex}";
 
-    /// <summary>What was to be said in the area that he has left, he does not hear in another one.</summary>
+    /// <summary>Removes a talk from the queue if the player leaves the area in which it belongs.</summary>
     void TakeBack(SceneReference scene)
     {
         Stop(breath);
         if (Model?.GetCurrentQuestGroup() is { ConversationBefore: { } talk }) dialogueManager.Withdraw(talk);
     }
 
-    /// <summary>Who has left the game or the area before all was said hears it when he is back. What was prepared for him he hears in its place, and after its film.</summary>
+    /// <summary>
+    /// Starts a talk that was interrupted because the player left the game or the area. A talk that follows a film, or belongs to a
+    /// certain place, waits until he is there.
+    /// </summary>
     void MakeUpFor(SceneReference scene)
     {
         if (!Preferences.Plain.GetBool(UNHEARD_KEY) || Model?.GetCurrentQuestGroup() is not { } group) return;
@@ -118,7 +122,8 @@ public sealed class QuestDialogueHandler : Component
 
     void ShowQuestDialogue(QuestData questData)
     {
-        if (questData.ConversationBefore is not { } conversation || dialogueManager.IsAboutToHear(conversation)) return; // a film and an arrival may both ask for it
+        // A film and an arrival may both ask for it.
+        if (questData.ConversationBefore is not { } conversation || dialogueManager.IsAboutToHear(conversation)) return;
 
         HasPlayedDialogueThisSession = true;
         Preferences.Plain.SetBool(UNHEARD_KEY, true);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Holds the objectives that are open now, lets them get on, and saves every step.</summary>
+/// <summary>The open objectives with their progress, which is saved after every change.</summary>
 public abstract class QuestModel
 {
     public const int MAX_QUESTS_PER_LEVEL = 5;
@@ -11,7 +11,7 @@ public abstract class QuestModel
     protected int currentPlayerLevel;
     protected IReadOnlyList<QuestObjective> currentQuestList = [];
 
-    /// <summary>As they were saved last, by the place of the objective. <see cref="EMPTY_QUEST"/> in the first place: the group has not begun.</summary>
+    /// <summary>The saved progress by the objective's index. <see cref="EMPTY_QUEST"/> in the first entry means that the group has not begun.</summary>
     protected readonly int[] reqQuantities, currentProgress;
 
     protected QuestModel()
@@ -21,17 +21,17 @@ public abstract class QuestModel
         currentProgress = PreferencesUtility.GetIntArray(PrefsPrefix + CURRENT_PROGRESS, EMPTY_QUEST, MAX_QUESTS_PER_LEVEL);
     }
 
-    /// <summary>Raised when other objectives are open.</summary>
+    /// <summary>Raised when a new group of objectives is open.</summary>
     public event EventHandler? OnNewQuests;
     public event EventHandler<QuestEventArgs>? OnQuestProgress;
     public event EventHandler<QuestEventArgs>? OnQuestCompleted;
 
-    /// <summary>Stands before the names under which it is saved.</summary>
+    /// <summary>The beginning of its save keys.</summary>
     protected abstract string PrefsPrefix { get; }
 
     public abstract void SetCurrentQuestList(bool resetActivations);
 
-    /// <summary>Recipes that an open objective asks for show in the crafting screen.</summary>
+    /// <summary>Shows the recipes that the open objectives need on the crafting page.</summary>
     public virtual void InitialiseCraftingQuests(CraftingController craftingController, bool dailyQuest)
     {
         if (dailyQuest) craftingController.ClearDailyQuestRecipes();
@@ -45,7 +45,7 @@ public abstract class QuestModel
     public IReadOnlyList<QuestObjective> GetCurrentQuests() => currentQuestList;
     public List<QuestObjective> GetCurrentUncompletedQuests() => [.. currentQuestList.Where(static quest => !quest.Complete)];
 
-    /// <summary>What the player is led to: the first open one that he can do something for, or else the first that takes its time.</summary>
+    /// <summary>The objective that the player should do now: the first open one that he can work on, or else the first that only takes time.</summary>
     public QuestObjective? PresentQuest
     {
         get
@@ -91,7 +91,7 @@ public abstract class QuestModel
         Preferences.Plain.Save();
     }
 
-    /// <summary>The next group begins from the beginning.</summary>
+    /// <summary>Deletes the saved progress, so that the next group starts from its beginning.</summary>
     public void ClearQuestPrefs()
     {
         PreferencesUtility.ClearIntArray(reqQuantities, PrefsPrefix + QUEST_REQ_QUANTITY, EMPTY_QUEST);

@@ -3,14 +3,15 @@ using System.Reflection;
 
 namespace PexloGames;
 
-// What an objective needs that nobody has written down: a name, and a place where one is kept that the game thought up for a day.
+// What daily objectives need in addition, because the game generates them: a name and a way to save them.
 partial class QuestObjective
 {
-    /// <summary>All that it asks for beside the amount, if a number can say it.</summary>
+    /// <summary>The fields that describe the objective besides its amount. Only simple types are saved.</summary>
     IEnumerable<FieldInfo> Wishes => GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-        .Where(static wish => wish.FieldType is { IsPrimitive: true } or { IsEnum: true } || Array.IndexOf([typeof(CharacterData), typeof(CraftableItem), typeof(CraftingRecipe)], wish.FieldType) >= 0);
+        .Where(static wish => wish.FieldType is { IsPrimitive: true } or { IsEnum: true }
+            || Array.IndexOf([typeof(CharacterData), typeof(CraftableItem), typeof(CraftingRecipe)], wish.FieldType) >= 0);
 
-    /// <summary>In words what it asks for, where content gives it no name.</summary>
+    /// <summary>The text if content gives the objective no name.</summary>
     protected virtual string UsualName => "Go to destination";
 
     public void SetName() => AssetName = UsualName;

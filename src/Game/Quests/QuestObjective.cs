@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One thing that the story asks of the player. Its name is what he reads, and stands in the texts of every language.</summary>
+/// <summary>One task of the story. The asset's name is the text that the player reads, and the key of its translations.</summary>
 public abstract partial class QuestObjective : DataAsset
 {
     public const int MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST = 99;
@@ -10,11 +10,11 @@ public abstract partial class QuestObjective : DataAsset
 
     public int requiredProgress = 1;
 
-    /// <summary>Its place in the group.</summary>
+    /// <summary>The index in its group.</summary>
     public int Index { get; set; }
     public int RequiredProgress => requiredProgress;
 
-    /// <summary>It lasts as long as the game runs; <see cref="QuestModel"/> saves it.</summary>
+    /// <summary>Kept in memory only; <see cref="QuestModel"/> saves it.</summary>
     public int Progress
     {
         get => progress.Value.GetValueOrDefault(this);
@@ -23,24 +23,24 @@ public abstract partial class QuestObjective : DataAsset
 
     public bool Complete => Progress >= requiredProgress;
 
-    /// <summary>Whether <see cref="GoTo"/> shows a way through the world, so that the player has to see the world.</summary>
+    /// <summary>True if <see cref="GoTo"/> shows a way through the world. A page that covers the world is closed first.</summary>
     public abstract bool GoToActionDrawsPath { get; }
 
-    /// <summary>The player did it before anybody asked him to, and perhaps cannot do it again.</summary>
+    /// <summary>True if the player had done it before it was asked for. He may not be able to do it again.</summary>
     public virtual bool IsDoneAlready => false;
 
     /// <summary>Nobody counts what has no end.</summary>
     public virtual bool IsCounted => true;
 
-    /// <summary>While this runs nobody can get on with it: whoever has something else to do does that.</summary>
+    /// <summary>The timer that the objective waits for, such as research. Meanwhile the player is led to another objective.</summary>
     public virtual TimeDelay? Waiting => null;
 
-    /// <summary>Where it takes the player, if that is one certain place.</summary>
+    /// <summary>The place of the objective, if it has only one.</summary>
     public virtual SceneTransformExposedRef? Place => null;
 
     /// <summary>Shows the player where to go or what to press.</summary>
     public abstract void GoTo(QuestController questController);
 
-    /// <summary>Puts into the scene what the player is to find there. It is asked for every scene, while the objective is open.</summary>
+    /// <summary>Creates the objective's things in a scene. Called for every scene that is loaded while the objective is open.</summary>
     public abstract void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller);
 }

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Puts into the world what the objectives need, knows where it is, and takes it away again when nobody needs it any more. Dinosaurs
-/// stay: they live there. All of it is there for the local player alone.
+/// Creates the things that objectives need in the world, and removes them afterwards. Dinosaurs stay as wild ones. Other players see
+/// none of it.
 /// </summary>
 public sealed class QuestObjectiveSpawner : Component
 {
@@ -29,32 +29,36 @@ public sealed class QuestObjectiveSpawner : Component
         SpawnDino(quest, spawnTransform, spawner => spawner.SpawnDino(breed, evolutionLevel, dinoStrength),
             () => DinoBlueprint.CreateDinoBlueprint(breed, dinoStrength, evolutionLevel));
 
-    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel, CharacterAppearanceSO npcData) =>
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel,
+        CharacterAppearanceSO npcData) =>
         LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoLevel, evolutionLevel), npcData);
 
-    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel, CharacterAppearanceProfile npcData) =>
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel,
+        CharacterAppearanceProfile npcData) =>
         LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoLevel, evolutionLevel), npcData);
 
-    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel, CharacterAppearanceSO npcData) =>
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel,
+        CharacterAppearanceSO npcData) =>
         LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoStrength, evolutionLevel), npcData);
 
-    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel, CharacterAppearanceProfile npcData) =>
+    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel,
+        CharacterAppearanceProfile npcData) =>
         LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoStrength, evolutionLevel), npcData);
 
-    /// <summary>It stands in the world for the objective, and goes with it.</summary>
+    /// <summary>Registers a thing that exists for this objective and is removed with it.</summary>
     public void AddObject(QuestObjective quest, SceneObject thing)
     {
         if (!questToQuestObjectDict.TryGetValue(quest, out var things)) questToQuestObjectDict[quest] = things = [];
         things.Add(thing);
     }
 
-    /// <summary>Forgets it without destroying it: it stays, or goes by itself.</summary>
+    /// <summary>Forgets a thing without destroying it, because it stays or removes itself.</summary>
     public void RemoveObject(QuestObjective quest, SceneObject thing)
     {
         if (questToQuestObjectDict.TryGetValue(quest, out var things) && things.Remove(thing) && things.Count == 0) questToQuestObjectDict.Remove(quest);
     }
 
-    /// <summary>Destroys all that was spawned for the objective.</summary>
+    /// <summary>Destroys everything that was created for the objective.</summary>
     public void RemoveObjects(QuestObjective quest)
     {
         if (!questToQuestObjectDict.Remove(quest, out var things)) return;
@@ -67,7 +71,7 @@ public sealed class QuestObjectiveSpawner : Component
         }
     }
 
-    /// <summary>For which objective it stands there, if for any.</summary>
+    /// <summary>The objective to which a thing belongs, or null.</summary>
     public QuestObjective? GetQuestForGameObject(SceneObject thing)
     {
         foreach (var (quest, things) in questToQuestObjectDict)
@@ -82,21 +86,26 @@ public sealed class QuestObjectiveSpawner : Component
         return [];
     }
 
-    /// <summary>With -1 of any age. If there is none of the wanted age, the youngest may do.</summary>
+    /// <summary>
+    /// Finds dinosaurs of a species. An evolution of -1 accepts all. If none has the wanted evolution, the lowest one can be returned
+    /// instead.
+    /// </summary>
     public static List<SceneObject> GetDinosMatchingSpecies(IEnumerable<Dino> dinoList, Species species, int evoLevelToMatch, bool returnLowestEvoIfNotFound)
     {
         Dino[] ofSpecies = [.. dinoList.Where(dino => dino.IsAlive && dino.species == species)];
-        List<SceneObject> matching = [.. ofSpecies.Where(dino => evoLevelToMatch == -1 || dino.EvolutionLevel == evoLevelToMatch).Select(static dino => dino.Object)];
+        List<SceneObject> matching = [.. ofSpecies.Where(dino => evoLevelToMatch == -1 || dino.EvolutionLevel == evoLevelToMatch)
+            .Select(static dino => dino.Object)];
         if (matching.Count > 0 || ofSpecies.Length == 0 || !returnLowestEvoIfNotFound) return matching;
 
         int youngest = ofSpecies.Min(static dino => dino.EvolutionLevel);
         return [.. ofSpecies.Where(dino => dino.EvolutionLevel == youngest).Select(static dino => dino.Object)];
     }
 
-    /// <summary>If none is there, the herds among which one may come when the player is near.</summary>
+    /// <summary>If there is no such dinosaur, returns the herds in which one may appear when the player comes near.</summary>
     public IReadOnlyList<SceneObject> GetDinosMatchingSpecies(Species species, bool includeNPCRidden, int evoLevelToMatch, bool returnLowerEvoIfNotFound)
     {
-        var present = LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(dino => dino.IsAlive && dino.battleEntity?.IsDead != true && (includeNPCRidden || !dino.NPCRidden));
+        var present = LoadedAreas.SelectMany(static area => area.CurrentDinos)
+            .Where(dino => dino.IsAlive && dino.battleEntity?.IsDead != true && (includeNPCRidden || !dino.NPCRidden));
         var found = GetDinosMatchingSpecies(present, species, evoLevelToMatch, returnLowerEvoIfNotFound);
         if (found.Count > 0) return found;
 
@@ -107,7 +116,7 @@ public sealed class QuestObjectiveSpawner : Component
     public IReadOnlyList<SceneObject> GetSpawnedDinos() =>
         [.. LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(static dino => dino.IsAlive).Select(static dino => dino.Object)];
 
-    /// <summary>Gives the first of them that is loaded.</summary>
+    /// <summary>Returns the first of the areas that is loaded.</summary>
     public bool AreaIsLoaded(IEnumerable<AreaKey> areaKeys, out Area? areaToUse)
     {
         areaToUse = null;
@@ -126,7 +135,8 @@ public sealed class QuestObjectiveSpawner : Component
             return null;
         }
         if (there.Get<IDinoSpawner>() is not { } spawner)
-            return InitialiseSpawnedDino(DinoSpawner.SpawnAIDino(createBlueprint(), null, there.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false), quest);
+            return InitialiseSpawnedDino(DinoSpawner.SpawnAIDino(createBlueprint(), null, there.Position, Quaternion.Identity, worldPositionStays: false,
+                isOwnedByPlayer: false), quest);
 
         var dino = spawnThere(spawner);
         if (LoadedAreas.FirstOrDefault(area => area.Object.Scene == there.Scene)?.DinoRuntimeSet is { } set && !set.items.Contains(dino)) dino.SetDinoList(set);

@@ -1,32 +1,33 @@
 namespace PexloGames;
 
-/// <summary>Places of objectives: each lies in one area, and the player may be in another one.</summary>
+/// <summary>Finds the places of objectives and the ways there, which may lead to another area.</summary>
 public static class QuestPlaces
 {
     public static bool IsIn(this SceneTransformExposedRef place, Scene scene) => place.IsSet && place.scenePath == scene.Path;
 
-    /// <summary>Null while the place lies elsewhere, or is gone.</summary>
+    /// <summary>Null if the place is in another scene or does not exist any more.</summary>
     public static SceneObject? FindIn(this SceneTransformExposedRef place, Scene scene) =>
         place.IsIn(scene) && ExposedReferenceManager.GetReferenceManagerForKey(scene.Path) is { } table ? place.Resolve(table).Alive() : null;
 
-    /// <summary>For what is put to a place, or without one anywhere in an area.</summary>
+    /// <summary>True if the objective can be done in the loaded area: its place is there or, if it has none, one of its areas is.</summary>
     public static bool IsHere(this SceneTransformExposedRef place, AreaKey[] areas) =>
         place.IsSet ? place.IsIn(Scenes.Active) : AreaController.Instance?.AtLeastOneAreaIsLoaded([.. areas]) == true;
 
-    /// <summary>There is a way to show: in the area itself, and from the base, where all journeys begin.</summary>
+    /// <summary>A way can be shown in the place's own area, and from the base, where all gates are.</summary>
     public static bool HasWay(this SceneTransformExposedRef place) => place.IsIn(Scenes.Active) || Game.IsPlayerAtHome;
 
-    /// <summary>From the base on foot; from anywhere else the player chooses the area where he has to go.</summary>
+    /// <summary>In the base the arrows lead to a gate. Anywhere else the list of areas opens and marks the right one.</summary>
     public static void LeadToArea(QuestController controller, SceneTransformExposedRef place)
     {
         if (!Game.IsPlayerAtHome) ShowOnZonePopup(place);
         else LeadToGate(controller, place);
     }
 
-    /// <summary>To the gate that leads right there, if the area has one, or else to the nearest.</summary>
+    /// <summary>Shows the way to the gate that leads to the place's area, or to the nearest gate if there is none.</summary>
     public static void LeadToGate(QuestController controller, SceneTransformExposedRef place)
     {
-        var own = Objects.All<ChangeSceneGate>().FirstOrDefault(gate => gate.Object.Scene == Scenes.Active && gate.scenesToLoad is [var first, ..] && first.ScenePath == place.scenePath);
+        var own = Objects.All<ChangeSceneGate>().FirstOrDefault(gate => gate.Object.Scene == Scenes.Active && gate.scenesToLoad is [var first, ..]
+            && first.ScenePath == place.scenePath);
         if ((own?.Object ?? EnvironmentSceneChanger.instance?.FindClosestGate()) is { } gate) controller.drawNavPath.Alive()?.DrawPath(gate);
     }
 
@@ -38,13 +39,13 @@ public static class QuestPlaces
         zones.ShowIndicatorForScene(place.scenePath);
     }
 
-    /// <summary>To the nearest of its own kind that belongs to the objective.</summary>
+    /// <summary>Shows the way to the nearest of these things.</summary>
     public static void LeadToNearest(QuestController controller, IEnumerable<SceneObject> things)
     {
         if (PlayerSpawner.instance?.localPlayerJoyPawn?.Object.FindClosestGameObject(things) is { } nearest) controller.drawNavPath.Alive()?.DrawPath(nearest);
     }
 
-    /// <summary>All of the species that nobody rides.</summary>
+    /// <summary>All wild dinosaurs of the species, except those that somebody rides.</summary>
     public static IReadOnlyList<SceneObject> WildDinos(this QuestController controller, Species species) =>
         controller.QuestObjectiveSpawner?.GetDinosMatchingSpecies(species, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false) ?? [];
 }

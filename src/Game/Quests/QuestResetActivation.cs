@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the player try again when he was seen, or killed: the quest begins anew, and he where it begins.</summary>
+/// <summary>Restarts the quest when the player is seen or defeated, and puts him back to its beginning.</summary>
 public sealed class QuestResetActivation : InSceneActivation
 {
     public enum ResetCondition { SPOTTED, KILLED }
@@ -9,7 +9,7 @@ public sealed class QuestResetActivation : InSceneActivation
 
     public ResetCondition resetCondition;
 
-    /// <summary>Without it the player begins again where he is then.</summary>
+    /// <summary>If it is null, the player continues where he is.</summary>
     public SceneObject? positionToMoveTo;
     public SneakSection? sneakSectionToReset;
     public CustomPatrolSection? patrolSectionToReset;
@@ -24,7 +24,8 @@ public sealed class QuestResetActivation : InSceneActivation
         StopWatching();
         bool isFirst = !StoryBoardState.PlayerMovedToPosition;
         StoryBoardState.PlayerMovedToPosition = true;
-        if (isFirst && LoadingScreenController.Instance is { IsShowing: true }) MovePlayerBackToStartPos(); // whoever is in the world already would be torn from his dinosaur
+        // Only behind the loading screen: later the player may be riding, and moving him would separate him from his dinosaur.
+        if (isFirst && LoadingScreenController.Instance is { IsShowing: true }) MovePlayerBackToStartPos();
         progressQuestController = OversightModel.Instance.StoryQuestController;
         watchedRider = PlayerSpawner.instance?.localPlayerRiderScript;
         progressQuestController?.QuestsModel?.OnQuestCompleted += OnQuestCompleted;
@@ -95,7 +96,7 @@ public sealed class QuestResetActivation : InSceneActivation
     {
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn)));
         UIFramework.Instance?.ShowNews("It has seen you. Sneak up to it from behind");
-        if (!dino.IsAlive) ResetQuest(); // there was nothing to show
+        if (!dino.IsAlive) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }
 
     void ResetQuest()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step that counts up to what it requires. The story itself is made of <see cref="QuestObjective"/>s.</summary>
+/// <summary>A step that counts up to a required amount. The story uses <see cref="QuestObjective"/> instead.</summary>
 public class QuestStage : DataAsset
 {
     static readonly PerGame<Dictionary<QuestStage, int>> progress = new(() => []);
@@ -9,7 +9,7 @@ public class QuestStage : DataAsset
 
     public int Index { get; set; }
 
-    /// <summary>It lasts as long as the game runs.</summary>
+    /// <summary>Kept in memory only.</summary>
     public int Progress
     {
         get => progress.Value.GetValueOrDefault(this);

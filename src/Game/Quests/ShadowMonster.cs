@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Makes a dinosaur a black shape in a dark mist.</summary>
+/// <summary>Shows a dinosaur as a black shape in dark mist.</summary>
 public sealed class ShadowMonster : Component
 {
-    /// <summary>The bodies of its other ages, which are hidden.</summary>
+    /// <summary>The meshes of the other evolutions, which are hidden.</summary>
     public Renderer[] otherMeshes = [];
     public SkinnedRenderer evo3Mesh = null!;
     public SceneObject shadowParticle = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Turns the dinosaurs that guard a mission into shadow monsters.</summary>
+/// <summary>Shows the dinosaurs that guard a mission as shadow monsters.</summary>
 public sealed class ShadowMonsterToggler : Component
 {
     public SneakSection sneakSection = null!;

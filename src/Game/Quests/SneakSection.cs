@@ -1,33 +1,30 @@
 namespace PexloGames;
 
-/// <summary>
-/// A stretch of land that the player has to cross, from a start to an end, without being seen by the dinosaurs that walk there. Whoever
-/// is seen begins again.
-/// </summary>
+/// <summary>A sneak mission: a way from a start to an end, guarded by dinosaurs on patrol. A player who is seen begins again.</summary>
 public sealed class SneakSection : Component
 {
     const float highestFlight = 1;
 
-    /// <summary>Then the player may begin at any of <see cref="startPositions"/>.</summary>
+    /// <summary>True if the player may begin at any of <see cref="startPositions"/>.</summary>
     public bool useMultpleStartPoints;
     public PlayerDestination? startPos;
     public List<PlayerDestination> startPositions = [];
     public PlayerDestination endPos = null!;
 
-    /// <summary>A route for each of its dinosaurs.</summary>
+    /// <summary>One patrol route for each dinosaur.</summary>
     public List<CustomPatrolPointList> dinoPatrolPointsList = [];
 
-    /// <summary>Herds that would be in the way. They come back when the mission is done.</summary>
+    /// <summary>Herds that would disturb the mission. They are removed for its duration.</summary>
     public DinoMob[] dinoMobsToDisable = [];
 
-    /// <summary>They wait for the player to begin.</summary>
+    /// <summary>True if the dinosaurs stand still until the player has passed the start.</summary>
     public bool dinosRemainIdleUntilStart;
 
-    /// <summary>With the end still before him. Otherwise he has to go back by himself.</summary>
+    /// <summary>True if a player who was seen is put back to the start. Otherwise he has to walk back.</summary>
     public bool movePlayerBackToStartWhenSpotted = true;
     public bool destroyDinoWhenComplete = true;
 
-    /// <summary>How long a dinosaur turns to whom it has seen, and how exactly, in degrees.</summary>
+    /// <summary>How long a dinosaur may turn towards the player it has seen, in seconds, and how exactly it has to face him, in degrees.</summary>
     public float turningCoroutineTimeoutSeconds = 5, turningAngleEpsilon = 5;
 
     readonly List<Dino> dinos = [];
@@ -38,20 +35,21 @@ public sealed class SneakSection : Component
 
     public event Action<Dino>? OnDinoSpawned;
 
-    /// <summary>The player has passed a start, and is on his way to the end.</summary>
+    /// <summary>True while the player is between start and end.</summary>
     public bool CurrentlySneaking { get; private set; }
 
     QuestController? questController { get => field.Alive(); set; }
     QuestObjectiveSpawner? spawner { get => field.Alive(); set; }
 
-    /// <summary>Where a player begins again who was seen.</summary>
+    /// <summary>The start to which a player who was seen returns.</summary>
     PlayerDestination firstStartPos { get; set; } = null!;
 
     internal IReadOnlyList<PlayerDestination> Starts => useMultpleStartPoints ? startPositions : [startPos!];
 
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
-    public void SpawnDinosForSection(QuestObjectiveSpawner spawner, QuestController questController, SneakQuest quest, List<SneakQuestDinoData> sneakQuestDataList)
+    public void SpawnDinosForSection(QuestObjectiveSpawner spawner, QuestController questController, SneakQuest quest,
+        List<SneakQuestDinoData> sneakQuestDataList)
     {
         (this.spawner, this.questController, currentQuest) = (spawner, questController, quest);
         foreach (var mob in dinoMobsToDisable) mob.ClearDinosAndDisable();
@@ -90,10 +88,10 @@ public sealed class SneakSection : Component
         foreach (var dino in dinos) dino.Alive()?.AI?.customPatrolBehaviour?.SetRemainIdle(false);
     }
 
-    /// <summary>Where the player has to go next: one of these.</summary>
+    /// <summary>The places that the player can go to next: the end, or the possible starts.</summary>
     public List<PlayerDestination> GetCurrentDestination() => CurrentlySneaking ? [endPos] : [.. Starts];
 
-    /// <summary>Only where he has to go next is anything to reach.</summary>
+    /// <summary>Makes the next destinations visible and active, and all others inactive.</summary>
     public void EnablePlayerDestination()
     {
         foreach (var old in currentDestinations) Disarm(old);
@@ -107,7 +105,7 @@ public sealed class SneakSection : Component
         questController?.RaiseUpdateQuestDestination();
     }
 
-    /// <summary>A dinosaur has seen the player. Before he has begun it does not matter.</summary>
+    /// <summary>Called when a dinosaur has seen the player. Has no effect before he has passed the start.</summary>
     public void SneakFailed(Dino dino)
     {
         if (currentQuest is null || !CurrentlySneaking || alreadySpotted) return;
@@ -124,10 +122,11 @@ public sealed class SneakSection : Component
         if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } rider) Start(FaceThenShow(dino, rider));
     }
 
-    public void ShowSpottedUI() => (questController as ProgressQuestController)?.ShowSneakMissionFailedPopup(PlayerSpawner.instance?.localPlayerJoyPawn?.isFlying == true);
+    public void ShowSpottedUI() =>
+        (questController as ProgressQuestController)?.ShowSneakMissionFailedPopup(PlayerSpawner.instance?.localPlayerJoyPawn?.isFlying == true);
     public void HideSpottedUI() => (questController as ProgressQuestController)?.HideSneakMissionFailedPopup();
 
-    /// <summary>The dinosaurs begin their routes anew too.</summary>
+    /// <summary>Puts the player back to the start and creates the dinosaurs again at the beginning of their routes.</summary>
     public void MovePlayerBackTofirstStartPosition()
     {
         Game.LocalRider?.SetCanMove(true);
@@ -173,7 +172,7 @@ public sealed class SneakSection : Component
         destination.Show(false);
     }
 
-    /// <summary>In a fight nobody arrives, nor does who has just been seen. He is asked again as long as he stays.</summary>
+    /// <summary>Destinations do not count in a fight, nor right after the player was seen. The event repeats while he stays there.</summary>
     void OnDestinationReached(PlayerDestination destination)
     {
         if (alreadySpotted || Game.LocalRider?.CurrentBattleEntity.IsBeingTargetted == true) return;
@@ -192,7 +191,8 @@ public sealed class SneakSection : Component
     {
         var done = currentQuest;
         (currentQuest, CurrentlySneaking) = (null, false);
-        if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } walker)
+            walker.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         if (destroyDinoWhenComplete) DestroyDinosForSection();
         else if (done is not null)
             foreach (var dino in dinos) spawner?.RemoveObject(done, dino.Object);
@@ -220,11 +220,12 @@ public sealed class SneakSection : Component
 
     void StopWatchingFlight() => PlayerSpawner.instance?.localPlayerJoyPawn?.OnFlyingAltitudeChanged -= OnFlying;
 
-    /// <summary>Nobody flies past: the nearest one sees him wherever he is.</summary>
+    /// <summary>A player who flies is seen at any distance, or he could pass the mission above the dinosaurs.</summary>
     void OnFlying(float heightAboveGround)
     {
         if (heightAboveGround <= highestFlight || Game.LocalRider is not { } rider) return;
-        if (dinos.Where(static dino => dino.IsAlive).MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind) return;
+        if (dinos.Where(static dino => dino.IsAlive).MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
+            return;
 
         mind.detectionDistanceSqrd = float.MaxValue;
         mind.StartMonitoring(rider);

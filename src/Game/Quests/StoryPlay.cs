@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// A match never touches the story, nor the story a match. From the moment a player sets out for a match until he is back the story
-/// rests: nothing of it begins, speaks or pays. What he has reached on the way there leads on when he is back.
+/// Tells whether the story is running. It pauses from the moment the player sets out for a match until he is back: nothing begins,
+/// nobody talks, and no reward is given. What he completed on the way there counts when he returns.
 /// </summary>
 public static class StoryPlay
 {
@@ -10,10 +10,10 @@ public static class StoryPlay
 
     public static bool GoesOn => NetworkRoomInfo.IsStoryRoom && EnvironmentSceneChanger.instance is not { RoomTypeCache: not RoomType.Normal };
 
-    /// <summary>As <see cref="EnvironmentSceneChanger.OnSceneLoadedPreFadeIn"/>, but never for a match.</summary>
+    /// <summary>Like <see cref="EnvironmentSceneChanger.OnSceneLoadedPreFadeIn"/>, but not raised for matches.</summary>
     public static event Action<SceneReference>? AreaPrepared { add => areaPrepared.Value += value; remove => areaPrepared.Value -= value; }
 
-    /// <summary>As <see cref="EnvironmentSceneChanger.NewSceneLoaded"/>, but never for a match.</summary>
+    /// <summary>Like <see cref="EnvironmentSceneChanger.NewSceneLoaded"/>, but not raised for matches.</summary>
     public static event Action<SceneReference>? AreaEntered { add => areaEntered.Value += value; remove => areaEntered.Value -= value; }
 
     internal static void TellPrepared(SceneReference scene)

@@ -1,12 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Makes every dinosaur that stands in a scene or on a screen from the record of it.</summary>
+/// <summary>Creates every dinosaur that stands in a scene or on a page, from its blueprint.</summary>
 public static class DinoSpawner
 {
+    /// <summary>Degrees by which models on pages are turned, so that they look to the left.</summary>
+    public const float LooksLeft = 135;
+
     const int HighestPriority = 98;
     const float VolumeOnScreens = 0.7f;
 
-    /// <summary>Goes out of its habitat, for everybody to see, in place of the one that stands there.</summary>
+    /// <summary>Creates a player's dinosaur that everybody in the room sees. It takes over the owner and the habitat of its body at home.</summary>
     public static Dino SpawnOnline(PlayerDino playerDino, Dino offlineDino, Vector3 position, Quaternion rotation)
     {
         if (offlineDino.dinoBlueprint is { } before)
@@ -14,7 +17,7 @@ public static class DinoSpawner
         return SpawnOnline(playerDino, offlineDino.Owner, position, rotation);
     }
 
-    /// <summary>Goes out of its habitat, for everybody to see, to its owner.</summary>
+    /// <summary>Creates a player's dinosaur that everybody in the room sees.</summary>
     public static Dino SpawnOnline(PlayerDino playerDino, Rider? owner, Vector3 position, Quaternion rotation)
     {
         var dino = SpawnOnlineDinoPrefab(playerDino, position, rotation).Get<Dino>()!;
@@ -32,13 +35,14 @@ public static class DinoSpawner
         return dino;
     }
 
-    /// <summary>One of the player's own that stays at home, where nobody else sees it.</summary>
+    /// <summary>Creates a player's dinosaur that stays at home, where other players do not see it.</summary>
     public static Dino SpawnOfflinePlayerDino(DinoBlueprint dinoBlueprint, Rider? rider, SceneObject? parent = null,
         Vector3 localPosition = default, Quaternion? localRotation = null, bool worldPositionStays = false) =>
         SpawnAIDino(dinoBlueprint, parent, localPosition, localRotation ?? Quaternion.Identity, worldPositionStays, isOwnedByPlayer: true);
 
-    /// <summary>One that lives by itself, and only here.</summary>
-    public static Dino SpawnAIDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays, bool isOwnedByPlayer)
+    /// <summary>Creates a dinosaur that moves by its AI. Other players do not see it.</summary>
+    public static Dino SpawnAIDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays,
+        bool isOwnedByPlayer)
     {
         var dino = SpawnOfflineDinoPrefab(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays);
         InitializeAIDino(dinoBlueprint, dino, isOwnedByPlayer);
@@ -66,7 +70,7 @@ public static class DinoSpawner
         agent.priority = Chance.Range(1, HighestPriority);
     }
 
-    /// <summary>One that only stands there to be looked at.</summary>
+    /// <summary>Creates a dinosaur without AI or collisions with the world, only to be looked at.</summary>
     public static Dino SpawnDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation,
         bool worldPositionStays = false, bool showSaddle = false, bool removeColliders = false, bool keepBattleEntity = false)
     {
@@ -96,11 +100,14 @@ public static class DinoSpawner
         return dino;
     }
 
-    /// <summary>A model to be shown among widgets.</summary>
-    public static Dino SpawnUIDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation,
+    /// <summary>Creates a model for the interface. Most pages need no more than <see cref="SpawnOnPage"/>.</summary>
+    public static Dino SpawnUIDisplayDino(DinoBlueprint dinoBlueprint, SceneObject? parent = null, Vector3 localPosition = default,
+        Quaternion? localRotation = null,
         bool worldPositionStays = false, bool showSaddle = false, bool disableAudioSource = false, bool keepBattleEntity = false)
     {
-        var dino = SpawnDisplayDino(dinoBlueprint, parent, localPosition, localRotation, worldPositionStays, showSaddle, removeColliders: true, keepBattleEntity);
+        var dino = SpawnDisplayDino(
+            dinoBlueprint, parent, localPosition, localRotation ?? Quaternion.Identity, worldPositionStays, showSaddle, removeColliders: true,
+                keepBattleEntity);
         foreach (var skin in dino.Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray())
         {
             if (!skin.Enabled) continue;
@@ -116,6 +123,15 @@ public static class DinoSpawner
         return dino;
     }
 
+    /// <summary>Creates a model in the middle of a place on a page. The scale is multiplied with the one that fits the species.</summary>
+    /// <param name="yaw">Degrees to the right.</param>
+    public static Dino SpawnOnPage(DinoBlueprint blueprint, SceneObject place, float yaw = 0, float scale = 1, bool isSilent = false)
+    {
+        var dino = SpawnUIDisplayDino(blueprint, place, localRotation: Turn.Yaw(yaw), disableAudioSource: isSilent);
+        dino.Object.LocalScale = new(scale * blueprint.characterData.displayModelScale);
+        return dino;
+    }
+
     static SceneObject SpawnOnlineDinoPrefab(DinoBlueprint dinoBlueprint, Vector3 position, Quaternion rotation)
     {
         var made = NetInstantiateManager.instance!.NetworkInstantiateObject(dinoBlueprint.PrefabName, position, rotation);
@@ -123,8 +139,9 @@ public static class DinoSpawner
         return made;
     }
 
-    /// <summary>A dinosaur that other players never see.</summary>
-    static Dino SpawnOfflineDinoPrefab(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation, bool worldPositionStays)
+    /// <summary>Creates a dinosaur that other players do not see.</summary>
+    static Dino SpawnOfflineDinoPrefab(DinoBlueprint dinoBlueprint, SceneObject? parent, Vector3 localPosition, Quaternion localRotation,
+        bool worldPositionStays)
     {
         var made = Objects.Copy(dinoBlueprint.Prefab, localPosition, localRotation);
         if (parent is not null) made.SetParent(parent, worldPositionStays);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The local player and his dinosaurs, wherever one needs them, and numbers that many parts of the game share.</summary>
+/// <summary>Shortcuts to the local player and his dinosaurs, and constants that many parts of the game share.</summary>
 public static class Game
 {
     public const float PLAYER_HP_PER_LEVEL = 20;
@@ -12,7 +12,7 @@ public static class Game
 
     const int rankAfterBattleTutorial = 3;
 
-    // The list of areas says when each one opens.
+    // The list of areas says at which rank and quest each one opens.
     public static int SNOW_PVP_UNLOCK_RANK => Snow.opensInMatches.X;
     public static int SNOW_PVP_UNLOCK_QUEST_INDEX => Snow.opensInMatches.Y;
     public static int SNOW_STORY_UNLOCK_RANK => Snow.opensInStory.X;
@@ -22,7 +22,7 @@ public static class Game
     public static Dino? CurrentMountedDino => LocalRider?.MountedDino.Alive();
     public static BattleEntity? LocalDinoBattleEntity => CurrentMountedDino?.battleEntity.Alive();
 
-    /// <summary>The one he rides, or the one he rode last if it still walks about.</summary>
+    /// <summary>The dinosaur that he rides, or the last one he rode if it is still outside.</summary>
     public static Dino? CurrentOutOfHabitatDino =>
         CurrentMountedDino ?? (LocalRider?.lastMountedDino is { OutOfHabitat: true } last ? last : null);
 

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Puts the game together when the main scene starts: first the player, then whatever needs him, then play. Afterwards it sees to
-/// what happens when the player or his dinosaur dies or gets into a fight.
+/// Sets the game up when the main scene starts: first the player, then all that needs him. Later it handles fights and defeats of the
+/// player and his dinosaur.
 /// </summary>
 [Order(Created = -20, Started = -100)]
 public sealed class GameManager : Component
@@ -14,17 +14,17 @@ public sealed class GameManager : Component
 
     static readonly PerGame<GameManager?> live = new(() => null);
 
-    /// <summary>From the latest defeat, until he has taken it.</summary>
+    /// <summary>What happens after the film of a defeat. Null while the player is not defeated.</summary>
     Action? wayBack;
 
-    /// <summary>He or his dinosaur has fallen, and he is not up again yet.</summary>
+    /// <summary>True from the defeat of the player or his dinosaur until he is up again.</summary>
     public bool IsPlayerBeaten => wayBack is not null;
 
     public GameStateMachine gameStateMachine = null!;
     public ButtonDisabler combatButtonDisabler = null!;
     public SceneReference baseSceneReference = new(SceneNames.BASE_SCENE);
 
-    /// <summary>Dinosaurs find their way as its agent does.</summary>
+    /// <summary>Decides on what ground dinosaurs can walk: their paths are searched for this agent.</summary>
     public Template dinoPrefabNavMeshAgent = null!;
     public LayerMask pointSampleLayerMask;
 
@@ -49,18 +49,18 @@ public sealed class GameManager : Component
     public NavmeshPointSampleStrategy dinoNavmeshPointSampleStrategy { get; private set; } = null!;
     public CanTargetDinoStrategy DinoTargetStrategy { get; private set; } = null!;
 
-    /// <summary>A fight closes its buttons and hides other players, unless a quest has hidden them.</summary>
+    /// <summary>False while a quest hides the other players. Then a fight changes neither the buttons nor who is visible.</summary>
     public bool CanToggleVisibilityOnCombatChange => NetPlayersManager.instance?.IsHidingFor(HidingReason.Quest) != true;
     public bool PlayerVisibilityToggle => NetPlayersManager.instance is not { IsHidingOtherPlayers: true };
 
-    /// <summary>Hides the other players as a fight does, or brings them back.</summary>
+    /// <summary>Hides the other players because of a fight, or shows them again.</summary>
     public void TogglePlayerVisibility(bool visible)
     {
         if (visible) NetPlayersManager.instance?.Show(HidingReason.Fight);
         else NetPlayersManager.instance?.Hide(HidingReason.Fight);
     }
 
-    /// <summary>Whoever lies defeated in a match gets up before he goes home, and what a match has changed is as the story wants it.</summary>
+    /// <summary>Ends a match for the player. If he lies defeated he gets up first, and everything that the match changed is set back for the story.</summary>
     public void LeaveMatch()
     {
         cutsceneSequenceManager.CutShort();
@@ -71,20 +71,21 @@ public sealed class GameManager : Component
     public void RespawnPlayerInSameScene()
     {
         var spawner = PlayerSpawner.instance!;
-        bool hasLostTeam = NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none }; // his line broke meanwhile
+        // True after his connection broke in the match.
+        bool hasLostTeam = NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none };
         if (hasLostTeam) Start(spawner.MovePlayerToSceneSpawnPointWhenHasTeam(forceUseDefault: false));
         else spawner.SendPlayerToSpawnPoint();
         rider?.Revive();
     }
 
-    /// <summary>Once, as soon as the player stands in an area, or earlier if somebody talks to him.</summary>
+    /// <summary>Loads the player's look once, when he first stands in an area or when a talk needs it earlier.</summary>
     public void InitialiseAppearance(SceneReference scene)
     {
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
         if (rider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look) netCharacterAppearanceManager.Initialize(look);
     }
 
-    /// <summary>His dinosaur is not with him, and he may not know why.</summary>
+    /// <summary>Tells the player where his dinosaur is if it is not with him.</summary>
     public void SayWhereDinoIs() => Start(TellWhereDinoIs(fellOnFoot: false));
 
     public bool IsAppearanceInitialized() => netCharacterAppearanceManager.IsLocalCharacterAppearanceInitialized();
@@ -128,7 +129,7 @@ public sealed class GameManager : Component
     {
         if (!Preferences.Protected.Has(GAME_VERSION_KEY)) Preferences.Protected.SetInt(GAME_VERSION_KEY, CURRENT_GAME_VERSION);
         facilityManager = new();
-        NetPlayersManager.instance?.ShowAll(); // an earlier main scene may have ended in a fight
+        NetPlayersManager.instance?.ShowAll(); // the main scene may have been left in a fight
 
         var spawner = PlayerSpawner.instance!;
         rider = OfflineTestMode.IsOfflineTestMode && spawner.localPlayerRiderScript is { } tester ? tester : spawner.SpawnPlayer().Get<Rider>();
@@ -151,7 +152,7 @@ public sealed class GameManager : Component
         bool isNew = !PreferencesUtility.HasModeKey() || PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Story);
         gameStateMachine.GoToState(isNew ? GameStateName.StoryBoard : GameStateName.Normal);
         rider.OnInCombatChanged += HandleInCombat;
-        SayWhereDinoIs(); // he left the game in the saddle, and begins on foot
+        SayWhereDinoIs(); // he may have closed the game in the saddle, and now he begins on foot
     }
 
     protected override void OnDestroyed()
@@ -184,9 +185,9 @@ public sealed class GameManager : Component
         combatButtonDisabler.EnableButtons();
     }
 
-    // A defeat: first the film, in survival then the results, and then the way back.
+    // Defeats: the film plays first, in survival the results follow, and then <see cref="wayBack"/> runs.
 
-    /// <summary>His dinosaur may have fallen before him, in the same fight: then he goes home with it.</summary>
+    /// <summary>If his dinosaur fell in the same fight, its way back stays: it brings both home.</summary>
     void HandlePlayerDeath(Rider dead)
     {
         wayBack ??= () => LoadBaseAndSpawnRider(null);
@@ -201,10 +202,10 @@ public sealed class GameManager : Component
 
     void GoBackAfterFilm()
     {
-        if (!NetworkRoomInfo.IsSurvivalRoom) GoBack(); // there his results still show
+        if (!NetworkRoomInfo.IsSurvivalRoom) GoBack(); // in survival the results still show, and closing them calls GoBack
     }
 
-    /// <summary>Once for each defeat. Whoever leaves the match before that is over goes back at once.</summary>
+    /// <summary>Runs <see cref="wayBack"/> once. A player who leaves the match during the film gets here early.</summary>
     void GoBack()
     {
         var way = wayBack;
@@ -212,14 +213,14 @@ public sealed class GameManager : Component
         way?.Invoke();
     }
 
-    /// <summary>In a match they go on where they are, with full health.</summary>
+    /// <summary>After a defeat in a match: player and dinosaur go on in the same area with full health.</summary>
     void PvPRespawnPlayerAndDino(Dino fallen)
     {
         fallen.Alive()?.battleEntity.Alive()?.Revive(fullHealth);
         RespawnPlayerInSameScene();
     }
 
-    /// <summary>In the story he wakes up at home, where his dinosaur sleeps it off.</summary>
+    /// <summary>After a defeat in the story: the player wakes up in the base, and his dinosaur rests in its habitat.</summary>
     void LoadBaseAndSpawnRider(Dino? fallen)
     {
         Start(TellWhereDinoIs(fellOnFoot: fallen is null));
@@ -232,13 +233,15 @@ public sealed class GameManager : Component
         if (fallen.Alive() is { } dino) habitatManager.ReturnToHabitat(dino);
     }
 
-    /// <summary>As soon as the player sees where he is himself.</summary>
+    /// <summary>Waits until no film or page is open, and then shows the message.</summary>
     static IEnumerator<Wait> TellWhereDinoIs(bool fellOnFoot)
     {
         yield return Wait.NextFrame;
         yield return Wait.Until(static () => MainSceneUIManager.IsPlayerFree);
         if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) yield break;
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or BattleQuest { IsTold: true }, ..]) yield break; // there he goes on foot, or knows
+        // There he goes on foot, or knows.
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or BattleQuest { IsTold: true }, ..])
+            yield break;
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         UIFramework.Instance?.ShowInfo(!isOutside ? "Your dinosaur rests at home. Press R to fetch it"

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One thing that the main scene can be busy with.</summary>
+/// <summary>A state of the main scene.</summary>
 public abstract class GameState : State
 {
     protected GameStateMachine? gameStateMachine { get; private set; }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the main scene is busy with: the opening story, or play.</summary>
+/// <summary>Switches the main scene between the opening story and normal play.</summary>
 public sealed class GameStateMachine : StateMachine
 {
     public GameStateMachineDictionary gameStateMachineDictionary = [];

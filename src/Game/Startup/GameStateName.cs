@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>What the main scene is busy with.</summary>
+/// <summary>The states of the main scene, by number.</summary>
 public enum GameStateName { Normal, StoryBoard }

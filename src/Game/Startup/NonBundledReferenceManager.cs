@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Templates that content from elsewhere asks for by name.</summary>
+/// <summary>Templates that scenes from a content server ask for by name, because they always come with the game.</summary>
 public sealed class NonBundledReferenceManager : Component
 {
     static readonly PerGame<NonBundledReferenceManager?> live = new(() => null);
 
-    /// <summary>What can be gathered in the world.</summary>
+    /// <summary>The templates of things that can be gathered.</summary>
     public CraftingResourcesDictionary resources = [];
 
     public Template? StableBuildingNodeOverlayPrefab;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Normal play: it begins with the first area.</summary>
+/// <summary>Normal play. On entering, it loads the first area.</summary>
 public sealed class NormalState : GameState
 {
     public SceneReference baseScene = new(SceneNames.BASE_SCENE);
@@ -19,7 +19,7 @@ public sealed class NormalState : GameState
         NormalStateInitiated?.Invoke();
     }
 
-    /// <summary>Once, when the first area is there: the player is shown the way to his quest.</summary>
+    /// <summary>Shows the arrows to the player's quest once the first area is loaded.</summary>
     public void StartQuestArrows(SceneReference scene)
     {
         EnvironmentSceneChanger.NewSceneLoaded -= StartQuestArrows;
@@ -27,7 +27,7 @@ public sealed class NormalState : GameState
         if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest();
     }
 
-    /// <summary>The base, or the area whose room the player has chosen on the way here.</summary>
+    /// <summary>The area whose room the player chose on the list of rooms; otherwise the base.</summary>
     SceneReference FirstArea => TransDDOL.Instance?.SceneToLoad is { Length: > 0 } chosen && chosen != SceneNames.MAIN_SCENE ? new(chosen) : baseScene;
 
     protected override void OnDestroyed() => EnvironmentSceneChanger.NewSceneLoaded -= StartQuestArrows;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Tells the player what happened to his saves: above everything else, and before the game asks him for anything.</summary>
+/// <summary>Tells the player what happened to his saves. It shows above everything else, before the game asks him for anything.</summary>
 public sealed class SaveNotice : Component
 {
     const string goOn = "All right", tryAgain = "Try again", playAnyway = "Play as a guest";
@@ -12,7 +12,7 @@ public sealed class SaveNotice : Component
     public SceneObject sheet = null!;
     public Label message = null!, log = null!;
 
-    /// <summary>Begins as a new player whose game is forgotten. Only where the saves cannot be used.</summary>
+    /// <summary>Starts a new game and gives up the saves. Shown only if they cannot be used.</summary>
     public Button decline = null!;
     public Button accept = null!;
 
@@ -41,7 +41,8 @@ public sealed class SaveNotice : Component
         string time = news.SavedAt?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture) ?? "";
         DynamicLocalizedUILabel.On(message).SetTextFromTerm("TIME", time, TermOf(news.What));
         string? file = news.Log ?? LogFile.Path;
-        DynamicLocalizedUILabel.On(log).SetTextFromTerm("FILE", file ?? RunningGame.Current.Setup.Saves ?? "", file is null ? "The folder is {FILE}" : "More about it is in {FILE}");
+        DynamicLocalizedUILabel.On(log).SetTextFromTerm("FILE", file ?? RunningGame.Current.Setup.Saves ?? "",
+            file is null ? "The folder is {FILE}" : "More about it is in {FILE}");
         DynamicLocalizedUILabel.On(accept.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(news.IsKeptOut ? tryAgain : goOn);
         DynamicLocalizedUILabel.On(decline.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(playAnyway);
         decline.Object.ActiveSelf = news.IsKeptOut;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The account set-up of a new player: a name, a look, and on into the game. Who has a name already does not see it.</summary>
+/// <summary>The pages on which a new player enters a name and chooses a look. They are skipped if he has a name.</summary>
 public sealed class StartGUICallerScript : Component
 {
     const string ERROR_NO_NAME_SET = "You must set your name!";
@@ -10,7 +10,7 @@ public sealed class StartGUICallerScript : Component
     public Label validationErrorLabel = null!;
     public Button acceptButton = null!;
 
-    /// <summary>Says whether the player is 13 or older.</summary>
+    /// <summary>On if the player is 13 or older.</summary>
     public Toggle over13Toggle = null!;
     public CharacterAppearanceUI characterAppearanceUI = null!;
     public string startSceneMusicName = "";
@@ -18,7 +18,7 @@ public sealed class StartGUICallerScript : Component
     string playerNameTempTerm = "Custom Name";
     bool wasNameSetThisSession;
 
-    /// <summary>As shown: the hint while nothing is written.</summary>
+    /// <summary>The text in the field; while nothing is entered, that is the hint.</summary>
     string ShownName => nameInput.ShownText;
 
     [ByName]

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Somebody who talks in conversations.</summary>
+/// <summary>A speaker in conversations.</summary>
 public sealed class Character : DataAsset
 {
     public string displayName = "";
 
-    /// <summary>The picture beside what he says.</summary>
+    /// <summary>The portrait beside the text.</summary>
     public string spriteName = "";
     public Conversation? defaultConversation;
 

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>What is said at one point of the story, line by line. There is at least one.</summary>
+/// <summary>A conversation: at least one line, shown one after the other.</summary>
 public sealed class Conversation : DataAsset
 {
     public DialogueLine[] dialogueLines = [];
 
-    /// <summary>Heard once, when it begins.</summary>
+    /// <summary>Played once when the conversation begins.</summary>
     public AudioClip? audioClip;
 
     public IReadOnlyList<DialogueLine> Lines => dialogueLines;

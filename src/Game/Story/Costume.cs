@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the person beside it a look of its own.</summary>
+/// <summary>Gives the person on its object a fixed look.</summary>
 public sealed class Costume : Component
 {
     public CharacterAppearanceSO look = null!;

@@ -2,14 +2,17 @@ namespace PexloGames;
 
 public sealed partial class CutsceneSequenceManager
 {
-    /// <summary>From behind the player the camera goes to the attacker, who roars at it.</summary>
+    /// <summary>The camera moves from behind the player to the dinosaur that attacks him, which roars.</summary>
     IEnumerator<Wait> BattleStart(Dino attacker, Rider rider)
     {
-        const float distance = 4, secondsBehind = 1, secondsToHead = 0.5f, turnsPerSecond = 10, degreesAside = 25, longestRoar = 5, secondsBack = 1, breadthOfHead = 0.7f;
+        const float distance = 4, secondsBehind = 1, secondsToHead = 0.5f, turnsPerSecond = 10, degreesAside = 25, longestRoar = 5, secondsBack = 1,
+            breadthOfHead = 0.7f;
 
         TakeOver(rider);
-        var (toMouth, toBody) = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position, attacker.Object.Position - rider.Object.Position);
-        var way = ((toMouth with { Y = 0 }).Length() < distance ? toBody : toMouth).Normalised(); // a mouth right over him says nothing about where it stands
+        var (toMouth, toBody) = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position,
+            attacker.Object.Position - rider.Object.Position);
+        // With its mouth right above the player, only the body tells where the attacker stands.
+        var way = ((toMouth with { Y = 0 }).Length() < distance ? toBody : toMouth).Normalised();
         var aside = Vector3.Cross(way, Vector3.UnitY);
         var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
         var head = HeadOf(attacker);
@@ -49,7 +52,7 @@ public sealed partial class CutsceneSequenceManager
             }
             attacker.OnRoarStarted -= Shake;
             attacker.OnRoarFinished -= MarkEnd;
-            cutsceneCamera.Enabled = false; // the picture glides back to the player
+            cutsceneCamera.Enabled = false; // the game's camera moves back to the player smoothly
         }
         yield return Wait.Seconds(secondsBack);
         GiveBack();
@@ -78,7 +81,7 @@ public sealed partial class CutsceneSequenceManager
         foreach (var wait in Return(doFadeOut)) yield return wait;
     }
 
-    /// <summary>The camera stays where it is, and turns to the target.</summary>
+    /// <summary>The camera stays in its place and turns to the target.</summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
         const float seconds = 2, turnsPerSecond = 5;
@@ -94,22 +97,22 @@ public sealed partial class CutsceneSequenceManager
         Finish();
     }
 
-    // Death
+    // Defeats
 
     const float secondsOfFade = 2, usualDegrees = -45;
 
-    /// <summary>Which way from the dead the camera usually stands.</summary>
+    /// <summary>The usual direction of the camera, seen from the dead.</summary>
     public static Vector3 SeesDeathFrom => Vector3.Transform(Vector3.UnitZ, Turn.Yaw(usualDegrees));
 
     static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
 
-    /// <summary>Beside the dead the camera sinks in thought, looks down on him, and rises.</summary>
+    /// <summary>The film of a defeat: the camera goes beside the dead and waits, then moves above him and rises.</summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
     {
         const float secondsAside = 1, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
-        float size = Footprint.Of(dead).Snout; // the whole body fits the picture from above
+        float size = Footprint.Of(dead).Snout; // so that the whole body is in view from above
         Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
         {
@@ -125,7 +128,7 @@ public sealed partial class CutsceneSequenceManager
         yield return Wait.Seconds(secondsSeenRising);
     }
 
-    /// <summary>The picture does not turn over when the way leads straight down.</summary>
+    /// <summary>Looks down without a sudden turn of the picture when the view becomes vertical.</summary>
     static Quaternion LookDown(Vector3 way, Vector3 ahead)
     {
         var (sees, level) = (way.Normalised(), Vector3.Dot(way.Normalised(), ahead));
@@ -133,8 +136,8 @@ public sealed partial class CutsceneSequenceManager
     }
 
     /// <summary>
-    /// Always on the same side, unless somebody stands there or in between, or a wall does: then where there is most room. Out of a
-    /// throng it looks down over their heads.
+    /// A place for the camera beside the dead. It is always on the same side, unless a fighter or a wall is in the way; then it is the
+    /// side with the most room. In a crowd the camera stands higher.
     /// </summary>
     Vector3 PlaceBeside(SceneObject dead, float distance)
     {
@@ -145,16 +148,18 @@ public sealed partial class CutsceneSequenceManager
         var (best, most) = (middle, float.NegativeInfinity);
         for (int i = 0; i < sides * storeys && most < enoughRoom; i++)
         {
-            var place = OverGround(middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides)) + Vector3.UnitY * (i / sides * storey));
+            var place = OverGround(middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides))
+                + Vector3.UnitY * (i / sides * storey));
             float room = Physics.Ray(middle, (place - middle).Normalised(), out _, Vector3.Distance(middle, place), walls, TriggerRule.Ignore) ? 0 : enoughRoom;
             foreach (var other in BattleEntity.All)
-                if (other.Object != dead && other.Object.IsActive) room = MathF.Min(room, MathF.Min(RoomBeside(other, place), RoomBeside(other, Vector3.Lerp(place, middle, 0.5f))));
+                if (other.Object != dead && other.Object.IsActive)
+                    room = MathF.Min(room, MathF.Min(RoomBeside(other, place), RoomBeside(other, Vector3.Lerp(place, middle, 0.5f))));
             if (room > most) (best, most) = (place, room);
         }
         return best;
     }
 
-    /// <summary>How much room there is beside the body, or over it.</summary>
+    /// <summary>The free distance between a place and a body, either beside it or above it.</summary>
     static float RoomBeside(BattleEntity body, Vector3 place)
     {
         float over = body.Dino?.dinoMeshRenderer.Alive() is { } skin ? place.Y - skin.Bounds.Max.Y : float.NegativeInfinity;
@@ -167,7 +172,10 @@ public sealed partial class CutsceneSequenceManager
         MusicController.Instance?.FadeOutMusic(secondsOfFade);
     }
 
-    /// <summary>Under the black the camera is already back with the player. Another death may have begun meanwhile.</summary>
+    /// <summary>
+    /// Returns the view to the player. That happens while the picture is black, if it is. Another defeat may have begun by then, which
+    /// keeps the view.
+    /// </summary>
     IEnumerable<Wait> Return(bool black)
     {
         const float secondsToReturn = 2;
@@ -182,12 +190,13 @@ public sealed partial class CutsceneSequenceManager
         TeamPvPManager.Instance?.ShowScoreboardBetweenMatches();
     }
 
-    /// <summary>Also if a trunk hides but a part of it.</summary>
+    /// <summary>True even if only a part of the target is hidden.</summary>
     static bool IsHidden(Vector3 seen, Vector3 eye, float breadth) => Physics.Sweep(eye, breadth, seen - eye, out _, walls, TriggerRule.Ignore);
 
-    static bool IsHidden(Vector3 seen, Vector3 eye) => Physics.Ray(eye, (seen - eye).Normalised(), out _, Vector3.Distance(eye, seen), walls, TriggerRule.Ignore);
+    static bool IsHidden(Vector3 seen, Vector3 eye) =>
+        Physics.Ray(eye, (seen - eye).Normalised(), out _, Vector3.Distance(eye, seen), walls, TriggerRule.Ignore);
 
-    /// <summary>Higher, if a hill hides more than its head.</summary>
+    /// <summary>Raises the camera if a hill hides the feet of the body.</summary>
     static Vector3 SeeingAllOf(SceneObject body, Vector3 eye)
     {
         const float highest = 6, aboveFeet = 0.4f;
@@ -199,7 +208,7 @@ public sealed partial class CutsceneSequenceManager
 
     static SceneObject HeadOf(Dino dino) => dino.headJoint.Alive() ?? dino.Object;
 
-    /// <summary>On a slope the place may lie in the hill.</summary>
+    /// <summary>Lifts a place that would be inside a slope.</summary>
     static Vector3 OverGround(Vector3 place)
     {
         const float clear = 3; // it looks down over flowers and high grass

@@ -1,39 +1,39 @@
 namespace PexloGames;
 
 /// <summary>
-/// Shows short scenes in the middle of play with a camera of its own, one at a time: how a fight begins, a death, what a quest is about.
-/// While one shows, the player cannot act.
+/// Shows short films during the game with a camera of its own: the beginning of a fight, a defeat, or the place of a quest. Only one
+/// plays at a time, and the player cannot act meanwhile.
 /// </summary>
 public sealed partial class CutsceneSequenceManager : Component
 {
     const int LEVEL_DIFF_TO_SHOW_BATTLE_CUTSCENE = 5;
 
-    /// <summary>It shakes the picture when a dinosaur roars.</summary>
+    /// <summary>Also shakes when a dinosaur roars.</summary>
     public VirtualCamera cutsceneCamera = null!;
     public TweenFader blackScreenFader = null!;
 
-    /// <summary>How high above the dead the camera begins.</summary>
+    /// <summary>The height of the camera above the dead at the beginning.</summary>
     public float deathCamOffsetFromGround = 2;
     public AudioClip? sadMusicClip;
 
-    /// <summary>Nobody wants to see the beginning of every fight.</summary>
+    /// <summary>Seconds after such a film before the next fight may begin with one.</summary>
     public float battleCutsceneCooldown = 60;
 
     Routine? cutsceneCoroutine;
 
-    /// <summary>Says nothing about which one. Whoever listens leaves when it comes.</summary>
+    /// <summary>Raised at the end of any film. Listeners usually wait for one film and unsubscribe here.</summary>
     public event Action? OnSequenceFinished;
 
     public bool CutscenePlaying => cutsceneCoroutine is { HasEnded: false };
     public bool BattleCutscenePerformedRecently { get; private set; }
 
-    /// <summary>The player who must stand still meanwhile.</summary>
+    /// <summary>The player who was stopped for the film.</summary>
     Rider? heldRider { get => field.Alive(); set; }
 
     ImpulseSource? cameraShake => cutsceneCamera.Object.Get<ImpulseSource>();
     SceneObject Eye => cutsceneCamera.Object;
 
-    /// <summary>When somebody far stronger attacks, or anybody attacks a player on foot.</summary>
+    /// <summary>True if the attacker is much stronger than the player's mount, or if he is on foot.</summary>
     public bool ShouldPerformBattleCutscene(Rider player, Dino enemyDino)
     {
         if (BattleCutscenePerformedRecently || CutscenePlaying) return false;
@@ -49,20 +49,20 @@ public sealed partial class CutsceneSequenceManager : Component
         Perform(BattleStart(target, dinoTarget));
     }
 
-    /// <summary>As <see cref="PerformBattleStartSequence"/>, but also shortly after the last one.</summary>
+    /// <summary>Like <see cref="PerformBattleStartSequence"/>, but without the minimum time between two films.</summary>
     public void PerformSpottedSequence(Dino target, Rider dinoTarget)
     {
         if (!CutscenePlaying) Perform(BattleStart(target, dinoTarget));
     }
 
-    /// <summary>While another scene plays there is nothing to see, and its end counts.</summary>
+    /// <summary>If another film is playing, this one is skipped, and the end of the other raises the event.</summary>
     public void PerformDeathSequence(Rider target)
     {
         MainSceneUIManager.Instance?.ClearAllPopups();
         if (!CutscenePlaying) Perform(RiderDeath(target));
     }
 
-    /// <summary>Takes the place of whatever plays.</summary>
+    /// <summary>Replaces a film that is playing.</summary>
     public void PerformDeathSequence(Dino target, bool doFadeOut)
     {
         MainSceneUIManager.Instance?.ClearAllPopups();
@@ -76,7 +76,7 @@ public sealed partial class CutsceneSequenceManager : Component
         if (!CutscenePlaying) Perform(LookAt(target, player));
     }
 
-    /// <summary>Ends the film that shows now, and does at once what was to follow it.</summary>
+    /// <summary>Ends the current film and raises its event at once.</summary>
     public void CutShort()
     {
         if (!CutscenePlaying) return;
@@ -100,10 +100,10 @@ public sealed partial class CutsceneSequenceManager : Component
         Tweens.KillOf(Eye);
     }
 
-    /// <summary>Whoever fell on the way out gets up before he arrives.</summary>
+    /// <summary>A film of a defeat ends before the area is unloaded, so that the player is up again when he arrives.</summary>
     void EndWithArea(Scene area) => CutShort();
 
-    /// <summary>A sequence that ends within its first step has ended before this knows it.</summary>
+    /// <summary>The result is only known after the first step. A film that ended within it has set the field to null before.</summary>
     void Perform(IEnumerator<Wait> sequence) => cutsceneCoroutine = Start(sequence);
 
     void Finish()
@@ -112,7 +112,7 @@ public sealed partial class CutsceneSequenceManager : Component
         OnSequenceFinished?.Invoke();
     }
 
-    /// <summary>The picture is taken over as it is.</summary>
+    /// <summary>Changes to the film's camera, which begins with the present picture, and stops the player.</summary>
     void TakeOver(Rider? toHold, IReadOnlyList<UIParent>? staying = null)
     {
         if (toHold is { } rider)
@@ -134,7 +134,7 @@ public sealed partial class CutsceneSequenceManager : Component
         cutsceneCamera.lens.fieldOfView = picture.fieldOfView;
     }
 
-    /// <summary>The player's own camera comes back, and he may act again. After a defeat he may be reading a page already.</summary>
+    /// <summary>Returns to the player's camera and lets him act. If he has opened a menu page during the film of his defeat, it stays open.</summary>
     void GiveBack()
     {
         cutsceneCamera.Enabled = false;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The button that ends a cutscene early.</summary>
+/// <summary>The button that skips a cutscene.</summary>
 public sealed class CutsceneSkipper : Component
 {
     static readonly PerGame<CutsceneSkipper?> instance = new(() => null);
@@ -9,7 +9,7 @@ public sealed class CutsceneSkipper : Component
 
     public static CutsceneSkipper? Instance => instance.Value.Alive();
 
-    /// <summary>The last one that could be skipped.</summary>
+    /// <summary>The latest cutscene that can be skipped.</summary>
     TimelineCutscene? currentCutscene { get => field.Alive(); set; }
 
     public void ShowForCutscene(TimelineCutscene cutscene)

@@ -1,8 +1,6 @@
 namespace PexloGames;
 
-/// <summary>
-/// Pages of a story that the player turns. After the last one the picture goes black, the cutscene ends behind it, and the black goes.
-/// </summary>
+/// <summary>Pages of text over a cutscene, which the player turns. After the last page the picture turns black and the cutscene ends.</summary>
 public sealed class CutsceneTitleUIParent : UIParent
 {
     const string next = "Next", begin = "Begin";
@@ -11,20 +9,20 @@ public sealed class CutsceneTitleUIParent : UIParent
     public Panel? titlePanel;
     public Label? titleLabel;
 
-    /// <summary>One shows at a time.</summary>
+    /// <summary>Only one page shows at a time.</summary>
     public List<SceneObject> pages = [];
 
-    /// <summary>On the button that turns them.</summary>
+    /// <summary>The text on the button for the next page.</summary>
     public Label? nextText;
 
-    /// <summary>The button that turns them back. The first page has none.</summary>
+    /// <summary>The button for the previous page. Hidden on the first one.</summary>
     public SceneObject? back;
     public SceneObject? textGroup;
 
-    /// <summary>Covers all. Its fading calls <see cref="BlackFadeFinished"/>.</summary>
+    /// <summary>Covers the screen in black. Its fade calls <see cref="BlackFadeFinished"/>.</summary>
     public SceneObject? BlackOutGroup;
 
-    /// <summary>It stays at the starting position, whatever moves it.</summary>
+    /// <summary>True if the object is put back to the starting position in every frame.</summary>
     public bool moveOnStart;
     public Vector3 startingPosition;
 
@@ -50,7 +48,7 @@ public sealed class CutsceneTitleUIParent : UIParent
         BlackOutGroup.Alive()?.ActiveSelf = true;
     }
 
-    /// <summary>Once when all is black, and once when the black is gone.</summary>
+    /// <summary>Called twice: when the screen is black, and when the black has faded again.</summary>
     [ByName]
     public void BlackFadeFinished()
     {
@@ -68,13 +66,13 @@ public sealed class CutsceneTitleUIParent : UIParent
 
     public override void HideChildren()
     {
-        if (blackingOut) return; // the black stays over the end of the cutscene, and takes all with it when it goes
+        if (blackingOut) return; // the black layer stays until the cutscene has ended, and then this object is destroyed with it
 
         base.HideChildren();
         Objects.Destroy(Object, secondsToLeave);
     }
 
-    /// <summary>A single page is the last one too.</summary>
+    /// <summary>Also sets up the buttons if there is only one page.</summary>
     protected override void OnStarted()
     {
         base.OnStarted();

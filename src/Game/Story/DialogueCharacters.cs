@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Everybody who talks, by name.</summary>
+/// <summary>The speakers of all conversations by name.</summary>
 public sealed class DialogueCharacters : DataAsset
 {
     public DialogueCharacterDictionary characterDictionary = [];

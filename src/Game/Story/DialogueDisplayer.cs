@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>One side of a conversation: who speaks, as large as life, his name, and his words as they are written.</summary>
+/// <summary>One side of a conversation: a model of the speaker, his name, and the text that is being written.</summary>
 public sealed class DialogueDisplayer : Component
 {
-    /// <summary>For a line that does not say how long it stays.</summary>
+    /// <summary>Seconds for a line that sets no time of its own.</summary>
     public const float DEFAULT_AUTO_SKIP_TIME = 20;
 
-    /// <summary>Somebody of the story, and what he looks like.</summary>
+    /// <summary>A person of the story and the model that shows him.</summary>
     [ContentRecord]
     public sealed class CharacterModel
     {
@@ -14,17 +14,17 @@ public sealed class DialogueDisplayer : Component
         public SceneObject? model;
     }
 
-    /// <summary>Without them this is the player's side.</summary>
+    /// <summary>If there are none, this is the player's side.</summary>
     public CharacterModel firstNpc = new(), secondNpc = new();
     public CharacterModel[] otherNpcs = [];
 
-    /// <summary>Where the player's likeness stands.</summary>
+    /// <summary>The parent of the model of the player's character.</summary>
     public SceneObject? modelPosition;
     public Label nameLabel = null!;
     public DialogueLocalizedUILabel dialogueLabel = null!;
     public Typewriter typewriter = null!;
 
-    /// <summary>Asks for a tap when the line is written.</summary>
+    /// <summary>Shown when the line is complete and waits for a click.</summary>
     public SceneObject? nextSign;
 
     SceneObject? playerModel { get => field.Alive(); set; }
@@ -44,7 +44,7 @@ public sealed class DialogueDisplayer : Component
     CharacterModel[] Npcs => field ??= [firstNpc, secondNpc, .. otherNpcs];
     bool isNPCDialogue => firstNpc.model.Alive() is not null;
 
-    /// <summary>Its widgets and models lie in its first child.</summary>
+    /// <summary>Shows or hides the first child, which contains everything else.</summary>
     public void TogglePanel(bool on)
     {
         var panel = Object.Children[0];
@@ -61,14 +61,14 @@ public sealed class DialogueDisplayer : Component
 
     public void OnStartConversation() => UpdatePlayerModel();
 
-    /// <summary>The player as he looks now.</summary>
+    /// <summary>Copies the player's character with its current look.</summary>
     public void UpdatePlayerModel()
     {
         if (isNPCDialogue || modelPosition.Alive() is not { } place || Game.LocalRider is not { } rider) return;
 
         Objects.Destroy(playerModel);
         playerModel = Objects.Copy(rider.baseModelRef, place);
-        (playerModel.LocalPosition, playerModel.LocalRotation) = (Vector3.Zero, Quaternion.Identity); // in the saddle it is lifted
+        (playerModel.LocalPosition, playerModel.LocalRotation) = (Vector3.Zero, Quaternion.Identity); // a rider's model is lifted into the saddle
         playerModel.SetLayerBelow((int)Layers.Widgets);
         Clip(playerModel);
         if (playerModel.Get<Animator>() is { } animator) animator.Enabled = true;
@@ -110,7 +110,7 @@ public sealed class DialogueDisplayer : Component
             if (npc.model.Alive() is { } person) Clip(person);
     }
 
-    /// <summary>They stand behind what they say.</summary>
+    /// <summary>Clips the models, so that they are drawn behind the text.</summary>
     static void Clip(SceneObject person)
     {
         foreach (var skin in person.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray()) skin.Object.Add<ClippedModel>();

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>What somebody says before the player taps.</summary>
+/// <summary>One line of a conversation.</summary>
 public sealed class DialogueLine : DataAsset
 {
     public Character speaker = null!;
 
-    /// <summary>A term, or the words themselves.</summary>
+    /// <summary>A term to translate, or the text itself.</summary>
     public string text = "";
 
-    /// <summary>How many seconds it stays where nobody has to tap. 0 is for a long line.</summary>
+    /// <summary>Seconds until the next line if the player need not click. 0 means a long line.</summary>
     public float autoSkipTime = 1;
 
     public Character Speaker => speaker;

@@ -1,7 +1,8 @@
 namespace PexloGames;
 
-/// <summary>Writes what somebody says, in the player's language and with the names that belong into it.</summary>
+/// <summary>A label for the lines of a conversation. It translates them and fills in names.</summary>
 public sealed class DialogueLocalizedUILabel : DynamicLocalizedUILabel
 {
-    public override void SetTextFromTerm(string term) => base.SetTextFromTerm(DialogueManager.Instance?.keywordReplace.CheckIfReplaceable(Terms.Say(term)) ?? term);
+    public override void SetTextFromTerm(string term) =>
+        base.SetTextFromTerm(DialogueManager.Instance?.keywordReplace.CheckIfReplaceable(Terms.Say(term)) ?? term);
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets people talk with the player: at once when the screen is free, otherwise one after the other.</summary>
+/// <summary>Starts conversations with the player. If the screen is not free, they wait in a queue.</summary>
 [Order(Created = -20)]
 public sealed class DialogueManager : Component
 {
@@ -11,33 +11,33 @@ public sealed class DialogueManager : Component
     public DialogueUI dialogueUI = null!;
     public KeywordReplace keywordReplace = null!;
 
-    /// <summary>Shows while somebody talks.</summary>
+    /// <summary>Shown during a conversation.</summary>
     public Button skipDialogueButton = null!;
 
-    /// <summary>With what was said. Whoever asks for another conversation now gets it a moment later.</summary>
+    /// <summary>Raised with the conversation that ended. A listener may request another one, which starts a moment later.</summary>
     public event EventHandler<ConversationArgs>? OnConversationFinished;
 
-    /// <summary>Nobody waits to say anything more. Comes before the end of the last conversation is told.</summary>
+    /// <summary>Called when the queue is empty. It comes before <see cref="OnConversationFinished"/> for the last conversation.</summary>
     public Action? OnAllDialoguesDisplayed { get; set; }
     public Action<bool>? OnDialoguePopupShown { get; set; }
 
     public static DialogueManager? Instance => instance.Value.Alive();
 
-    /// <summary>Somebody talks, or waits for his turn.</summary>
+    /// <summary>True if a conversation is running or waiting.</summary>
     public static bool IsAnybodyTalking => Instance is { IsRunning: true } or { HasConversationsInQueue: true };
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>What is being said, or was said last.</summary>
+    /// <summary>The running conversation, or the last one.</summary>
     public Conversation? currentConvo { get; private set; }
     public List<Conversation> convoQueue { get; } = [];
     public Routine? queueCoroutine { get; private set; }
     public bool HasConversationsInQueue => convoQueue.Count > 0;
 
-    /// <summary>It is being said, or waits for its turn.</summary>
+    /// <summary>True if this conversation is running or waiting.</summary>
     public bool IsAboutToHear(Conversation conv) => convoQueue.Contains(conv) || IsRunning && currentConvo == conv;
 
-    /// <summary>Now, or when the screen is free. The player may tap through the lines if he can skip.</summary>
+    /// <summary>Starts a conversation, or puts it into the queue if the screen is not free. With canSkip the player can click through the lines.</summary>
     public void PlayOrQueueConversation(Conversation conv, bool canSkip)
     {
         PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
@@ -50,14 +50,14 @@ public sealed class DialogueManager : Component
         }
     }
 
-    /// <summary>A page that closes by itself needs no reminder.</summary>
+    /// <summary>Tells the player that somebody wants to talk while a menu page is open. Other pages close by themselves.</summary>
     void TellOfWaiting(Conversation conv)
     {
         if (convoQueue.Contains(conv) && MainSceneUIManager.Instance is { CurrentView: MenuView } or { CurrentViewName: ViewNames.Main })
             UIFramework.Instance?.ShowInfo("Somebody is waiting to talk to you");
     }
 
-    /// <summary>The player leaves in the middle, or something covers it. He hears all of it when the screen is free again.</summary>
+    /// <summary>Interrupts the running conversation. It starts again from its beginning when the screen is free.</summary>
     public void Postpone()
     {
         if (!IsRunning) return;
@@ -66,24 +66,25 @@ public sealed class DialogueManager : Component
         dialogueUI.BreakOff();
         Close();
         convoQueue.Insert(0, currentConvo!);
-        After(Wait.Seconds(secondsBetweenLooks), KeepPlayingQueue); // what sends the talk away may only come now
+        After(Wait.Seconds(secondsBetweenLooks), KeepPlayingQueue); // whatever interrupted the conversation may cover the screen only a moment later
     }
 
-    /// <summary>It is not held after all, unless somebody asks for it anew.</summary>
+    /// <summary>Removes a conversation from the queue, and interrupts it if it is running.</summary>
     public void Withdraw(Conversation conv)
     {
         if (currentConvo == conv) Postpone();
         convoQueue.Remove(conv);
     }
 
-    /// <summary>Ends the talk, which counts as finished.</summary>
+    /// <summary>Ends the conversation, which counts as finished.</summary>
     [ByName] public void StopConversationInstant() => dialogueUI.StopDialogueInstant();
 
     [ByName]
     public void ChangeTypewriterVariables(int charsPerSecond, float fadeInTime, float delayOnPeriod, float delayOnNewLine, bool isLeftSideTypewriter)
     {
         var writer = (isLeftSideTypewriter ? dialogueUI.leftDialogue : dialogueUI.rightDialogue).typewriter;
-        (writer.charactersPerSecond, writer.fadeInTime, writer.delayOnPeriod, writer.delayOnNewLine) = (charsPerSecond, fadeInTime, delayOnPeriod, delayOnNewLine);
+        (writer.charactersPerSecond, writer.fadeInTime, writer.delayOnPeriod, writer.delayOnNewLine) = (charsPerSecond, fadeInTime, delayOnPeriod,
+            delayOnNewLine);
     }
 
     protected override void OnCreated()
@@ -97,7 +98,7 @@ public sealed class DialogueManager : Component
 
     bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
 
-    /// <summary>People talk beside the player, who must be in the world: not before the camera has come back, nor into the blow that wins a fight.</summary>
+    /// <summary>True if the player is in the world, sees it through his own camera, is not striking, and nothing else is open.</summary>
     bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || MainSceneUIManager.IsPlayerInWorld)
         && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true };
 
@@ -148,7 +149,7 @@ public sealed class DialogueManager : Component
         {
             OnConversationFinished?.Invoke(this, new(currentConvo!));
         }
-        finally // the next conversation must be able to begin, whatever a listener did
+        finally // always, or an error in a listener would block all further conversations
         {
             Close();
         }

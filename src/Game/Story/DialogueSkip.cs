@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Ends the present conversation at once.</summary>
+/// <summary>Ends the current conversation.</summary>
 public sealed class DialogueSkip : Component
 {
     [ByName]

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
 /// <summary>
-/// Shows a conversation line by line: the player on the left, everybody else on the right. A tap completes the line that is being
-/// written, the next one moves on. Only <see cref="DialogueManager"/> starts and ends conversations.
+/// Shows a conversation line by line, with the player on the left and everybody else on the right. A click completes the current line,
+/// and the next click continues. Use <see cref="DialogueManager"/> to start and end conversations.
 /// </summary>
 public sealed class DialogueUI : PopupWindow
 {
-    /// <summary>Whoever was just tapping at the world does not miss the first line.</summary>
+    /// <summary>Seconds before the first click counts, because the player may still be clicking in the world.</summary>
     public const float InitialDelay = 1;
 
     const float secondsToLeave = 0.5f;
@@ -14,14 +14,14 @@ public sealed class DialogueUI : PopupWindow
     public DialogueDisplayer leftDialogue = null!, rightDialogue = null!;
     public SceneObject skipDialogButton = null!;
 
-    /// <summary>Stands for the player in every conversation.</summary>
+    /// <summary>The speaker that stands for the player in all conversations.</summary>
     public Character playerCharacter = null!;
     public string portraitSpriteNameMale = "Portrait_Protagonist", portraitSpriteNameFemale = "Portrait_Protagonist_F";
 
-    /// <summary>There only while the popup shows.</summary>
+    /// <summary>Objects that are only active while the popup shows.</summary>
     public SceneObject[] disableOnHide = [];
 
-    /// <summary>Written lines move on by themselves after a while.</summary>
+    /// <summary>True if a complete line continues by itself after a while.</summary>
     public bool autoSkipDialogueLines;
 
     Character? previousSpeaker;
@@ -58,7 +58,7 @@ public sealed class DialogueUI : PopupWindow
         Hide();
     }
 
-    /// <summary>Whatever was still to be said counts as said.</summary>
+    /// <summary>Ends the conversation. Its remaining lines count as said.</summary>
     public void StopDialogueInstant()
     {
         if (!IsDisplaying) return;
@@ -71,7 +71,7 @@ public sealed class DialogueUI : PopupWindow
         After(Wait.Seconds(secondsToLeave), Finish);
     }
 
-    /// <summary>Ends the talk as if nobody had said anything.</summary>
+    /// <summary>Ends the display without finishing the conversation.</summary>
     public void BreakOff()
     {
         StopAll();
@@ -80,13 +80,13 @@ public sealed class DialogueUI : PopupWindow
         IsDisplaying = false;
     }
 
-    /// <summary>Another popup that lay over it has closed. If the conversation has ended meanwhile, there is nothing to show.</summary>
+    /// <summary>Shows the popup again after another one has covered it, unless the conversation has ended.</summary>
     public override void Show()
     {
         if (DialogueManager.Instance is { IsRunning: true }) base.Show();
     }
 
-    /// <summary>Closed by others in the middle, the conversation is held again later: nobody could tap it to its end.</summary>
+    /// <summary>If something else closes the popup during a conversation, the player cannot finish it, so it is postponed.</summary>
     public override void Hide()
     {
         if (!Showing) return;
@@ -125,7 +125,8 @@ public sealed class DialogueUI : PopupWindow
     {
         get
         {
-            if (GameManager.Instance is { } game && !game.IsAppearanceInitialized() && EnvironmentSceneChanger.instance is { } areas) game.InitialiseAppearance(areas.MainScene);
+            if (GameManager.Instance is { } game && !game.IsAppearanceInitialized() && EnvironmentSceneChanger.instance is { } areas)
+                game.InitialiseAppearance(areas.MainScene);
             return Game.LocalRider?.Object.GetAbove<PlayerManager>()?.appearance.Alive()?.CurrentCharacterAppearanceData.gender ?? Genders.Male;
         }
     }
@@ -162,7 +163,7 @@ public sealed class DialogueUI : PopupWindow
 
     DialogueDisplayer SideOf(Character speaker) => speaker == playerCharacter ? leftDialogue : rightDialogue;
 
-    /// <summary>Each frame, until the player has read the line.</summary>
+    /// <summary>Called every frame until the line is finished.</summary>
     bool IsLineDone(DialogueDisplayer side, bool canSkip)
     {
         skipTimer += Time.Delta;
@@ -183,7 +184,7 @@ public sealed class DialogueUI : PopupWindow
         return true;
     }
 
-    /// <summary>Anywhere on the screen, or with a key that confirms.</summary>
+    /// <summary>True for a click anywhere and for the confirm key.</summary>
     static bool HasTapped => Input.Touches is [{ Phase: TouchPhase.Began }, ..] || KeyBindings.WentDown("Continue");
 
     void Finish()

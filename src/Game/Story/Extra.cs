@@ -1,24 +1,24 @@
 namespace PexloGames;
 
-/// <summary>An animal that crosses the picture of a film: it goes straight on, over the ground or through the air.</summary>
+/// <summary>An animal in the background of a film. It moves straight ahead, on the ground or in the air.</summary>
 public sealed class Extra : Component
 {
     public Animator animator = null!;
     public float speed;
 
-    /// <summary>Whether it follows the land below it as it moves.</summary>
+    /// <summary>True if it follows the height of the ground.</summary>
     public bool walks = true;
 
-    /// <summary>What it does, instead of walking.</summary>
+    /// <summary>The animation state to play instead of walking.</summary>
     public string state = "";
 
-    /// <summary>Which of the bodies shows, where a model has several ages.</summary>
+    /// <summary>The name of the mesh to show if the model has several evolutions.</summary>
     public string shown = "";
 
     protected override void OnEnabled()
     {
         Object.Find(shown)?.ActiveSelf = true;
-        animator.SetBool(AnimationManager.FLYING, !walks); // or else it lands at once
+        animator.SetBool(AnimationManager.FLYING, !walks); // a flyer would start with landing
         if (state.Length > 0) animator.Play(state, Chance.Value);
     }
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Ends a cutscene as soon as its timeline switches this on.</summary>
+/// <summary>Ends a cutscene when its timeline enables this object.</summary>
 public sealed class FinishCutscene : Component
 {
     public TimelineCutscene? cutscene;

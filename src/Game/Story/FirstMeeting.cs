@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Brings a new player together with his first dinosaur: a film in the home valley that ends in the saddle. The dinosaur is his before
-/// the first picture. Whoever leaves in the middle sees the film again, with the same dinosaur.
+/// The film in which a new player meets his first dinosaur and mounts it. The dinosaur belongs to him before the film begins, so a
+/// player who leaves during the film sees it again with the same one.
 /// </summary>
 public sealed class FirstMeeting : Component
 {
@@ -11,12 +11,12 @@ public sealed class FirstMeeting : Component
     public CharacterData firstDino = null!;
     public TimelineCutscene film = null!;
 
-    /// <summary>Where the two look at each other.</summary>
+    /// <summary>Where the dinosaur and the player face each other.</summary>
     public SceneObject dinoPlace = null!, playerPlace = null!;
 
     Dino? dino { get => field.Alive(); set; }
 
-    // What happens in the film. If it is skipped, all that is still to come happens at once.
+    // Steps of the film. If it is skipped, the remaining steps run at once.
 
     [ByName] public void LookUp() => dino?.animator.SetBool(AnimationManager.EATING, false);
     [ByName] public void ReachOut() => Game.LocalRider?.riderAnim.Play("StopDino");
@@ -48,12 +48,12 @@ public sealed class FirstMeeting : Component
         if (!NetworkRoomInfo.IsStoryRoom || Game.LocalRider is not { } rider) return;
         if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
         {
-            // He may have left before his first steps.
+            // The player may have left before the riding lesson.
             if (!OversightModel.Instance.PlayerIsBeyondQuest(1, 1)) Start(WaitForRide());
             return;
         }
 
-        foreach (var place in new[] { dinoPlace, playerPlace }) place.Position = OnGround(place.Position); // the film looks at them
+        foreach (var place in new[] { dinoPlace, playerPlace }) place.Position = OnGround(place.Position); // the film's camera looks at these places
         dino = BringFirstDino(rider);
         Put(dino.Object, dinoPlace);
         Put(rider.Object, playerPlace);
@@ -64,7 +64,7 @@ public sealed class FirstMeeting : Component
         film.PlayCutscene();
     }
 
-    /// <summary>Whatever was skipped, now he sits in the saddle.</summary>
+    /// <summary>Puts the player into the saddle, even if the film was skipped.</summary>
     void End()
     {
         film.CutsceneFinished -= End;
@@ -84,7 +84,7 @@ public sealed class FirstMeeting : Component
         Start(WaitForRide());
     }
 
-    /// <summary>The first steps are the player's own. Somebody else tells him how.</summary>
+    /// <summary>Leaves the player alone for his first steps, before somebody explains more.</summary>
     static IEnumerator<Wait> WaitForRide()
     {
         const float firstSteps = 12;

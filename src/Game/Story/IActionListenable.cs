@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells tutorials that the player has done what they wait for.</summary>
+/// <summary>Something the player can use, which tells tutorials when he does.</summary>
 public interface IActionListenable : IComponent
 {
     Action? UtilityAction { get; set; }

@@ -1,25 +1,25 @@
 namespace PexloGames;
 
-/// <summary>One view of a film: from where to where the camera goes, and what it looks at meanwhile.</summary>
+/// <summary>One shot of a film: the path of the camera and what it looks at.</summary>
 [ContentRecord]
 public sealed class Shot : TrackClip
 {
     public Vector3 from, to;
     public Vector3 seen;
 
-    /// <summary>What it looks at in the end; without it, the same as at first.</summary>
+    /// <summary>The point it looks at in the end. If it is null, the point stays the same.</summary>
     public Vector3? seenAtEnd;
 
-    /// <summary>The points above are told from here, if it is set, as this stands when the shot begins.</summary>
+    /// <summary>If set, the points are relative to this object at the beginning of the shot.</summary>
     public SceneObject? around;
 
     public float fieldOfView = 40, fieldOfViewAtEnd;
 
-    /// <summary>It sets out and comes to rest softly. Otherwise it moves all the time, as if it had begun before the cut.</summary>
+    /// <summary>True if the camera starts and stops slowly. Otherwise it moves evenly, as if it had moved before the cut.</summary>
     public bool rests;
 }
 
-/// <summary>Takes a film's camera from shot to shot, with a cut between them.</summary>
+/// <summary>A timeline track that plays the shots one after the other.</summary>
 public sealed class ShotTrack : Track<Shot>
 {
     public VirtualCamera camera = null!;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Shows pages of text while its timeline switches it on.</summary>
+/// <summary>Shows pages of text while the timeline enables this object.</summary>
 public sealed class ShowScrollingTextForCutscene : Component
 {
-    /// <summary>The key of its template among those shared by all scenes.</summary>
+    /// <summary>The key of the template in <see cref="NonBundledReferenceManager"/>.</summary>
     public string uiPrefabToShowNameReference = "OpeningCrawl";
 
     CutsceneTitleUIParent? titleParent;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets other screens keep a widget away while its group shows.</summary>
+/// <summary>Lets other pages hide a widget although its group is shown.</summary>
 public sealed class ShowUICheck : Component
 {
     public bool keepDisabled;

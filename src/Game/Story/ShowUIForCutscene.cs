@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Shows a title while its timeline switches it on.</summary>
+/// <summary>Shows a title while the timeline enables this object.</summary>
 public sealed class ShowUIForCutscene : Component
 {
     public Template? uiPrefabToShow;
 
-    /// <summary>Among the shared templates, if none is set.</summary>
+    /// <summary>The key of the template in <see cref="NonBundledReferenceManager"/>, used if no template is set.</summary>
     public string uiPrefabToShowNameReference = "";
     public string titleToShow = "";
 
@@ -13,7 +13,8 @@ public sealed class ShowUIForCutscene : Component
 
     protected override void OnEnabled()
     {
-        if ((uiPrefabToShow ?? NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(uiPrefabToShowNameReference)) is not { } template) return;
+        if ((uiPrefabToShow ?? NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(uiPrefabToShowNameReference)) is not { } template)
+            return;
 
         titleParent = Interface.AddChild(UIFramework.Instance!.uiRoot, template).Get<CutsceneTitleUIParent>();
         if (titleParent.Alive() is not { } title) return;

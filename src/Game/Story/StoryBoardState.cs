@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>The first chapter of the story, until the player reaches the second rank. Whoever leaves before that comes back into it.</summary>
+/// <summary>The state of the main scene during the first chapter, until the player reaches rank 2.</summary>
 public sealed class StoryBoardState : GameState
 {
     const int rankAfterwards = 2;
 
     static readonly PerGame<bool> playerMoved = new(() => false);
 
-    /// <summary>Only this chapter needs it.</summary>
+    /// <summary>Active only during this chapter.</summary>
     public SceneObject? storyBoardUIObject;
     public SceneReference storyBoardScene = new(SceneNames.BASE_SCENE);
     public MainSceneMusicController mainSceneMusicController = null!;
@@ -15,7 +15,7 @@ public sealed class StoryBoardState : GameState
 
     public event Action? StoryboardStarted, StoryboardFinished;
 
-    /// <summary>A quest has already put him back to where it begins.</summary>
+    /// <summary>True if a quest has put the player back to its beginning already.</summary>
     public static bool PlayerMovedToPosition { get => playerMoved.Value; set => playerMoved.Value = value; }
 
     QuestNotifier? questNotifier { get => field.Alive(); set; }
@@ -31,7 +31,7 @@ public sealed class StoryBoardState : GameState
             return;
         }
         FinishStoryBoard();
-        gameStateMachine!.GoToState(GameStateName.Normal); // it brings the player into the world
+        gameStateMachine!.GoToState(GameStateName.Normal); // the normal state loads the area
     }
 
     public override void StateEnd() => Debug.Log("Storyboard completed");
@@ -57,7 +57,7 @@ public sealed class StoryBoardState : GameState
         Rank.PlayerLevelChanged += OnRankUp;
     }
 
-    /// <summary>Whoever has begun with his quests is shown the way on.</summary>
+    /// <summary>Shows the banner with the current quest, and the way if the player has made progress before.</summary>
     void OnFirstSceneLoaded(SceneReference scene)
     {
         EnvironmentSceneChanger.NewSceneLoaded -= OnFirstSceneLoaded;
@@ -68,7 +68,8 @@ public sealed class StoryBoardState : GameState
     void StartQuestArrows(object? sender, ConversationArgs talk)
     {
         DialogueManager.Instance?.OnConversationFinished -= StartQuestArrows;
-        if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest(); // a page opens when he wants it
+        // Only if the quest has a way; a page should not open by itself.
+        if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest();
     }
 
     void OnRankUp(object? sender, IntIdEventArgs rank)

@@ -1,21 +1,21 @@
 namespace PexloGames;
 
 /// <summary>
-/// A scene that the director beside it plays, seen by its own camera. One with text ends when the player has read its pages, any other
-/// with its timeline; both end when they are skipped.
+/// A film that the <see cref="Director"/> beside it plays, with a camera of its own. A film with pages of text ends after the last
+/// page, others end with the timeline. Both can be skipped.
 /// </summary>
 public sealed class TimelineCutscene : Component
 {
-    /// <summary>Above all cameras of the game.</summary>
+    /// <summary>Higher than the priority of all other cameras.</summary>
     const int CUSTOM_CUTSCENE_PRIORITY = 10000;
 
     public VirtualCamera virtualCamera = null!;
     public bool cutSceneWithText;
 
-    /// <summary>Follows without a break, unless this one is skipped.</summary>
+    /// <summary>Begins right after this one, unless this one is skipped.</summary>
     public TimelineCutscene? sequel;
 
-    /// <summary>The film was played to its end or skipped.</summary>
+    /// <summary>Raised when the film has ended or was skipped.</summary>
     public event Action? CutsceneFinished;
 
     Director? playableDirector => Object.Get<Director>();
@@ -44,7 +44,7 @@ public sealed class TimelineCutscene : Component
         else playableDirector.Alive()?.Stop();
     }
 
-    /// <summary>Such a scene is left through its pages.</summary>
+    /// <summary>A film with pages needs no button to skip it.</summary>
     protected override void OnStarted()
     {
         if (cutSceneWithText) CutsceneSkipper.Instance?.HideSkipButton();
@@ -55,7 +55,7 @@ public sealed class TimelineCutscene : Component
         if (playableDirector.Alive() is { } director) director.Stopped -= Finish;
     }
 
-    /// <summary>Ends the film when its area is left in the middle of it.</summary>
+    /// <summary>Ends the film if its area is unloaded.</summary>
     protected override void OnDestroyed()
     {
         if (!Object.ActiveSelf || App.IsQuitting) return;
@@ -64,7 +64,7 @@ public sealed class TimelineCutscene : Component
         CutsceneSkipper.Instance?.HideSkipButton();
     }
 
-    /// <summary>Nothing of the game's own lies over the picture, and nobody walks out of it.</summary>
+    /// <summary>Hides the game's interface and stops the player during the film.</summary>
     void LetPlay(bool plays)
     {
         if (plays) MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
@@ -72,7 +72,7 @@ public sealed class TimelineCutscene : Component
         GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(plays);
     }
 
-    /// <summary>If the whole area goes, or the game, nobody has seen the end.</summary>
+    /// <summary>Does nothing if the area or the game is closing, because the player has not seen the end.</summary>
     void Finish(Director director)
     {
         director.Stopped -= Finish;

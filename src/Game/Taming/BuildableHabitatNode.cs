@@ -1,16 +1,19 @@
 namespace PexloGames;
 
-/// <summary>A place in the base where a habitat can be built. A flag stands over it, or the time that the building still takes.</summary>
+/// <summary>
+/// A place in the base where a habitat can be built, with the sign over it: a flag while it is empty, the remaining time while
+/// something is built.
+/// </summary>
 public sealed class BuildableHabitatNode : Component
 {
-    /// <summary>How high the sign floats over the board at the gate.</summary>
+    /// <summary>Height of the sign above the board at the entrance.</summary>
     const float signHeight = 0.5f;
 
     public SceneObject habitatSpawnPos = null!;
     public SceneObject UIFollowAnchorGround = null!;
-    /// <summary>Plants and stones that stand there while nothing is built.</summary>
+    /// <summary>Plants and stones that are hidden once something is built.</summary>
     public SceneObject[] transformsToDisable = [];
-    /// <summary>Planks and tools that lie there while something is being built.</summary>
+    /// <summary>Planks and tools that show while something is built.</summary>
     public SeqDisplayHandler? buildingSite;
 
     FacilityBuildNodeUIManager? habitatConstructionUI { get => field.Alive(); set; }
@@ -35,7 +38,7 @@ public sealed class BuildableHabitatNode : Component
         ToggleTrees(habitatNodeStatus == HabitatNodeStatus.None);
     }
 
-    /// <summary>The wait for its end begins with StartConstruction.</summary>
+    /// <summary>Marks the place as being built. <see cref="StartConstruction"/> starts the wait for the end.</summary>
     public void BuildHabitat(HabitatClass habitatClass)
     {
         SoundManager.Instance?.PlayOnce(Manager.habitatStartBuildingClip, 1);
@@ -114,7 +117,7 @@ public sealed class BuildableHabitatNode : Component
         return habitatConstructionUI;
     }
 
-    /// <summary>What the player chooses to build now stands here.</summary>
+    /// <summary>Opens the choice of habitats. The one that the player chooses is built here.</summary>
     void EmptyHabitatButtonClicked()
     {
         Manager.lastSelectedBuildableHabitatNode = this;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>What stands on a place for a habitat, as it is saved.</summary>
+/// <summary>The saved state of a place for a habitat.</summary>
 public sealed class BuildableHabitatNodeData
 {
     public const string NODE_STATUS_PREFIX = "HabitatNodeStatus", BUILD_TIMER_PREFIX = "HabitatBuildFinishTime";
@@ -23,7 +23,7 @@ public sealed class BuildableHabitatNodeData
     public HabitatNodeStatus nodeStatus { get; private set; }
     public HabitatClass habitatClass { get; private set; }
 
-    /// <summary>Null while nothing is built.</summary>
+    /// <summary>Null while nothing is being built.</summary>
     public DateTime? constructionCompletionTime { get; private set; }
 
     public void BuildHabitat(HabitatClass habitatClass) => Set(HabitatNodeStatus.IsBuilding, habitatClass);
@@ -41,7 +41,7 @@ public sealed class BuildableHabitatNodeData
         ForgetTime();
     }
 
-    /// <summary>The wait for the end of the building, which may have begun long ago. Null when it is over.</summary>
+    /// <summary>Starts the timer for the end of the building, or continues one from an earlier run. Returns null if the building is finished.</summary>
     public TimeDelay? SpawnBuildTimeDelay(float minutesToConstruct)
     {
         if (constructionCompletionTime is { } known && TimeProvider.TimeHasPassed(known))

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Hangs over a dinosaur that has something for the player.</summary>
+/// <summary>The button over a dinosaur whose research data can be collected.</summary>
 public sealed class CollectDataOverlay : Component
 {
     const float fadeSeconds = 0.1f, secondsToLeave = 2;
@@ -15,7 +15,7 @@ public sealed class CollectDataOverlay : Component
 
     protected override void OnStarted() => button.Clicks.AddOnce(CollectData);
 
-    /// <summary>The habitat was sold; in the pen nobody brings anything forth.</summary>
+    /// <summary>The habitat may have been sold. Dinosaurs in the holding pen produce nothing.</summary>
     protected override void Tick()
     {
         if (habitatDataGenerator.Alive() is null) Objects.Destroy(Object);

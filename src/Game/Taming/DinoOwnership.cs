@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>How a dinosaur comes to live somewhere.</summary>
+/// <summary>Moves dinosaurs into habitats and the holding pen, and makes wild ones the player's own.</summary>
 public static class DinoOwnership
 {
     const float wanderRadius = 4;
     const int placesTried = 24;
 
-    /// <summary>The share of a yard's radius that is left to the longest. Their necks and tails reach over the fence.</summary>
+    /// <summary>The part of the yard's radius in which even the longest dinosaurs may stand. Their necks and tails reach over the fence.</summary>
     const float leastRoom = 0.45f;
 
-    /// <summary>Gives the dinosaur a place to live. If it was wild, it is the player's from now on.</summary>
+    /// <summary>Registers the dinosaur in a facility. A wild one becomes the player's own.</summary>
     public static PlayerDino Settle(this Dino dino, IFacility facility, int slot)
     {
         var before = dino.dinoBlueprint!;
@@ -28,7 +28,7 @@ public static class DinoOwnership
         return own;
     }
 
-    /// <summary>Puts it where there is most room, to stay and walk about.</summary>
+    /// <summary>Places the dinosaur in its home, where there is most room, and lets it walk about there.</summary>
     public static void LiveIn(this Dino dino, IDinoHome home)
     {
         dino.DisableDinoAI();
@@ -42,10 +42,10 @@ public static class DinoOwnership
         dino.After(Wait.NextFrame, dino.EnableTamedDinoAI);
     }
 
-    /// <summary>It is gone from the picture at once; the player hears where to.</summary>
+    /// <summary>Tells the player where the dinosaur went, because it disappears from view at once.</summary>
     public static void TellWhereItWent(this Dino dino, string words) => UIFramework.Instance?.ShowNews(Terms.Say(words, ("DINO", dino.characterData.Name)));
 
-    /// <summary>Whether it can stand there and turn round with snout and tail inside the fence.</summary>
+    /// <summary>True if the dinosaur can turn round at this place without reaching over the fence.</summary>
     public static bool Holds(this IDinoHome home, Dino dino, Vector3 place) =>
         (place - home.Yard.Object.Position).x0z().Length() <= MathF.Max(home.Yard.radius - ReachOf(dino), home.Yard.radius * leastRoom);
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Hangs over a place for a habitat: a flag while it is empty, a countdown while something is built.</summary>
+/// <summary>The sign over a place for a habitat: a flag while it is empty, a countdown while something is built.</summary>
 public sealed class FacilityBuildNodeUIManager : Component
 {
     public Button emptyFlagButton = null!;

@@ -1,26 +1,26 @@
 namespace PexloGames;
 
-/// <summary>A habitat that stands in the base, with the dinosaurs that are at home.</summary>
+/// <summary>The building of a habitat in the base, with the bodies of the dinosaurs that are at home. <see cref="HabitatData"/> holds what is saved.</summary>
 public sealed class Habitat : Component, IDinoHome
 {
     public const float SELL_VALUE_PERCENT = 0.5f;
 
     const float sinkSeconds = 3, secondsToLeave = 4, dustSeconds = 10, shakeStrength = 0.2f;
 
-    /// <summary>One for each level.</summary>
+    /// <summary>One model for each level.</summary>
     public SceneObject?[] habitatLevelModels = [];
-    /// <summary>How far each of them sinks when it is torn down.</summary>
+    /// <summary>How far the model of each level sinks when the habitat is demolished.</summary>
     public float[] habitatHeights = [];
-    /// <summary>Where the sign stands.</summary>
+    /// <summary>The place of the sign at the entrance.</summary>
     public SceneObject habitatEntranceParent = null!;
     public HabitatUpgrades upgradeRecipes = null!;
     public SpawnArea spawnArea = null!;
     public Collider? cameraConfineVolume;
-    /// <summary>Shows while it is being upgraded.</summary>
+    /// <summary>Particles that show during an upgrade.</summary>
     public SceneObject? upgradeEmission;
     public Template? demolishParticleEffectPrefab;
 
-    /// <summary>Their bodies. Who lives here, and who of them is out, the facility knows.</summary>
+    /// <summary>Only the bodies in the yard. The facility knows who lives here, and who of them is outside.</summary>
     readonly List<Dino> dinos = [];
 
     IFacility habitatFacility = null!;
@@ -36,15 +36,15 @@ public sealed class Habitat : Component, IDinoHome
     public HabitatLevel habitatLevel => habitatData.habitatLevel;
     public Collider? CameraConfineVolume => cameraConfineVolume.Alive();
 
-    /// <summary>In the order in which they came to live here.</summary>
+    /// <summary>In the order in which they moved in.</summary>
     public IReadOnlyList<Dino> Dinos => dinos;
     public SpawnArea Yard => spawnArea;
 
     public bool IsUpgrading => habitatData.IsUpgrading;
     public bool IsEmpty => habitatData.InhabitantCount == 0;
-    /// <summary>No dinosaur is out for a ride.</summary>
+    /// <summary>True if no dinosaur is outside.</summary>
     public bool AllDinosInHabitat => habitatData.IsEverybodyHome;
-    /// <summary>The pen must have room for all of them, or some would be lost.</summary>
+    /// <summary>The holding pen must have room for all dinosaurs, or some would be lost.</summary>
     public bool CanDestroyHabitat => AllDinosInHabitat && (dinos.Count == 0 || PenManager.Instance?.FreePlaces >= dinos.Count);
 
     public void Initialize(IFacility habitatFacility, BuildableHabitatNode node, HabitatData habitatData)
@@ -81,13 +81,13 @@ public sealed class Habitat : Component, IDinoHome
         return null;
     }
 
-    /// <summary>The dinosaur leaves for a ride, and still lives here.</summary>
+    /// <summary>Takes a dinosaur's body out of the yard. The dinosaur still lives here.</summary>
     public void RemoveDino(Dino dino) => dinos.Remove(dino);
 
     public void DeleteDino(Dino dino)
     {
         RemoveDino(dino);
-        OnDinoRemoved?.Invoke(dino); // while it still has its ID
+        OnDinoRemoved?.Invoke(dino); // before RemoveEntity takes its ID away
         habitatFacility.RemoveEntity(dino.dinoBlueprint!);
     }
 
@@ -95,7 +95,7 @@ public sealed class Habitat : Component, IDinoHome
     public bool HasFreeSpot() => habitatData.HasFreeSpot();
     public bool IsHabitatAbleToUpgrade() => habitatData.IsHabitatAbleToUpgrade();
 
-    /// <summary>Half of the gold that was spent on it.</summary>
+    /// <summary>Half of the gold that the building and its upgrades cost.</summary>
     public int GetHabitatValue()
     {
         int spent = CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatClass)?.GoldCost ?? 0;
@@ -120,7 +120,7 @@ public sealed class Habitat : Component, IDinoHome
 
     public void InstantlyUpgradeHabitat() => habitatData.FinishHabitatUpgrade();
 
-    /// <summary>Its dinosaurs go to the pen, it sinks into the ground, and its place is free again.</summary>
+    /// <summary>Moves the dinosaurs to the holding pen and demolishes the habitat. Afterwards its place is free.</summary>
     public void DestroyHabitat()
     {
         if (!CanDestroyHabitat)
@@ -155,7 +155,8 @@ public sealed class Habitat : Component, IDinoHome
     void PlayDemolishAnimation(float depth)
     {
         SoundManager.Instance?.PlayOnce(HabitatManager.Instance.habitatDestroyedClip, 1);
-        if (demolishParticleEffectPrefab is not null) Objects.Destroy(Objects.Copy(demolishParticleEffectPrefab, Object.Position, Quaternion.Identity), dustSeconds);
+        if (demolishParticleEffectPrefab is not null)
+            Objects.Destroy(Objects.Copy(demolishParticleEffectPrefab, Object.Position, Quaternion.Identity), dustSeconds);
         Object.MoveLocalYTo(Object.LocalPosition.Y - depth, sinkSeconds);
         Object.ShakeRotation(sinkSeconds, shakeStrength, fadesOut: false);
         Objects.Destroy(Object, secondsToLeave);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks which habitat shall be built on the place that the player chose.</summary>
+/// <summary>Lets the player choose a habitat for the place that he clicked.</summary>
 public sealed class HabitatCraftingPopup : PopupWindow
 {
     const int rankToBuild = 4;
@@ -21,6 +21,7 @@ public sealed class HabitatCraftingPopup : PopupWindow
             return;
         }
         ClearPopup();
-        if (HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null) is null) Show(); // nothing follows that would give the world back
+        // Without a crafting page this popup has to come back, because closing it is what resumes the game.
+        if (HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null) is null) Show();
     }
 }

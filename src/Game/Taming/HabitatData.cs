@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A habitat as it is saved: its class and level, who lives in it, and whether it grows. It is there wherever the player is.</summary>
+/// <summary>The saved state of a habitat: class, level, dinosaurs and a running upgrade. It exists even while the base is not loaded.</summary>
 public sealed class HabitatData
 {
     public const string HABITAT_LEVEL_PREFIX = "HabitatLevel_", HABITAT_TYPE_PREFIX = "HabitatType_", UPGRADE_FINISH_TIME_PREFIX = "HabitatUpgradeFinishTime_";
@@ -25,15 +25,15 @@ public sealed class HabitatData
         LoadHabitatUpgradeState();
     }
 
-    /// <summary>It has grown, or was told that it has.</summary>
+    /// <summary>Raised when an upgrade is over.</summary>
     public event Action? UpgradeTimerFinished;
 
-    /// <summary>Also the number of its place, and of its slot in the facility.</summary>
+    /// <summary>Equals the number of its place in the base and of its slot in the facility.</summary>
     public int habitatID { get; }
     public HabitatClass habitatClass { get; private set; }
     public HabitatLevel habitatLevel { get; private set; }
 
-    /// <summary>Those who live here, also while one is out for a ride. The facility knows them.</summary>
+    /// <summary>All dinosaurs that live here, including one that is outside.</summary>
     public List<PlayerDino> Characters => Slot.ConvertAll(static entry => (PlayerDino)entry.OccupyingEntity);
 
     public bool IsEverybodyHome => Slot.TrueForAll(static entry => entry.entityIsPresent);
@@ -51,11 +51,11 @@ public sealed class HabitatData
     public bool IsAnyDinoSaddled() => Characters.Exists(dino => dino.IsSaddled);
     public bool IsHabitatAbleToUpgrade() => habitatLevel < HabitatLevel.Ultimate;
 
-    /// <summary>One that is out for a ride keeps its place.</summary>
+    /// <summary>A dinosaur that is outside keeps its place.</summary>
     public int InhabitantCount => Slot.Count;
     public bool HasFreeSpot() => InhabitantCount < PopulationCap;
 
-    /// <summary>Null when it can grow no further.</summary>
+    /// <summary>The recipe of the next level, or null at the highest one.</summary>
     public CraftingRecipe? NextLevel => IsHabitatAbleToUpgrade() ? upgradeRecipes.GetUpgradeRecipe(habitatClass, (int)habitatLevel) : null;
 
     public void AddDino(Dino dino) => dino.Settle(habitatFacility, habitatID);
@@ -76,7 +76,7 @@ public sealed class HabitatData
         habitatUpgradeTimeDelay = TimeDelaySpawner.Instance.SpawnTimeDelay("Upgrading", finishTime, totalUpgradeTime, FinishHabitatUpgrade);
     }
 
-    /// <summary>At once, whatever is left of the wait.</summary>
+    /// <summary>Finishes the upgrade now, whatever time is left.</summary>
     public void FinishHabitatUpgrade()
     {
         ClearHabitatUpgradeTimer();
@@ -84,7 +84,7 @@ public sealed class HabitatData
         UpgradeTimerFinished?.Invoke();
     }
 
-    /// <summary>Ends an upgrade without its result: the level stays.</summary>
+    /// <summary>Ends the upgrade. The level stays the same.</summary>
     public void ClearHabitatUpgradeTimer()
     {
         PreferencesUtility.ClearDateTimePref(finishTimeKey);
@@ -92,7 +92,7 @@ public sealed class HabitatData
         habitatUpgradeTimeDelay?.StopTimer();
     }
 
-    /// <summary>Resets what is saved, so that the next habitat in this place begins at the lowest level.</summary>
+    /// <summary>Resets the saved state, so that the next habitat in this place begins at the lowest level.</summary>
     public void HabitatDestroyed()
     {
         ClearHabitatUpgradeTimer();
@@ -107,7 +107,7 @@ public sealed class HabitatData
         Preferences.Protected.SetInt(levelKey, (int)level);
     }
 
-    /// <summary>It went on growing while the game was closed.</summary>
+    /// <summary>Continues an upgrade. It may have ended while the game was closed.</summary>
     void LoadHabitatUpgradeState()
     {
         if (PreferencesUtility.GetDateTime(finishTimeKey) is not { } finish) return;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens the doors of a habitat when the player comes, and closes them behind him.</summary>
+/// <summary>Opens a habitat's doors when the player comes near, and closes them again.</summary>
 public sealed class HabitatDoorEntrance : Component
 {
     public float openAngle = 115;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The sign at the entrance of a habitat: how many live there, and how many could. A tap opens the habitat's wheel.</summary>
+/// <summary>The sign at a habitat's entrance, with the number of dinosaurs and places. A click opens the habitat's menu wheel.</summary>
 public sealed class HabitatEntranceManager : Component
 {
     public Label headingLabel = null!;
 
-    /// <summary>The habitat has grown, and the sign knows.</summary>
+    /// <summary>Raised after an upgrade, when the sign shows the new numbers.</summary>
     public event Action? HabitatUpgraded;
 
     public BuildableHabitatNode? habitatNode { get => field.Alive(); private set; }

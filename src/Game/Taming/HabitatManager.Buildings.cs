@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-// Building, growing, tearing down.
+// Building, upgrading and removing habitats.
 partial class HabitatManager
 {
     public bool CanBuildHabitat() => GetFreeHabitatID() >= 0;
 
-    /// <summary>-1 when every place is taken.</summary>
+    /// <summary>The number of the first free place, or -1.</summary>
     public int GetFreeHabitatID() => buildableHabitatNodeDatas.FindIndex(node => node.nodeStatus == HabitatNodeStatus.None);
 
-    /// <summary>Null while the player is elsewhere.</summary>
+    /// <summary>The first free place, or null if there is none or the base is not loaded.</summary>
     public BuildableHabitatNode? GetFreeHabitatNode() => buildableHabitatNodes.ElementAtOrDefault(GetFreeHabitatID());
 
-    /// <summary>On the first free place. Whoever asks for it starts the wait, or the base does when the player comes there.</summary>
+    /// <summary>Builds on the first free place. The caller starts the timer; if the base is not loaded, that happens on the player's next visit.</summary>
     public void BuildHabitat(HabitatClass habitatClass)
     {
         if (GetFreeHabitatNode() is { } node) node.BuildHabitat(habitatClass);
@@ -32,7 +32,7 @@ partial class HabitatManager
 
     public bool CanUpgradeHabitatOfClass(HabitatClass habitatClass) => UpgradableHabitat(habitatClass) is not null;
 
-    /// <summary>The habitat that a recipe makes larger: the one that the player touched last, if that is its next level, or else the first.</summary>
+    /// <summary>The habitat that an upgrade recipe applies to: the one that the player clicked last if the recipe fits, or the first that it fits.</summary>
     public HabitatData? GetHabitatToUpgrade(CraftingRecipe recipe)
     {
         var fitting = builtHabitats.FindAll(habitat => !habitat.IsUpgrading && habitat.NextLevel == recipe);
@@ -46,14 +46,18 @@ partial class HabitatManager
         else habitat.StartUpgradeTimer();
     }
 
-    /// <summary>Leads the player to what makes room: the next level of a habitat of that class, or else a new one. While one grows, he only has to wait.</summary>
+    /// <summary>
+    /// Opens the recipe that makes room for a dinosaur of this class: an upgrade, or else a new habitat. During an upgrade nothing
+    /// opens, because its end will make room.
+    /// </summary>
     public void OfferRoom(HabitatClass habitatClass)
     {
         var small = UpgradableHabitat(habitatClass);
         if (small is { IsUpgrading: true } || small is null && !CanBuildHabitat()) return;
 
         if (small is not null) lastSelectedBuildableHabitatNode = buildableHabitatNodes.ElementAtOrDefault(small.habitatID);
-        if ((small?.NextLevel ?? CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatClass)) is { } recipe) craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+        if ((small?.NextLevel ?? CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatClass)) is { } recipe)
+            craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null);
     }
 
     public bool UpgradeHabitatInstantly(HabitatClass habitatClass)
@@ -65,9 +69,10 @@ partial class HabitatManager
         return true;
     }
 
-    HabitatData? UpgradableHabitat(HabitatClass habitatClass) => builtHabitats.Find(habitat => habitat.habitatClass == habitatClass && habitat.IsHabitatAbleToUpgrade());
+    HabitatData? UpgradableHabitat(HabitatClass habitatClass) =>
+        builtHabitats.Find(habitat => habitat.habitatClass == habitatClass && habitat.IsHabitatAbleToUpgrade());
 
-    /// <summary>For a habitat that was sold, unless somebody still lives there.</summary>
+    /// <summary>Removes a habitat that was sold, unless dinosaurs still live there.</summary>
     public void RemoveHabitat(Habitat habitat) => RemoveHabitat(habitat.habitatID);
 
     public void RemoveHabitat(int habitatID)
@@ -80,7 +85,7 @@ partial class HabitatManager
         habitat.OnDemolishAnimationFinished += CompleteHabitatRemoval;
     }
 
-    /// <summary>Only an empty one, and nothing is paid for it.</summary>
+    /// <summary>Removes an empty habitat. The player gets nothing for it.</summary>
     public void DemolishHabitat(Habitat habitat)
     {
         if (!habitat.Object.IsActive) Debug.LogError("Can't demolish inactive habitat");
@@ -88,10 +93,11 @@ partial class HabitatManager
         else if (habitat.IsEmpty) RemoveHabitat(habitat);
     }
 
-    /// <summary>Its place shows that it is free, unless something has been built there since.</summary>
+    /// <summary>Shows the sign of a free place, unless something else was built there during the animation.</summary>
     public void CompleteHabitatRemoval(Habitat habitat)
     {
         habitat.OnDemolishAnimationFinished -= CompleteHabitatRemoval;
-        if (buildableHabitatNodes.ElementAtOrDefault(habitat.habitatID) is { habitatNodeStatus: HabitatNodeStatus.None } node) node.Initialize(node.habitatNodeData);
+        if (buildableHabitatNodes.ElementAtOrDefault(habitat.habitatID) is { habitatNodeStatus: HabitatNodeStatus.None } node)
+            node.Initialize(node.habitatNodeData);
     }
 }

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-// Who lives where: coming, going out for a ride, coming back, leaving for good.
+// Dinosaurs that move in, go outside with the player, return, and leave for good.
 partial class HabitatManager
 {
     const string lastOutKey = "LastDinoOut";
 
-    /// <summary>Who lives here and was out last, also before the game was started anew.</summary>
+    /// <summary>The dinosaur that was outside last. It is saved, so a new run of the game knows it too.</summary>
     public PlayerDino? LastOut => GetAllInhabitants().Find(static dino => dino.FacilityEntityID == Preferences.Protected.GetInt(lastOutKey, -1));
 
-    /// <summary>It belongs to him no more. The next one that comes may get its ID, and is not the one he left standing.</summary>
+    /// <summary>Forgets a dinosaur that does not belong to the player any more, because the next new one may get the same ID.</summary>
     public static void ForgetRideOn(int dinoID)
     {
         if (Rider.lastMountedDinoID == dinoID) Rider.lastMountedDinoID = -1;
@@ -16,8 +16,8 @@ partial class HabitatManager
     }
 
     /// <summary>
-    /// Gives the player a new dinosaur. If there is no room for it, a habitat of its class grows at once, or a new one is built; failing
-    /// that it waits in the pen.
+    /// Gives the player a new dinosaur. If no habitat has room, one of its class is upgraded at once, or a new one is built. If that
+    /// is impossible too, the dinosaur waits in the holding pen.
     /// </summary>
     public Dino AddDino(CharacterData dinoData, int evolutionLevel)
     {
@@ -34,7 +34,7 @@ partial class HabitatManager
         return dino;
     }
 
-    /// <summary>Into the first habitat that has room for its species.</summary>
+    /// <summary>Moves the dinosaur into the first habitat that has room for its species.</summary>
     public bool TryMoveToHabitat(Dino dinoScript)
     {
         if (dinoScript.IsMounted)
@@ -49,7 +49,7 @@ partial class HabitatManager
         return true;
     }
 
-    /// <summary>While nobody is in the base it lives there without a body.</summary>
+    /// <summary>If the base is not loaded, only the record moves and the body is destroyed.</summary>
     public void MoveToHabitat(Dino dino, HabitatData habitatData)
     {
         if (GetHabitatWithID(habitatData.habitatID) is { } habitat)
@@ -71,10 +71,10 @@ partial class HabitatManager
         Show(dino, habitat);
     }
 
-    /// <summary>It has lived there all the time; now somebody comes who can see it.</summary>
+    /// <summary>Creates the body of a dinosaur that already lives in the habitat.</summary>
     public void SpawnDinoInHabitat(PlayerDino dinoChar, Habitat habitat) => Show(DinoSpawner.SpawnOfflinePlayerDino(dinoChar, rider), habitat);
 
-    /// <summary>A dinosaur that is out goes home. Whoever rides it is set down first, and one that was defeated sleeps it off.</summary>
+    /// <summary>Sends a dinosaur home from outside. Its rider dismounts first, and a defeated dinosaur recovers.</summary>
     public void ReturnToHabitat(Dino dino)
     {
         if (dino.Dead)
@@ -89,14 +89,14 @@ partial class HabitatManager
         {
             var inside = DinoSpawner.SpawnOfflinePlayerDino(dino.dinoBlueprint!, rider);
             MoveToHabitat(inside, habitat);
-            dinoAdded.Value?.Invoke(inside); // once as one who lives there, once as one who came back
+            dinoAdded.Value?.Invoke(inside); // the first time was for the new body, this one is for the return
             Objects.Destroy(dino.Object);
         }
         else if (GetHabitatData(dino.habitatID) is { } data) MoveToHabitat(dino, data);
         else Debug.LogError($"{dino.Object.Name} has no habitat to return to");
     }
 
-    /// <summary>Out of its habitat, for everybody to see. The player mounts it, or becomes it.</summary>
+    /// <summary>Takes a dinosaur out of its habitat in the base. All players see it, and the player mounts it or plays as it.</summary>
     public Dino? MoveOutOfHabitat(Dino dino, Habitat habitat, bool playAsWild)
     {
         ReturnWhoIsOut();
@@ -117,7 +117,7 @@ partial class HabitatManager
         return outside;
     }
 
-    /// <summary>Lets the dinosaur out wherever the player is.</summary>
+    /// <summary>Brings a dinosaur to the player, wherever he is.</summary>
     public Dino? MoveOutOfHabitat(int dinoID, Rider rider, bool progressQuest, bool playAsWild)
     {
         ReturnWhoIsOut();
@@ -136,13 +136,13 @@ partial class HabitatManager
         return outside;
     }
 
-    /// <summary>He had come to it on foot, and rides it now.</summary>
+    /// <summary>Called when the player mounts a dinosaur that was outside already.</summary>
     public void TellRide(Dino dino)
     {
         if (dino.dinoBlueprint is PlayerDino playerDino) OnInhabitantSelected?.Invoke(playerDino);
     }
 
-    /// <summary>For a dinosaur that was sold.</summary>
+    /// <summary>Removes a dinosaur that was sold.</summary>
     public void RemoveDino(Dino dino)
     {
         if (GetHabitatWithID(dino.habitatID) is not { } habitat) return;
@@ -162,11 +162,11 @@ partial class HabitatManager
         dinoAdded.Value?.Invoke(dino);
     }
 
-    /// <summary>Its body, if it is the one that is out, and alive.</summary>
+    /// <summary>The dinosaur's living body if it is the one outside, or null.</summary>
     public static Dino? FindOutside(DinoBlueprint wanted) =>
         Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID ? outside : null;
 
-    /// <summary>Says why not: in a fight a fresh one would take the place of the hurt one.</summary>
+    /// <summary>False during a fight, because a fresh dinosaur would replace the hurt one. The player is told.</summary>
     public bool MayTakeOutAnother()
     {
         if (rider.CurrentBattleEntity.Alive() is not { InCombat: true }) return true;

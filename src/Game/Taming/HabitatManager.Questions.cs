@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// What others ask about the habitats and those who live there.
+// Queries about the habitats and their dinosaurs.
 partial class HabitatManager
 {
     public int InhabitantCount => builtHabitats.Sum(static habitat => habitat.InhabitantCount);
@@ -9,12 +9,12 @@ partial class HabitatManager
     public int GetNumberOfCompleteHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.Finished);
     public BuildableHabitatNode? GetLastSelectedBuildableHabitatNode() => lastSelectedBuildableHabitatNode;
 
-    /// <summary>The number of the habitat where it lives, also while it is out, or -1.</summary>
+    /// <summary>The number of the habitat where the dinosaur lives, even while it is outside; -1 if it has none.</summary>
     public int GetHomeOf(PlayerDino dino) => habitatFacility.GetEntitySlotIndex(dino);
 
     public HabitatData? GetHabitatData(int habitatID) => builtHabitats.Find(habitat => habitat.habitatID == habitatID);
 
-    /// <summary>The building, if the player is in the base.</summary>
+    /// <summary>The building of a habitat. Null if the base is not loaded.</summary>
     public Habitat? GetHabitatWithID(int habitatID)
     {
         var found = builtHabitatsInScene.Find(habitat => habitat.IsAlive && habitat.habitatID == habitatID);
@@ -29,11 +29,11 @@ partial class HabitatManager
         return null;
     }
 
-    // Other names for the same question.
+    // Both do the same as GetInhabitant.
     public PlayerDino? GetPlayerDinoByID(int entityID) => GetInhabitant(entityID);
     public PlayerDino? RetrieveDinoByID(int id) => GetInhabitant(id);
 
-    /// <summary>The one that stands in the base.</summary>
+    /// <summary>The dinosaur's body in the base, or null.</summary>
     public Dino? GetDinoFromHabitat(int id) => SceneDinos.FirstOrDefault(dino => dino.dinoBlueprint!.FacilityEntityID == id);
 
     public List<PlayerDino> GetAllInhabitants() => [.. builtHabitats.SelectMany(habitat => habitat.Characters)];
@@ -45,25 +45,32 @@ partial class HabitatManager
         [.. Inhabitants(dino => dino.characterData.ID == characterData.ID && dino.CurrentEvolutionLevel == evolution)];
 
     public int GetNumberOfInhabitantsMatchingSpecies(CharacterData characterData) => GetInhabitantsMatchingSpecies(characterData).Length;
-    public int GetNumberOfInhabitantsMatchingSpeciesAndEvo(CharacterData characterData, int evolution) => GetInhabitantsMatchingSpeciesAndEvo(characterData, evolution).Length;
+    public int GetNumberOfInhabitantsMatchingSpeciesAndEvo(CharacterData characterData, int evolution) =>
+        GetInhabitantsMatchingSpeciesAndEvo(characterData, evolution).Length;
 
-    /// <summary>The player must own one.</summary>
-    public int GetHighestOwnedEvoForSpecies(CharacterData characterData) => GetInhabitantsMatchingSpecies(characterData).Max(dino => dino.CurrentEvolutionLevel);
+    /// <summary>Fails if the player owns no dinosaur of this kind.</summary>
+    public int GetHighestOwnedEvoForSpecies(CharacterData characterData) =>
+        GetInhabitantsMatchingSpecies(characterData).Max(dino => dino.CurrentEvolutionLevel);
 
-    public bool HasDinoOfSpeciesThatCanLevel(Species species) => Inhabitants(dino => dino.characterData.species == species && dino.Level < dino.CurrentLevelCap).Any();
+    public bool HasDinoOfSpeciesThatCanLevel(Species species) =>
+        Inhabitants(dino => dino.characterData.species == species && dino.Level < dino.CurrentLevelCap).Any();
     public bool HasDinoOfSpeciesThatCanEvolve(Species species) => Inhabitants(dino => dino.characterData.species == species && dino.CanEvolve()).Any();
 
-    /// <summary>Looks only at dinosaurs that stand in the base and can still rise.</summary>
+    /// <summary>Considers only dinosaurs that stand in the base and can gain a level.</summary>
     public Dino? GetLowestLevelDinoOfSpecies(Species species) => ThatCanLevel(SceneDinos, species).MinBy(static dino => dino.dinoBlueprint!.Level);
 
-    /// <summary>The one that is out with the player counts too, and comes first among equals.</summary>
+    /// <summary>Also considers the dinosaur that is outside with the player; among equals it comes first.</summary>
     public Dino? GetHighestLevelDinoOfSpecies(Species species) =>
-        ThatCanLevel(Game.CurrentOutOfHabitatDino.Alive() is { } outside ? SceneDinos.Prepend(outside) : SceneDinos, species).MaxBy(static dino => dino.dinoBlueprint!.Level);
+        ThatCanLevel(Game.CurrentOutOfHabitatDino.Alive() is { } outside ? SceneDinos.Prepend(outside) : SceneDinos, species)
+            .MaxBy(static dino => dino.dinoBlueprint!.Level);
 
     static IEnumerable<Dino> ThatCanLevel(IEnumerable<Dino> dinos, Species species) =>
         dinos.Where(dino => dino.species == species && dino.dinoBlueprint!.Level < dino.dinoBlueprint.CurrentLevelCap);
 
-    /// <summary>Quests send the player to it: few levels are left, and much of the way to the next evolution is done.</summary>
+    /// <summary>
+    /// The dinosaur that quests ask the player to evolve: the one that lacks the fewest levels, and among equals the one with the most
+    /// progress.
+    /// </summary>
     public PlayerDino? GetDinoClosestToEvolving(Species species, int reqEvolutionLevel)
     {
         PlayerDino? closest = null;

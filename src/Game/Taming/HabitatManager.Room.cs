@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>Where one more dinosaur can live. The better ones come later.</summary>
+/// <summary>Where one more dinosaur could live, from the worst to the best.</summary>
 public enum Room
 {
     None,
 
-    /// <summary>It can wait in the pen.</summary>
+    /// <summary>Only in the holding pen.</summary>
     InPen,
 
-    /// <summary>In a habitat that still has to grow or to be built.</summary>
+    /// <summary>In a habitat that first has to be upgraded or built.</summary>
     ToMake,
 
     InHabitat,
 }
 
-// Whether there is room for those who are to come.
+// Room for new dinosaurs, and dinosaurs that wait until there is room.
 partial class HabitatManager
 {
     const string promisesKey = "PromisedDinos";
@@ -24,26 +24,27 @@ partial class HabitatManager
     public bool HasValidHabitat(Dino dino) => !dino.IsMounted && HasValidHabitat(dino.characterData.GetHabitatForChar());
     public bool HasValidHabitat(HabitatClass habitatClass) => FreeHabitat(habitatClass) is not null;
 
-    /// <summary>What <see cref="AddDino"/> would find for it. Nobody takes one for which there is no room at all.</summary>
+    /// <summary>Where <see cref="AddDino"/> would put a dinosaur of this kind. With <see cref="Room.None"/> the player must not get one.</summary>
     public Room RoomFor(CharacterData kind) =>
         HasValidHabitat(kind.GetHabitatForChar()) ? Room.InHabitat
         : CanHouse([kind]) ? Room.ToMake
         : PenManager.Instance?.IsSpaceInPen() == true ? Room.InPen : Room.None;
 
-    /// <summary>Whether all of them can live in habitats, once these have grown as far as they can and stand wherever there is a place.</summary>
+    /// <summary>True if habitats could take all these dinosaurs once every possible one is built and upgraded.</summary>
     /// <param name="alsoBuilt">A habitat that comes with them.</param>
     public bool CanHouse(IEnumerable<CharacterData> kinds, HabitatClass? alsoBuilt = null)
     {
         int places = numBuildableHabitatNodes - GetNumberOfHabitats() - (alsoBuilt is null ? 0 : 1);
         foreach (var dinos in kinds.GroupBy(kind => kind.GetHabitatForChar()))
         {
-            int homeless = dinos.Count() - (dinos.Key == alsoBuilt ? largest : 0) - builtHabitats.Where(habitat => habitat.habitatClass == dinos.Key).Sum(habitat => largest - habitat.InhabitantCount);
+            int homeless = dinos.Count() - (dinos.Key == alsoBuilt ? largest : 0)
+                - builtHabitats.Where(habitat => habitat.habitatClass == dinos.Key).Sum(habitat => largest - habitat.InhabitantCount);
             if (homeless > 0) places -= (homeless + largest - 1) / largest;
         }
         return places >= 0;
     }
 
-    /// <summary>Gives the player a dinosaur as soon as there is room for it, also after a restart.</summary>
+    /// <summary>Gives the player a dinosaur as soon as there is room for it. The promise is saved.</summary>
     public void Promise(CharacterData kind, int evolution)
     {
         Promised = [.. Promised, kind.ID, evolution];
@@ -51,14 +52,14 @@ partial class HabitatManager
         if (Promised.Length > 0) UIFramework.Instance?.ShowInfo(Terms.Say("A new {DINO} waits until your habitats have room", ("DINO", kind.species)));
     }
 
-    /// <summary>One of them lives here, or was promised and waits for room.</summary>
+    /// <summary>True if the player has a dinosaur of this species, or was promised one that still waits for room.</summary>
     public bool HasOrExpects(Species species) =>
         GetAllInhabitants().Exists(dino => dino.characterData.species == species)
         || Promised.Where(static (_, place) => place % 2 == 0).Any(id => CharacterDataContainer.GetCharacterData(id).species == species);
 
     HabitatData? FreeHabitat(HabitatClass habitatClass) => builtHabitats.Find(habitat => habitat.habitatClass == habitatClass && habitat.HasFreeSpot());
 
-    /// <summary>The ID of a kind, its evolution, the next ID and so on.</summary>
+    /// <summary>Pairs of a kind's ID and an evolution.</summary>
     static int[] Promised
     {
         get => Preferences.Protected.GetInts(promisesKey);

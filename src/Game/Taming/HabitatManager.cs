@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The player's base: which habitats stand there, who lives in them, and who is out. It works from anywhere; what can be seen of it
-/// follows when the base is there.
+/// Manages the player's habitats: which ones are built, which dinosaurs live there, and which one is outside. It works in every area;
+/// buildings and bodies exist only while the base is loaded.
 /// </summary>
 public sealed partial class HabitatManager : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class HabitatManager : Component
     static readonly PerGame<Action<Dino>?> dinoAdded = new(() => null);
     static readonly PerGame<Action<Dino, bool>?> dinoRemoved = new(() => null);
 
-    /// <summary>How many habitats the player can have.</summary>
+    /// <summary>The largest number of habitats.</summary>
     public int numBuildableHabitatNodes = 9;
     public HabitatPrefabDictionary habitatPrefabs = new();
     public HabitatUpgrades habitatUpgrades = null!;
@@ -24,7 +24,7 @@ public sealed partial class HabitatManager : Component
     IFacilityManager facilityManager = null!;
     Rider rider = null!;
 
-    /// <summary>A dinosaur was taken out for a ride.</summary>
+    /// <summary>Raised when a dinosaur was taken out of its habitat.</summary>
     public event Action<PlayerDino>? OnInhabitantSelected;
 
     public static event Action? OnInhabitantCountChanged
@@ -39,21 +39,21 @@ public sealed partial class HabitatManager : Component
         remove => initialized.Value -= value;
     }
 
-    /// <summary>Its body stands in the habitat by now.</summary>
+    /// <summary>Raised when a dinosaur's body stands in a habitat.</summary>
     public static event Action<Dino>? OnDinoAdded
     {
         add => dinoAdded.Value += value;
         remove => dinoAdded.Value -= value;
     }
 
-    /// <summary>True when it was sold, false when it is out for a ride.</summary>
+    /// <summary>Raised with true if the dinosaur was sold, and with false if it went outside.</summary>
     public static event Action<Dino, bool>? OnDinoRemoved
     {
         add => dinoRemoved.Value += value;
         remove => dinoRemoved.Value -= value;
     }
 
-    /// <summary>Not before it has been initialised.</summary>
+    /// <summary>Null before the component is initialised.</summary>
     public static HabitatManager Instance => instance.Value.Alive()!;
 
     public bool Initialized { get; private set; }
@@ -61,10 +61,10 @@ public sealed partial class HabitatManager : Component
     public List<BuildableHabitatNodeData> buildableHabitatNodeDatas { get; } = [];
     public List<HabitatData> builtHabitats { get; } = [];
 
-    /// <summary>Empty while the player is elsewhere.</summary>
+    /// <summary>Empty while the base is not loaded.</summary>
     public List<Habitat> builtHabitatsInScene { get; } = [];
 
-    /// <summary>What the player touched last: what he builds now stands there.</summary>
+    /// <summary>The place that the player clicked last, where the next habitat will be built.</summary>
     public BuildableHabitatNode? lastSelectedBuildableHabitatNode { get => field.Alive(); set; }
 
     public HabitatNodesParent? habitatNodesParent { get => field.Alive(); private set; }
@@ -93,7 +93,7 @@ public sealed partial class HabitatManager : Component
         initialized.Value?.Invoke();
     }
 
-    /// <summary>When the home valley has loaded.</summary>
+    /// <summary>Called when the base is loaded.</summary>
     public void InitializeBuildableHabitats(HabitatNodesParent habitatNodesParent, IReadOnlyList<BuildableHabitatNode> habitatNodes)
     {
         ClearBuildableHabitats();
@@ -102,7 +102,7 @@ public sealed partial class HabitatManager : Component
         for (int id = 0; id < habitatNodes.Count; id++) habitatNodes[id].Initialize(buildableHabitatNodeDatas[id]);
     }
 
-    /// <summary>When the home valley is unloaded.</summary>
+    /// <summary>Called when the base is unloaded.</summary>
     public void ClearBuildableHabitats()
     {
         buildableHabitatNodes.Clear();
@@ -128,7 +128,10 @@ public sealed partial class HabitatManager : Component
 
     protected override void OnDestroyed() => inhabitantCountChanged.Value = null;
 
-    /// <summary>Whoever was out when the game ended is back. Older saves also name some in places where their habitat was sold; those live in the pen, or nowhere.</summary>
+    /// <summary>
+    /// At the start no dinosaur is outside. Old saves may list dinosaurs in habitats that were sold; these are removed here, and
+    /// remain in the holding pen if they were there.
+    /// </summary>
     void BringEverybodyHome()
     {
         foreach (var (id, slot) in habitatFacility.EntitySlotDataLists.Index())

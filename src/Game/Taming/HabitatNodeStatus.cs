@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>What stands on a place for a habitat.</summary>
+/// <summary>The state of a place for a habitat.</summary>
 public enum HabitatNodeStatus { None, IsBuilding, Finished }

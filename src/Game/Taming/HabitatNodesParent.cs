@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>All places for habitats in the base, and where the player comes back to life there.</summary>
+/// <summary>The places for habitats in the base, and the place where a defeated player wakes up.</summary>
 public sealed class HabitatNodesParent : Component
 {
-    /// <summary>In the order of the habitats' numbers.</summary>
+    /// <summary>The order is that of the habitats' numbers.</summary>
     public BuildableHabitatNode[] buildableHabitatNodes = [];
     public SceneObject? respawnPoint;
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens and closes a popup about the sale of a habitat. The selling is up to whoever listens to its yes.</summary>
+/// <summary>Opens and closes the popup about selling a habitat. The sale itself belongs to whoever listens to its confirm button.</summary>
 public sealed class HabitatSaleManager : Component
 {
     public PopupWindow saleStablePopUp = null!;

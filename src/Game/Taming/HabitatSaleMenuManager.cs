@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks whether an empty habitat shall be torn down, for nothing.</summary>
+/// <summary>Asks the player before an empty habitat is demolished, for which he gets nothing.</summary>
 public sealed class HabitatSaleMenuManager : Component
 {
     public SystemDialogPopup dialogPanel = null!;

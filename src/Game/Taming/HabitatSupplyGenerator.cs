@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The dinosaurs of a habitat bring forth something that the player can use, each at its own pace and wherever he is. After ten
-/// minutes he may collect it.
+/// Lets the dinosaurs of a habitat produce research data, even while the player is away. A button over the dinosaur shows when there
+/// is some to collect.
 /// </summary>
 public sealed class HabitatSupplyGenerator : Component
 {
@@ -12,10 +12,10 @@ public sealed class HabitatSupplyGenerator : Component
     public CraftableItem supplyToGenerate = null!;
     public Habitat habitat = null!;
 
-    /// <summary>Dinosaurs whose supply can be collected.</summary>
+    /// <summary>Dinosaurs that show the button.</summary>
     readonly HashSet<Dino> waiting = [];
 
-    /// <summary>The research data of so many minutes. The rate is for ten minutes, and there is a most.</summary>
+    /// <summary>The data after a number of minutes. The rate counts for ten minutes, and after twelve hours nothing is added.</summary>
     public static int AmountAfter(double minutes, float rate)
     {
         if (rate <= 0) rate = DEFAULT_DATA_PER_INTERVAL;
@@ -36,7 +36,7 @@ public sealed class HabitatSupplyGenerator : Component
         waiting.Remove(dino);
     }
 
-    /// <summary>Collects from every dinosaur here, also from those that show no sign yet.</summary>
+    /// <summary>Collects from every dinosaur in the habitat, even if its button does not show yet.</summary>
     [ByName]
     public void CollectDataForAllDinos()
     {
@@ -57,14 +57,14 @@ public sealed class HabitatSupplyGenerator : Component
         yield return Wait.Seconds(secondsAtFirst);
         while (true)
         {
-            waiting.RemoveWhere(dino => !dino.IsAlive); // out for a ride
+            waiting.RemoveWhere(dino => !dino.IsAlive); // a dinosaur that went outside lost its body
             foreach (var dino in habitat.Dinos)
                 if (!waiting.Contains(dino)) Check(dino);
             yield return Wait.Seconds(REFRESH_DATA_INTERVAL);
         }
     }
 
-    /// <summary>The first look starts its clock, and so does one that went back.</summary>
+    /// <summary>Shows the button if there is something to collect. The time starts with the first check, or again if it lies in the future.</summary>
     void Check(Dino dino)
     {
         double minutes = PreferencesUtility.GetDateTime(KeyOf(dino)) is { } last ? (TimeProvider.Now - last).TotalMinutes : -1;
@@ -72,11 +72,12 @@ public sealed class HabitatSupplyGenerator : Component
         if (minutes <= REFRESH_DATA_INTERVAL || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
         if (NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(overlayName) is not { } prefab) return;
 
-        displayer.SpawnUIOverlayForTransform(dino.contextWheelNode.Alive() ?? dino.Object, prefab, null, 0).Object.Get<CollectDataOverlay>()!.Initialise(this, dino);
+        displayer.SpawnUIOverlayForTransform(dino.contextWheelNode.Alive() ?? dino.Object, prefab, null, 0)
+            .Object.Get<CollectDataOverlay>()!.Initialise(this, dino);
         waiting.Add(dino);
     }
 
-    /// <summary>A sold dinosaur gathers nothing more.</summary>
+    /// <summary>A dinosaur that was sold produces nothing.</summary>
     void OnDinoRemoved(Dino dino)
     {
         waiting.Remove(dino);

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur of a quest that lies hurt in the world until the player gives it what it needs.</summary>
+/// <summary>An injured dinosaur of a quest. It lies in the world until the player gives it the right medicine.</summary>
 public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
     const float secondsToStay = 10, secondsToRise = 2, secondsToFade = 1.5f, overlayOffset = 3.3f;
 
-    /// <summary>How far it looks for free land, how fast it goes there, and how soon it is that fast, in units and seconds.</summary>
+    /// <summary>How far a healed dinosaur walks away, its speed, and how fast it accelerates, in units and seconds.</summary>
     const float goesFor = 22, walks = 2.4f, quickens = 2;
 
     static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80, 130, -130, 180];
@@ -18,10 +18,10 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     Animator? animator;
 
-    /// <summary>Raised once, when it has got its medicine.</summary>
+    /// <summary>Raised once, when the dinosaur got its medicine.</summary>
     public event Action<HealQuest>? DinoHealed;
 
-    /// <summary>Those in the game now.</summary>
+    /// <summary>All injured dinosaurs in the game.</summary>
     public static IReadOnlyList<InjuredDino> All => all.Value;
 
     UIFollowTarget? healButton { get => field.Alive(); set; }
@@ -49,10 +49,11 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         CreateInteractButton();
     }
 
-    /// <summary>Tells from afar which medicine it needs.</summary>
+    /// <summary>Creates the sign that shows from a distance which medicine is needed.</summary>
     public void CreateInteractButton()
     {
-        healButton = MainSceneUIManager.Instance?.uiOverlayDisplayer?.SpawnUIOverlayForTransform(Object, Assets.Template("HealButtonParent")!, null, overlayOffset);
+        healButton = MainSceneUIManager.Instance?.uiOverlayDisplayer?.SpawnUIOverlayForTransform(Object, Assets.Template("HealButtonParent")!, null,
+            overlayOffset);
         if (healButton?.Object.Get<UseIngredientsButton>() is not { } sign) return;
 
         sign.SetIngredients(quest.RequiredMedicine);
@@ -70,7 +71,8 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         if (!IsTargettable) return;
 
         if (!Till.Pay(quest.RequiredMedicine, RescueDino))
-            OversightModel.Instance.ShowNeedMoreCurrencyDialog(RescueDino, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredMedicine);
+            OversightModel.Instance.ShowNeedMoreCurrencyDialog(RescueDino, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true,
+                resources: quest.RequiredMedicine);
     }
 
     void RescueDino()
@@ -97,7 +99,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     void RemoveButton() => MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(healButton);
 
-    /// <summary>It gets up, leaves the player, and is lost to view on its way.</summary>
+    /// <summary>The healed dinosaur gets up, walks away and disappears.</summary>
     IEnumerator<Wait> WalkOff()
     {
         Object.Get<NavObstacle>()?.Enabled = false;
@@ -114,7 +116,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         }
     }
 
-    /// <summary>Away from the player, or as nearly so as the land allows.</summary>
+    /// <summary>A place to walk to, in the direction away from the player as far as the ground allows.</summary>
     Vector3 FreeLandAhead()
     {
         var from = Game.LocalRider?.Object.Position ?? Object.Position - Object.Forward;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A building site: what lies there comes piece by piece.</summary>
+/// <summary>Shows the objects of a building site one after the other.</summary>
 public sealed class SeqDisplayHandler : Component
 {
     public float constructDurationInMinutes = 1;

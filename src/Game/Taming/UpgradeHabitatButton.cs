@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The button of a wheel that shows what the next level of a habitat costs, or how long it still takes.</summary>
+/// <summary>A button in a habitat's menu wheel. It shows the price of the next level, or the remaining time of an upgrade.</summary>
 public sealed class UpgradeHabitatButton : Component
 {
     static readonly Colour possible = Colour.White, impossible = new(0.5f, 0.5f, 0.5f);
@@ -20,7 +20,8 @@ public sealed class UpgradeHabitatButton : Component
         upgradeButton.Object.Get<OneClickAndReset>()?.ButtonIsDisabled = !canUpgrade;
         upgradeButton.Enabled = canUpgrade;
         nextLevelLabel.Object.ActiveSelf = canUpgrade;
-        nextLevelLabel.text = ((int)habitat.habitatLevel + 2).ToString(CultureInfo.InvariantCulture); // players count from 1
+        // The interface counts levels from 1, and this is the next one.
+        nextLevelLabel.text = ((int)habitat.habitatLevel + 2).ToString(CultureInfo.InvariantCulture);
         costLabel.Object.ActiveSelf = resourceIcon.Object.ActiveSelf = cost > 0;
         costLabel.text = cost.ToString(CultureInfo.InvariantCulture);
         iconSprite.Object.ActiveSelf = !habitat.IsUpgrading;

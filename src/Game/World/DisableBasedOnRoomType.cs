@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something that is there only in some kinds of rooms.</summary>
+/// <summary>Removes its object in certain modes.</summary>
 public sealed class DisableBasedOnRoomType : Component
 {
     public List<RoomType> roomTypesToEnableOn = [];

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A gate that opens while the player stands before it, or chooses where to travel.</summary>
+/// <summary>A gate that opens while the player stands in front of it or chooses where to travel.</summary>
 public sealed class Gate : Component
 {
-    /// <summary>What its animator calls being open.</summary>
+    /// <summary>The name of the animator's parameter for an open gate.</summary>
     public string gateTrigger = "Gate";
     public Animator anim = null!;
 

@@ -3,10 +3,10 @@ namespace PexloGames;
 /// <summary>Bends the high grass around the player while he hides in it.</summary>
 public sealed class GrassCollider : NetBehaviour
 {
-    /// <summary>How far from him the grass bends.</summary>
+    /// <summary>How far around the player the grass bends.</summary>
     public float radius = 1;
 
-    // What the grass's shader asks for, and the patches of grass.
+    // The names that the grass's shader uses, and the tag of the grass.
     public string shaderParameter = "_GrassPos";
     public string shaderKeyword = "_INTERACTIVE_FOLIAGE_ON";
     public string targetTag = "SneakGrass";
@@ -27,7 +27,7 @@ public sealed class GrassCollider : NetBehaviour
         else Enabled = false;
     }
 
-    /// <summary>Who is switched off in the middle of the grass never hears that he left it.</summary>
+    /// <summary>If the player is disabled inside the grass, the event for leaving it never comes.</summary>
     protected override void OnDisabled()
     {
         Scenes.Loaded -= OnSceneLoaded;
@@ -46,7 +46,7 @@ public sealed class GrassCollider : NetBehaviour
         Enabled = true;
     }
 
-    /// <summary>Patches overlap: he comes out of the grass when he has left the last one.</summary>
+    /// <summary>Patches of grass overlap. The player is outside when he has left the last one.</summary>
     protected override void OnTriggerExit(Collider other)
     {
         if (patches.Remove(other) && patches.Count == 0) LeaveGrass();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the player why he cannot go on here.</summary>
+/// <summary>Tells the player why he cannot go further here.</summary>
 public sealed class InvisibleBarrier : Component
 {
     public string infoMessage = "";
@@ -8,6 +8,7 @@ public sealed class InvisibleBarrier : Component
     protected override void OnTriggerEnter(Collider other)
     {
         if (SceneLoader.loadingScene) return; // he still stands where he stood in the last area
-        if (Object.IsActive && other.Object.Layer == LayerTable.Index("Players") && other.Object.GetAbove<NetView>() is { IsMine: true }) UIFramework.Instance?.ShowInfo(infoMessage);
+        if (Object.IsActive && other.Object.Layer == LayerTable.Index("Players") && other.Object.GetAbove<NetView>() is { IsMine: true })
+            UIFramework.Instance?.ShowInfo(infoMessage);
     }
 }

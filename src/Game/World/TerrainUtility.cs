@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>What everybody who moves asks about the ground: how far below it is, how it slopes, and how to lean with it.</summary>
+/// <summary>Queries about the ground: its distance below a point, its slope, and how a character leans with it.</summary>
 public static class TerrainUtility
 {
     public const float MIN_MOVE_DISTANCE_FOR_UPDATE = 0.1f, MIN_ROTATION_FOR_UPDATE = 0.01f;
 
-    /// <summary>Who is on a bridge leans with that, not with the bank below it.</summary>
+    /// <summary>Bridges count for leaning. Terrain queries ignore them.</summary>
     static readonly LayerMask ground = LayerMask.Of("Default", "Terrain", "floor"), land = LayerMask.Of("Default", "Terrain");
 
-    /// <summary>The ground below a point lifted by an offset. Without any, the point is infinite.</summary>
+    /// <summary>Finds the ground below a point that is raised by an offset. If there is none, all coordinates of the result are infinite.</summary>
     public static Vector3 GetDownwardTerrainIntersect(Vector3 startPos, float detectionRange, float yOffset) =>
         RayDown(startPos + Vector3.UnitY * yOffset, detectionRange, out var hit) ? hit.Point : new(float.PositiveInfinity);
 
@@ -19,11 +19,11 @@ public static class TerrainUtility
         return isAbove;
     }
 
-    /// <summary>The land on which somebody at this point would stand, also below a bridge. The point must lie a little above it.</summary>
+    /// <summary>The terrain below a point, even if there is a bridge between them. The point has to lie slightly above the ground.</summary>
     public static Terrain? GetTargetStandTerrain(Vector3 targetPos, float detectionRange) =>
         Physics.Ray(targetPos, -Vector3.UnitY, out var hit, detectionRange, land, TriggerRule.Ignore) ? hit.Terrain : null;
 
-    /// <summary>Which way the ground under somebody faces. Who flies is level.</summary>
+    /// <summary>The normal of the ground below an object. For a flying object it points straight up.</summary>
     public static Vector3 GetNormal(SceneObject thing, bool isFlying)
     {
         const float lift = 0.5f, reach = 100;
@@ -33,8 +33,9 @@ public static class TerrainUtility
 
     public static Vector3 GetTerrainNormal(SceneObject thing, Terrain terrain) => terrain.NormalAt(thing.Position);
 
-    /// <summary>Leans somebody with the slope, a few degrees at a time. Where he faces stays his own business.</summary>
-    public static void UpdateInclineRotation(SceneObject thing, Vector3 previousPosition, ref Quaternion previousRotation, float inclineRotationPerFrame, bool isFlying)
+    /// <summary>Tilts an object with the slope by a few degrees per call. Its heading does not change.</summary>
+    public static void UpdateInclineRotation(SceneObject thing, Vector3 previousPosition, ref Quaternion previousRotation, float inclineRotationPerFrame,
+        bool isFlying)
     {
         var now = thing.Rotation;
         float heading = Turn.Angles(now).Y;
@@ -48,12 +49,13 @@ public static class TerrainUtility
         thing.Rotation = previousRotation = Turn.By(new(lean.X, heading, lean.Z));
     }
 
-    /// <summary>Along a steep bank an animal does not tip over with the ground: its legs take up the rest.</summary>
+    /// <summary>Limits the tilt on a steep slope, where an animal's legs would make up for the rest.</summary>
     static Quaternion Balanced(Quaternion onGround)
     {
         const float mostPitch = 32, mostRoll = 12;
         var angles = Turn.Angles(onGround);
-        return Turn.By(new(Math.Clamp(Numbers.AngleTo(0, angles.X), -mostPitch, mostPitch), angles.Y, Math.Clamp(Numbers.AngleTo(0, angles.Z), -mostRoll, mostRoll)));
+        return Turn.By(new(Math.Clamp(Numbers.AngleTo(0, angles.X), -mostPitch, mostPitch), angles.Y,
+            Math.Clamp(Numbers.AngleTo(0, angles.Z), -mostRoll, mostRoll)));
     }
 
     static bool RayDown(Vector3 from, float reach, out RayHit hit) => Physics.Ray(from, -Vector3.UnitY, out hit, reach, ground, TriggerRule.Ignore);

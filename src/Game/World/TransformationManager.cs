@@ -1,21 +1,21 @@
 namespace PexloGames;
 
-/// <summary>Shows one thing of the world alone before a plain ground, for a moment in which it changes. Set it up as soon as it is made.</summary>
+/// <summary>Shows one object in front of a plain background while it changes. Has to be set up right after it was created.</summary>
 public class TransformationManager : Component
 {
-    /// <summary>Drawn after everything else.</summary>
+    /// <summary>Higher than that of everything else.</summary>
     public const int RENDER_QUEUE_TARGET = 6000;
 
     const string specialLayer = "SpecialCamera";
 
     public bool displayFinalEffect = true;
 
-    /// <summary>Seconds until the ground fades again.</summary>
+    /// <summary>Seconds until the background fades out again.</summary>
     public float timeForFirstAction = 0.5f;
     public float fadeDuration = 0.3f;
     public Template transformationBackUIPrefab = null!;
 
-    /// <summary>Draws the thing in front of the interface.</summary>
+    /// <summary>Draws the object in front of the interface.</summary>
     public Camera transformationCamera = null!;
     public Template? finalTransformationEffectPrefab;
     public SceneObject finalTransformationEffectPosition = null!;
@@ -42,7 +42,7 @@ public class TransformationManager : Component
         previousCamera.Object.ActiveSelf = true;
     }
 
-    /// <summary>Changes another object; the one before is as it was.</summary>
+    /// <summary>Restores the current object and takes another one.</summary>
     public void ChangeTargetObject(SceneObject targetObject)
     {
         PutTargetBack();
@@ -79,7 +79,7 @@ public class TransformationManager : Component
 
     void DeactivatePreviousCamera() => previousCamera?.Object.ActiveSelf = false;
 
-    /// <summary>Also when the display is broken off: nobody may be left without a picture.</summary>
+    /// <summary>Also called if the display is interrupted, so that the player's camera always comes back.</summary>
     void PutBack()
     {
         if (!isShowing) return;

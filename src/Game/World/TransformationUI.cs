@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Covers the screen while something changes.</summary>
+/// <summary>Covers the screen while an object changes.</summary>
 public sealed class TransformationUI : Component
 {
     public Tweener backgroundTweener = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Works, rests, and may carry on at another place. Who rides by is looked at and greeted.</summary>
+/// <summary>A person in the world who works, rests and can walk between two places. He looks at the player and greets him.</summary>
 public sealed class Villager : Component
 {
     const float pace = 1.25f, arrivedWithin = 0.3f, noticesWithin = 15, greetsWithin = 9, greetsAgainAfter = 40, worksWithin = 60;
@@ -10,7 +10,7 @@ public sealed class Villager : Component
     /// <summary>The flag of the animator that has him work; none lets him stand about.</summary>
     public string works = "";
 
-    /// <summary>The other end of his way, as seen from where he was put.</summary>
+    /// <summary>The second place, relative to where he stands in the scene.</summary>
     public Vector3 goesTo;
 
     Animator animator = null!;
@@ -53,7 +53,7 @@ public sealed class Villager : Component
         animator.SetFloat(AnimationManager.VELY, pace);
     }
 
-    /// <summary>While somebody is near to see it, work and rest take turns; after work he goes to the other end of his way.</summary>
+    /// <summary>Changes between work and rest. After work he walks to his other place. He works only if the player is near enough to see it.</summary>
     void GoOn()
     {
         animator.SetFloat(AnimationManager.VELY, 0);

@@ -20,7 +20,8 @@ public sealed class UdpDoor(IPAddress address, int port) : IDoor
         manager = UdpLink.NewManager(welcome);
         manager.UnsyncedEvents = true;
         manager.IPv6Enabled = address.AddressFamily == AddressFamily.InterNetworkV6;
-        if (!manager.Start(address.AddressFamily == AddressFamily.InterNetwork ? address : IPAddress.Any, manager.IPv6Enabled ? address : IPAddress.IPv6Any, port))
+        if (!manager.Start(address.AddressFamily == AddressFamily.InterNetwork ? address : IPAddress.Any,
+            manager.IPv6Enabled ? address : IPAddress.IPv6Any, port))
             throw new IOException($"Port {port} of {address} cannot be opened");
     }
 

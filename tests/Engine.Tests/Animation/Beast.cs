@@ -56,7 +56,8 @@ public static class Beast
         [],
         [
             new AnimationClip("Walk", 1) { Loops = true, Metres = 2, Events = [new(0.5f, "Stepped"), new(1, "Stepped")] },
-            new AnimationClip("Beast Bite", 0.5f) { Events = [new(0.25f, "Bit", 3f), new(0.3f, "Secret"), new(0.3f, "Nobody")], Curves = [new("LiftOff", (0, 0), (0.25f, 0), (0.5f, 1))] },
+            new AnimationClip("Beast Bite", 0.5f) { Events = [new(0.25f, "Bit", 3f), new(0.3f, "Secret"), new(0.3f, "Nobody")],
+                Curves = [new("LiftOff", (0, 0), (0.25f, 0), (0.5f, 1))] },
             new AnimationClip("Mount", 1) { Events = [new(1, "Mounted")] },
             new AnimationClip("Hit", 0.4f) { Events = [new(0, "Stung")] },
         ]);

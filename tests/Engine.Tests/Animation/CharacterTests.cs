@@ -37,7 +37,8 @@ public class CharacterTests
                 foreach (int joint in joints)
                 {
                     float moved = Vector3.Distance(pose[joint].Position, before[joint]) / length;
-                    Assert.True(moved < 0.14f, $"{dino.model.Nodes[joint].Name} jumps {moved:0.00} of its size, from {dino.State.Name} to {dino.NextState?.Name}");
+                    Assert.True(moved < 0.14f,
+                        $"{dino.model.Nodes[joint].Name} jumps {moved:0.00} of its size, from {dino.State.Name} to {dino.NextState?.Name}");
                     before[joint] = pose[joint].Position;
                 }
             }

@@ -21,7 +21,8 @@ public class LanguageTests
             Languages.Set("Deutsch", "de");
         });
 
-        Assert.Equal(["Reiten", "Mara", "Reiten", "Nur noch 7 von Reiten", "Ride on"], new[] { "A", "B", "C", "D", "E" }.Select(name => screen.Get<Label>(name).text));
+        Assert.Equal(["Reiten", "Mara", "Reiten", "Nur noch 7 von Reiten", "Ride on"],
+            new[] { "A", "B", "C", "D", "E" }.Select(name => screen.Get<Label>(name).text));
         Assert.Equal("Deutsch", screen.Game.Do(() => Preferences.Plain.GetText("Language")));
         Assert.Subset(screen.Game.Do(() => Languages.All.ToHashSet()), new HashSet<string> { "Deutsch", "English" });
     }

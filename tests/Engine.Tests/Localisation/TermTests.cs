@@ -42,9 +42,11 @@ public partial class TermTests
         foreach (string file in Directory.GetDirectories(Path.Combine(content, "texts")).SelectMany(folder => Files(folder, "*.json")))
             foreach (var (term, words) in Read(file).Fields)
             {
-                string? original = english.GetValueOrDefault(term)?.Text ?? (game.Contains(term.ReplaceLineEndings("\\n"), StringComparison.Ordinal) ? term : null);
+                string? original = english.GetValueOrDefault(term)?.Text
+                    ?? (game.Contains(term.ReplaceLineEndings("\\n"), StringComparison.Ordinal) ? term : null);
                 if (original is null) mistakes.Add($"'{term}' ({Path.GetFileName(file)}) is neither in English.json nor said anywhere");
-                else if (!Parameters(original).SequenceEqual(Parameters(words.Text))) mistakes.Add($"'{term}' ({Path.GetFileName(file)}) has other parameters in English");
+                else if (!Parameters(original).SequenceEqual(Parameters(words.Text)))
+                    mistakes.Add($"'{term}' ({Path.GetFileName(file)}) has other parameters in English");
             }
         Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
     }
@@ -52,7 +54,8 @@ public partial class TermTests
     [Fact]
     public void What_the_code_says_is_translated()
     {
-        string texts = string.Concat(Files(Path.Combine(content, "texts"), "Deutsch.json").Concat(Files(Path.Combine(content, "texts", "Deutsch"), "*.json")).Select(File.ReadAllText));
+        string texts = string.Concat(Files(Path.Combine(content, "texts"), "Deutsch.json").Concat(Files(Path.Combine(content, "texts", "Deutsch"), "*.json"))
+            .Select(File.ReadAllText));
         var missing = Files(Repository.Folder("src/Game"), "*.cs").Where(static file => !file.Contains("Console"))
             .SelectMany(static file => Said().Matches(File.ReadAllText(file)).Select(said => (File: Path.GetFileName(file), Text: said.Groups[1].Value)))
             .Where(said => !texts.Contains($"\"{said.Text}\":", StringComparison.Ordinal));

@@ -60,7 +60,8 @@ public static class SampleArea
     static void Hut(Vector3 place, float yaw)
     {
         (Vector3 Middle, Vector3 Size)[] walls = [(new(0, 1.5f, 3), new(8, 3, 0.3f)), (new(-4, 1.5f, 0), new(0.3f, 3, 6)), (new(4, 1.5f, 0), new(0.3f, 3, 6)),
-                                                  (new(-3, 1.5f, -3), new(2, 3, 0.3f)), (new(3, 1.5f, -3), new(2, 3, 0.3f)), (new(0, 3.2f, 0), new(9, 0.4f, 7))];
+                                                  (new(-3, 1.5f, -3), new(2, 3, 0.3f)), (new(3, 1.5f, -3), new(2, 3, 0.3f)),
+                                                      (new(0, 3.2f, 0), new(9, 0.4f, 7))];
         foreach (var (middle, size) in walls) Box("Hut", place + Vector3.Transform(middle, Turn.Yaw(yaw)), size, yaw);
     }
 

@@ -59,7 +59,8 @@ public class WanderingTests
                     float step = Vector3.Distance(here, last[i]);
                     way[i] += step;
                     if (step > agent.speed / 60 * 1.6f + 0.06f) faults.Add($"{i} jumps {step} at {here}");
-                    if (Physics.OverlapSphere(here + new Vector3(0, 0.9f, 0), 0.3f, LayerMask.Of("Default")).Length > 0) faults.Add($"{i} is in a fence at {here}");
+                    if (Physics.OverlapSphere(here + new Vector3(0, 0.9f, 0), 0.3f, LayerMask.Of("Default")).Length > 0)
+                        faults.Add($"{i} is in a fence at {here}");
 
                     still[i] = agent.HasPath && step < 0.003f ? still[i] + 1 : 0;
                     if (still[i] == 120) faults.Add($"{i} is stuck at {here}");

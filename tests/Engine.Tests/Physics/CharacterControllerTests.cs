@@ -117,7 +117,8 @@ public class CharacterControllerTests
             Build.Box(new(70, 14.5f, 70), new(20, 1, 20));
             return Build.Walker(new(50, 11.5f, 50));
         });
-        foreach (var (place, y) in new[] { (new Vector3(30, 11.5f, 30), 10), (new(30, 10, 30), 10), (new(30, 4, 30), 10), (new(70, 16.5f, 70), 15), (new(70, 15, 70), 15), (new(70, 14.9f, 70), 15) })
+        foreach (var (place, y) in new[] { (new Vector3(30, 11.5f, 30), 10), (new(30, 10, 30), 10), (new(30, 4, 30), 10), (new(70, 16.5f, 70), 15),
+            (new(70, 15, 70), 15), (new(70, 14.9f, 70), 15) })
         {
             game.Do(() => walker.Object.Position = place);
             Assert.Equal(y + 0.02f, Walk(game, walker, default, 1 / 60f)[0].Y, 0.01f);

@@ -50,7 +50,8 @@ public class QueryTests
     {
         using var game = new GameHost();
         var box = game.Do(() => Build.Box(new(0, 5, 0), new(2)));
-        bool Meets(Vector3 from, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual) => game.Do(() => Physics.Ray(from, down, out _, 100, layers, triggers));
+        bool Meets(Vector3 from, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual) =>
+            game.Do(() => Physics.Ray(from, down, out _, 100, layers, triggers));
         Vector3 above = new(0, 10, 0);
 
         Assert.True(Meets(above));

@@ -109,7 +109,8 @@ public sealed class PreferenceTests : IDisposable
             again.Do(() =>
             {
                 int saved = Preferences.Plain.GetInt("0");
-                Assert.True(saved >= last && saved <= last + 1, $"{saved} of {last}: {Preferences.News} {string.Join(';', Directory.GetFiles(saves))} {string.Join(';', Engine.Log.Entries.Select(e => e.Text))}");
+                Assert.True(saved >= last && saved <= last + 1,
+                    $"{saved} of {last}: {Preferences.News} {string.Join(';', Directory.GetFiles(saves))} {string.Join(';', Engine.Log.Entries.Select(e => e.Text))}");
                 for (int key = 0; key < SaveWriter.Keys; key++)
                 {
                     Assert.Equal(saved, Preferences.Plain.GetInt($"{key}"));
@@ -140,7 +141,8 @@ public sealed class PreferenceTests : IDisposable
 
         using var again = new GameHost(saves: folder);
 
-        Assert.Equal((128, 5, "Mara"), again.Do(() => (Preferences.Protected.GetInt("GemSupply"), Preferences.Protected.GetInt("GoldSupply"), Preferences.Protected.GetText("PlayerName"))));
+        Assert.Equal((128, 5, "Mara"), again.Do(() => (Preferences.Protected.GetInt("GemSupply"), Preferences.Protected.GetInt("GoldSupply"),
+            Preferences.Protected.GetText("PlayerName"))));
         Assert.DoesNotContain("Mara", File.ReadAllText(file));
         Assert.Contains(again.Log, entry => entry.Text.Contains("'GoldSupply' is damaged"));
     }

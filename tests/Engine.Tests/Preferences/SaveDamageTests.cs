@@ -10,7 +10,8 @@ public sealed class SaveDamageTests : IDisposable
     const int keys = 150;
 
     /// <summary>In memory where there is such a place: a thousand starts wait for the disk too long.</summary>
-    readonly string folder = Directory.CreateDirectory(Path.Combine(Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath(), Path.GetRandomFileName())).FullName;
+    readonly string folder = Directory.CreateDirectory(Path.Combine(Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath(), Path.GetRandomFileName()))
+        .FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -36,7 +37,9 @@ public sealed class SaveDamageTests : IDisposable
             int end = one.LastIndexOf(' ');
             string file = Path.Combine(folder, one[..end]);
             if (one.EndsWith("gone", StringComparison.Ordinal)) File.Delete(file);
-            else File.WriteAllBytes(file, one.EndsWith("emptied", StringComparison.Ordinal) ? [] : [.. File.ReadAllBytes(file).Select(static (value, place) => (byte)(value + place))]);
+            else
+                File.WriteAllBytes(file, one.EndsWith("emptied", StringComparison.Ordinal)
+                    ? [] : [.. File.ReadAllBytes(file).Select(static (value, place) => (byte)(value + place))]);
         }
 
         Assert.Equal((told, progress), Open());
@@ -125,7 +128,8 @@ public sealed class SaveDamageTests : IDisposable
         get
         {
             int one = Preferences.Plain.GetInt("0");
-            return Enumerable.Range(0, keys).All(key => Preferences.Plain.GetInt($"{key}") == one && Preferences.Protected.GetText($"{key}") == (one == 0 ? "" : $"Dinosaur {one}")) ? one : -1;
+            return Enumerable.Range(0, keys).All(key => Preferences.Plain.GetInt($"{key}") == one
+                && Preferences.Protected.GetText($"{key}") == (one == 0 ? "" : $"Dinosaur {one}")) ? one : -1;
         }
     }
 

@@ -19,7 +19,8 @@ public class AreaTests
             var ground = Terrain.Active!;
             Assert.Equal(area == "Base" ? 9 : 0, places.Count(place => place.Name.StartsWith("Habitat ") && place.Name != "Habitat spawn"));
             Assert.Single(places, place => place.Name == "Default spawn");
-            foreach (var spawn in places.Where(place => place.Name.EndsWith("spawn") || place.Name.StartsWith("Survival ") && !place.Name.EndsWith("field") || place.Name.StartsWith("Team ")))
+            foreach (var spawn in places.Where(place => place.Name.EndsWith("spawn") || place.Name.StartsWith("Survival ") && !place.Name.EndsWith("field")
+                || place.Name.StartsWith("Team ")))
             {
                 float over = spawn.Position.Y - ground.Object.Position.Y - ground.HeightAt(spawn.Position);
                 Assert.InRange(over, -0.1f, 0.1f);

@@ -9,7 +9,8 @@ public class RiverTests
         var river = Objects.Create<River>();
         river.Object.Add<MeshHolder>();
         river.spline.interpolation = SplineInterpolation.Linear;
-        river.spline.points.AddRange(places.Select(place => new RiverPoint(2, 1, 1, place, BezierControlPointMode.Free, place - Vector3.UnitZ, place + Vector3.UnitZ)));
+        river.spline.points.AddRange(places.Select(place => new RiverPoint(2, 1, 1, place, BezierControlPointMode.Free, place - Vector3.UnitZ,
+            place + Vector3.UnitZ)));
         return river;
     }
 
@@ -19,7 +20,8 @@ public class RiverTests
         return river.Object.Get<MeshHolder>()!.mesh!;
     }
 
-    static void Near(Vector3 expected, Vector3 actual, float within = close) => Assert.True(Vector3.Distance(expected, actual) < within, $"{actual} is not {expected}");
+    static void Near(Vector3 expected, Vector3 actual, float within = close) =>
+        Assert.True(Vector3.Distance(expected, actual) < within, $"{actual} is not {expected}");
 
     [Theory]
     [InlineData(SplineType.Bezier, SplineInterpolation.Linear)]
@@ -64,7 +66,8 @@ public class RiverTests
     });
 
     [Fact]
-    public void It_lies_down_on_the_ground_wherever_that_stands_and_never_runs_uphill() => SmallLand.Try(3, (_, z) => new[] { 5, 6, 4, 4.5f }[z], y: -10, test: _ =>
+    public void It_lies_down_on_the_ground_wherever_that_stands_and_never_runs_uphill() =>
+        SmallLand.Try(3, (_, z) => new[] { 5, 6, 4, 4.5f }[z], y: -10, test: _ =>
     {
         var river = Through(new(1, 0, 0), new(1, 0, 1), new(1, 0, 2), new(1, 0, 3));
         river.SnapToTerrain();

@@ -28,7 +28,8 @@ public class TweenTests
     {
         using var game = new GameHost();
         float value = 0;
-        game.Do(() => Tweens.Sequence().Append(Tweens.To(() => value, v => value = v, 10, 0.5f)).Wait(0.5f).Append(Tweens.To(() => value, v => value = v, 0, 1).With(Ease.Linear)));
+        game.Do(() => Tweens.Sequence().Append(Tweens.To(() => value, v => value = v, 10, 0.5f)).Wait(0.5f)
+            .Append(Tweens.To(() => value, v => value = v, 0, 1).With(Ease.Linear)));
         game.Run(0.75f);
         value = 4;
 

@@ -127,7 +127,8 @@ public class PointerTests
     [Fact]
     public void A_list_scrolls_by_drag_wheel_and_bar_and_comes_back_from_beyond_its_end()
     {
-        string lines = string.Join(", ", Enumerable.Range(0, 20).Select(i => $$""" "{{i}}": { "size": [200, 40], "sprite": "glass", "Button": {}, "PointerNotes": {} } """));
+        string lines = string.Join(", ", Enumerable.Range(0, 20)
+            .Select(i => $$""" "{{i}}": { "size": [200, 40], "sprite": "glass", "Button": {}, "PointerNotes": {} } """));
         using var screen = new ScreenHost($$"""
             "List": { "size": [200, 200], "Panel": { "clip": true }, "ScrollView": { "verticalBar": "Bar" }, "children": {
               "Lines": { "left": 0, "top": 0, "Grid": { "cell": [200, 40], "perLine": 1 }, "children": { {{lines}} } },

@@ -19,7 +19,8 @@ public class TemplateTests
     [MemberData(nameof(All))]
     public void Words_of_a_building_block_fit_in_every_window(string template)
     {
-        using var game = new GameHost(texts: new Dictionary<string, string> { ["scenes/Screen"] = """{ "children": { "Interface": { "Interface": {} } } }""" }, showsSamples: true);
+        using var game = new GameHost(texts: new Dictionary<string, string> { ["scenes/Screen"] = """{ "children": { "Interface": { "Interface": {} } } }""" },
+            showsSamples: true);
         foreach (var (width, height) in new[] { (1024, 768), (1280, 720), (1680, 720) })
             foreach (float longer in new[] { 1, 1.4f })
             {

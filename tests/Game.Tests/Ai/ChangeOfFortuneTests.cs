@@ -83,7 +83,8 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
                 if (i == 3) health = abandoned?.battleEntity!.CurrentHealth ?? 0; // a blow that has begun may still fall
                 if (name == "takes off") game.Do(Climb); // the buttons of the fight take the stick away
             }
-            game.Player.RunUntil(() => wild.Alive()?.AI!.currentAiState is AttackingState fight ? fight.attackTarget == Rider.CurrentBattleEntity : !Rider.CurrentBattleEntity.InCombat, 9);
+            game.Player.RunUntil(() => wild.Alive()?.AI!.currentAiState is AttackingState fight
+                ? fight.attackTarget == Rider.CurrentBattleEntity : !Rider.CurrentBattleEntity.InCombat, 9);
             foreach (string fault in Faults(wild, name is "loses his mount" ? null : abandoned, health, isFight)) faults.Add($"{name}: {fault}");
             CleanUp(wild);
         }
@@ -113,8 +114,10 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
 
     IEnumerable<string> Faults(Dino wild, Dino? abandoned, float itsHealth, bool isFight)
     {
-        if (game.Do(() => Rider.MountedDino is not null && Rider.battleEntity.CurrentHealth < Rider.battleEntity.GetMaxHP())) yield return "he was bitten in the saddle";
-        if (game.Do(() => Rider.MountedDino != abandoned && abandoned.Alive()?.battleEntity!.CurrentHealth < itsHealth)) yield return "the mount he left was bitten";
+        if (game.Do(() => Rider.MountedDino is not null && Rider.battleEntity.CurrentHealth < Rider.battleEntity.GetMaxHP()))
+            yield return "he was bitten in the saddle";
+        if (game.Do(() => Rider.MountedDino != abandoned && abandoned.Alive()?.battleEntity!.CurrentHealth < itsHealth))
+            yield return "the mount he left was bitten";
 
         if (game.Do(() => Rider.joyPawn.currentHeightAboveGround > 5) && abandoned?.battleEntity!.CurrentHealth is { } before)
         {
@@ -128,7 +131,9 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
             var (place, fighter) = game.Do(() => (wild.Object.Position, Rider.CurrentBattleEntity));
             float health = fighter.CurrentHealth;
             if (game.Do(() => ((AttackingState)wild.AI!.currentAiState!).attackTarget != fighter)) yield return "it attacks somebody else than who fights";
-            if (!game.Player.RunUntil(() => fighter.CurrentHealth < health || Vector3.Distance(place, wild.Object.Position) > 1 || wild.AI!.currentAiState is not AttackingState, secondsOfFilm)) yield return "it stands still in the fight";
+            if (!game.Player.RunUntil(() => fighter.CurrentHealth < health || Vector3.Distance(place, wild.Object.Position) > 1
+                || wild.AI!.currentAiState is not AttackingState, secondsOfFilm))
+                yield return "it stands still in the fight";
         }
         else if (game.Do(() => Rider.CurrentBattleEntity is { InCombat: true } or { IsBeingTargetted: true })) yield return "he fights nobody";
     }
@@ -184,8 +189,10 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
             if (Rider.joyPawn.isFlying) Rider.joyPawn.ExitFlying();
             MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
         });
-        game.Player.RunUntil(() => !Rider.joyPawn.isFlying && !Rider.CurrentBattleEntity.IsDead && GameManager.Instance!.cutsceneSequenceManager is { CutscenePlaying: false }, 40);
-        Assert.Equal("False False False", game.Do(() => $"{Rider.joyPawn.isFlying} {Rider.CurrentBattleEntity.IsDead} {GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying}"));
+        game.Player.RunUntil(() => !Rider.joyPawn.isFlying && !Rider.CurrentBattleEntity.IsDead
+            && GameManager.Instance!.cutsceneSequenceManager is { CutscenePlaying: false }, 40);
+        Assert.Equal("False False False",
+            game.Do(() => $"{Rider.joyPawn.isFlying} {Rider.CurrentBattleEntity.IsDead} {GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying}"));
         game.Run(hasFallen ? 2.2f : 0.3f); // the view comes back a little after the film
         game.Do(() =>
         {

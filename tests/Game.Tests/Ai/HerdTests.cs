@@ -78,7 +78,8 @@ public class HerdTests
         game.Do(() =>
         {
             PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 30, 3, -1, storyAIDino: false));
-            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider!, attacker.Object.Position + new Vector3(0, 0, 9), Quaternion.Identity));
+            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider!, attacker.Object.Position + new Vector3(0, 0, 9),
+                Quaternion.Identity));
             foreach (var dino in others) dino.AI!.CanAttack = false;
             attacker.battleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 50);
             victim.battleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000);

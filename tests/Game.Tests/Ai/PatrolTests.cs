@@ -31,7 +31,9 @@ public class PatrolTests
         Assert.InRange(Vector3.Distance(new(-30, 0, 30), guard.Object.Position), 0, 0.5f);
         Assert.InRange(Vector3.Dot(-Vector3.UnitZ, guard.Object.Forward), 0.99f, 1);
 
-        static Dino Spawn(string section) => Objects.Named(section)!.Get<CustomPatrolSection>()!.SpawnDino(Assets.Load<CharacterData>("species/VelociraptorA")!, evolutionLevel: 1, dinoLevel: 3);
+        static Dino Spawn(string section) =>
+            Objects.Named(section)!.Get<CustomPatrolSection>()!.SpawnDino(Assets.Load<CharacterData>("species/VelociraptorA")!, evolutionLevel: 1,
+            dinoLevel: 3);
     }
 
     [Fact]

@@ -17,11 +17,13 @@ public class ThreatTests
     [InlineData("Carnivore", 1, "Carnivore", 5, ThreatReaction.Flee, 1, false, true)]
     [InlineData("Herbivore", 3, "Herbivore", 5, ThreatReaction.MonitorAttack, 2, true)]
     [InlineData("Carnivore", 1, "Carnivore", 5, ThreatReaction.Attack, 1, true)]
-    public void Diet_size_and_age_decide_who_flees_and_who_attacks(string diet, int size, string otherDiet, int otherSize, ThreatReaction expected, int evolution = 1, bool forQuest = false, bool isRidden = false)
+    public void Diet_size_and_age_decide_who_flees_and_who_attacks(string diet, int size, string otherDiet, int otherSize, ThreatReaction expected,
+        int evolution = 1, bool forQuest = false, bool isRidden = false)
     {
         using var game = new GameHost();
         Assert.Equal(expected, game.Do(() => ThreatBehaviourCalculator.CalculateThreatReaction(
-            new() { creaturDiet = Enum.Parse<CreatureDiet>(diet), sizeClass = size, Evolution = evolution, questCreature = forQuest, ForceAggression = isRidden },
+            new() { creaturDiet = Enum.Parse<CreatureDiet>(diet), sizeClass = size, Evolution = evolution, questCreature = forQuest,
+                ForceAggression = isRidden },
             new() { creaturDiet = Enum.Parse<CreatureDiet>(otherDiet), sizeClass = otherSize })));
     }
 }

@@ -40,7 +40,8 @@ public class ActionBarTests
         var ridden = screen.Game.Do(() =>
         {
             var kind = Assets.Load<CharacterData>("species/TriceratopsA")!;
-            var dino = DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 12, 1, -1, true), null, default, Quaternion.Identity, true, isOwnedByPlayer: true);
+            var dino = DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 12, 1, -1, true), null, default, Quaternion.Identity, true,
+                isOwnedByPlayer: true);
             LocalPlayer.Enter().mountingController.OnBecomeDino(dino);
             dino.battleEntity!.Stamina = stamina;
             return dino.battleEntity;

@@ -196,13 +196,15 @@ public sealed class BodyTests : IDisposable
     [InlineData(135, 45, 225, 315)]
     public void The_film_of_a_defeat_is_not_taken_from_inside_a_winner(params int[] sides)
     {
-        var winners = sides.Select(side => Vector3.Transform(Vector3.UnitZ * -6.4f, Turn.Yaw(side)) is var place ? Put("TrexDominus", place.X, place.Z, side) : null!).ToArray();
+        var winners = sides.Select(side => Vector3.Transform(Vector3.UnitZ * -6.4f, Turn.Yaw(side)) is var place
+            ? Put("TrexDominus", place.X, place.Z, side) : null!).ToArray();
         game.Do(() => mount.ApplyDamage(winners[0], 100000));
         match.Run(2);
         game.Do(() =>
         {
             var eye = GameCamera.Instance.Object.Position;
-            Assert.All(winners, winner => Assert.True(eye.Y > winner.Dino!.dinoMeshRenderer!.Bounds.Max.Y || Footprint.Of(winner.Object).DistanceTo(eye) > 1.5f));
+            Assert.All(winners, winner => Assert.True(eye.Y > winner.Dino!.dinoMeshRenderer!.Bounds.Max.Y || Footprint.Of(winner.Object)
+                .DistanceTo(eye) > 1.5f));
         });
     }
 
@@ -212,7 +214,8 @@ public sealed class BodyTests : IDisposable
         var attacker = Put("TriceratopsB", 0, 4.5f, 180);
         game.Do(() => GameManager.Instance!.cutsceneSequenceManager.PerformSpottedSequence(attacker.Dino!, Game.LocalRider!));
         match.Run(2);
-        Assert.True(game.Do(() => Footprint.Of(attacker.Object).DistanceTo(GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera.Object.Position)) > 0.5f);
+        Assert.True(game.Do(() => Footprint.Of(attacker.Object)
+            .DistanceTo(GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera.Object.Position)) > 0.5f);
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public class FighterBarTests
             LocalPlayer.Enter();
             before?.Invoke();
             var kind = Assets.Load<CharacterData>("species/TriceratopsA")!;
-            return DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 12, 1, -1, true), null, new(0, -5, 12), Quaternion.Identity, true, isOwnedByPlayer: false).battleEntity!;
+            return DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 12, 1, -1, true), null, new(0, -5, 12), Quaternion.Identity, true,
+                isOwnedByPlayer: false).battleEntity!;
         });
         screen.Game.Frames(3);
         return (screen, fighter);
@@ -72,7 +73,8 @@ public class FighterBarTests
         screen.Do(() =>
         {
             var bar = fighter.Overlay;
-            Assert.Equal(("gas_canister_B", "[FFB83DFF]2 / 4[-]", true), (bar.tamingSpriteIcon!.sprite, bar.requiredCannistersLabel!.text, bar.requiredCannistersLabel.Enabled));
+            Assert.Equal(("gas_canister_B", "[FFB83DFF]2 / 4[-]", true),
+                (bar.tamingSpriteIcon!.sprite, bar.requiredCannistersLabel!.text, bar.requiredCannistersLabel.Enabled));
 
             gas.AddSupply(5, true);
             Assert.Equal("[FFFFFFFF]4 / 4[-]", bar.requiredCannistersLabel.text);

@@ -28,7 +28,8 @@ public class LearningTests
 
         game.Do(() =>
         {
-            while (Game.LocalDinoBattleEntity!.Talents[1].RequiredUnitLevelToIncrease() <= DifficultyCurves.MAX_DINO_LEVEL) Game.LocalDinoBattleEntity.Talents[1].LevelUp();
+            while (Game.LocalDinoBattleEntity!.Talents[1].RequiredUnitLevelToIncrease() <= DifficultyCurves.MAX_DINO_LEVEL)
+                Game.LocalDinoBattleEntity.Talents[1].LevelUp();
             Objects.First<UIAbilityWindow>()!.RefreshUI();
         });
         Assert.False(IsLocked(game)); // nothing is left to learn

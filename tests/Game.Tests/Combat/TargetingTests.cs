@@ -20,7 +20,8 @@ public sealed class TargetingTests : IDisposable
         return place;
     }
 
-    static DinoBlueprint Record(string kind, int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
+    static DinoBlueprint Record(string kind, int level) =>
+        DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
 
     Dino Wild(string kind, float distance, float aside = 0) => game.Do(() =>
     {
@@ -31,7 +32,8 @@ public sealed class TargetingTests : IDisposable
 
     void Ride()
     {
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
+            Player.riderAnim.Object.Rotation)));
         game.Run(1);
     }
 

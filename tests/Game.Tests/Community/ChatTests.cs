@@ -7,7 +7,9 @@ public class ChatTests
 
     static GameHost Open(string? saves = null, ServiceHost? service = null, bool isOver13 = true, SetClock? clock = null)
     {
-        var game = new GameHost(null, new Dictionary<string, string> { ["scenes/Room"] = """{ "children": { "Chat": { "NetView": { "fixedId": 2 }, "Chat": {} } } }""" }, saves: saves, service: service);
+        var game = new GameHost(null,
+            new Dictionary<string, string> { ["scenes/Room"] = """{ "children": { "Chat": { "NetView": { "fixedId": 2 }, "Chat": {} } } }""" }, saves: saves,
+            service: service);
         game.Do(() =>
         {
             if (clock is not null) TimeProvider.Instance = clock;
@@ -81,7 +83,8 @@ public class ChatTests
         bob.Do(() => Net.PlayerName = "FFFF"); // looks like a part of the colour of names
         Together.Run(1, ann, bob);
         ann.Do(() => Chat.Instance!.AddKilledMessage(Net.Players[1], Net.LocalPlayer));
-        Assert.Equal("[00FFFF]FFFF[-] defeated [00FFFF]Ann[-]", ann.Do(() => new ChatProperties().CreateFormattedMessage(Chat.Instance!.GetChatMessages()[^1])));
+        Assert.Equal("[00FFFF]FFFF[-] defeated [00FFFF]Ann[-]",
+            ann.Do(() => new ChatProperties().CreateFormattedMessage(Chat.Instance!.GetChatMessages()[^1])));
     }
 
     [Fact]
@@ -149,7 +152,8 @@ public class ChatTests
 
         game.Player.Press(Key.Escape);
         game.Run(1);
-        Assert.Equal((false, false, ViewNames.Follow), game.Do(() => (popup.Showing, popup.chatInput.IsSelected, MainSceneUIManager.Instance!.CurrentViewName)));
+        Assert.Equal((false, false, ViewNames.Follow), game.Do(() => (popup.Showing, popup.chatInput.IsSelected,
+            MainSceneUIManager.Instance!.CurrentViewName)));
     }
 
     [Fact]
@@ -161,7 +165,8 @@ public class ChatTests
             var look = new ChatProperties();
             Net.PlayerName = "Raptor";
             Assert.Equal("[00FFFF]Raptor[-]: hello", look.CreateFormattedMessage(new("Raptor: hello", Net.LocalPlayer, Chat.MessageType.NORMAL)));
-            Assert.Equal("Raptor: [\u200BFF0000]mine", Markup.Strip(look.CreateFormattedMessage(new("Raptor: [FF0000]mine", Net.LocalPlayer, Chat.MessageType.NORMAL))));
+            Assert.Equal("Raptor: [\u200BFF0000]mine", Markup.Strip(look.CreateFormattedMessage(new("Raptor: [FF0000]mine", Net.LocalPlayer,
+                Chat.MessageType.NORMAL))));
         });
     }
 }

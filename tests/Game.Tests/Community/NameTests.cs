@@ -39,7 +39,8 @@ public class NameTests
         using var game = new GameHost();
         game.Do(() =>
         {
-            Assert.Equal((heavy, forgiven, hidden), (ProfanityCheck.CheckForProfanityHeavy(text), ProfanityCheck.CheckForProfanityForgiven(text), ProfanityCheck.CheckForProfanityHidden(text)));
+            Assert.Equal((heavy, forgiven, hidden), (ProfanityCheck.CheckForProfanityHeavy(text), ProfanityCheck.CheckForProfanityForgiven(text),
+                ProfanityCheck.CheckForProfanityHidden(text)));
             Assert.Equal(heavy || forgiven || hidden, ProfanityCheck.CheckForProfanityAll(text));
         });
     }

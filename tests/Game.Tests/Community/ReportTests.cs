@@ -13,7 +13,8 @@ public class ReportTests
 
     /// <summary>What a service got, as "name source amount".</summary>
     static string[] Told(GameHost game, string client) => game.Do(() => EventLog.All.Where(one => one.Client == client)
-        .Select(one => string.Join(' ', new object[] { one.Name }.Concat(one.Parameters.Values).Select(value => FormattableString.Invariant($"{value}")))).ToArray());
+        .Select(one => string.Join(' ', new object[] { one.Name }.Concat(one.Parameters.Values).Select(value => FormattableString.Invariant($"{value}"))))
+            .ToArray());
 
     [Theory]
     [InlineData(true, true, true)]
@@ -77,7 +78,8 @@ public class ReportTests
             done(Answer);
         }
 
-        public override void ShareFeed(string recipient, string link, string linkName, string caption, string description, string picture, string mediaSource, Action<SocialResult> done)
+        public override void ShareFeed(string recipient, string link, string linkName, string caption, string description, string picture, string mediaSource,
+            Action<SocialResult> done)
         {
             Shared.Add(picture);
             done(Answer);
@@ -151,7 +153,8 @@ public class ReportTests
         game.Run(1);
         game.Player.Click("Friends/Games");
         game.Run(2);
-        Assert.Equal([isOver13, isOver13, isOver13], game.Do(() => Objects.All<GamePromoDisplay>().Select(card => card.downloadButton.Object.IsActive).ToArray()));
+        Assert.Equal([isOver13, isOver13, isOver13], game.Do(() => Objects.All<GamePromoDisplay>().Select(card => card.downloadButton.Object.IsActive)
+            .ToArray()));
     }
 
     [Fact]

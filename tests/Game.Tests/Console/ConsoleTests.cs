@@ -47,7 +47,8 @@ public class ConsoleTests
 
         Type(game, "vmqsetlevel4");
         Type(game, "vmqsetquest2");
-        Assert.Equal((4, 1), Ask(game, () => (OversightModel.Instance.PlayerXpBank.PlayerLevel, OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex)));
+        Assert.Equal((4, 1), Ask(game, () => (OversightModel.Instance.PlayerXpBank.PlayerLevel,
+            OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex)));
         Type(game, "vmqcompletequests2");
         game.Run(2);
         Assert.Equal(3, Ask(game, () => OversightModel.Instance.StoryQuestController.CurrentLevelQuestIndex));
@@ -62,7 +63,8 @@ public class ConsoleTests
         Type(game, "vmqhelp");
         Type(game, "vmqnonsense");
         Type(game, "vmqwidth");
-        Assert.Contains(game.Log, entry => entry.Text.Contains("   vmqcompypip\n") && entry.Text.Contains("   vmqpvpsnow\n") && entry.Text.Contains("   vmqhatchriceb3\n"));
+        Assert.Contains(game.Log, entry => entry.Text.Contains("   vmqcompypip\n") && entry.Text.Contains("   vmqpvpsnow\n")
+            && entry.Text.Contains("   vmqhatchriceb3\n"));
         Assert.Contains(game.Log, entry => entry.Text.Contains("\"nonsense\""));
     }
 

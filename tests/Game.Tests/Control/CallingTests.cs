@@ -7,7 +7,8 @@ public sealed class CallingTests : IDisposable
 
     public CallingTests()
     {
-        game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!).SetIsSaddled(true));
+        game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!)
+            .SetIsSaddled(true));
         game.Run(1);
         game.Player.Press(Key.R);
         game.Run(1);
@@ -68,7 +69,8 @@ public sealed class CallingTests : IDisposable
     [InlineData(30, Dino.DinoPositionStatus.isInWild, false, true)]
     [InlineData(31, Dino.DinoPositionStatus.isInWild, true, true)]
     [InlineData(31, Dino.DinoPositionStatus.isInPen, false, false)]
-    public void Only_from_beyond_thirty_it_is_put_on_a_ring_around_him(float distance, Dino.DinoPositionStatus status, bool isMoved, bool comes) => game.Do(() =>
+    public void Only_from_beyond_thirty_it_is_put_on_a_ring_around_him(float distance, Dino.DinoPositionStatus status, bool isMoved, bool comes) =>
+        game.Do(() =>
     {
         var (rider, dino) = (Game.LocalRider!, Game.CurrentMountedDino!);
         rider.DismountInstant();

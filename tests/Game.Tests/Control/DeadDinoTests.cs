@@ -49,7 +49,8 @@ public class DeadDinoTests
         if (framesOnTheWay > 0) Fall();
         match.RunUntil(() => game.Do(() => !SceneLoader.loadingScene));
         match.Run(15);
-        Assert.Equal((SceneNames.JUNGLE_SCENE, play, false, true), game.Do(() => (Scenes.Active.Path, NetworkRoomInfo.RoomType, Game.LocalRider!.CurrentBattleEntity.Dead, Game.LocalRider.joyPawn.CanMove)));
+        Assert.Equal((SceneNames.JUNGLE_SCENE, play, false, true),
+            game.Do(() => (Scenes.Active.Path, NetworkRoomInfo.RoomType, Game.LocalRider!.CurrentBattleEntity.Dead, Game.LocalRider.joyPawn.CanMove)));
 
         match.Travel(game, RoomType.Normal, SceneNames.BASE_SCENE);
         match.Run(1);

@@ -10,7 +10,8 @@ public sealed class ReinsTests : IDisposable
     static Rider Player => Game.LocalRider!;
     static ActionButton Button => ActionUI.instance!.mainActionButton;
 
-    static DinoBlueprint Record(string kind, int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
+    static DinoBlueprint Record(string kind, int level) =>
+        DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
 
     Dino Wild(float distance) => game.Do(() =>
     {
@@ -23,7 +24,8 @@ public sealed class ReinsTests : IDisposable
 
     void Ride()
     {
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
+            Player.riderAnim.Object.Rotation)));
         game.Run(1);
     }
 
@@ -131,7 +133,8 @@ public sealed class ReinsTests : IDisposable
             return guard;
         });
         game.Run(4);
-        Assert.InRange(game.Do(() => Numbers.Angle(Camera.Main!.Object.Forward with { Y = 0 }, (guard.Position - Player.Object.Position) with { Y = 0 })), least, most);
+        Assert.InRange(game.Do(() => Numbers.Angle(Camera.Main!.Object.Forward with { Y = 0 }, (guard.Position - Player.Object.Position) with { Y = 0 })),
+            least, most);
     }
 
     [Fact]
@@ -170,7 +173,8 @@ public sealed class ReinsTests : IDisposable
         const int places = 12;
         const float beside = 1;
         game.SendHerdsAway();
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position,
+            Player.riderAnim.Object.Rotation)));
         var mount = game.Do(() => Player.MountedDino!);
         game.Do(() => Player.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
@@ -186,7 +190,8 @@ public sealed class ReinsTests : IDisposable
                 Player.joyPawn.SetPath(ground);
                 return ground;
             });
-            Assert.True(game.Player.RunUntil(() => ((Player.Object.Position - goal) with { Y = 0 }).Length() < 0.7f, 8), $"Place {i}: he is at {game.Do(() => Player.Object.Position)}, not at {goal}");
+            Assert.True(game.Player.RunUntil(() => ((Player.Object.Position - goal) with { Y = 0 }).Length() < 0.7f, 8),
+                $"Place {i}: he is at {game.Do(() => Player.Object.Position)}, not at {goal}");
         }
     }
 
@@ -198,7 +203,8 @@ public sealed class ReinsTests : IDisposable
         const int tried = 25;
         game.SendHerdsAway();
         var ledges = game.Do(Ledges);
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position,
+            Player.riderAnim.Object.Rotation)));
         var mount = game.Do(() => Player.MountedDino!);
         for (int i = 0; i < tried; i++)
         {
@@ -217,7 +223,8 @@ public sealed class ReinsTests : IDisposable
     public void Arrows_keep_to_the_middle_of_a_bridge_and_out_from_under_the_dinosaur_that_waits_beside_him()
     {
         game.SendHerdsAway();
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation)));
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
+            Player.riderAnim.Object.Rotation)));
         var (mount, arrows, bridge) = game.Do(() => (Player.MountedDino!, Objects.First<DrawNavPath>()!, Objects.Named("East bridge")!.Position));
         game.Do(() => Player.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
@@ -226,7 +233,8 @@ public sealed class ReinsTests : IDisposable
         Assert.All(arrows.Points, point => Assert.True(body.DistanceTo(point) > -0.15f, $"{point} lies below it"));
 
         game.Do(() => Player.MountInstant(mount));
-        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Bank") { Position = bridge + new Vector3(-18, 6, -8), Rotation = Turn.Yaw(60) }));
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Bank") { Position = bridge + new Vector3(-18, 6, -8),
+            Rotation = Turn.Yaw(60) }));
         LeadTo(bridge + new Vector3(18, 2, 0));
         Assert.All(arrows.Points.Where(point => MathF.Abs(point.X - bridge.X) < 6), point => Assert.InRange(point.Z - bridge.Z, -0.8f, 0.8f));
 
@@ -251,7 +259,9 @@ public sealed class ReinsTests : IDisposable
             {
                 var at = land.Object.Position + new Vector3(x, 0, z);
                 at.Y = land.Object.Position.Y + land.HeightAt(at);
-                if (!Navigation.Sample(at, out at, 0.5f) || Enumerable.Range(0, sides).Count(side => IsFree(at + Vector3.Transform(Vector3.UnitZ * aside, Turn.Yaw(360f * side / sides)))) > mostFree) continue;
+                if (!Navigation.Sample(at, out at, 0.5f) || Enumerable.Range(0, sides)
+                    .Count(side => IsFree(at + Vector3.Transform(Vector3.UnitZ * aside, Turn.Yaw(360f * side / sides)))) > mostFree)
+                    continue;
 
                 Navigation.FindPath(Player.Object.Position, at, way, Player.riderNavAgent.CreateQueryFilter());
                 if (way.Status == PathStatus.Complete) found.Add(at);
@@ -276,7 +286,8 @@ public sealed class ReinsTests : IDisposable
             var eye = Camera.Main!;
             var back = -(eye.Object.Forward with { Y = 0 }).Normalised();
             float far = 0;
-            while (far < 30 && eye.ToViewport(Player.Object.Position + back * far).Y > 0 && eye.ToViewport(Player.Object.Position + back * far).Z > 0) far += 0.1f;
+            while (far < 30 && eye.ToViewport(Player.Object.Position + back * far).Y > 0 && eye.ToViewport(Player.Object.Position + back * far).Z > 0)
+                far += 0.1f;
             return far;
         });
     }

@@ -55,7 +55,9 @@ public class RideTests
         var animator = paddock.Dino.animator;
         var rest = new Pose(animator.model!);
         int[] feet = [.. Enum.GetNames<Limb>().Select(rest.Model.NodeIndex).Where(foot => rest[foot].Position.Y < 0.5f)];
-        Vector3?[] Down() => [.. feet.Select(foot => animator.Pose![foot].Position is var at && at.Y < rest[foot].Position.Y + 0.04f ? animator.Object.PointToWorld(at) : (Vector3?)null)];
+        Vector3?[] Down() =>
+            [.. feet.Select(foot => animator.Pose![foot].Position is var at && at.Y < rest[foot].Position.Y + 0.04f
+                ? animator.Object.PointToWorld(at) : (Vector3?)null)];
 
         List<float> slips = [];
         for (int frame = 0; frame < 180; frame++)
@@ -140,7 +142,8 @@ public class RideTests
         Assert.InRange(rider.Max(joint => joint.Y), 0.8f, 1.5f); // on his knees
 
         static Vector3[] Joints(Animator body) =>
-            [.. Enumerable.Range(0, body.model!.Nodes.Length).Where(node => !body.model.Nodes[node].Name.Contains("Node")).Select(node => body.Object.PointToWorld(body.Pose![node].Position))];
+            [.. Enumerable.Range(0, body.model!.Nodes.Length).Where(node => !body.model.Nodes[node].Name.Contains("Node"))
+                .Select(node => body.Object.PointToWorld(body.Pose![node].Position))];
     }
 
     [Fact]
@@ -155,7 +158,8 @@ public class RideTests
             heights.Add(paddock.Dino.animator.Object.PointToWorld(paddock.Dino.animator.Pose![0].Position).Y);
         }
 
-        float[] rising = [.. heights.Skip(heights.IndexOf(heights.Min()) + 12).Zip(heights.Skip(heights.IndexOf(heights.Min()) + 13), (before, now) => (now - before) * Time.FramesPerSecond)];
+        float[] rising = [.. heights.Skip(heights.IndexOf(heights.Min()) + 12)
+            .Zip(heights.Skip(heights.IndexOf(heights.Min()) + 13), (before, now) => (now - before) * Time.FramesPerSecond)];
         Assert.All(rising, speed => Assert.InRange(speed, 2, 14));
     }
 

@@ -122,7 +122,9 @@ public class SightTests
             && (collider.Object.GetBelow<MeshRenderer>()?.SharedMaterial?.Float("_DitherAmount") ?? 0) < seenThrough;
         for (float passed = 0; passed < way.Length(); passed += 1.5f)
         {
-            if (!Physics.Ray(eye.Object.Position + way.Normalised() * passed, way.Normalised(), out var hit, way.Length() - passed, LayerMask.Of("Default", "Terrain", "floor"), TriggerRule.Ignore, Hides)) return null;
+            if (!Physics.Ray(eye.Object.Position + way.Normalised() * passed, way.Normalised(), out var hit, way.Length() - passed,
+                LayerMask.Of("Default", "Terrain", "floor"), TriggerRule.Ignore, Hides))
+                return null;
             if (hit.Terrain.Alive() is not { } land || hit.Point.Y < land.Object.Position.Y + land.HeightAt(hit.Point) + 0.5f) return hit.Object.Path;
             passed += hit.Distance;
         }

@@ -101,7 +101,8 @@ public class SteeringTests
         {
             var input = Objects.Create<AIJoypawnInput>();
             (input.StopDistanceSqrd, input.MoveBackDisSqrd) = (16, 4);
-            (input.aiTransform, input.targetT) = (new SceneObject("Player"), new SceneObject("Target") { LocalPosition = Vector3.Transform(new(0, 0, distance), Turn.Yaw(degrees)) });
+            (input.aiTransform, input.targetT) = (new SceneObject("Player"),
+                new SceneObject("Target") { LocalPosition = Vector3.Transform(new(0, 0, distance), Turn.Yaw(degrees)) });
             var direction = Vector3.Zero;
             for (int i = 0; i < 200; i++) direction = input.InputDirection;
             return direction;

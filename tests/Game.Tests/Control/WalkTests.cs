@@ -77,7 +77,8 @@ public sealed class WalkTests : IDisposable
         {
             game.Run(0.1f);
             goesThere |= pawn.moveMode == MoveMode.Tap;
-            highest = MathF.Max(highest, game.Do(() => pawn.Object.Position.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(pawn.Object.Position)));
+            highest = MathF.Max(highest,
+                game.Do(() => pawn.Object.Position.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(pawn.Object.Position)));
         }
         Assert.True(goesThere);
         Assert.InRange(highest, 0, 0.2f);

@@ -42,7 +42,8 @@ public class HelperTests
     {
         var v = new Vector3(1, 2, 3);
         Assert.Equal([new(1, 0, 3), new(1, 0, 2), new(3, 2, 1), new(3, 2, 2)], [v.x0z(), v.x0y(), v.zyx(), v.ZYY()]);
-        Assert.Equal([5, float.PositiveInfinity, -2], [new Vector3(0, -2, 5).MinValue(over0: true), Vector3.Zero.MinValue(over0: true), new Vector3(0, -2, 5).MinValue()]);
+        Assert.Equal([5, float.PositiveInfinity, -2], [new Vector3(0, -2, 5).MinValue(over0: true), Vector3.Zero.MinValue(over0: true),
+            new Vector3(0, -2, 5).MinValue()]);
         Assert.Equal([new Vector3(1, 0, 2)], new List<Vector3> { new(2, 5, 8) }.Vec3ListScale(new(2, 0, 4), divide: true));
         Assert.Equal([new Vector2(2, 3)], new List<Vector2> { Vector2.One }.Vec2ListScale(new(2, 7, 3), divide: false));
     }
@@ -52,7 +53,8 @@ public class HelperTests
     {
         Assert.Equal([5, 0, 10, 0], [EaseMath.Hermite(0, 10, 0.5f), EaseMath.Hermite(0, 10, 1.5f), EaseMath.Sinerp(0, 10, 1), EaseMath.Coserp(0, 10, 0)]);
         Assert.Equal([0, 3, 6], [EaseMath.Wrapped(3, 0, 4), EaseMath.Wrapped(2, 0, 4), EaseMath.Wrapped(5, 0, 4)]);
-        Assert.Equal([2, 3, 1, 1], [MathUtility.IntDivisionRoundUp(240, 120), MathUtility.IntDivisionRoundUp(241, 120), MathUtility.IntDivisionRoundUp(1, 30), MathUtility.IntDivisionRoundUp(0, 30)]);
+        Assert.Equal([2, 3, 1, 1], [MathUtility.IntDivisionRoundUp(240, 120), MathUtility.IntDivisionRoundUp(241, 120), MathUtility.IntDivisionRoundUp(1, 30),
+            MathUtility.IntDivisionRoundUp(0, 30)]);
     }
 
     [Fact]

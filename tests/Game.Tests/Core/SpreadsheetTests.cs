@@ -2,7 +2,8 @@ namespace PexloGames.Tests;
 
 public class SpreadsheetTests
 {
-    static readonly string[][] sheet = [["Kind", "Level", "Flies", "Speed"], ["Raptor", "3", "0", "12.5"], ["Kind", "Level", "Flies", "Speed"], ["Pteranodon", "-1", "2", "1e1"]];
+    static readonly string[][] sheet = [["Kind", "Level", "Flies", "Speed"], ["Raptor", "3", "0", "12.5"], ["Kind", "Level", "Flies", "Speed"],
+        ["Pteranodon", "-1", "2", "1e1"]];
 
     [Fact]
     public void A_column_is_read_without_its_titles()

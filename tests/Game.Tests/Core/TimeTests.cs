@@ -64,7 +64,8 @@ public sealed class TimeTests : IDisposable
     public void An_hour_is_skipped_for_eight_gems_or_not_at_all()
     {
         bool isDone = false;
-        var (job, gems) = game.Do(() => (TimeDelaySpawner.Instance.SpawnTimeDelay("", noon.AddMinutes(60), 60, () => isDone = true), SupplyContainer.Instance.Gems));
+        var (job, gems) = game.Do(() => (TimeDelaySpawner.Instance.SpawnTimeDelay("", noon.AddMinutes(60), 60, () => isDone = true),
+            SupplyContainer.Instance.Gems));
 
         game.Do(() => gems.Initialize(7));
         Assert.False(game.Do(job.SkipTimeDelay));

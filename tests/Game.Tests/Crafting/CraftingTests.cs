@@ -50,7 +50,8 @@ public sealed class CraftingTests : IDisposable
             Scenes.Load(SceneNames.INIT_SCENE);
         });
         game.RunUntilHome();
-        if (game.Player.RunUntil(() => Objects.First<PackOfferUI>() is not null, 4)) game.Do(() => Objects.First<PackOfferController>()!.HideOffer(Objects.First<PackOfferUI>()!));
+        if (game.Player.RunUntil(() => Objects.First<PackOfferUI>() is not null, 4))
+            game.Do(() => Objects.First<PackOfferController>()!.HideOffer(Objects.First<PackOfferUI>()!));
         game.Run(1);
     }
 
@@ -64,7 +65,8 @@ public sealed class CraftingTests : IDisposable
         Open("Gathering", "Simple Pickaxe");
         game.Player.Click(make);
         game.Run(3);
-        Assert.Equal((medkits + 1, 12, 4, 1), game.Do(() => (Bag.GetAmount(BASIC_MEDKIT), Bag.GetAmount(HERB), Bag.GetAmount(IRON), CraftingData.Instance!.Tools.GetHighestTierTool(ToolType.METAL))));
+        Assert.Equal((medkits + 1, 12, 4, 1), game.Do(() => (Bag.GetAmount(BASIC_MEDKIT), Bag.GetAmount(HERB), Bag.GetAmount(IRON),
+            CraftingData.Instance!.Tools.GetHighestTierTool(ToolType.METAL))));
         Assert.False(game.Do(() => Objects.Named(make)?.IsActive == true)); // one pickaxe is enough
     }
 
@@ -121,7 +123,8 @@ public sealed class CraftingTests : IDisposable
     {
         Has((HERB, 20), (IRON, 20));
         Open("Medicines", "Basic Medkit");
-        var popup = game.Do(() => Objects.First<CraftingUI>()!.ShowUIIfRecipeVisible(CraftingData.Instance!.Recipes.GetItemRecipe(TRICERATOPS_SADDLE)!.ID, null, null)!);
+        var popup = game.Do(() => Objects.First<CraftingUI>()!.ShowUIIfRecipeVisible(CraftingData.Instance!.Recipes.GetItemRecipe(TRICERATOPS_SADDLE)!.ID, null,
+            null)!);
         game.Run(1);
         game.Do(popup.craftButton.Click);
         game.Run(1);
@@ -174,8 +177,10 @@ public sealed class CraftingTests : IDisposable
         game.Do(() =>
         {
             var story = OversightModel.Instance.StoryQuestController;
-            for (int group = 0; !story.QuestsModel!.GetCurrentQuests().Any(static quest => quest is CraftQuest); group++) story.SetCurrentQuestGroupIndex(group);
-            foreach (var before in story.QuestsModel.GetCurrentUncompletedQuests().TakeWhile(static quest => quest is not CraftQuest)) story.QuestsModel.CheckQuantityMet(before, before.requiredProgress);
+            for (int group = 0; !story.QuestsModel!.GetCurrentQuests().Any(static quest => quest is CraftQuest); group++)
+                story.SetCurrentQuestGroupIndex(group);
+            foreach (var before in story.QuestsModel.GetCurrentUncompletedQuests().TakeWhile(static quest => quest is not CraftQuest))
+                story.QuestsModel.CheckQuantityMet(before, before.requiredProgress);
         });
         game.Run(2);
         game.Do(() => DialogueManager.Instance!.StopConversationInstant());
@@ -200,7 +205,8 @@ public sealed class CraftingTests : IDisposable
         game.Do(() =>
         {
             var controller = Objects.First<CraftingController>()!;
-            controller.AddCraftingQuest(new CraftQuest { requiredProgress = 1, RecipeToCraft = CraftingData.Instance!.Recipes.GetItemRecipe(BASIC_MEDKIT)! }, progressQuest: true);
+            controller.AddCraftingQuest(new CraftQuest { requiredProgress = 1, RecipeToCraft = CraftingData.Instance!.Recipes.GetItemRecipe(BASIC_MEDKIT)! },
+                progressQuest: true);
             controller.ClearProgressQuestRecipes();
         });
         Assert.Equal("Simple Knife", game.Do(() => Objects.Named(page + "Paper/Recipe/Name")!.Get<Label>()!.text));
@@ -288,7 +294,8 @@ public sealed class CraftingTests : IDisposable
         Open("Homes", "A Basic");
         game.Player.Click(make);
         game.Run(0.5f);
-        Assert.Equal((ViewNames.Main, silver - 500, built), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName!.Value, SupplyContainer.Instance.Gold.Amount, HabitatManager.Instance.builtHabitats.Count)));
+        Assert.Equal((ViewNames.Main, silver - 500, built), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName!.Value,
+            SupplyContainer.Instance.Gold.Amount, HabitatManager.Instance.builtHabitats.Count)));
 
         CloseAndPlayAgain(clock.AddMinutes(6));
         Assert.Equal(built + 1, game.Do(() => HabitatManager.Instance.builtHabitats.Count));
@@ -298,7 +305,8 @@ public sealed class CraftingTests : IDisposable
     public void Quests_bring_the_recipes_of_what_they_ask_for_and_of_its_parts()
     {
         var quest = new CraftQuest { requiredProgress = 1 };
-        var (whole, part) = game.Do(() => (CraftingData.Instance!.Recipes.GetItemRecipe(QUEST_ITEM_BRACE_ADV)!, CraftingData.Instance.Recipes.GetItemRecipe(QUEST_ITEM_BRACE)!));
+        var (whole, part) = game.Do(() => (CraftingData.Instance!.Recipes.GetItemRecipe(QUEST_ITEM_BRACE_ADV)!,
+            CraftingData.Instance.Recipes.GetItemRecipe(QUEST_ITEM_BRACE)!));
         var controller = game.Do(() => Objects.First<CraftingController>()!);
         bool Listed(CraftingRecipe recipe) => game.Do(() => controller.craftingUI.GetRecipePanel(recipe.ID) is not null);
         int told = -1;

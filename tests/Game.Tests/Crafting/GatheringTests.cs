@@ -14,7 +14,8 @@ public sealed class GatheringTests : IDisposable
         var node = game.Do(() =>
         {
             var rider = Game.LocalRider!;
-            var nearest = Objects.All<CraftingResource>().Where(node => node.ResourceType == kind).MinBy(node => Vector3.Distance(node.Object.Position, rider.Object.Position))!;
+            var nearest = Objects.All<CraftingResource>().Where(node => node.ResourceType == kind)
+                .MinBy(node => Vector3.Distance(node.Object.Position, rider.Object.Position))!;
             nearest.SetAmount(2);
             rider.joyPawn.MoveTo(nearest.Object.Position + new Vector3(4, 0, 0));
             return nearest;

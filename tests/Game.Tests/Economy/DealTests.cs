@@ -6,23 +6,27 @@ namespace PexloGames.Tests;
 /// <summary>Whatever the player buys or sells: purse and goods agree, however often he presses, and whenever the game ends.</summary>
 public sealed class DealTests : IDisposable
 {
-    const string shop = "ShopPage/Place/Middle/", crafting = "CraftingPage/Place/Middle/", index = "DinoIndexPage/Place/Middle/Paper/", spend = "NeedMoreCurrency/Sheet/Answers/Spend";
+    const string shop = "ShopPage/Place/Middle/", crafting = "CraftingPage/Place/Middle/", index = "DinoIndexPage/Place/Middle/Paper/",
+        spend = "NeedMoreCurrency/Sheet/Answers/Spend";
 
     static readonly DateTime noon = new(2030, 1, 1, 12, 0, 0);
 
     /// <summary>What is prepared, what is pressed, and what the player then has more or less of.</summary>
     static readonly Dictionary<string, (Action<DealTests> Prepare, string Press, string Changes)> deals = new()
     {
-        ["a dinosaur"] = (test => test.OpenShop("Dinos"), shop + "Goods/Dinos/Paper/Pay/Gems", "Gems -5, VELOCIRAPTOR_SADDLE +1, dinosaurs +1, habitats +1, research +1"),
+        ["a dinosaur"] = (test => test.OpenShop("Dinos"), shop + "Goods/Dinos/Paper/Pay/Gems",
+            "Gems -5, VELOCIRAPTOR_SADDLE +1, dinosaurs +1, habitats +1, research +1"),
         ["silver"] = (test => test.OpenShop("Silver"), shop + "Goods/Amounts/Row/A handful of silver_3/Buy", "Silver +240, Gems -2"),
         ["an egg"] = (test => test.OpenShop("Eggs"), shop + "Goods/Shelf/View/Row/Dominus egg_ShopPanel/Buy", "Gems -120, dinosaurs +1, habitats +1"),
         ["a pack"] = (test => test.OpenShop("Packs"), "Catcher/Card/Buy", "Gems -6, BASIC_TAMER +12, IMPROVED_TAMER +6, ADVANCED_TAMER +2"),
         ["medicine"] = (test => test.OpenRecipe("Medicines", "Basic Medkit", herbs: 20), crafting + "Paper/Recipe/Make", "HERB -4, BASIC_MEDKIT +1"),
-        ["medicine of which something is missing"] = (test => test.Ask(() => test.OpenRecipe("Medicines", "Basic Medkit", herbs: 3), crafting + "Paper/Recipe/Make"), spend, "Gems -1, HERB -3, BASIC_MEDKIT +1"),
+        ["medicine of which something is missing"] = (test => test.Ask(() => test.OpenRecipe("Medicines", "Basic Medkit", herbs: 3),
+            crafting + "Paper/Recipe/Make"), spend, "Gems -1, HERB -3, BASIC_MEDKIT +1"),
         ["health"] = (test => test.OpenHurt(), index + "Window/Healing/Chosen", "BASIC_MEDKIT -1, hurt -1"),
         ["a level"] = (test => test.Ask(() => test.OpenIndex(food: 19), index + "Feed"), spend, "Gems -8, Food -19, levels +1"),
         ["an evolution"] = (test => test.Ask(test.OpenEvolution, "DinoInfo/Sheet/Evolution/Next/Evolve"), spend, "Gems -17, Food -10, evolutions +1"),
-        ["a dinosaur of his own"] = (test => test.Ask(() => test.OpenIndex(food: 0), index + "Actions/Sell"), "SellDino/Sheet/Answers/AcceptButton", "Silver +200, dinosaurs -1, levels -5, evolutions -1"),
+        ["a dinosaur of his own"] = (test => test.Ask(() => test.OpenIndex(food: 0), index + "Actions/Sell"), "SellDino/Sheet/Answers/AcceptButton",
+            "Silver +200, dinosaurs -1, levels -5, evolutions -1"),
         ["the end of building"] = (test => test.Build(), "Time/Skip", "Gems -3, habitats +1"),
         ["the end of research"] = (test => test.StudyHerbs(), crafting + "Paper/Recipe/Research/Skip", "Gems -1, research +1"),
     };
@@ -64,7 +68,8 @@ public sealed class DealTests : IDisposable
         game = Start();
         var after = game.Do(Belongings);
         if (deal == "an egg") after["research"] = before["research"]; // as many saddles as what hatches may wear
-        Assert.Equal(changes, string.Join(", ", after.Where(thing => thing.Value != before[thing.Key]).Select(thing => $"{thing.Key} {thing.Value - before[thing.Key]:+#;-#}")));
+        Assert.Equal(changes, string.Join(", ", after.Where(thing => thing.Value != before[thing.Key])
+            .Select(thing => $"{thing.Key} {thing.Value - before[thing.Key]:+#;-#}")));
     }
 
     [Fact]

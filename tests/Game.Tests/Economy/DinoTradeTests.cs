@@ -46,7 +46,8 @@ public sealed class DinoTradeTests : IDisposable
             var recipe = CraftingData.Instance!.Recipes.GetItemRecipe(CraftingResourcesAndCraftableKeys.TREX_SADDLE)!;
             Assert.False(recipe.Unlocked);
             Assert.True(DinoPurchaseHandler.UnlockAndAddDino(king, 2).dinoBlueprint!.IsSaddled);
-            Assert.Equal((true, true, 0), (recipe.Unlocked, king.Unlocked, CraftingData.Instance.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.TREX_SADDLE)));
+            Assert.Equal((true, true, 0), (recipe.Unlocked, king.Unlocked,
+                CraftingData.Instance.CraftingResourcesAndCraftables.GetAmount(CraftingResourcesAndCraftableKeys.TREX_SADDLE)));
         });
     }
 
@@ -140,6 +141,7 @@ public sealed class DinoTradeTests : IDisposable
         });
         game.Run(1);
         game.Do(() => Objects.First<NeedMoreCurrencyPopup>()!.spendButton.Click());
-        Assert.Equal((1, 0, 19, evolution), game.Do(() => (Raptors, Purse.Gold.Amount, Purse.Gems.Amount, HabitatManager.Instance.GetInhabitantsMatchingSpecies(Raptor)[0].CurrentEvolutionLevel)));
+        Assert.Equal((1, 0, 19, evolution), game.Do(() => (Raptors, Purse.Gold.Amount, Purse.Gems.Amount,
+            HabitatManager.Instance.GetInhabitantsMatchingSpecies(Raptor)[0].CurrentEvolutionLevel)));
     }
 }

@@ -83,7 +83,8 @@ public sealed class EggTests : IDisposable
         game.Player.Click("Hatching/Finish");
         game.Run(2);
         Assert.Equal(ViewNames.MenuShop, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
-        Assert.False(game.Do(() => Show.isInitialized || Show.Object.IsActive || Show.finishButton.Object.IsActive || GameCamera.Instance.Object.Get<Bloom>()!.Enabled));
+        Assert.False(game.Do(() => Show.isInitialized || Show.Object.IsActive || Show.finishButton.Object.IsActive
+            || GameCamera.Instance.Object.Get<Bloom>()!.Enabled));
     }
 
     [Fact]
@@ -117,7 +118,8 @@ public sealed class EggTests : IDisposable
     {
         int before = game.Do(() => Inhabitants), tooFew = game.Do(() => SupplyContainer.Instance.Gems.Amount = Speckled.gemCost - 1);
         Buy();
-        Assert.Equal((tooFew, before, ViewNames.MenuShop), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Inhabitants, MainSceneUIManager.Instance!.CurrentViewName!.Value)));
+        Assert.Equal((tooFew, before, ViewNames.MenuShop), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Inhabitants,
+            MainSceneUIManager.Instance!.CurrentViewName!.Value)));
     }
 
     static CharacterData Kind(string name) => Assets.Load<CharacterData>("species/" + name)!;

@@ -56,7 +56,8 @@ public sealed class OfferTests : IDisposable
         game.Do(() =>
         {
             Packs.starterOffer.Purchase();
-            Assert.Equal((1, false, false, 20), (ended, Packs.starterOffer.Active, Packs.starterOffer.TryActivateOffer(), SupplyContainer.Instance.Gems.Amount));
+            Assert.Equal((1, false, false, 20), (ended, Packs.starterOffer.Active, Packs.starterOffer.TryActivateOffer(),
+                SupplyContainer.Instance.Gems.Amount));
         });
     }
 
@@ -73,7 +74,8 @@ public sealed class OfferTests : IDisposable
             Assert.Equal((0, 1800, 1), (SupplyContainer.Instance.Gems.Amount, SupplyContainer.Instance.Gold.Amount, HabitatManager.Instance.InhabitantCount));
         });
         BeginAgain();
-        game.Do(() => Assert.Equal((true, false, 1), (Packs.starterOffer.HasBeenPurchased, Packs.starterOffer.TryActivateOffer(), HabitatManager.Instance.InhabitantCount)));
+        game.Do(() => Assert.Equal((true, false, 1), (Packs.starterOffer.HasBeenPurchased, Packs.starterOffer.TryActivateOffer(),
+            HabitatManager.Instance.InhabitantCount)));
     }
 
     [Fact]
@@ -106,7 +108,8 @@ public sealed class OfferTests : IDisposable
         game.Player.Click(yes);
         game.Run(0.5f);
         Assert.Equal(3, Shown());
-        game.Do(() => Assert.Equal((55, HabitatLevel.Advanced, 1), (SupplyContainer.Instance.Gems.Amount, HabitatManager.Instance.builtHabitats[0].habitatLevel, HabitatManager.Instance.InhabitantCount)));
+        game.Do(() => Assert.Equal((55, HabitatLevel.Advanced, 1),
+            (SupplyContainer.Instance.Gems.Amount, HabitatManager.Instance.builtHabitats[0].habitatLevel, HabitatManager.Instance.InhabitantCount)));
 
         game.Do(() =>
         {
@@ -126,7 +129,8 @@ public sealed class OfferTests : IDisposable
             HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.C);
             HabitatManager.Instance.builtHabitats[0].StartUpgradeTimer();
             Packs.otherOffers.OfType<PackOffer>().First(static pack => pack.giveHabitat).Purchase();
-            Assert.Equal([(HabitatLevel.Basic, true), (HabitatLevel.Advanced, false)], HabitatManager.Instance.builtHabitats.Select(static home => (home.habitatLevel, home.IsUpgrading)));
+            Assert.Equal([(HabitatLevel.Basic, true), (HabitatLevel.Advanced, false)],
+                HabitatManager.Instance.builtHabitats.Select(static home => (home.habitatLevel, home.IsUpgrading)));
         });
     }
 
@@ -198,7 +202,8 @@ public sealed class OfferTests : IDisposable
         game.Run(3);
         game.Player.Click("Common/Offers/Pack/PackButton/Button");
         game.Run(1.5f);
-        Assert.Equal((ViewNames.MenuShop, true), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Objects.Named("Goods/Shelf/View/Row/PackPlace/Starter") is not null)));
+        Assert.Equal((ViewNames.MenuShop, true), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName,
+            Objects.Named("Goods/Shelf/View/Row/PackPlace/Starter") is not null)));
     }
 
     [Fact]

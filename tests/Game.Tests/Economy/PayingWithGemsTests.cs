@@ -15,7 +15,8 @@ public sealed class PayingWithGemsTests : IDisposable
         var popup = game.Do(() =>
         {
             (Gold.Amount, Gems.Amount) = (owned, gems);
-            return OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => bought++, () => declined++, Gold, gold, "DialogueBody_NeedMoreGold", showCurrencyParents: true);
+            return OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => bought++, () => declined++, Gold, gold, "DialogueBody_NeedMoreGold",
+                showCurrencyParents: true);
         });
         game.Run(1);
         return popup;

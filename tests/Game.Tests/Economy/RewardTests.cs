@@ -16,7 +16,8 @@ public class RewardTests
             Assert.Equal((1300, 24), (purse.Gold.Amount, purse.Gems.Amount));
 
             oversight.PlayerXpBank.DevSetPlayerLevel(3);
-            Assert.Equal((true, false, true, false), (oversight.PlayerIsBeyondQuest(2, 5), oversight.PlayerIsBeyondQuest(4, 0), oversight.PlayerIsBeyondQuest(3, 0), oversight.PlayerIsBeyondQuest(3, 2)));
+            Assert.Equal((true, false, true, false), (oversight.PlayerIsBeyondQuest(2, 5), oversight.PlayerIsBeyondQuest(4, 0),
+                oversight.PlayerIsBeyondQuest(3, 0), oversight.PlayerIsBeyondQuest(3, 2)));
         });
     }
 

@@ -44,7 +44,8 @@ public sealed class AgreementTests : IDisposable
         var cid = Enter("Cid", 8, mode);
         bob.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 100000));
         match.Run(1);
-        match.RunUntil(() => match.Players.All(static game => game.Do(static () => Net.InRoom && Net.Players.Count == 3 && Game.LocalDinoBattleEntity is { IsDead: false })));
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => Net.InRoom && Net.Players.Count == 3
+            && Game.LocalDinoBattleEntity is { IsDead: false })));
         match.Run(6); // nobody sees who comes back before that
 
         foreach (var player in match.Players)

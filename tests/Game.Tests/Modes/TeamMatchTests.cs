@@ -21,7 +21,8 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     /// <summary>The scores of both players' teams, as one of them sees them.</summary>
-    static (int, int) Scores(GameHost seenBy, GameHost a, GameHost b) => seenBy.Do(() => (Manager(seenBy).GetTeamScore(TeamOf(a)), Manager(seenBy).GetTeamScore(TeamOf(b))));
+    static (int, int) Scores(GameHost seenBy, GameHost a, GameHost b) =>
+        seenBy.Do(() => (Manager(seenBy).GetTeamScore(TeamOf(a)), Manager(seenBy).GetTeamScore(TeamOf(b))));
 
     void Kill(GameHost killer, GameHost victim)
     {
@@ -53,7 +54,8 @@ public sealed class TeamMatchTests : IDisposable
 
         ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
         RunUntil(MatchStates.MatchIsOver);
-        Assert.Equal(["FRIENDLY TEAM WINS!", "ENEMY TEAM WINS!"], match.Players.Select(game => game.Do(() => Manager(game).pvpTeamScoreboard.endGameHeader.text)));
+        Assert.Equal(["FRIENDLY TEAM WINS!", "ENEMY TEAM WINS!"],
+            match.Players.Select(game => game.Do(() => Manager(game).pvpTeamScoreboard.endGameHeader.text)));
         RunUntil(MatchStates.MatchIsRunning);
         Assert.All(match.Players, game => Assert.Equal((0, 0), Scores(game, ann, bob)));
         Assert.NotEqual(TeamOf(ann), TeamOf(bob));

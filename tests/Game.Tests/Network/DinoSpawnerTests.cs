@@ -8,7 +8,7 @@ public class DinoSpawnerTests
     public void One_that_is_only_shown_keeps_its_looks_and_nothing_else()
     {
         using var game = new GameHost("MainScene");
-        var dino = game.Do(() => DinoSpawner.SpawnUIDisplayDino(NewRecord, null, Vector3.Zero, Quaternion.Identity, keepBattleEntity: true));
+        var dino = game.Do(() => DinoSpawner.SpawnUIDisplayDino(NewRecord, keepBattleEntity: true));
         game.Run(1);
         game.Do(() =>
         {

@@ -26,7 +26,8 @@ public sealed class FairPlayTests : IDisposable
 
     /// <summary>As if he had pressed the button, whatever his own game thinks of it.</summary>
     static void Strike(GameHost game, BattleEntity target, bool isHeavy = false) =>
-        game.Do(() => Match.OwnFighter(game).NetView!.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.Others, new BasicAttackPacket(target.NetView!.ViewId, BasicAttack.tailWhip, 0, isHeavy).Pack()));
+        game.Do(() => Match.OwnFighter(game).NetView!.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.Others,
+            new BasicAttackPacket(target.NetView!.ViewId, BasicAttack.tailWhip, 0, isHeavy).Pack()));
 
     [Fact]
     public void In_the_village_nobody_is_hurt_whatever_another_game_says()
@@ -39,7 +40,8 @@ public sealed class FairPlayTests : IDisposable
             var (dino, rider) = (Game.CurrentMountedDino!, Game.LocalRider!);
             dino.dinoBlueprint!.LevelUp(29);
             rider.netView!.Call(nameof(PvPPlayer.SendPlayerDataRPC), To.Others, dino.netView!.ViewId, PvPPlayer.PackDinoData(dino, false));
-            NetInstantiateManager.instance!.netView!.Call(nameof(NetInstantiateManager.NetworkInstantiateRPC), To.Others, "matches/Meat", Vector3.Zero, Quaternion.Identity, new[] { Net.LocalPlayer.Number * 4096 + 99 }, Net.LocalPlayer.Number);
+            NetInstantiateManager.instance!.netView!.Call(nameof(NetInstantiateManager.NetworkInstantiateRPC), To.Others, "matches/Meat", Vector3.Zero,
+                Quaternion.Identity, new[] { Net.LocalPlayer.Number * 4096 + 99 }, Net.LocalPlayer.Number);
         });
         for (int blow = 0; blow < 3; blow++)
         {

@@ -210,12 +210,14 @@ public sealed class TwoPlayersTests : IDisposable
         ann.Do(() => Objects.Destroy(dino.Object));
         Run(0.5f);
         var copy = OtherRider(bob);
-        foreach (var (game, seen) in new[] { (ann, rider), (bob, copy) }) Assert.Equal((seen.Object, 0), game.Do(() => (seen.riderAnim.Object.Parent, Objects.All<Dino>().Count())));
+        foreach (var (game, seen) in new[] { (ann, rider), (bob, copy) })
+            Assert.Equal((seen.Object, 0), game.Do(() => (seen.riderAnim.Object.Parent, Objects.All<Dino>().Count())));
         Assert.InRange(Vector3.Distance(rider.riderAnim.Object.Position, copy.riderAnim.Object.Position), 0, 0.2f);
 
         Ride(ann);
         Run(1);
-        foreach (var (game, seen) in new[] { (ann, rider), (bob, copy) }) Assert.Equal(game.Do(() => Objects.All<Dino>().Single().saddleNode), seen.riderAnim.Object.Parent);
+        foreach (var (game, seen) in new[] { (ann, rider), (bob, copy) })
+            Assert.Equal(game.Do(() => Objects.All<Dino>().Single().saddleNode), seen.riderAnim.Object.Parent);
     }
 
     [Fact]
@@ -267,7 +269,8 @@ public sealed class TwoPlayersTests : IDisposable
         var taken = ann.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!);
         ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(taken.Object));
         Run(1);
-        for (int i = 0; i < 40; i++) Assert.NotEqual(taken.Object.Name, bob.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!.Object.Name));
+        for (int i = 0; i < 40; i++)
+            Assert.NotEqual(taken.Object.Name, bob.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!.Object.Name));
     }
 
     [Fact]

@@ -7,7 +7,8 @@ public class QuestTests
 
     static string Rank(params string[] groups) => $$"""{ "$type": "LevelQuestList", "levelQuests": [{{string.Join(',', groups)}}] }""";
     static string Group(params string[] quests) => $$"""{ "questObjectives": [{{string.Join(',', quests)}}] }""";
-    static string Tame(string name, int needed = 1) => $$"""{ "$type": "TameQuest", "$name": "{{name}}", "TameAnyDino": true, "requiredProgress": {{needed}} }""";
+    static string Tame(string name, int needed = 1) =>
+        $$"""{ "$type": "TameQuest", "$name": "{{name}}", "TameAnyDino": true, "requiredProgress": {{needed}} }""";
 
     static readonly (string, string)[] story =
     [
@@ -28,7 +29,8 @@ public class QuestTests
         controller.BeginStory();
     }
 
-    static void Advance(string name) => OversightModel.Instance.StoryQuestController.IncreaseQuestProgress(Model.GetCurrentQuests().Single(quest => quest.AssetName == name));
+    static void Advance(string name) =>
+        OversightModel.Instance.StoryQuestController.IncreaseQuestProgress(Model.GetCurrentQuests().Single(quest => quest.AssetName == name));
 
     [Fact]
     public void Every_objective_brings_the_player_nearer_to_his_next_rank()
@@ -118,7 +120,8 @@ public class QuestTests
     [Fact]
     public void An_objective_that_nobody_wrote_down_names_itself_and_is_kept()
     {
-        using var game = Keeping.Game(("assets/small/Day", """{ "$type": "LevelQuestList", "levelQuests": [{ "questObjectives": [{ "$type": "EvolveQuest", "DinoSpecies": "Stegosaurus", "EvolutionLevel": 2 }] }] }"""));
+        using var game = Keeping.Game(("assets/small/Day",
+            """{ "$type": "LevelQuestList", "levelQuests": [{ "questObjectives": [{ "$type": "EvolveQuest", "DinoSpecies": "Stegosaurus", "EvolutionLevel": 2 }] }] }"""));
         game.Do(() =>
         {
             var quest = Assets.Load<LevelQuestList>("small/Day")!.levelQuests[0].questObjectives[0];

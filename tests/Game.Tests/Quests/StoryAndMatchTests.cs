@@ -39,7 +39,8 @@ public class StoryAndMatchTests
     {
         var breed = CharacterDataContainer.GetCharacterData((int)species);
         var blueprint = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>($"species/{species}A") ?? breed, 1, 1, -1, storyAIDino: true);
-        Game.LocalRider!.DefeatedDino(DinoSpawner.SpawnAIDino(blueprint, null, Game.LocalRider.Object.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
+        Game.LocalRider!.DefeatedDino(DinoSpawner.SpawnAIDino(blueprint, null, Game.LocalRider.Object.Position, Quaternion.Identity, worldPositionStays: false,
+            isOwnedByPlayer: false));
     }
 
     [Theory]
@@ -67,7 +68,8 @@ public class StoryAndMatchTests
 
         Travel(game, RoomType.Normal);
         game.Run(1);
-        Assert.Equal((3, "Make canisters", homes + 1), game.Do(() => (OversightModel.Instance.PlayerXpBank.PlayerLevel, Quest.AssetName, HabitatManager.Instance.GetNumberOfHabitats())));
+        Assert.Equal((3, "Make canisters", homes + 1), game.Do(() => (OversightModel.Instance.PlayerXpBank.PlayerLevel, Quest.AssetName,
+            HabitatManager.Instance.GetNumberOfHabitats())));
         Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
     }
 
@@ -123,7 +125,8 @@ public class StoryAndMatchTests
         game.Run(3);
         Assert.Equal(before, game.Do(State));
 
-        static string State() => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel} {Quest.AssetName}, {SupplyContainer.Instance.Gold.Amount} {SupplyContainer.Instance.Meat.Amount}, "
+        static string State() =>
+            $"{OversightModel.Instance.PlayerXpBank.PlayerLevel} {Quest.AssetName}, {SupplyContainer.Instance.Gold.Amount} {SupplyContainer.Instance.Meat.Amount}, "
             + $"{Record.characterData.species} {Record.CurrentHealth} {Game.LocalRider!.PlayingAsDino} {Game.LocalRider.joyPawn.isFlying}, "
             + $"{MusicController.Instance!.GetPlayingClipName()} {MainSceneUIManager.Instance!.CurrentViewName} {MainSceneUIManager.Instance.CurrentPopup}";
     }
@@ -140,7 +143,8 @@ public class StoryAndMatchTests
 
         Travel(game, RoomType.Normal);
         game.Run(12);
-        Assert.Equal((1000f, false, ViewNames.Follow), game.Do(() => (Record.CurrentHealth, Game.LocalDinoBattleEntity!.IsDead, MainSceneUIManager.Instance!.CurrentViewName!.Value)));
+        Assert.Equal((1000f, false, ViewNames.Follow), game.Do(() => (Record.CurrentHealth, Game.LocalDinoBattleEntity!.IsDead,
+            MainSceneUIManager.Instance!.CurrentViewName!.Value)));
     }
 
     [Fact]

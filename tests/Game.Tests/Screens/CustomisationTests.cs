@@ -45,7 +45,8 @@ public sealed class CustomisationTests : IDisposable
 
         Click(cards + "HairStylePage/HairStyles/HeadCard4");
         Assert.Equal("MohawkBrown", Hair);
-        Assert.Equal((false, true, "60"), (Panel.ConfirmChangesButton.Enabled, Panel.lockedBannerGO.IsActive, Panel.GemUnlockButton.Object.GetBelow<Label>()!.text));
+        Assert.Equal((false, true, "60"), (Panel.ConfirmChangesButton.Enabled, Panel.lockedBannerGO.IsActive,
+            Panel.GemUnlockButton.Object.GetBelow<Label>()!.text));
 
         Click(tabs + "Outfit");
         Assert.Equal("QuiffBrown", Hair);

@@ -19,7 +19,8 @@ public sealed class DinoIndexTests : IDisposable
     public void Dispose() => game.Dispose();
 
     DinoPreviewer Previewer => game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer);
-    (string Name, int Evolution) Shown => game.Do(() => (Previewer.CurrentlyPreviewedDino!.characterData.Name, Previewer.CurrentlyPreviewedDino.dinoBlueprint!.CurrentEvolutionLevel));
+    (string Name, int Evolution) Shown =>
+        game.Do(() => (Previewer.CurrentlyPreviewedDino!.characterData.Name, Previewer.CurrentlyPreviewedDino.dinoBlueprint!.CurrentEvolutionLevel));
 
     void Open()
     {
@@ -35,7 +36,8 @@ public sealed class DinoIndexTests : IDisposable
         Open();
         game.Do(() =>
         {
-            var cards = DinoIndexViewParent.instance!.dinoUIGrid.Cards.OrderBy(card => -card.Object.LocalPosition.Y).ThenBy(card => card.Object.LocalPosition.X).ToArray();
+            var cards = DinoIndexViewParent.instance!.dinoUIGrid.Cards.OrderBy(card => -card.Object.LocalPosition.Y)
+                .ThenBy(card => card.Object.LocalPosition.X).ToArray();
             Assert.Equal(["Triceratops", "Velociraptor"], cards.Take(2).Select(card => card.dinoSpeciesData.Name));
             Assert.Equal([true, true, true, false], cards.Skip(2).Take(4).Select(card => card.dinoSpeciesData.IsPremium));
             Assert.Equal((CharacterDataContainer.allDinosList.Count, "x2"), (cards.Length, cards[0].quantityLabel.text));
@@ -48,7 +50,8 @@ public sealed class DinoIndexTests : IDisposable
     public void One_that_waits_in_the_pen_is_no_longer_to_be_hatched()
     {
         var kind = game.Do(() => Keeping.Kind(DinosaurIDs.AnkylosaurusA));
-        game.Do(() => PenManager.Instance!.AddToPen(DinoSpawner.SpawnOfflinePlayerDino(new(DinoBlueprint.CreateDinoBlueprint(kind, 5, 1, -1, false)), Game.LocalRider)));
+        game.Do(() => PenManager.Instance!.AddToPen(DinoSpawner.SpawnOfflinePlayerDino(new(DinoBlueprint.CreateDinoBlueprint(kind, 5, 1, -1, false)),
+            Game.LocalRider)));
         Open();
         Assert.False(game.Do(() => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(card => card.dinoSpeciesData == kind).lockSprite!.IsActive));
         game.Do(() => DinoIndexViewParent.instance!.DinoSelected(kind, isOwned: false));
@@ -78,7 +81,8 @@ public sealed class DinoIndexTests : IDisposable
     public void What_the_shown_one_learns_the_ridden_one_knows()
     {
         var record = game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1]);
-        var ridden = game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false)!.battleEntity!);
+        var ridden = game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false,
+            playAsWild: false)!.battleEntity!);
         game.Run(1);
         game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(record));
         game.Run(1);
@@ -131,7 +135,8 @@ public sealed class DinoIndexTests : IDisposable
         game.Player.Click(game.Do(() => UIFramework.Instance!.currentlySpawnedSystemDialogue!.acceptButton!.Object.Path));
         game.Run(1);
 
-        Assert.Equal((("Triceratops", 1), 200, 2), (Shown, game.Do(() => SupplyContainer.Instance.Gold.Amount) - silver, game.Do(() => HabitatManager.Instance.InhabitantCount)));
+        Assert.Equal((("Triceratops", 1), 200, 2), (Shown, game.Do(() => SupplyContainer.Instance.Gold.Amount) - silver,
+            game.Do(() => HabitatManager.Instance.InhabitantCount)));
     }
 
     [Fact]
@@ -146,7 +151,8 @@ public sealed class DinoIndexTests : IDisposable
 
         game.Player.Click(paper + "Riding/Ride");
         game.Run(1);
-        Assert.Equal((ViewNames.Follow, 1), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Game.CurrentMountedDino!.dinoBlueprint!.CurrentEvolutionLevel)));
+        Assert.Equal((ViewNames.Follow, 1), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName,
+            Game.CurrentMountedDino!.dinoBlueprint!.CurrentEvolutionLevel)));
 
         game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!));
         game.Run(1);

@@ -16,14 +16,16 @@ public sealed class DinoWidgetTests : IDisposable
         } }
         """;
 
-    readonly GameHost game = Keeping.Game(("templates/test/Widgets", widgets), ("templates/test/Button", """{ "size": 20, "Button": {}, "CharacterDataButton": { "button": "." } }"""));
+    readonly GameHost game = Keeping.Game(("templates/test/Widgets", widgets),
+        ("templates/test/Button", """{ "size": 20, "Button": {}, "CharacterDataButton": { "button": "." } }"""));
 
     public DinoWidgetTests() => game.Do(() => Objects.Copy(Assets.Template("test/Widgets")!));
 
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(2220, 2220, 3000, 1), InlineData(1000, 2220, 3000, 1), InlineData(2532, 2220, 3000, 3), InlineData(2844, 2220, 3000, 5), InlineData(9000, 2220, 3000, 5)]
+    [InlineData(2220, 2220, 3000, 1), InlineData(1000, 2220, 3000, 1), InlineData(2532, 2220, 3000, 3), InlineData(2844, 2220, 3000, 5),
+        InlineData(9000, 2220, 3000, 5)]
     [InlineData(140, 130, 150, 3), InlineData(145, 130, 150, 5), InlineData(12, 10, 14, 3), InlineData(13, 10, 14, 5)]
     public void As_many_of_five_lights_shine_as_a_dinosaur_is_strong(float total, float least, float most, int shining) => game.Do(() =>
     {

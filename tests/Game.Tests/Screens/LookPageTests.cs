@@ -30,7 +30,8 @@ public sealed class LookPageTests : IDisposable
         game.Player.Click(page + "Paper/Confirm");
         game.Run(1);
 
-        Assert.Equal(("Hazel Wolf", "Hazel Wolf", ViewNames.Follow), (Stored, game.Do(() => Net.PlayerName), game.Do(() => MainSceneUIManager.Instance!.CurrentViewName)));
+        Assert.Equal(("Hazel Wolf", "Hazel Wolf", ViewNames.Follow),
+            (Stored, game.Do(() => Net.PlayerName), game.Do(() => MainSceneUIManager.Instance!.CurrentViewName)));
         Assert.Equal("CurlyBrown", game.Do(() => NetCharacterAppearanceManager.LoadCharacterAppearance()!.hair.hairMaterial!.AssetName));
     }
 
@@ -52,7 +53,8 @@ public sealed class LookPageTests : IDisposable
         game.Player.Click(page + "Paper/Confirm");
         game.Run(1);
         Assert.Equal(("Hazel Fox", ViewNames.CharacterCustomizationView, why),
-            (Stored, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName), game.Do(() => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.text)));
+            (Stored, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName),
+                game.Do(() => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.text)));
         Assert.True(game.Do(() => Name.IsSelected));
     }
 }

@@ -31,7 +31,8 @@ public sealed class LookTests : IDisposable
         {
             Material Numbered(byte id) => Materials.characterMaterialsByID[id];
             var sender = Player();
-            sender.ChangeCharacterAppearance(new CharacterAppearanceData(null, Genders.Male, Numbered(5), Numbered(6), Numbered(9), new Hair(Numbered(2), 1), 0, -2, false, true, true));
+            sender.ChangeCharacterAppearance(new CharacterAppearanceData(null, Genders.Male, Numbered(5), Numbered(6), Numbered(9), new Hair(Numbered(2), 1), 0,
+                -2, false, true, true));
             byte[] message = sender.Pack();
             Assert.Equal([0x1E, 0x90, 0x82, 0x04, 0x03, 0x01], message);
 
@@ -43,7 +44,8 @@ public sealed class LookTests : IDisposable
         });
     }
 
-    static IEnumerable<string> Shown(Component person) => person.Object.Children.Where(child => child.IsActive && child.Get<Renderer>() is not null).Select(child => child.Name);
+    static IEnumerable<string> Shown(Component person) =>
+        person.Object.Children.Where(child => child.IsActive && child.Get<Renderer>() is not null).Select(child => child.Name);
 
     [Theory]
     [InlineData(new byte[0]), InlineData(new byte[] { 0x1E, 0x90, 0x82, 0x04, 0x03 }), InlineData(new byte[] { 255, 255, 255, 255, 255, 255 })]
@@ -93,12 +95,14 @@ public sealed class LookTests : IDisposable
             var next = Player();
             manager.Initialize(next);
             var look = next.CurrentCharacterAppearanceData;
-            Assert.Equal((2, Materials.defaultFemale.shirtMaterial, Materials.defaultFemale.hair.hairMaterial), (look.tankIndex, look.shirtMaterial, look.hair.hairMaterial));
+            Assert.Equal((2, Materials.defaultFemale.shirtMaterial, Materials.defaultFemale.hair.hairMaterial),
+                (look.tankIndex, look.shirtMaterial, look.hair.hairMaterial));
         });
     }
 
     [Theory]
-    [InlineData("<Nonsense"), InlineData("<Other />"), InlineData("<CharacterAppearanceDataSerializable><gender>7</gender></CharacterAppearanceDataSerializable>")]
+    [InlineData("<Nonsense"), InlineData("<Other />"),
+        InlineData("<CharacterAppearanceDataSerializable><gender>7</gender></CharacterAppearanceDataSerializable>")]
     public void A_stored_look_that_cannot_be_read_is_replaced(string text)
     {
         game.Expect("cannot be read");
@@ -120,7 +124,8 @@ public sealed class LookTests : IDisposable
             Assert.Equal(db.Scrape().Count, Materials.materialStringToID.Count);
             foreach (var gender in new[] { Genders.Male, Genders.Female })
             {
-                var person = NPCSpawner.Instance.SpawnNPC(gender == Genders.Male ? Materials.defaultMale : Materials.defaultFemale).Object.Get<CharacterAppearance>()!;
+                var person = NPCSpawner.Instance.SpawnNPC(gender == Genders.Male ? Materials.defaultMale : Materials.defaultFemale)
+                    .Object.Get<CharacterAppearance>()!;
                 var styles = db.HairStyles.FindAll(style => style.gender == gender);
                 foreach (var style in styles)
                 {
@@ -128,13 +133,15 @@ public sealed class LookTests : IDisposable
                     Assert.Equal(style.mesh is not null, person.CurrentCharacterAppearanceData.hair.hairMeshIndex >= 0);
                     foreach (var colour in style.colors) Assert.Equal(style.name, db.GetHairStyleFromColor(colour.material).name);
                 }
-                Assert.True(Free(styles) >= 2 && Free(db.Outfits.FindAll(outfit => outfit.gender == gender)) >= 2 && Free(db.Skintones.FindAll(skin => skin.gender == gender)) >= 3);
+                Assert.True(Free(styles) >= 2 && Free(db.Outfits.FindAll(outfit => outfit.gender == gender)) >= 2
+                    && Free(db.Skintones.FindAll(skin => skin.gender == gender)) >= 3);
             }
             // Buying one thing does not unlock another.
             var locked = db.HairStyles.FindAll(style => style.state == AppearanceDatabaseSO.State.Locked);
             Assert.Equal(locked.Count, locked.DistinctBy(style => style.ID).Count());
         });
 
-        static int Free<T>(List<T> options) where T : AppearanceDatabaseSO.IAppearanceOption => options.Count(option => option.State == AppearanceDatabaseSO.State.Available);
+        static int Free<T>(List<T> options) where T : AppearanceDatabaseSO.IAppearanceOption =>
+            options.Count(option => option.State == AppearanceDatabaseSO.State.Available);
     }
 }

@@ -15,7 +15,8 @@ public class TravelTests
         game.Run(4);
         game.Player.Click("Way/Travel");
         game.Run(1);
-        game.Do(() => StoryUI.instance!.DinoSelected(Objects.All<DinoCard>().First(card => card.isPreviewingRideableDino && card.DisplayDinoName == "Velociraptor")));
+        game.Do(() => StoryUI.instance!.DinoSelected(Objects.All<DinoCard>()
+            .First(card => card.isPreviewingRideableDino && card.DisplayDinoName == "Velociraptor")));
         Assert.Equal("Spawn at Jungle with Velociraptor", game.Do(() => StoryUI.instance!.locationAndDinoText.text));
 
         game.Player.Click("Places/Way/Go");

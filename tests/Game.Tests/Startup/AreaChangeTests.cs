@@ -53,7 +53,8 @@ public sealed class AreaChangeTests : IDisposable
         game.Run(3);
         Assert.Equal(0, Turned());
 
-        void Stand(float away) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Place") { Position = gate.Object.PointToWorld(new(0, 0, away)) }));
+        void Stand(float away) =>
+            game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Place") { Position = gate.Object.PointToWorld(new(0, 0, away)) }));
         float Turned() => game.Do(() => MathF.Round(MathF.Abs(Turn.Angles(gate.Object.Find("Left")!.LocalRotation).Y)));
     }
 
@@ -63,7 +64,8 @@ public sealed class AreaChangeTests : IDisposable
         game.Expect("There is no content/scenes/Environment/Nowhere.json");
         game.Do(() => SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/Nowhere"), RoomType.Survival));
         Assert.True(game.Player.RunUntil(() => !SceneLoader.loadingScene, 20));
-        Assert.Equal(("Base", RoomType.Normal, true, false), game.Do(() => (Scenes.Active.Name, NetworkRoomInfo.RoomType, Game.LocalRider!.joyPawn.CanMove, SoundManager.Instance!.muteAllSfx)));
+        Assert.Equal(("Base", RoomType.Normal, true, false), game.Do(() => (Scenes.Active.Name, NetworkRoomInfo.RoomType, Game.LocalRider!.joyPawn.CanMove,
+            SoundManager.Instance!.muteAllSfx)));
 
         game.Run(1);
         Assert.Equal(0, game.Do(() => Screen.fillPanel.alpha));

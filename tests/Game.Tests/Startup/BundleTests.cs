@@ -12,7 +12,8 @@ public sealed class BundleTests : IDisposable
 
     public BundleTests()
     {
-        Put("scenes/Environment/Jungle.json", File.ReadAllText(Repository.Folder("content/scenes/Environment/Jungle.json")).Replace("\"References\"", "\"Only on the server\": {}, \"References\""));
+        Put("scenes/Environment/Jungle.json", File.ReadAllText(Repository.Folder("content/scenes/Environment/Jungle.json"))
+            .Replace("\"References\"", "\"Only on the server\": {}, \"References\""));
         Put("made/land/Rock.json", "{}");
         Bundler.Write(Path.Combine(folder, "content"), folder);
         server = new ContentServer(folder);

@@ -37,7 +37,8 @@ public class LongPlayTests
         Assert.Equal(AfterReload(), AfterReload());
         Assert.False(game.Do(static () => NetPlayersManager.instance!.IsHidingOtherPlayers));
 
-        game.Do(static () => Array.ForEach(CraftingData.Instance!.Recipes.recipes, static recipe => recipe.UnlockIncludingPrereqs())); // an old page would log that its cards are gone
+        // An old page would log that its cards are gone.
+        game.Do(static () => Array.ForEach(CraftingData.Instance!.Recipes.recipes, static recipe => recipe.UnlockIncludingPrereqs()));
     }
 
     [Fact]

@@ -3,7 +3,8 @@ namespace PexloGames.Tests;
 /// <summary>An impatient player who reads nothing: he clicks whatever he can reach and presses any key, at any moment. The same seed plays the same game.</summary>
 sealed class RandomPlayer : IDisposable
 {
-    static readonly Key[] keys = [Key.Space, Key.Space, Key.Escape, Key.Enter, Key.R, Key.C, Key.M, Key.K, Key.V, Key.Q, Key.E, Key.Tab, Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4];
+    static readonly Key[] keys = [Key.Space, Key.Space, Key.Escape, Key.Enter, Key.R, Key.C, Key.M, Key.K, Key.V, Key.Q, Key.E, Key.Tab, Key.Digit1, Key.Digit2,
+        Key.Digit3, Key.Digit4];
     static readonly Key[] heldKeys = [Key.W, Key.W, Key.A, Key.S, Key.D, Key.Shift, Key.Control, Key.Space, Key.Digit3];
     static readonly string[] areas = [SceneNames.BASE_SCENE, SceneNames.BASE_SCENE, SceneNames.JUNGLE_SCENE, SceneNames.SNOW_SCENE];
     static readonly int[] pausesInFrames = [0, 0, 1, 3, 10, 20, 30, 45, 90];
@@ -244,8 +245,10 @@ sealed class RandomPlayer : IDisposable
         switch (Roll(14))
         {
             case < 2: GoBeside([.. Objects.All<Dino>().Select(static dino => dino.Object)]); break;
-            case < 3: GoBeside([.. Objects.All<IRaycastInteractable>().Cast<Component>().Concat(Objects.All<CraftingResource>()).Select(static thing => thing.Object)]); break;
-            case < 5: GoBeside([.. Objects.All<Collider>().Select(static collider => collider.Object).Where(thing => story.QuestObjectiveSpawner?.GetQuestForGameObject(thing) is not null)]); break;
+            case < 3: GoBeside([.. Objects.All<IRaycastInteractable>().Cast<Component>().Concat(Objects.All<CraftingResource>())
+                .Select(static thing => thing.Object)]); break;
+            case < 5: GoBeside([.. Objects.All<Collider>().Select(static collider => collider.Object)
+                .Where(thing => story.QuestObjectiveSpawner?.GetQuestForGameObject(thing) is not null)]); break;
             case < 6 when quest is not (null or DummyEndQuest):
                 Deeds.Add("finishes " + quest.AssetName);
                 story.QuestsModel!.CheckQuantityMet(quest, quest.requiredProgress);
@@ -262,25 +265,31 @@ sealed class RandomPlayer : IDisposable
                 Deeds.Add("meets " + met.Object.Name);
                 if (Game.CurrentMountedDino is null) TamingStateMachine.instance!.StartTamingProccess(met);
                 break;
-            case 12 or 13 when NetworkRoomInfo.IsStoryRoom && Game.CurrentMountedDino is null && HabitatManager.Instance.GetAllRideableInhabitants() is [_, ..] saddled:
+            case 12 or 13 when NetworkRoomInfo.IsStoryRoom && Game.CurrentMountedDino is null
+                && HabitatManager.Instance.GetAllRideableInhabitants() is [_, ..] saddled:
                 var chosen = OneOf(saddled);
                 Deeds.Add("rides out on " + chosen.characterData.AssetName);
                 HabitatManager.Instance.MoveOutOfHabitat(chosen.FacilityEntityID, Game.LocalRider, progressQuest: true, playAsWild: false);
                 break;
-            case 8 or 9 when Other?.Host.Do(static () => HasArrived ? (Scenes.Active.Path, NetworkRoomInfo.RoomType, Game.LocalRider!.Object.Position) : default) is ({ } there, var played, var place) && Roll(3) > 0:
+            case 8 or 9 when Other?.Host.Do(static () => HasArrived
+                ? (Scenes.Active.Path, NetworkRoomInfo.RoomType, Game.LocalRider!.Object.Position) : default) is ({ } there, var played, var place)
+                && Roll(3) > 0:
                 Deeds.Add($"follows the other to {there} for {played}");
                 if (there == Scenes.Active.Path && played == NetworkRoomInfo.RoomType) GoBeside(place);
                 else if (Game.CurrentMountedDino is not null) SceneLoader.PrepareAndLoadNewScene(new(there), played);
                 break;
             case 9 when !Game.InBattleTutorial():
                 string area = OneOf(areas);
-                var play = area != SceneNames.BASE_SCENE && Game.CurrentMountedDino is not null ? OneOf([RoomType.Normal, RoomType.Survival, RoomType.TeamPvP]) : RoomType.Normal;
+                var play = area != SceneNames.BASE_SCENE && Game.CurrentMountedDino is not null
+                    ? OneOf([RoomType.Normal, RoomType.Survival, RoomType.TeamPvP]) : RoomType.Normal;
                 Deeds.Add($"travels to {area} for {play}");
                 SceneLoader.PrepareAndLoadNewScene(new(area), play);
                 break;
         }
 
-        static bool IsFoe(Dino dino) => NetworkRoomInfo.IsStoryRoom ? dino is { AI.Enabled: true, IsTameQuestDino: false, dinoBlueprint: not (null or PlayerDino) } : dino != Game.CurrentMountedDino;
+        static bool IsFoe(Dino dino) =>
+            NetworkRoomInfo.IsStoryRoom ? dino is { AI.Enabled: true, IsTameQuestDino: false, dinoBlueprint: not (null or PlayerDino) }
+            : dino != Game.CurrentMountedDino;
         static float DistanceTo(Dino dino) => Vector3.Distance(dino.Object.Position, Game.LocalRider!.Object.Position);
     }
 
@@ -318,7 +327,8 @@ sealed class RandomPlayer : IDisposable
         if (!(place.Y > Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place) - 2)) return "he is below the ground";
         var inReach = WidgetsInReach().ConvertAll(static widget => widget.Item1);
         if (inReach.Find(static path => path.Contains("Page/") || path.Contains("/Popups/")) is { } rest) return rest + " was left on the screen";
-        return TutorialManager.Instance is { tutorialIsRunning: true } || inReach.Exists(static path => path.EndsWith("Ways/Settings")) ? null : "he cannot reach the menu";
+        return TutorialManager.Instance is { tutorialIsRunning: true } || inReach.Exists(static path => path.EndsWith("Ways/Settings"))
+            ? null : "he cannot reach the menu";
     }
 
     static bool HasBelongings => HabitatManager.Instance is not null && OversightModel.Instance?.StoryQuestController.QuestsModel is not null;

@@ -19,7 +19,8 @@ public sealed class CameraSequenceTests : IDisposable
         game.Run(1);
         game.Do(() =>
         {
-            if (ownLevel is { } level) Rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(level)), Rider, Rider.Object.Position, Quaternion.Identity));
+            if (ownLevel is { } level)
+                Rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(level)), Rider, Rider.Object.Position, Quaternion.Identity));
             Assert.Equal(shown, Scenes.ShouldPerformBattleCutscene(Rider, Enemy(enemyLevel)));
         });
     }
@@ -36,7 +37,8 @@ public sealed class CameraSequenceTests : IDisposable
             Scenes.PerformSpottedSequence(Enemy(9), Rider); // one at a time
         });
         game.Run(1);
-        Assert.Equal((true, false, ViewNames.Cutscene), game.Do(() => (Scenes.CutscenePlaying, Rider.joyPawn.CanMove, MainSceneUIManager.Instance!.CurrentViewName)));
+        Assert.Equal((true, false, ViewNames.Cutscene), game.Do(() => (Scenes.CutscenePlaying, Rider.joyPawn.CanMove,
+            MainSceneUIManager.Instance!.CurrentViewName)));
 
         Assert.True(game.Player.RunUntil(() => !Scenes.CutscenePlaying, 10));
         game.Frames(2);
@@ -82,5 +84,7 @@ public sealed class CameraSequenceTests : IDisposable
 
     static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
 
-    static Dino Enemy(int level) => DinoSpawner.SpawnAIDino(Blueprint(level), null, Rider.Object.Position + Vector3.UnitZ * 12, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+    static Dino Enemy(int level) =>
+        DinoSpawner.SpawnAIDino(Blueprint(level), null, Rider.Object.Position + Vector3.UnitZ * 12, Quaternion.Identity, worldPositionStays: true,
+        isOwnedByPlayer: false);
 }

@@ -39,7 +39,8 @@ public sealed class DialogueTests : IDisposable
         Tap();
         game.Run(1.5f);
         Assert.Equal(("Good morning", ViewNames.Follow, true, false),
-            game.Do(() => (Assert.Single(finished)[..12], MainSceneUIManager.Instance!.CurrentViewName!.Value, GameManager.Instance!.joypawnInputController.InputEnabled, MainSceneUIManager.Instance.HasPopupWindowWaiting)));
+            game.Do(() => (Assert.Single(finished)[..12], MainSceneUIManager.Instance!.CurrentViewName!.Value,
+                GameManager.Instance!.joypawnInputController.InputEnabled, MainSceneUIManager.Instance.HasPopupWindowWaiting)));
     }
 
     [Fact]
@@ -87,11 +88,13 @@ public sealed class DialogueTests : IDisposable
     [InlineData("Hello Robin", "Hello Rexa")]
     [InlineData("Give [HorseName] an apple", "Give my horse an apple")]
     [InlineData("Robin and [HorseName]", "Rexa and [HorseName]")]
-    public void Names_are_put_into_what_people_say(string line, string heard) => Assert.Equal(heard, game.Do(() => Talk.keywordReplace.CheckIfReplaceable(line)));
+    public void Names_are_put_into_what_people_say(string line, string heard) =>
+        Assert.Equal(heard, game.Do(() => Talk.keywordReplace.CheckIfReplaceable(line)));
 
     void Say(params (string Speaker, string Text)[] lines) => game.Do(() => Talk.PlayOrQueueConversation(new Conversation
     {
-        dialogueLines = [.. lines.Select(static line => new DialogueLine { speaker = Assets.Load<Character>("story/people/" + line.Speaker)!, text = line.Text })],
+        dialogueLines = [.. lines.Select(static line => new DialogueLine { speaker = Assets.Load<Character>("story/people/" + line.Speaker)!,
+            text = line.Text })],
     }, canSkip: true));
 
     void Tap()

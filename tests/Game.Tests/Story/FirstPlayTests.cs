@@ -54,7 +54,8 @@ public class FirstPlayTests
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
         game.Player.Click(ok);
         WaitFor(game, "You have all it takes? Then make it!");
-        var canister = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>().Single());
+        var canister = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>()
+            .Single());
         game.Do(() => Assert.All(canister.RecipeToCraft.ingredients, static needed => Assert.True(needed.Key.Amount >= needed.Value)));
         game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
         Assert.True(game.Do(() => canister.Complete));
@@ -193,7 +194,8 @@ public class FirstPlayTests
         {
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2);
             var story = OversightModel.Instance.StoryQuestController;
-            story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests], static group => group.QuestObjectives[0].AssetName == "Drive off raptors"));
+            story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests],
+                static group => group.QuestObjectives[0].AssetName == "Drive off raptors"));
         });
         ListenToTheEnd(game); // of the new rank's first talk
         ListenToTheEnd(game);
@@ -216,11 +218,13 @@ public class FirstPlayTests
         game.Do(static () =>
         {
             var lessons = Objects.First<StoryTutorials>()!;
-            var objectives = lessons.progressQuestController.questListsForEachLevel.questListForEachLevel.SelectMany(static rank => rank.levelQuests).SelectMany(static group => group.questObjectives);
+            var objectives = lessons.progressQuestController.questListsForEachLevel.questListForEachLevel.SelectMany(static rank => rank.levelQuests)
+                .SelectMany(static group => group.questObjectives);
             Assert.All(lessons.lessons.Keys, key => Assert.Contains(objectives, quest => quest.AssetName == key || quest.GetType().Name == key));
 
             Languages.Set("Deutsch");
-            var steps = lessons.lessons.Values.SelectMany(static lesson => lesson.tutorialToRun.TutorialSteps).Concat(lessons.Object.GetAllBelow<TutorialStepHost>().ToArray());
+            var steps = lessons.lessons.Values.SelectMany(static lesson => lesson.tutorialToRun.TutorialSteps)
+                .Concat(lessons.Object.GetAllBelow<TutorialStepHost>().ToArray());
             Assert.All(steps.OfType<ITutorialUIStep>(), static step => Assert.True(step.LabelText == "" || Terms.Exists(step.LabelText), step.LabelText));
         });
     }
@@ -228,7 +232,8 @@ public class FirstPlayTests
     static void StandBeforeTheStray(GameHost game, float metres) => game.Do(() =>
     {
         var stray = Objects.Named("Quest Dino TriceratopsA")!;
-        PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = stray.Position + metres * stray.Forward, Rotation = stray.Rotation * Turn.Yaw(180) });
+        PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = stray.Position + metres * stray.Forward,
+            Rotation = stray.Rotation * Turn.Yaw(180) });
     });
 
     static GameHost BesideHisDino()
@@ -279,9 +284,11 @@ public class FirstPlayTests
         var ranks = oversight.StoryQuestController.questListsForEachLevel.questListForEachLevel;
         int rank = Array.FindIndex(ranks, static rank => rank.levelQuests.Any(static group => group.questObjectives.Any(static quest => quest is T)));
         if (oversight.PlayerXpBank.PlayerLevel != rank + 1) oversight.PlayerXpBank.DevSetPlayerLevel(rank + 1);
-        oversight.StoryQuestController.SetCurrentQuestGroupIndex(Array.FindIndex(ranks[rank].levelQuests, static group => group.questObjectives.Any(static quest => quest is T)));
+        oversight.StoryQuestController.SetCurrentQuestGroupIndex(Array.FindIndex(ranks[rank].levelQuests,
+            static group => group.questObjectives.Any(static quest => quest is T)));
         var model = oversight.StoryQuestController.QuestsModel!;
-        foreach (var earlier in model.GetCurrentUncompletedQuests().TakeWhile(static quest => quest is not T).ToArray()) model.CheckQuantityMet(earlier, earlier.requiredProgress);
+        foreach (var earlier in model.GetCurrentUncompletedQuests().TakeWhile(static quest => quest is not T).ToArray())
+            model.CheckQuantityMet(earlier, earlier.requiredProgress);
     });
 
     static void WaitFor(GameHost game, string words)
@@ -292,5 +299,7 @@ public class FirstPlayTests
     }
 
     /// <summary>What the player reads.</summary>
-    static string? Shown => TutorialManager.Instance is { tutorialUIUnit: { LabelParent.Showing: true, tutorialUILabel.panel.alpha: > 0 } unit } ? unit.tutorialUILabel.uILabel.text : null;
+    static string? Shown =>
+        TutorialManager.Instance is { tutorialUIUnit: { LabelParent.Showing: true, tutorialUILabel.panel.alpha: > 0 } unit }
+        ? unit.tutorialUILabel.uILabel.text : null;
 }

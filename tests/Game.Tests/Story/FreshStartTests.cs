@@ -44,7 +44,8 @@ public sealed class FreshStartTests : IDisposable
             game.Player.Click(game.Do(static () => DinoIndexViewParent.instance!.dinoPreviewer.rideButton.Object.Path));
             game.Run(2);
         }
-        Assert.Equal((true, nextObjective), game.Do(static () => (Game.CurrentMountedDino?.dinoBlueprint?.IsSaddled == true, Story.GetCurrentQuestObjective()!.AssetName)));
+        Assert.Equal((true, nextObjective), game.Do(static () => (Game.CurrentMountedDino?.dinoBlueprint?.IsSaddled == true,
+            Story.GetCurrentQuestObjective()!.AssetName)));
     }
 
     static bool IsEasyToTame(Dino dino) => dino is { species: Species.Triceratops, IsCaptured: false }
@@ -52,7 +53,8 @@ public sealed class FreshStartTests : IDisposable
 
     void GoTo(Func<Vector3> place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = place() }));
 
-    void Make(CraftingResourcesAndCraftableKeys item) => game.Do(() => Objects.First<CraftingController>()!.Craft(CraftingData.Instance!.Recipes.GetItemRecipe(item)!, null));
+    void Make(CraftingResourcesAndCraftableKeys item) =>
+        game.Do(() => Objects.First<CraftingController>()!.Craft(CraftingData.Instance!.Recipes.GetItemRecipe(item)!, null));
 
     /// <summary>One of the herd in the home valley.</summary>
     void Tame(string answer)

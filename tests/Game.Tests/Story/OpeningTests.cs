@@ -82,7 +82,8 @@ public class OpeningTests
         game.Do(() =>
         {
             Preferences.Protected.SetText("PlayerName", "Rexa");
-            Preferences.Plain.SetText(NetCharacterAppearanceManager.APPEARANCE_KEY, XmlRecord.Write(new CharacterAppearanceDataSerializer.CharacterAppearanceDataSerializable { weaponIndex = -1, tankIndex = -1 }));
+            Preferences.Plain.SetText(NetCharacterAppearanceManager.APPEARANCE_KEY,
+                XmlRecord.Write(new CharacterAppearanceDataSerializer.CharacterAppearanceDataSerializable { weaponIndex = -1, tankIndex = -1 }));
             Preferences.Plain.SetBool(TransDDOL.OFFLINE_PREF_KEY, true);
             Scenes.Load(SceneNames.INIT_SCENE);
         });

@@ -32,7 +32,8 @@ public class TextFilmTests
         string Shown() => game.Do(() => $"{title.pages.Single(page => page.ActiveSelf).Name} {title.nextText!.text}");
 
         Assert.Equal("Page 0 Next", Shown());
-        foreach (var (turn, shown) in new (Action, string)[] { (title.BackPage, "Page 0 Next"), (title.NextPage, "Page 1 Next"), (title.NextPage, "Page 2 Begin"), (title.BackPage, "Page 1 Next"), (title.NextPage, "Page 2 Begin") })
+        foreach (var (turn, shown) in new (Action, string)[] { (title.BackPage, "Page 0 Next"), (title.NextPage, "Page 1 Next"),
+            (title.NextPage, "Page 2 Begin"), (title.BackPage, "Page 1 Next"), (title.NextPage, "Page 2 Begin") })
         {
             game.Do(turn);
             game.Frames(1);

@@ -13,7 +13,8 @@ public sealed class CaptureTests : IDisposable
         wild = game.Do(() =>
         {
             var rider = Game.LocalRider!;
-            var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null, rider.Object.Position + rider.Object.Forward * 9, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+            var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null, rider.Object.Position + rider.Object.Forward * 9,
+                Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
             return dino;
         });
         game.Run(0.5f);
@@ -55,7 +56,8 @@ public sealed class CaptureTests : IDisposable
         game.Run(1);
         game.Do(() =>
         {
-            Assert.Equal((3, 3), (Assert.Single(HabitatManager.Instance.GetAllInhabitants()).characterData.ID, HabitatManager.Instance.GetAllInhabitants()[0].Level));
+            Assert.Equal((3, 3), (Assert.Single(HabitatManager.Instance.GetAllInhabitants()).characterData.ID,
+                HabitatManager.Instance.GetAllInhabitants()[0].Level));
             Assert.Equal(ViewNames.Follow, MainSceneUIManager.Instance!.CurrentViewName);
         });
         Assert.Null(State);
@@ -83,7 +85,9 @@ public sealed class CaptureTests : IDisposable
     {
         game.Do(() =>
         {
-            for (int i = 0; i < 10; i++) PenManager.Instance!.Register(DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 1), null, new(0, 0, 200), Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
+            for (int i = 0; i < 10; i++)
+                PenManager.Instance!.Register(DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 1), null, new(0, 0, 200),
+                    Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
             Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
         });
         StartWith(canisters: 0);
@@ -137,7 +141,8 @@ public sealed class CaptureTests : IDisposable
         var rider = game.Do(() => Game.LocalRider!);
         var own = game.Do(() =>
         {
-            var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.Trex, level: 3), null, rider.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+            var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.Trex, level: 3), null, rider.Object.Position, Quaternion.Identity,
+                worldPositionStays: true, isOwnedByPlayer: false);
             (dino.Owner, dino.IsCaptured) = (rider, true);
             rider.MountInstant(dino);
             return dino;
@@ -193,5 +198,6 @@ public class CanisterTests
     [InlineData(2, 36, 18, 4, 3, 3)]
     [InlineData(4, 60, 30, 20, 15, 4)]
     public void The_right_canister_needs_four(int difficulty, params int[] canisters) =>
-        Assert.Equal(canisters, Enumerable.Range(0, 5).Select(item => (int)MathF.Ceiling((difficulty + 1) / TamingCaptureState.CaptureValue(item, difficulty) - 0.001f)));
+        Assert.Equal(canisters,
+            Enumerable.Range(0, 5).Select(item => (int)MathF.Ceiling((difficulty + 1) / TamingCaptureState.CaptureValue(item, difficulty) - 0.001f)));
 }

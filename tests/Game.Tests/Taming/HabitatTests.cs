@@ -41,7 +41,8 @@ public sealed class HabitatTests : IDisposable
         Give(DinosaurIDs.VelociraptorA);
         game.Do(() =>
         {
-            Assert.Equal(["A 5 of 6", "B 1 of 2"], Manager.builtHabitats.Select(home => $"{home.habitatClass} {home.Characters.Count} of {home.PopulationCap}"));
+            Assert.Equal(["A 5 of 6", "B 1 of 2"],
+                Manager.builtHabitats.Select(home => $"{home.habitatClass} {home.Characters.Count} of {home.PopulationCap}"));
             Assert.Equal((2, 2, 6), (Manager.GetNumberOfHabitats(), Manager.GetFreeHabitatID(), Manager.InhabitantCount));
             Assert.True(Keeping.Kind(DinosaurIDs.VelociraptorA).Unlocked);
         });
@@ -119,7 +120,8 @@ public sealed class HabitatTests : IDisposable
     [InlineData(15, 0.5f, 1)]
     [InlineData(5000, 1, 72)]
     [InlineData(5000, 0.5f, 36)]
-    public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) => Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
+    public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) =>
+        Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
 
     [Fact]
     public void What_is_built_at_once_where_a_habitat_was_sold_stands_there_alone()

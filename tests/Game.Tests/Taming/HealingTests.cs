@@ -177,7 +177,8 @@ public class HealingTests
             HealQuest quest = new();
             quest.RequiredMedicine.Add(needed, 1);
             var blueprint = DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.StegosaurusA), 3, 1, -1, storyAIDino: true);
-            var dino = DinoSpawner.SpawnDisplayDino(blueprint, null, Game.LocalRider!.Object.Position + new Vector3(8, 0, 0), Quaternion.Identity, worldPositionStays: true);
+            var dino = DinoSpawner.SpawnDisplayDino(blueprint, null, Game.LocalRider!.Object.Position + new Vector3(8, 0, 0), Quaternion.Identity,
+                worldPositionStays: true);
             var injured = dino.Object.Add<InjuredDino>();
             injured.Initialise(quest);
             injured.DinoHealed += _ => healed++;

@@ -21,7 +21,8 @@ sealed class RandomKeeper : IDisposable
         dice = new(seed);
         deeds =
         [
-            ("steers", Steer), ("steers", Steer), ("steers", Steer), ("is struck", () => Strike(Game.LocalRider!.CurrentBattleEntity)), ("strikes", () => With(Foes, Strike)),
+            ("steers", Steer), ("steers", Steer), ("steers", Steer), ("is struck", () => Strike(Game.LocalRider!.CurrentBattleEntity)),
+                ("strikes", () => With(Foes, Strike)),
             ("travels", () => Travel(RoomType.Normal)), ("goes to a match", () => Travel(dice.OneOf([RoomType.TeamPvP, RoomType.Survival]))),
             ("flies off", FlyOff), ("flies off", FlyOff), ("meets an enemy", MeetEnemy),
             ("buys for gems", () => Note(Shop.AttemptPremiumPurchase(AnyKind, 1 + dice.Roll(3)))),
@@ -29,15 +30,18 @@ sealed class RandomKeeper : IDisposable
             ("hatches", Hatch), ("catches", Catch), ("catches", Catch), ("answers", Answer),
             ("sells", () => With(Bodies, dino => owned -= DinoSellHandler.Instance!.SellDino(dino) ? 1 : 0)),
             ("builds", Build), ("builds", Build), ("enlarges", () => With(Homes.builtHabitats, home => Craft(home.NextLevel))),
-            ("lets workers finish", () => With([.. Objects.All<TimeDelay>().Where(static wait => wait.DescriptionTerm != "PenDinoTimeDelay")], static wait => wait.SkipTimer())),
+            ("lets workers finish", () => With([.. Objects.All<TimeDelay>().Where(static wait => wait.DescriptionTerm != "PenDinoTimeDelay")],
+                static wait => wait.SkipTimer())),
             ("sells a habitat", () => With(Homes.builtHabitatsInScene, DinoSellHandler.Instance!.SellHabitat)),
             ("takes from the pen", () => With(PenManager.Instance!.pen?.Dinos ?? [], static dino => Homes.TryMoveToHabitat(dino))),
-            ("rides out", () => With(Homes.GetAllInhabitants(), dino => Homes.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: dice.Roll(3) == 0))),
+            ("rides out", () => With(Homes.GetAllInhabitants(),
+                dino => Homes.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: dice.Roll(3) == 0))),
             ("rides out of a habitat", () => With([.. Bodies.Where(static dino => dino.dinoPositionStatus == Dino.DinoPositionStatus.isInHabitat)], RideOut)),
             ("gets off", static () => Game.LocalRider!.DismountInstant()), ("climbs down", ClimbDown),
             ("sends home", () => With([.. Bodies.Where(static dino => dino.OutOfHabitat)], Homes.ReturnToHabitat)),
             ("feeds", () => With(All, dino => dino.experienceBasedLeveller.AddXP(dice.Roll(2000)))),
-            ("teaches", () => With([.. Objects.All<BattleEntity>().Where(static body => body.Dino?.dinoBlueprint is PlayerDino && body.AbilityPoints > 0)], Teach)),
+            ("teaches", () => With([.. Objects.All<BattleEntity>().Where(static body => body.Dino?.dinoBlueprint is PlayerDino && body.AbilityPoints > 0)],
+                Teach)),
             ("lets evolve", () => With(All, static dino => dino.Evolve(1))),
             ("hurts", () => With(Homes.GetAllInhabitants(), dino => dino.CurrentHealth = 1 + dice.Roll((int)dino.Stats.TotalHealth))),
             ("looks into the index", () => With(Homes.GetAllInhabitants(), static dino => DinoIndexViewParent.instance!.ShowDinoInIndexView(dino))),
@@ -61,9 +65,12 @@ sealed class RandomKeeper : IDisposable
     static HabitatManager Homes => HabitatManager.Instance;
     static DinoPurchaseHandler Shop => Objects.First<DinoPurchaseHandler>()!;
     static List<Dino> Bodies => [.. Objects.All<Dino>().Where(static dino => dino.dinoBlueprint is PlayerDino && dino.Object.GetAbove<Interface>() is null)];
-    static List<BattleEntity> Foes => [.. Objects.All<BattleEntity>().Where(static body => body is { InCombat: true, Dead: false, IsLocalEntity: true } && body != Game.LocalRider!.CurrentBattleEntity)];
+    static List<BattleEntity> Foes =>
+        [.. Objects.All<BattleEntity>().Where(static body => body is { InCombat: true, Dead: false, IsLocalEntity: true }
+        && body != Game.LocalRider!.CurrentBattleEntity)];
     static IEnumerable<(string Home, PlayerDino Dino)> Registered => GameManager.Instance!.facilityManager.FacilityByFacilityID.Values
-        .SelectMany(static facility => facility.EntitySlotDataLists.SelectMany((slot, number) => slot.Select(entry => (facility.FacilityID + number, (PlayerDino)entry.OccupyingEntity))));
+        .SelectMany(static facility => facility.EntitySlotDataLists.SelectMany((slot, number) => slot.Select(entry => (facility.FacilityID + number,
+            (PlayerDino)entry.OccupyingEntity))));
     static List<PlayerDino> All => [.. Registered.Select(static entry => entry.Dino)];
 
     CharacterData AnyKind => dice.OneOf(CharacterDataContainer.allDinosList);
@@ -126,7 +133,9 @@ sealed class RandomKeeper : IDisposable
         Assert.Equal(owned, Registered.Count());
         Assert.Equal(owned, All.DistinctBy(static dino => dino.FacilityEntityID).Count());
         for (int slot = 0; slot < Homes.numBuildableHabitatNodes; slot++)
-            if (Homes.habitatFacility.HasEntitiesAtSlot(slot)) Assert.All(Homes.GetHabitatData(slot)!.Characters, dino => Assert.Equal(Homes.GetHabitatData(slot)!.habitatClass, dino.characterData.GetHabitatForChar()));
+            if (Homes.habitatFacility.HasEntitiesAtSlot(slot))
+                Assert.All(Homes.GetHabitatData(slot)!.Characters,
+                    dino => Assert.Equal(Homes.GetHabitatData(slot)!.habitatClass, dino.characterData.GetHabitatForChar()));
 
         var bodies = Bodies.ConvertAll(static body => (PlayerDino)body.dinoBlueprint!);
         Assert.Equal(bodies.Distinct(), bodies);
@@ -138,13 +147,16 @@ sealed class RandomKeeper : IDisposable
     [
         $"{SupplyContainer.Instance.Gold.Amount} silver, {SupplyContainer.Instance.Gems.Amount} gems",
         .. Homes.buildableHabitatNodeDatas.Select(static node => $"{node.habitatNodeID}: {node.nodeStatus} {Homes.GetHabitatData(node.habitatNodeID)?.habitatClass} {Homes.GetHabitatData(node.habitatNodeID)?.habitatLevel}"),
-        .. Registered.OrderBy(static entry => entry.Dino.FacilityEntityID).Select(static entry => $"{entry.Dino.FacilityEntityID}: {entry.Dino.characterData.AssetName} in {entry.Home}, "
+        .. Registered.OrderBy(static entry => entry.Dino.FacilityEntityID)
+            .Select(static entry => $"{entry.Dino.FacilityEntityID}: {entry.Dino.characterData.AssetName} in {entry.Home}, "
             + $"level {entry.Dino.Level} ({entry.Dino.experienceBasedLeveller.XP}), evolution {entry.Dino.CurrentEvolutionLevel}, health {HealthAtHome(entry.Dino)}, "
             + string.Join(" ", Abilities(entry.Dino).Select(ability => entry.Dino.LevelOf(ability.Key)))),
     ];
 
     /// <summary>Matches do not count, and who was defeated comes home with some.</summary>
-    static int HealthAtHome(PlayerDino dino) => DefaultBattleable.WholeHealth(PvPHealthBank.StoryHealthOf(dino) is > 0 and var health ? health : BattleEntity.healthAfterStoryDeath * dino.Stats.TotalHealth);
+    static int HealthAtHome(PlayerDino dino) =>
+        DefaultBattleable.WholeHealth(PvPHealthBank.StoryHealthOf(dino) is > 0 and var health
+        ? health : BattleEntity.healthAfterStoryDeath * dino.Stats.TotalHealth);
 
     static IEnumerable<AbilityBase> Abilities(PlayerDino dino) => [.. dino.characterData.dinoClass.Spells, .. dino.characterData.dinoClass.Talents];
 
@@ -177,7 +189,8 @@ sealed class RandomKeeper : IDisposable
 
     void MeetEnemy() => Meet().AI!.StartAttacking(Game.LocalRider!, showCutscene: false);
 
-    Dino Meet() => DinoSpawner.SpawnAIDino(Keeping.Wild((CharacterDataList.DinosaurIDs)AnyKind.ID, 1 + dice.Roll(9)), null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+    Dino Meet() => DinoSpawner.SpawnAIDino(Keeping.Wild((CharacterDataList.DinosaurIDs)AnyKind.ID, 1 + dice.Roll(9)), null, Game.LocalRider!.Object.Position,
+        Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
 
     void Note(bool hasCome) => owned += hasCome ? 1 : 0;
 

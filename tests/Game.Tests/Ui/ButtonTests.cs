@@ -31,7 +31,9 @@ public partial class ButtonTests
     {
         using var ui = new InterfaceHost("");
         ui.Do(() => Assert.All(
-            Assets.Load<KeyBindings>("Keys")!.actions.Keys.Where(static action => action != "Continue").SelectMany(static action => KeyBindings.Of(action).Select(key => (Key: key, Action: action))).ToLookup(static one => one.Key, static one => one.Action),
+            Assets.Load<KeyBindings>("Keys")!.actions.Keys.Where(static action => action != "Continue")
+                .SelectMany(static action => KeyBindings.Of(action).Select(key => (Key: key, Action: action)))
+                .ToLookup(static one => one.Key, static one => one.Action),
             static actions => Assert.Single(actions)));
     }
 
@@ -43,12 +45,14 @@ public partial class ButtonTests
         ui.Do(() =>
         {
             var actions = Assets.Load<KeyBindings>("Keys")!.actions;
-            var explained = Assets.Template("ui/pages/settings/Keys")!.Original.GetAllBelow<KeySign>(alsoInactive: true).SelectMany(static sign => sign.actions);
+            var explained = Assets.Template("ui/pages/settings/Keys")!.Original.GetAllBelow<KeySign>(alsoInactive: true)
+                .SelectMany(static sign => sign.actions);
             Assert.Empty(actions.Keys.Except(standOnTheirButtons).Except(explained));
 
             // Whatever is said stands there, with its German.
             string[] signs = [.. actions.Values.SelectMany(static keys => keys.Split(' '))];
-            foreach (string text in Directory.GetFiles(Repository.Folder("content/texts/Deutsch"), "*.json").SelectMany(static file => ContentNode.Parse(file, File.ReadAllText(file)).Fields.Keys))
+            foreach (string text in Directory.GetFiles(Repository.Folder("content/texts/Deutsch"), "*.json")
+                .SelectMany(static file => ContentNode.Parse(file, File.ReadAllText(file)).Fields.Keys))
                 Assert.All(KeyInText().Matches(text), named => Assert.True(signs.Contains(named.Groups[1].Value), text));
         });
     }

@@ -39,7 +39,8 @@ public class CrowdTests
         Assert.Equal([signs[0].Object, signs[1].Object], shown[..2]);
         Assert.InRange(shown.Length, 4, signs.Length - 1);
 
-        Rect[] places = ui.Game.Do(() => shown.Append(ui.Find("Purse")).Select(one => FreePlace.Around(one.Position, one.Get<Widget>()!.Size - Vector2.One)).ToArray());
+        Rect[] places = ui.Game.Do(() => shown.Append(ui.Find("Purse")).Select(one => FreePlace.Around(one.Position, one.Get<Widget>()!.Size - Vector2.One))
+            .ToArray());
         Assert.All(places, place => Assert.Single(places, other => place.Within(other) is { Width: > 0, Height: > 0 }));
         Assert.All(places, place => Assert.True(place.Max.Y <= Interface.UsualHeight / 2));
     }

@@ -27,7 +27,8 @@ public class EffectTests
         Assert.Equal((false, 0.1f, "round", true), State());
 
         (bool, float, string, bool) State() =>
-            (toggle.IsOpen, MathF.Round(ui.Get<Widget>("Switch/Glow").alpha, 3), ui.Get<Sprite>("Switch/Icon").sprite, ui.Get<Sprite>("Switch/Icon").material is not null);
+            (toggle.IsOpen, MathF.Round(ui.Get<Widget>("Switch/Glow").alpha, 3), ui.Get<Sprite>("Switch/Icon").sprite,
+                ui.Get<Sprite>("Switch/Icon").material is not null);
     }
 
     [Fact]
@@ -79,7 +80,8 @@ public class EffectTests
         Assert.False(group.IsAnimating);
         Assert.Equal((1, 100), Seen());
 
-        (float Alpha, float Width) Seen() => ui.Game.Do(() => (ui.Get<Widget>("Group/Picture").alpha, MathF.Round(ui.Get<Widget>("Group/Shelf/Slider").Size.X)));
+        (float Alpha, float Width) Seen() =>
+            ui.Game.Do(() => (ui.Get<Widget>("Group/Picture").alpha, MathF.Round(ui.Get<Widget>("Group/Shelf/Slider").Size.X)));
     }
 
     [Fact]

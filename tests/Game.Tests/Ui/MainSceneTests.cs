@@ -23,7 +23,8 @@ public class MainSceneTests
         Assert.True(game.Do(() => GameCamera.Instance.Camera.Enabled));
 
         (string Title, bool IsOpen, bool HudShows) Seen(string page) => game.Do(() =>
-            (Objects.Named("Screen")!.Find("Menu/Top/Title")!.Get<Label>()!.text, Objects.Named($"Screen/Pages/{page}/Place") is not null, Objects.Named("Screen/Common/Ways/Settings") is not null));
+            (Objects.Named("Screen")!.Find("Menu/Top/Title")!.Get<Label>()!.text, Objects.Named($"Screen/Pages/{page}/Place") is not null,
+                Objects.Named("Screen/Common/Ways/Settings") is not null));
     }
 
     [Theory]

@@ -34,7 +34,8 @@ public sealed class MountWheelTests : IDisposable
     [Fact]
     public void A_corpse_in_the_way_does_not_swallow_the_tap()
     {
-        var wild = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null, Mount.Object.Position + Mount.Object.Forward * 20, Mount.Object.Rotation, worldPositionStays: true, isOwnedByPlayer: false));
+        var wild = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null,
+            Mount.Object.Position + Mount.Object.Forward * 20, Mount.Object.Rotation, worldPositionStays: true, isOwnedByPlayer: false));
         game.Run(0.5f);
         game.Do(() => wild.battleEntity!.ApplyDamage(Mount.battleEntity!, wild.battleEntity.CurrentHealth * 10));
         game.Frames(2);

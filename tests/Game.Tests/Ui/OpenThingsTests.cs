@@ -40,7 +40,8 @@ public class OpenThingsTests
             game.Run(1);
         }
         Assert.True(game.Do(RandomPlayer.Hindrance) is null, $"{game.Do(RandomPlayer.Hindrance)} after {string.Join(", ", deeds)}");
-        Assert.True(game.Do(() => Ui.uiOverlayDisplayer!.showingOverlays && GameCamera.Instance.Camera.Enabled && GameManager.Instance!.joypawnInputController.InputEnabled));
+        Assert.True(game.Do(() => Ui.uiOverlayDisplayer!.showingOverlays && GameCamera.Instance.Camera.Enabled
+            && GameManager.Instance!.joypawnInputController.InputEnabled));
     }
 
     void Act(Dice dice)

@@ -43,7 +43,8 @@ public class OverlayTests
         /// <summary>A sign over something that stands there.</summary>
         public UIFollowTarget Spawn(Vector3 place, float height = 0, string template = "Plate")
         {
-            var sign = Game.Do(() => Displayer.SpawnUIOverlayForTransform(new SceneObject("Thing") { LocalPosition = place }, Assets.Template(template)!, null, height));
+            var sign = Game.Do(() => Displayer.SpawnUIOverlayForTransform(new SceneObject("Thing") { LocalPosition = place }, Assets.Template(template)!, null,
+                height));
             Game.Frames(2);
             return sign;
         }

@@ -21,7 +21,8 @@ public class SettingsTests
         game.Player.Click(page + "Sheet/General/Left/Lines/Music/Switch");
         game.Player.Click(page + "Sheet/General/Left/Lines/Sounds/Switch");
         Assert.Equal((true, true, true), game.Do(() =>
-            (MusicController.Instance!.Muted, SoundManager.Instance!.SfxMuted, Preferences.Plain.GetBool("MUSIC_IS_MUTED") && Preferences.Plain.GetBool("SOUND_IS_MUTED"))));
+            (MusicController.Instance!.Muted, SoundManager.Instance!.SfxMuted,
+                Preferences.Plain.GetBool("MUSIC_IS_MUTED") && Preferences.Plain.GetBool("SOUND_IS_MUTED"))));
 
         game.Player.Click(page + "Sheet/General/Left/Lines/Music/Switch");
         Assert.False(game.Do(() => MusicController.Instance!.Muted || Preferences.Plain.GetBool("MUSIC_IS_MUTED")));
@@ -53,7 +54,8 @@ public class SettingsTests
         game.Run(1);
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
         game.Run(1);
-        Assert.Equal((false, true), game.Do(() => (Objects.Named(page + "Sheet/Room/Players") is not null, Objects.Named(page + "Sheet/General/Left") is not null)));
+        Assert.Equal((false, true), game.Do(() => (Objects.Named(page + "Sheet/Room/Players") is not null,
+            Objects.Named(page + "Sheet/General/Left") is not null)));
     }
 
     [Theory]

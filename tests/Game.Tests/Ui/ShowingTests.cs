@@ -71,7 +71,8 @@ public class ShowingTests
     [Fact]
     public void What_shows_again_while_others_still_leave_stays()
     {
-        using var ui = new InterfaceHost(steps + """, "Other": { "UIParent": {}, "children": { "Late": { "size": 10, "UITween": { "order": 9 } }, "Last": { "size": 10, "UITween": {} } } }""");
+        using var ui = new InterfaceHost(steps
+            + """, "Other": { "UIParent": {}, "children": { "Late": { "size": 10, "UITween": { "order": 9 } }, "Last": { "size": 10, "UITween": {} } } }""");
         UIParent group = ui.Get<UIParent>("Group"), other = ui.Get<UIParent>("Other");
         ui.Do(() => { group.Show(); other.Show(); });
         ui.Game.Run(1);
@@ -89,7 +90,8 @@ public class ShowingTests
     [Fact]
     public void A_popup_that_stops_its_hiding_to_show_again_leaves_no_widget_behind()
     {
-        using var ui = new InterfaceHost(steps.Replace("UIParent", "PopupWindow") + """, "Other": { "UIParent": {}, "children": { "One": { "size": 10, "UITween": {} } } }""");
+        using var ui = new InterfaceHost(steps.Replace("UIParent", "PopupWindow")
+            + """, "Other": { "UIParent": {}, "children": { "One": { "size": 10, "UITween": {} } } }""");
         var popup = ui.Get<PopupWindow>("Group");
         var other = ui.Get<UIParent>("Other");
         ui.Do(() => { popup.Show(); other.Show(); });

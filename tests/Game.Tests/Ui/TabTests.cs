@@ -11,7 +11,8 @@ public class TabTests
 
     static string Shown(InterfaceHost ui) => string.Concat(new[] { "One", "Two", "Three" }.Where(page => ui.Shows($"Tabs/Page{page}/Text")));
 
-    static string Open(InterfaceHost ui) => string.Concat(new[] { "One", "Two", "Three" }.Where(button => ui.Get<ToggleEffectEventEmitter>("Tabs/Buttons/" + button).IsOpen));
+    static string Open(InterfaceHost ui) =>
+        string.Concat(new[] { "One", "Two", "Three" }.Where(button => ui.Get<ToggleEffectEventEmitter>("Tabs/Buttons/" + button).IsOpen));
 
     [Fact]
     public void The_page_of_the_pressed_button_shows_and_the_last_choice_is_remembered()

@@ -39,6 +39,7 @@ public class LandToolTests
 
         ReadOnlyTexture2D view = flag;
         var grey = new Colour(0.5f, 0.5f, 0.5f);
-        Assert.Equal([Colour.Black, Colour.White, grey, grey], [view.GetPixel(0, 0), view.GetPixel(0, 9), view.GetPixelBilinear(0.5f, 0.5f), .. view.GetPixels(1)]);
+        Assert.Equal([Colour.Black, Colour.White, grey, grey],
+            [view.GetPixel(0, 0), view.GetPixel(0, 9), view.GetPixelBilinear(0.5f, 0.5f), .. view.GetPixels(1)]);
     }
 }

@@ -22,7 +22,8 @@ public class MapTests
             Assert.Equal(rider.Z * unit, arrow.LocalPosition.Y, 0.5f);
 
             Assert.Equal(0, Objects.Named("Interface/Screen/QuestBanner")!.Get<Widget>()!.alpha); // or it would lie over the map
-            Rect[] names = [.. Objects.Named("AreaMap/Places")!.GetAllBelow<Label>().Select(static label => FreePlace.Around(label.Object.Position, label.WrittenSize))];
+            Rect[] names = [.. Objects.Named("AreaMap/Places")!.GetAllBelow<Label>()
+                .Select(static label => FreePlace.Around(label.Object.Position, label.WrittenSize))];
             Assert.True(names.Length > 10);
             Assert.DoesNotContain(names, name => names.Count(other => name.Within(other) is { Width: > 0, Height: > 0 }) > 1);
         });

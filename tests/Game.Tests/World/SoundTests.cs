@@ -11,7 +11,8 @@ public class SoundTests
         {
             Begun.AddRange(voices.Where(voice => !voice.HasEnded && !known.Contains(voice)).Select(voice => voice.Clip.Name));
             known.UnionWith(voices);
-            Now = voices.Where(voice => !voice.HasEnded).GroupBy(voice => voice.Clip.Name).ToDictionary(group => group.Key, group => group.Max(voice => voice.Volume));
+            Now = voices.Where(voice => !voice.HasEnded).GroupBy(voice => voice.Clip.Name)
+                .ToDictionary(group => group.Key, group => group.Max(voice => voice.Volume));
         }
 
         readonly HashSet<Voice> known = [];
@@ -157,7 +158,8 @@ public class SoundTests
             splashes = Math.Max(splashes, game.Do(() => Scenes.All.SelectMany(scene => scene.Roots).Count(root => root.Name == "Splash")));
         }
         game.Do(() => Input.Set(Key.W, false));
-        Assert.True(splashes > 0 && ears.Begun.Exists(name => name.StartsWith("step_water_large")), $"{splashes} {rider.Object.Position} {string.Join(", ", ears.Begun.Distinct())}");
+        Assert.True(splashes > 0 && ears.Begun.Exists(name => name.StartsWith("step_water_large")),
+            $"{splashes} {rider.Object.Position} {string.Join(", ", ears.Begun.Distinct())}");
 
         ears.Begun.Clear();
         Ride(7, new(0, 5, -60));
@@ -217,7 +219,8 @@ public class SoundTests
         {
             game.Do(() => MainSceneUIManager.Instance!.ChangeView(view));
             game.Run(4);
-            return game.Do(() => (MusicController.Instance!.GetPlayingClipName(), MusicController.Instance.audioSource1.volume, MusicController.Instance.audioSource2.volume));
+            return game.Do(() => (MusicController.Instance!.GetPlayingClipName(), MusicController.Instance.audioSource1.volume,
+                MusicController.Instance.audioSource2.volume));
         }
     }
 

@@ -27,7 +27,9 @@ public class WaysTests
     static float LengthOfWay(Vector3 from, Vector3 to)
     {
         var path = new NavPath();
-        if (!Navigation.Sample(from, out from, 4) || !Navigation.Sample(to, out to, 4) || !Navigation.FindPath(from, to, path) || path.Status != PathStatus.Complete) return float.PositiveInfinity;
+        if (!Navigation.Sample(from, out from, 4) || !Navigation.Sample(to, out to, 4) || !Navigation.FindPath(from, to, path)
+            || path.Status != PathStatus.Complete)
+            return float.PositiveInfinity;
         return path.Corners.Zip(path.Corners.Skip(1), Vector3.Distance).Sum();
     }
 
@@ -45,8 +47,10 @@ public class WaysTests
                 Assert.False(deck.Object.Get<MeshRenderer>()!.Enabled);
             }
 
-            SceneObject[] arrivals = [.. Objects.Named("Places")!.Children.Where(place => place.Name.EndsWith(" spawn") || place.Name.StartsWith("Survival ") && place.Name != "Survival field")];
-            Assert.All(arrivals, arrival => Assert.True(float.IsFinite(LengthOfWay(arrivals[0].Position, arrival.Position)), $"No way leads to {arrival.Name}"));
+            SceneObject[] arrivals = [.. Objects.Named("Places")!.Children.Where(place => place.Name.EndsWith(" spawn") || place.Name.StartsWith("Survival ")
+                && place.Name != "Survival field")];
+            Assert.All(arrivals, arrival => Assert.True(float.IsFinite(LengthOfWay(arrivals[0].Position, arrival.Position)),
+                $"No way leads to {arrival.Name}"));
         });
     }
 
@@ -57,7 +61,8 @@ public class WaysTests
         using var game = In(area);
         game.Do(() =>
         {
-            var middle = Bounds.Of([.. Objects.Named("Places")!.Children.Single(place => place.Name == "Survival field").Children.Select(post => post.Position)]).Centre;
+            var middle = Bounds.Of([.. Objects.Named("Places")!.Children.Single(place => place.Name == "Survival field")
+                .Children.Select(post => post.Position)]).Centre;
             Assert.InRange(Objects.All<TargettableWater>().Min(water => Vector3.Distance(water.NearestVertexTo(middle), middle)), 0, 100);
         });
     }
@@ -75,7 +80,8 @@ public class WaysTests
                 for (int side = 0; side < 8; side++)
                 {
                     Vector3 hidden = Over(patch.Position, 0.5f), eye = Over(patch.Position + Vector3.Transform(Vector3.UnitZ * 16, Turn.Yaw(side * 45)), 2);
-                    Assert.True(Physics.Ray(eye, hidden - eye, out _, Vector3.Distance(eye, hidden), LayerMask.Of("SneakGrass")), $"{patch.Name} hides nobody from {eye}");
+                    Assert.True(Physics.Ray(eye, hidden - eye, out _, Vector3.Distance(eye, hidden), LayerMask.Of("SneakGrass")),
+                        $"{patch.Name} hides nobody from {eye}");
                 }
         });
 
@@ -104,7 +110,8 @@ public class WaysTests
         using var game = GameHost.InBase();
         var mount = Ride(game, from: new(102, 7, -17), yaw: -100);
         game.Do(() => Input.Set(Key.W, true));
-        Assert.True(game.Player.RunUntil(() => Objects.All<ParticleSystem>().Any(spray => spray.Object.Name.StartsWith("Splash") && spray.Object.Position.Y > 3), 4));
+        Assert.True(game.Player.RunUntil(() => Objects.All<ParticleSystem>()
+            .Any(spray => spray.Object.Name.StartsWith("Splash") && spray.Object.Position.Y > 3), 4));
 
         Assert.True(game.Player.RunUntil(() => mount.waterParticles.Exists(drops => drops.Object.ActiveSelf), 1));
 

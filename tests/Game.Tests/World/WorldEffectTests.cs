@@ -5,13 +5,15 @@ public class WorldEffectTests
     [Fact]
     public void Every_shared_effect_has_its_picture_and_clears_itself_away()
     {
-        using var game = new GameHost("Place", new Dictionary<string, string> { ["scenes/Place"] = """{ "children": { "Effects": { "ParticleManager": {} } } }""" });
+        using var game = new GameHost("Place",
+            new Dictionary<string, string> { ["scenes/Place"] = """{ "children": { "Effects": { "ParticleManager": {} } } }""" });
         game.Do(() =>
         {
             foreach (var effect in Enum.GetValues<ParticleEffects>()) Assert.NotNull(ParticleManager.Instance!.SpawnParticle(effect, Vector3.Zero, 0));
         });
         game.Run(3);
-        Assert.Equal(["TutorialEmissionCircle", "TamingEmission"], game.Do(() => ParticleManager.Instance!.Object.Children.Select(child => child.Name).ToArray()));
+        Assert.Equal(["TutorialEmissionCircle", "TamingEmission"],
+            game.Do(() => ParticleManager.Instance!.Object.Children.Select(child => child.Name).ToArray()));
     }
 
     [Theory]
@@ -38,7 +40,8 @@ public class WorldEffectTests
     public void A_feast_lasts_until_the_story_has_gone_on_and_the_player_is_far_away()
     {
         using var game = GameHost.InBase();
-        var (party, sky) = game.Do(() => (Objects.All<ToggleGameObjectsActivation>().Single(one => one.Object.Name == "Feast").Object.Find("Party")!, Sky.Now!));
+        var (party, sky) = game.Do(() => (Objects.All<ToggleGameObjectsActivation>().Single(one => one.Object.Name == "Feast").Object.Find("Party")!,
+            Sky.Now!));
         var day = sky.horizon;
         game.Do(() => party.ActiveSelf = true);
         game.Run(6);
@@ -101,7 +104,8 @@ public class WorldEffectTests
             seen.Add(label.text);
         }
         Assert.Equal(text, seen[^1]);
-        Assert.All(seen, shown => Assert.True(text.StartsWith(shown, StringComparison.Ordinal) && shown.Count(letter => letter == '[') == shown.Count(letter => letter == ']')));
+        Assert.All(seen, shown => Assert.True(text.StartsWith(shown, StringComparison.Ordinal)
+            && shown.Count(letter => letter == '[') == shown.Count(letter => letter == ']')));
         Assert.True(seen.Distinct().Count() > 9);
 
         game.Do(() => label.TypeText(text, 1, scrambleMode: ScrambleMode.Numerals));

@@ -74,13 +74,15 @@ public class ZoneTravelTests
     {
         using var game = GameHost.InBase();
         game.Frames(2);
-        var signs = game.Do(() => Objects.First<FollowTargetGenerator>()!.followTargetParent.GetAllBelow<PlayerNameOverlay>(alsoInactive: true).Select(sign => sign.nameLabel.text).ToArray());
+        var signs = game.Do(() => Objects.First<FollowTargetGenerator>()!.followTargetParent.GetAllBelow<PlayerNameOverlay>(alsoInactive: true)
+            .Select(sign => sign.nameLabel.text).ToArray());
         Assert.Contains("Hatchery", signs);
         Assert.Contains("Jungle", signs);
     }
 
     [Theory]
-    [InlineData("Hatchery", RoomType.Normal, ViewNames.MenuShop), InlineData("Notices", RoomType.Normal, ViewNames.Story), InlineData("Notices", RoomType.TeamPvP, ViewNames.Main)]
+    [InlineData("Hatchery", RoomType.Normal, ViewNames.MenuShop), InlineData("Notices", RoomType.Normal, ViewNames.Story),
+        InlineData("Notices", RoomType.TeamPvP, ViewNames.Main)]
     public void A_building_opens_its_page_but_not_in_a_match(string building, RoomType mode, ViewNames opens)
     {
         using var game = GameHost.InBase();

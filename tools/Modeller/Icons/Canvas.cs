@@ -44,6 +44,7 @@ sealed class Canvas
     {
         float px = Math.Clamp(x + away.X * pixelsPerUnit, 0, width - 1.001f), py = Math.Clamp(y + away.Y * pixelsPerUnit, 0, height - 1.001f);
         int left = (int)px, top = (int)py, i = top * width + left;
-        return float.Lerp(float.Lerp(distances[i], distances[i + 1], px - left), float.Lerp(distances[i + width], distances[i + width + 1], px - left), py - top);
+        return float.Lerp(float.Lerp(distances[i], distances[i + 1], px - left), float.Lerp(distances[i + width], distances[i + width + 1], px - left),
+            py - top);
     }
 }

@@ -36,7 +36,8 @@ static class Dawn
         {
             var row = rows[i];
             bool isNearest = i == rows.Length - 1;
-            float ground = row.Ground + row.Swing * (MathF.Sin(x * row.Waves + i * 2.1f) * .6f + MathF.Sin(x * row.Waves * 2.3f + i) * .4f), top = ground - TreeAt(row, x, i);
+            float ground = row.Ground + row.Swing * (MathF.Sin(x * row.Waves + i * 2.1f) * .6f + MathF.Sin(x * row.Waves * 2.3f + i) * .4f),
+                top = ground - TreeAt(row, x, i);
             var own = isNearest
                 ? Vector3.Lerp(inks[row.Colour], inks["122A36"], Math.Clamp((y - top) * 5, 0, 1))
                 : Vector3.Lerp(inks[row.Colour], inks["FFC08A"], Math.Clamp((y - ground) * 3.2f, 0, .55f)); // mist in the valleys

@@ -62,16 +62,19 @@ sealed class Landscape(string text, Inks inks)
         _ => 1,
     };
 
-    static float Palm(Vector2 p) => MathF.Abs(p.X) > .55f ? 1 : MathF.Abs(p.Y - .16f * MathF.Sin(MathF.Abs(p.X) * 7) + .05f) - .07f * (1 - MathF.Abs(p.X) * 1.6f);
+    static float Palm(Vector2 p) =>
+        MathF.Abs(p.X) > .55f ? 1 : MathF.Abs(p.Y - .16f * MathF.Sin(MathF.Abs(p.X) * 7) + .05f) - .07f * (1 - MathF.Abs(p.X) * 1.6f);
 
     static float Cloud(float x, float y, float atX, float atY, float size)
     {
         float inside = -1;
-        for (int i = -2; i <= 2; i++) inside = MathF.Max(inside, size * (.36f - .07f * Math.Abs(i)) - Vector2.Distance(new(x, y), new(atX + i * size * .34f, atY)));
+        for (int i = -2; i <= 2; i++)
+            inside = MathF.Max(inside, size * (.36f - .07f * Math.Abs(i)) - Vector2.Distance(new(x, y), new(atX + i * size * .34f, atY)));
         return MathF.Min(inside, atY + size * .1f - y);
     }
 
-    static Vector3 Over(Vector3 below, Vector3 colour, float inside, float strength) => Vector3.Lerp(below, colour, Math.Clamp(inside * Height + .5f, 0, 1) * strength);
+    static Vector3 Over(Vector3 below, Vector3 colour, float inside, float strength) =>
+        Vector3.Lerp(below, colour, Math.Clamp(inside * Height + .5f, 0, 1) * strength);
 
     static float Chance(int i)
     {

@@ -84,7 +84,8 @@ sealed class PictureBook
     Drawing Recoloured(string text)
     {
         string[] parts = text.Split("  ", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        var changes = parts.Skip(1).SelectMany(part => part.Split(' ')).Select(pair => pair.Split(':')).ToDictionary(pair => inks[pair[0]], pair => inks[pair[1]]);
+        var changes = parts.Skip(1).SelectMany(part => part.Split(' ')).Select(pair => pair.Split(':'))
+            .ToDictionary(pair => inks[pair[0]], pair => inks[pair[1]]);
         return this[parts[0]].Recoloured(colour => changes.GetValueOrDefault(colour, colour));
     }
 }

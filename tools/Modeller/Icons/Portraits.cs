@@ -26,7 +26,8 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
         foreach (string file in Files("people"))
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            yield return () => new("portrait/" + name, Round(Sticker(Head(name, new ModelReader(file), ["Body", "Details", "Hair 0"], -24), HeadPixels, HeadPixels)));
+            yield return () => new("portrait/" + name, Round(Sticker(Head(name, new ModelReader(file), ["Body", "Details", "Hair 0"], -24), HeadPixels,
+                HeadPixels)));
         }
     }
 
@@ -48,7 +49,8 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
         const float usual = .3f;
         var corners = model.Pose(meshes, "Idle");
         var head = model.Place("Head", "Idle", 0).Translation;
-        float share = heads.Where(pair => name.StartsWith(pair.Name, StringComparison.Ordinal)).Select(pair => float.Parse(pair.Text, CultureInfo.InvariantCulture)).FirstOrDefault(usual);
+        float share = heads.Where(pair => name.StartsWith(pair.Name, StringComparison.Ordinal))
+            .Select(pair => float.Parse(pair.Text, CultureInfo.InvariantCulture)).FirstOrDefault(usual);
         float reach = corners.Max(corner => corner.Position.Y) * share;
         return new(corners, [.. corners.Select(corner => corner.Position).Where(place => Vector3.Distance(place, head) < reach)], yaw, 6, 1.2f);
     }
@@ -90,7 +92,8 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
 
     static Picture Shadow(View view, int width, int height)
     {
-        var seen = new Studio(view.Corners) { Silhouette = true }.Take(Viewpoint.Around(view.Shown, view.Yaw, view.Pitch, width / (float)height, view.Margin), width, height);
+        var seen = new Studio(view.Corners) { Silhouette = true }.Take(Viewpoint.Around(view.Shown, view.Yaw, view.Pitch, width / (float)height, view.Margin),
+            width, height);
         return Pixels.Paint(width, height, (x, y) => new Vector4(seen[x, y].W));
     }
 }

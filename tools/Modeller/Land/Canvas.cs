@@ -54,7 +54,8 @@ sealed class Canvas
             var (a, b, c) = (corners[i], corners[i + 1], corners[i + 2]);
             var face = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
             if (Vector3.Dot(face, eye - a.Position) <= 0) continue;
-            Vector3 pa = Vector3.Transform(a.Position - eye, view), pb = Vector3.Transform(b.Position - eye, view), pc = Vector3.Transform(c.Position - eye, view);
+            Vector3 pa = Vector3.Transform(a.Position - eye, view), pb = Vector3.Transform(b.Position - eye, view),
+                pc = Vector3.Transform(c.Position - eye, view);
             if (MathF.Min(pa.Z, MathF.Min(pb.Z, pc.Z)) < 0.2f) continue;
             triangles.Add(new(See(a, pa), See(b, pb), See(c, pc)));
         }
@@ -68,7 +69,8 @@ sealed class Canvas
         float lit = corner.Sway > 0 ? Math.Clamp(0.72f * facing + 0.28f, 0, 1) : MathF.Max(0, facing);
         var around = Vector3.Lerp(light.Ground, light.Sky, normal.Y * 0.5f + 0.5f) * corner.Shade;
         float rim = 1 - MathF.Max(0, Vector3.Dot(normal, Shape.Unit(eye - corner.Position)));
-        var (shaded, sunlit) = corner.Gloss > 1 ? (colour * 1.6f, Vector3.Zero) : (colour * (around + light.Sky * 0.3f * rim * rim * rim), colour * light.Sun * lit);
+        var (shaded, sunlit) = corner.Gloss > 1
+            ? (colour * 1.6f, Vector3.Zero) : (colour * (around + light.Sky * 0.3f * rim * rim * rim), colour * light.Sun * lit);
         return new(new(width / 2f + place.X / place.Z * zoom, height / 2f - place.Y / place.Z * zoom), 1 / place.Z, corner.Position, shaded, sunlit);
     }
 

@@ -27,7 +27,8 @@ static class Carpentry
     {
         var along = to - from;
         float flat = new Vector2(along.X, along.Z).Length();
-        shape.Box((from + to) / 2, new(along.Length() + 0.16f, high, 0.09f), timber.Board * shape.Dice.Between(0.84f, 1.06f), Atan2(-along.Z, along.X), 0, Atan2(along.Y, flat));
+        shape.Box((from + to) / 2, new(along.Length() + 0.16f, high, 0.09f), timber.Board * shape.Dice.Between(0.84f, 1.06f), Atan2(-along.Z, along.X), 0,
+            Atan2(along.Y, flat));
     }
 
     /// <summary>One stretch of fence from post to post; the first post belongs to it.</summary>
@@ -43,7 +44,8 @@ static class Carpentry
 
     /// <summary>A curved horn, the sign of the dinosaur riders.</summary>
     public static void Horn(this Shape shape, Vector3 foot, Vector3 out_, float size, int sides = 6) =>
-        shape.Tube([foot, foot + out_ * size * 0.5f + new Vector3(0, 0.2f, 0) * size, foot + out_ * size * 0.85f + new Vector3(0, 0.65f, 0) * size, foot + out_ * size * 0.8f + new Vector3(0, 1.25f, 0) * size],
+        shape.Tube([foot, foot + out_ * size * 0.5f + new Vector3(0, 0.2f, 0) * size, foot + out_ * size * 0.85f + new Vector3(0, 0.65f, 0) * size,
+            foot + out_ * size * 0.8f + new Vector3(0, 1.25f, 0) * size],
             [0.2f * size, 0.17f * size, 0.11f * size, 0.01f], sides, Paint.Bone);
 
     /// <summary>A swallow-tailed pennant that moves in the wind.</summary>

@@ -23,8 +23,10 @@ static class Conifers
         int skirts = bench.Fine ? 7 : 3, points = bench.Fine ? 11 : 7;
         for (int i = 0; i < skirts; i++)
         {
-            float t = i / (float)skirts, foot = height * (0.15f + 0.78f * Pow(t, 0.92f)), radius = wide * (1 - 0.86f * Pow(t, 0.9f)) * tree.Dice.Between(0.93f, 1.07f);
-            var apex = new Vector3(tree.Dice.Around(0.07f), Min(height, foot + height * (bench.Fine ? 0.24f : 0.42f) * (1 - 0.25f * t)), tree.Dice.Around(0.07f));
+            float t = i / (float)skirts, foot = height * (0.15f + 0.78f * Pow(t, 0.92f)),
+                radius = wide * (1 - 0.86f * Pow(t, 0.9f)) * tree.Dice.Between(0.93f, 1.07f);
+            var apex = new Vector3(tree.Dice.Around(0.07f), Min(height, foot + height * (bench.Fine ? 0.24f : 0.42f) * (1 - 0.25f * t)),
+                tree.Dice.Around(0.07f));
             Skirt(tree, foot, radius, apex, points, needles.Toward(new(needles.High, needles.High), 0.35f * t), snowy, bench.Fine, i * 17 + wish.Seed);
         }
     }

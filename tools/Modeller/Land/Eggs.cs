@@ -69,7 +69,8 @@ static class Eggs
         }
         return at =>
         {
-            var shifted = at + new Vector3(Relief.Hills(at.Y * 14, at.Z * 14, 1), Relief.Hills(at.X * 14, at.Z * 14, 2), Relief.Hills(at.X * 14, at.Y * 14, 3)) * 0.055f * high;
+            var shifted = at + new Vector3(Relief.Hills(at.Y * 14, at.Z * 14, 1), Relief.Hills(at.X * 14, at.Z * 14, 2),
+                Relief.Hills(at.X * 14, at.Y * 14, 3)) * 0.055f * high;
             float rim = high * (0.34f + 0.07f * Sin(Atan2(at.Z, at.X) * 7) + 0.04f * Sin(Atan2(at.Z, at.X) * 3 + 1));
             if (shifted.Y < rim) return shifted.X < 0 ? 0 : 1;
             return Enumerable.Range(cups, upper).MinBy(i => Vector3.DistanceSquared(points[i], shifted));
@@ -100,7 +101,8 @@ static class Eggs
         Paint shell = wish.Paint("shell"), marks = wish.Paint("marks");
         string drawing = wish.Text("drawing", "speckles");
         var spots = Enumerable.Range(0, 64).Select(i =>
-            (Place: Surface(0.06f + 0.88f * i / 63, i * 2.39996f, 1), Radius: 0.018f + 0.05f * Curves.Chance(new(i, wish.Seed, 5)) * Curves.Chance(new(i, 3, wish.Seed)))).ToArray();
+            (Place: Surface(0.06f + 0.88f * i / 63, i * 2.39996f, 1),
+                Radius: 0.018f + 0.05f * Curves.Chance(new(i, wish.Seed, 5)) * Curves.Chance(new(i, 3, wish.Seed)))).ToArray();
         return at =>
         {
             float y = at.Y / high, angle = Atan2(at.Z, at.X);

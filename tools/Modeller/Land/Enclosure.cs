@@ -20,7 +20,8 @@ sealed class Enclosure(Bench bench, Shape shape, Timber timber, float radius, in
         {
             Vector3 from = Corner(i), to = Corner(i + 1);
             int bays = bench.Fine ? Math.Max(1, (int)Round((to - from).Length() / 2.7f)) : 1;
-            for (int k = 0; k < bays; k++) shape.FenceBay(Vector3.Lerp(from, to, k / (float)bays), Vector3.Lerp(from, to, (k + 1f) / bays), high, timber, bench.Coarse ? 1 : rails);
+            for (int k = 0; k < bays; k++)
+                shape.FenceBay(Vector3.Lerp(from, to, k / (float)bays), Vector3.Lerp(from, to, (k + 1f) / bays), high, timber, bench.Coarse ? 1 : rails);
         }
     }
 
@@ -36,7 +37,8 @@ sealed class Enclosure(Bench bench, Shape shape, Timber timber, float radius, in
             {
                 var foot = Vector3.Lerp(from, to, (k + 0.5f) / trunks);
                 float tall = high * shape.Dice.Between(0.9f, 1.06f), thick = length / trunks * 0.52f;
-                shape.Tube([foot - new Vector3(0, 0.4f, 0), foot + new Vector3(0, tall - 0.6f, 0), foot + new Vector3(0, tall, 0)], [thick, thick * 0.92f, 0.02f], bench.Fine ? 5 : 4, timber.Wood * shape.Dice.Between(0.9f, 1.08f));
+                shape.Tube([foot - new Vector3(0, 0.4f, 0), foot + new Vector3(0, tall - 0.6f, 0), foot + new Vector3(0, tall, 0)],
+                    [thick, thick * 0.92f, 0.02f], bench.Fine ? 5 : 4, timber.Wood * shape.Dice.Between(0.9f, 1.08f));
             }
             if (bench.Coarse) continue;
             shape.Rail(from + new Vector3(0, high * 0.35f, 0), to + new Vector3(0, high * 0.35f, 0), 0.3f, timber);
@@ -57,7 +59,8 @@ sealed class Enclosure(Bench bench, Shape shape, Timber timber, float radius, in
                 {
                     float shift = row % 2 == 0 ? 0 : 0.5f / blocks, t = (k + 0.5f) / blocks + shift;
                     if (t > 1) t -= 0.25f / blocks;
-                    shape.Box(Vector3.Lerp(from, to, t) + new Vector3(0, high * (row + 0.5f) / courses - 0.1f, 0), new(length / blocks * 0.99f, high / courses * 0.99f, 1 - 0.06f * row), timber.Stone * shape.Dice.Between(0.9f, 1.08f), yaw);
+                    shape.Box(Vector3.Lerp(from, to, t) + new Vector3(0, high * (row + 0.5f) / courses - 0.1f, 0),
+                        new(length / blocks * 0.99f, high / courses * 0.99f, 1 - 0.06f * row), timber.Stone * shape.Dice.Between(0.9f, 1.08f), yaw);
                 }
             shape.Box(middle + new Vector3(0, high, 0), new(length + 0.2f, 0.28f, 1.25f), timber.Stone * 1.12f, yaw);
             Pillar(from, high + 0.6f);
@@ -93,9 +96,12 @@ sealed class Enclosure(Bench bench, Shape shape, Timber timber, float radius, in
             var door = bench.Part(name, hinge);
             float wide = GateHalf - 0.38f, tall = Min(high - 1.6f, 2.4f);
             for (int i = 0; i < (bench.Fine ? 4 : 2); i++)
-                door.Rail(hinge + new Vector3(0, 0.4f + i * (tall - 0.5f) / (bench.Fine ? 3 : 1), 0), hinge + new Vector3(-x * wide, 0.4f + i * (tall - 0.5f) / (bench.Fine ? 3 : 1), 0), 0.24f, timber);
-            foreach (float t in (ReadOnlySpan<float>)[0.04f, 0.96f]) door.Beam(hinge + new Vector3(-x * wide * t, 0.15f, 0.07f), hinge + new Vector3(-x * wide * t, tall + 0.1f, 0.07f), 0.2f, 0.2f, timber.Wood);
-            if (bench.Fine) door.Beam(hinge + new Vector3(-x * 0.2f, 0.4f, 0.08f), hinge + new Vector3(-x * (wide - 0.2f), tall - 0.1f, 0.08f), 0.14f, 0.16f, timber.Wood);
+                door.Rail(hinge + new Vector3(0, 0.4f + i * (tall - 0.5f) / (bench.Fine ? 3 : 1), 0),
+                    hinge + new Vector3(-x * wide, 0.4f + i * (tall - 0.5f) / (bench.Fine ? 3 : 1), 0), 0.24f, timber);
+            foreach (float t in (ReadOnlySpan<float>)[0.04f, 0.96f])
+                door.Beam(hinge + new Vector3(-x * wide * t, 0.15f, 0.07f), hinge + new Vector3(-x * wide * t, tall + 0.1f, 0.07f), 0.2f, 0.2f, timber.Wood);
+            if (bench.Fine)
+                door.Beam(hinge + new Vector3(-x * 0.2f, 0.4f, 0.08f), hinge + new Vector3(-x * (wide - 0.2f), tall - 0.1f, 0.08f), 0.14f, 0.16f, timber.Wood);
         }
     }
 }

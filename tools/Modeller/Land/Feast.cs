@@ -30,11 +30,16 @@ static class Feast
         {
             if (i == 0) continue;
             var at = top + new Vector3(i * length * 0.125f, 0, 0);
-            foreach (int z in (ReadOnlySpan<int>)[-1, 1]) table.Turned(at + new Vector3(0, 0, z * 0.42f), [new(0.1f, 0), new(0.19f, 0.04f), new(0.001f, 0.03f)], 8, linen * 0.9f);
-            if (i % 2 == 0) table.Tube([at - new Vector3(0.22f, -0.1f, 0), at + new Vector3(0, 0.14f, 0), at + new Vector3(0.22f, 0.1f, 0)], [0.05f, 0.12f, 0.05f], 7, bread, 0, true);
+            foreach (int z in (ReadOnlySpan<int>)[-1, 1])
+                table.Turned(at + new Vector3(0, 0, z * 0.42f), [new(0.1f, 0), new(0.19f, 0.04f), new(0.001f, 0.03f)], 8, linen * 0.9f);
+            if (i % 2 == 0)
+                table.Tube([at - new Vector3(0.22f, -0.1f, 0), at + new Vector3(0, 0.14f, 0), at + new Vector3(0.22f, 0.1f, 0)], [0.05f, 0.12f, 0.05f], 7,
+                    bread, 0, true);
             else if (i == 3 || i == -1) table.Turned(at, [new(0.1f, 0), new(0.16f, 0.14f), new(0.08f, 0.32f), new(0.11f, 0.4f)], 8, clay);
             else
-                for (int k = 0; k < 4; k++) table.Stone(at + new Vector3(Cos(k * Tau / 3) * 0.1f, k == 3 ? 0.2f : 0.08f, Sin(k * Tau / 3) * 0.1f), new(0.1f), 1, 3, fruit[k % 3], fruit[k % 3].High, k);
+                for (int k = 0; k < 4; k++)
+                    table.Stone(at + new Vector3(Cos(k * Tau / 3) * 0.1f, k == 3 ? 0.2f : 0.08f, Sin(k * Tau / 3) * 0.1f), new(0.1f), 1, 3, fruit[k % 3],
+                        fruit[k % 3].High, k);
         }
         foreach (int z in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -54,7 +59,8 @@ static class Feast
             table.Turned(foot, [new(radius + 0.012f, from + 0.02f), new(radius + 0.03f, from + 0.05f), new(radius + 0.012f, from + 0.08f)], sides, berry);
         }
         table.Shines = true;
-        for (int i = 0; i < 5; i++) table.Box(foot + new Vector3(Cos(i * Tau / 5) * 0.12f, 0.9f, Sin(i * Tau / 5) * 0.12f), new(0.03f, 0.2f, 0.03f), Paint.LampLight);
+        for (int i = 0; i < 5; i++)
+            table.Box(foot + new Vector3(Cos(i * Tau / 5) * 0.12f, 0.9f, Sin(i * Tau / 5) * 0.12f), new(0.03f, 0.2f, 0.03f), Paint.LampLight);
         table.Shines = false;
     }
 
@@ -73,7 +79,9 @@ static class Feast
             var (from, to) = (Rope(i / (float)parts), Rope((i + 1f) / parts));
             garland.Beam(from, to, 0.04f, 0.04f, Paint.Rope);
             if (i % 3 == 1) garland.Lantern((from + to) / 2, 1.15f);
-            else garland.Sheet(from, to, Vector3.Lerp(from, to, 0.55f) - new Vector3(0, 0.42f, 0), Vector3.Lerp(from, to, 0.45f) - new Vector3(0, 0.42f, 0), flags[i % 3].High, flags[i % 3].High);
+            else
+                garland.Sheet(from, to, Vector3.Lerp(from, to, 0.55f) - new Vector3(0, 0.42f, 0), Vector3.Lerp(from, to, 0.45f) - new Vector3(0, 0.42f, 0),
+                    flags[i % 3].High, flags[i % 3].High);
         }
     }
 }

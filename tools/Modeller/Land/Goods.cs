@@ -44,11 +44,14 @@ static class Goods
     {
         var hay = bench.Part(bench.Wish.Name);
         var straw = Paint.Of("#B8923C", "#EBCB72");
-        foreach (var (x, y, z, yaw) in (ReadOnlySpan<(float, float, float, float)>)[(0, 0.6f, 0, 0.1f), (1.75f, 0.6f, 0.25f, -0.25f), (0.85f, 1.75f, 0.1f, 0.5f)])
+        foreach (var (x, y, z, yaw) in (ReadOnlySpan<(float, float, float, float)>)[(0, 0.6f, 0, 0.1f), (1.75f, 0.6f, 0.25f, -0.25f),
+            (0.85f, 1.75f, 0.1f, 0.5f)])
         {
             var bale = hay.At(new(x, y, z), yaw);
             bale.Tube([new(-0.8f, 0, 0), new(0.8f, 0, 0)], [0.62f, 0.62f], bench.Fine ? 11 : 6, straw, 0, true);
-            if (bench.Fine) foreach (int side in (ReadOnlySpan<int>)[-1, 1]) bale.Tube([new(side * 0.4f - 0.04f, 0, 0), new(side * 0.4f + 0.04f, 0, 0)], [0.65f, 0.65f], 11, Paint.Rope * 0.8f);
+            if (bench.Fine)
+                foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+                    bale.Tube([new(side * 0.4f - 0.04f, 0, 0), new(side * 0.4f + 0.04f, 0, 0)], [0.65f, 0.65f], 11, Paint.Rope * 0.8f);
             bale.Tube([new(0.8f, 0, 0), new(-0.8f, 0, 0)], [0.61f, 0.61f], bench.Fine ? 11 : 6, straw * 0.95f, 0, true);
         }
     }
@@ -62,7 +65,8 @@ static class Goods
             {
                 var at = new Vector3(0, 0.24f + row * 0.4f, (i - (4 - row) / 2f) * 0.47f);
                 float thick = pile.Dice.Between(0.19f, 0.25f), slip = pile.Dice.Around(0.12f);
-                pile.Tube([at - new Vector3(1.1f - slip, 0, 0), at + new Vector3(1.1f + slip, 0, 0)], [thick, thick * 0.96f], bench.Fine ? 7 : 4, timber.Wood, 0, false);
+                pile.Tube([at - new Vector3(1.1f - slip, 0, 0), at + new Vector3(1.1f + slip, 0, 0)], [thick, thick * 0.96f],
+                    bench.Fine ? 7 : 4, timber.Wood, 0, false);
                 if (!bench.Fine) continue;
                 var heart = Paint.Of("#C79B66", "#E2BF8A");
                 pile.Tube([at + new Vector3(1.09f + slip, 0, 0), at + new Vector3(1.12f + slip, 0, 0)], [thick * 0.88f, thick * 0.85f], 7, heart, 0, true);
@@ -75,10 +79,16 @@ static class Goods
     {
         var fire = bench.Part(bench.Wish.Name);
         var timber = Timber.Of(bench.Wish);
-        for (int i = 0; i < 9; i++) fire.Stone(new(Cos(i * Tau / 9) * 0.85f, 0.08f, Sin(i * Tau / 9) * 0.85f), new Vector3(0.28f, 0.2f, 0.24f) * fire.Dice.Between(0.8f, 1.15f), bench.Fine ? 1 : 0, 8, timber.Stone, timber.Stone.High, i);
-        for (int i = 0; i < 5; i++) fire.Tube([new(Cos(i * Tau / 5) * 0.62f, 0.06f, Sin(i * Tau / 5) * 0.62f), new(-Cos(i * Tau / 5) * 0.08f, 0.62f, -Sin(i * Tau / 5) * 0.08f)], [0.11f, 0.08f], 5, timber.Wood * 0.7f, 0, true);
+        for (int i = 0; i < 9; i++)
+            fire.Stone(new(Cos(i * Tau / 9) * 0.85f, 0.08f, Sin(i * Tau / 9) * 0.85f), new Vector3(0.28f, 0.2f, 0.24f) * fire.Dice.Between(0.8f, 1.15f),
+                bench.Fine ? 1 : 0, 8, timber.Stone, timber.Stone.High, i);
+        for (int i = 0; i < 5; i++)
+            fire.Tube([new(Cos(i * Tau / 5) * 0.62f, 0.06f, Sin(i * Tau / 5) * 0.62f), new(-Cos(i * Tau / 5) * 0.08f, 0.62f, -Sin(i * Tau / 5) * 0.08f)],
+                [0.11f, 0.08f], 5, timber.Wood * 0.7f, 0, true);
         fire.Shines = true;
-        for (int i = 0; i < (bench.Fine ? 5 : 2); i++) fire.Crystal(new(Cos(i * 2.4f) * 0.14f * i * 0.5f, 0.15f, Sin(i * 2.4f) * 0.14f * i * 0.5f), new(Cos(i * 2.4f) * 0.15f, 1, Sin(i * 2.4f) * 0.15f), 0.95f - 0.13f * i, 0.19f, Paint.Of("#F0601C", "#FFD45A"));
+        for (int i = 0; i < (bench.Fine ? 5 : 2); i++)
+            fire.Crystal(new(Cos(i * 2.4f) * 0.14f * i * 0.5f, 0.15f, Sin(i * 2.4f) * 0.14f * i * 0.5f), new(Cos(i * 2.4f) * 0.15f, 1, Sin(i * 2.4f) * 0.15f),
+                0.95f - 0.13f * i, 0.19f, Paint.Of("#F0601C", "#FFD45A"));
         fire.Shines = false;
         if (bench.Fine)
             for (int i = 0; i < 3; i++)
@@ -95,7 +105,8 @@ static class Goods
         var well = bench.Part(bench.Wish.Name);
         var timber = Timber.Of(bench.Wish);
         int sides = bench.Fine ? 12 : 7;
-        well.Turned(new(0, -0.3f, 0), [new(1.25f, 0), new(1.15f, 1.2f), new(1.22f, 1.24f), new(1.2f, 1.42f), new(0.85f, 1.4f), new(0.83f, 0.9f)], sides, timber.Stone);
+        well.Turned(new(0, -0.3f, 0), [new(1.25f, 0), new(1.15f, 1.2f), new(1.22f, 1.24f), new(1.2f, 1.42f), new(0.85f, 1.4f), new(0.83f, 0.9f)], sides,
+            timber.Stone);
         well.Gloss = 0.9f;
         well.Turned(new(0, 0.62f, 0), [new(0.85f, 0), new(0.001f, 0.001f)], sides, Paint.Of("#2C7494"));
         well.Gloss = 0.08f;
@@ -119,7 +130,9 @@ static class Goods
             Wheel(cart.At(new(x * 1.08f, 0.72f, -0.2f)), bench.Fine ? 12 : 7);
         }
         cart.Rail(new(-0.85f, 1.2f, -1.5f), new(0.85f, 1.2f, -1.5f), 0.3f, timber);
-        for (int i = 0; i < 5; i++) cart.Ball(new((i % 2 - 0.5f) * 0.8f, 1.3f + 0.14f * (i % 3), i * 0.5f - 1), new(0.48f, 0.36f, 0.46f), bench.Fine ? 1 : 0, 0.1f, i % 2 == 0 ? Paint.Of("#8A6E48", "#D8BC88") : Paint.Of("#4F7C3C", "#9CC056"), i, 0.3f);
+        for (int i = 0; i < 5; i++)
+            cart.Ball(new((i % 2 - 0.5f) * 0.8f, 1.3f + 0.14f * (i % 3), i * 0.5f - 1), new(0.48f, 0.36f, 0.46f), bench.Fine ? 1 : 0, 0.1f,
+                i % 2 == 0 ? Paint.Of("#8A6E48", "#D8BC88") : Paint.Of("#4F7C3C", "#9CC056"), i, 0.3f);
 
         void Wheel(Shape wheel, int sides)
         {
@@ -186,12 +199,16 @@ static class Goods
         Paint metal = bench.Wish.Paint("metal", "#8C98A8"), glow = bench.Wish.Paint("glow", "#5CE0C8");
         can.Gloss = 0.8f;
         can.Turned(Vector3.Zero, [new(0.001f, 0), new(0.15f, 0.01f), new(0.18f, 0.05f), new(0.18f, 0.14f), new(0.13f, 0.17f)], sides, metal);
-        can.Turned(new(0, 0.45f, 0), [new(0.13f, 0), new(0.18f, 0.03f), new(0.18f, 0.12f), new(0.12f, 0.17f), new(0.05f, 0.18f), new(0.05f, 0.24f), new(0.001f, 0.25f)], sides, metal);
+        can.Turned(new(0, 0.45f, 0), [new(0.13f, 0), new(0.18f, 0.03f), new(0.18f, 0.12f), new(0.12f, 0.17f), new(0.05f, 0.18f), new(0.05f, 0.24f),
+            new(0.001f, 0.25f)], sides, metal);
         can.Shines = true;
         can.Turned(new(0, 0.16f, 0), [new(0.13f, 0), new(0.14f, 0.15f), new(0.13f, 0.3f)], sides, glow);
         can.Shines = false;
         can.Gloss = 0.8f;
-        if (!bench.Coarse) for (int i = 0; i < 4; i++) can.Beam(new Vector3(Cos(i * PI / 2), 0, Sin(i * PI / 2)) * 0.155f + new Vector3(0, 0.1f, 0), new Vector3(Cos(i * PI / 2), 0, Sin(i * PI / 2)) * 0.155f + new Vector3(0, 0.52f, 0), 0.035f, 0.035f, bench.Wish.Paint("band", "#E9B23F"));
+        if (!bench.Coarse)
+            for (int i = 0; i < 4; i++)
+                can.Beam(new Vector3(Cos(i * PI / 2), 0, Sin(i * PI / 2)) * 0.155f + new Vector3(0, 0.1f, 0),
+                    new Vector3(Cos(i * PI / 2), 0, Sin(i * PI / 2)) * 0.155f + new Vector3(0, 0.52f, 0), 0.035f, 0.035f, bench.Wish.Paint("band", "#E9B23F"));
     }
 
     /// <summary>Lies open in the grass, big enough to be found.</summary>
@@ -199,9 +216,11 @@ static class Goods
     {
         var made = bench.Part(bench.Wish.Name);
         int sides = bench.Fine ? 20 : 8;
-        Paint brass = bench.Wish.Paint("brass", "#D9A441"), dial = bench.Wish.Paint("dial", "#FFF3D6"), north = bench.Wish.Paint("north", "#D8432F"), south = bench.Wish.Paint("south", "#3C4A5C");
+        Paint brass = bench.Wish.Paint("brass", "#D9A441"), dial = bench.Wish.Paint("dial", "#FFF3D6"), north = bench.Wish.Paint("north", "#D8432F"),
+            south = bench.Wish.Paint("south", "#3C4A5C");
         made.Gloss = 0.8f;
-        made.Turned(new(0, 0.04f, 0), [new(0.001f, 0), new(0.26f, 0.01f), new(0.32f, 0.06f), new(0.32f, 0.13f), new(0.28f, 0.15f), new(0.27f, 0.11f)], sides, brass);
+        made.Turned(new(0, 0.04f, 0), [new(0.001f, 0), new(0.26f, 0.01f), new(0.32f, 0.06f), new(0.32f, 0.13f), new(0.28f, 0.15f), new(0.27f, 0.11f)], sides,
+            brass);
         made.Beam(new(0, 0.1f, 0.31f), new(0, 0.1f, 0.42f), 0.07f, 0.05f, brass);
         made.Gloss = 0;
         made.Turned(new(0, 0.04f, 0), [new(0.275f, 0.1f), new(0.001f, 0.105f)], sides, dial);
@@ -216,7 +235,8 @@ static class Goods
         var shape = bench.Part(bench.Wish.Name);
         Vector3 foot = new(-0.25f, 0.55f, 0), top = new(0.95f, 1.75f, 0);
         shape.Tube([foot, top], [0.17f, 0.13f], bench.Fine ? 8 : 5, bone);
-        foreach (float side in (ReadOnlySpan<float>)[-0.14f, 0.14f]) shape.Ball(top + new Vector3(-side, side, 0), new(0.2f, 0.2f, 0.2f), bench.Fine ? 2 : 1, 0, bone, 1, 0);
+        foreach (float side in (ReadOnlySpan<float>)[-0.14f, 0.14f])
+            shape.Ball(top + new Vector3(-side, side, 0), new(0.2f, 0.2f, 0.2f), bench.Fine ? 2 : 1, 0, bone, 1, 0);
         shape.Gloss = 0.4f;
         shape.Ball(foot, new(0.85f, 0.72f, 0.7f), bench.Fine ? 2 : 1, 0.05f, meat, bench.Wish.Seed, 0);
         shape.Ball(foot + new Vector3(0.38f, 0.36f, 0), new(0.52f, 0.5f, 0.48f), bench.Fine ? 2 : 1, 0.04f, meat * 1.05f, bench.Wish.Seed + 1, 0);

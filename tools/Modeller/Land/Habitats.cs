@@ -61,7 +61,8 @@ static class Habitats
         ring.Gate(5.6f + 0.8f * level, level > 0);
         Pond(bench, home, new(5.5f, 0, -4.5f), 3.4f + 0.5f * level);
         for (int i = 0; i < 4; i++)
-            home.Stone(new(-8 + i * 2.6f, 0.6f, -9.4f + 0.7f * (i % 2)), new Vector3(2.1f, 2.2f + 0.7f * level + 0.8f * (i % 2), 1.7f), bench.Coarse ? 0 : 1, 12, timber.Stone * 0.92f, timber.Stone.High * 1.1f, i + 30);
+            home.Stone(new(-8 + i * 2.6f, 0.6f, -9.4f + 0.7f * (i % 2)), new Vector3(2.1f, 2.2f + 0.7f * level + 0.8f * (i % 2), 1.7f),
+                bench.Coarse ? 0 : 1, 12, timber.Stone * 0.92f, timber.Stone.High * 1.1f, i + 30);
         if (bench.Coarse) return;
 
         if (level > 0) for (int i = 0; i <= 9; i += 3 - level) Beacon(bench, ring, home, timber, i, 3.5f + 0.7f * level);
@@ -94,8 +95,11 @@ static class Habitats
         float wide = 6 + level, high = 3.6f;
         foreach (int x in (ReadOnlySpan<int>)[-1, 1])
             foreach (int z in (ReadOnlySpan<int>)[-1, 1]) home.Post(new(x * wide / 2, 0, z * 2.2f), high, 0.36f, timber, bench.Fine);
-        for (int i = 0; i < (bench.Fine ? 7 : 1); i++) home.Box(new(0, bench.Fine ? 0.4f + i * 0.46f : 1.8f, -2.25f), new(wide, bench.Fine ? 0.43f : 3.2f, 0.13f), timber.Board * home.Dice.Between(0.86f, 1.05f));
-        home.Roof(wide + 1.6f, 6.4f, high - 0.2f, high + 2.2f, level > 1 ? timber.Accent : Paint.Of("#A88440", "#DCBC68"), timber.Wood, timber.Snow, bench.Fine);
+        for (int i = 0; i < (bench.Fine ? 7 : 1); i++)
+            home.Box(new(0, bench.Fine ? 0.4f + i * 0.46f : 1.8f, -2.25f), new(wide, bench.Fine ? 0.43f : 3.2f, 0.13f),
+                timber.Board * home.Dice.Between(0.86f, 1.05f));
+        home.Roof(wide + 1.6f, 6.4f, high - 0.2f, high + 2.2f,
+            level > 1 ? timber.Accent : Paint.Of("#A88440", "#DCBC68"), timber.Wood, timber.Snow, bench.Fine);
     }
 
     static void Trough(Shape home, Timber timber, bool fine)
@@ -126,7 +130,9 @@ static class Habitats
         home.Turned(centre + new Vector3(0, 0.12f, 0), [new(radius * 0.93f, 0), new(0.001f, 0.002f)], sides, Paint.Of("#3C98B4", "#6FD0C4"), false);
         home.Gloss = 0.08f;
         for (int i = 0; i < sides; i++)
-            home.Stone(centre + new Vector3(Cos(i * Tau / sides) * radius, 0.08f, Sin(i * Tau / sides) * radius), new Vector3(radius * 3.4f / sides, 0.34f, radius * 2.2f / sides) * home.Dice.Between(0.85f, 1.15f), bench.Fine ? 1 : 0, 8, Paint.Of("#7B7484", "#C4B8AC"), Paint.Read("#D8CFC0"), i);
+            home.Stone(centre + new Vector3(Cos(i * Tau / sides) * radius, 0.08f, Sin(i * Tau / sides) * radius),
+                new Vector3(radius * 3.4f / sides, 0.34f, radius * 2.2f / sides) * home.Dice.Between(0.85f, 1.15f), bench.Fine ? 1 : 0, 8,
+                Paint.Of("#7B7484", "#C4B8AC"), Paint.Read("#D8CFC0"), i);
     }
 
     /// <summary>A light on a pillar of the ring.</summary>
@@ -153,7 +159,8 @@ static class Habitats
 
     static void NestRock(Bench bench, Shape home, Vector3 foot, float high, Timber timber)
     {
-        home.Stone(foot + new Vector3(0, high * 0.3f, 0), new(1.9f, high, 1.7f), bench.Coarse ? 0 : 1, 14, timber.Stone, timber.Stone.High * 1.1f, (int)(foot.X * 3) + 40, 0.8f);
+        home.Stone(foot + new Vector3(0, high * 0.3f, 0), new(1.9f, high, 1.7f),
+            bench.Coarse ? 0 : 1, 14, timber.Stone, timber.Stone.High * 1.1f, (int)(foot.X * 3) + 40, 0.8f);
         if (!bench.Coarse) Hatching.Twigs(home, foot + new Vector3(0, high * 0.98f, 0), 0.95f, bench.Fine ? 16 : 6);
     }
 
@@ -170,7 +177,9 @@ static class Habitats
         for (int i = 0; i < pieces; i++)
         {
             home.Tube([At(i / (float)pieces), At((i + 1f) / pieces)], [0.06f, 0.06f], 3, Paint.Rope);
-            if (i % 2 == 1) home.Box(At(i / (float)pieces) - new Vector3(0, 0.25f, 0), new(0.3f, 0.4f, 0.03f), i % 4 == 1 ? Paint.Of("#CF4B3A") : Paint.Of("#E9B23F"), home.Dice.Between(0, 3), 0, 0, 0.2f);
+            if (i % 2 == 1)
+                home.Box(At(i / (float)pieces) - new Vector3(0, 0.25f, 0), new(0.3f, 0.4f, 0.03f),
+                    i % 4 == 1 ? Paint.Of("#CF4B3A") : Paint.Of("#E9B23F"), home.Dice.Between(0, 3), 0, 0, 0.2f);
         }
     }
 
@@ -180,7 +189,8 @@ static class Habitats
         {
             float high = 1.5f - 0.16f * Abs(i - 2);
             foreach (int x in (ReadOnlySpan<int>)[-1, 1])
-                home.Tube([at + new Vector3(0, 0.05f, i * 0.55f), at + new Vector3(x * 0.85f, high * 0.45f, i * 0.55f), at + new Vector3(x * 0.35f, high, i * 0.55f + 0.1f)], [0.13f, 0.11f, 0.03f], fine ? 5 : 3, Paint.Bone);
+                home.Tube([at + new Vector3(0, 0.05f, i * 0.55f), at + new Vector3(x * 0.85f, high * 0.45f, i * 0.55f),
+                    at + new Vector3(x * 0.35f, high, i * 0.55f + 0.1f)], [0.13f, 0.11f, 0.03f], fine ? 5 : 3, Paint.Bone);
         }
         home.Tube([at - new Vector3(0, 0, 0.6f), at + new Vector3(0, 0.12f, 1.1f), at + new Vector3(0, 0, 2.9f)], [0.1f, 0.17f, 0.06f], 5, Paint.Bone);
     }

@@ -8,7 +8,8 @@ static class HandTools
     public static void Pickaxe(Bench bench)
     {
         var tool = bench.Part(bench.Wish.Name);
-        Paint wood = bench.Wish.Paint("wood", "#7A5232"), metal = bench.Wish.Paint("metal", "#AEBBCB"), leather = bench.Wish.Paint("leather", "#4E3226"), glow = bench.Wish.Paint("glow", "#FFC25A");
+        Paint wood = bench.Wish.Paint("wood", "#7A5232"), metal = bench.Wish.Paint("metal", "#AEBBCB"), leather = bench.Wish.Paint("leather", "#4E3226"),
+            glow = bench.Wish.Paint("glow", "#FFC25A");
         tool.Beam(new(0, -0.2f, 0), new(0, 0.66f, 0), 0.06f, 0.075f, wood, 1.1f);
         tool.Beam(new(0, -0.12f, 0), new(0, 0.12f, 0), 0.075f, 0.088f, leather);
         tool.Beam(new(0, 0.5f, 0), new(0, 0.56f, 0), 0.08f, 0.1f, leather);

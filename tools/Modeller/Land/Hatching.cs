@@ -5,6 +5,9 @@ namespace Modeller.Land;
 /// <summary>Nests, and the machine that hatches eggs.</summary>
 static class Hatching
 {
+    static readonly Paint brass = Paint.Of("#A87828", "#F2CC6A");
+    static readonly Vector3 column = new(-2.2f, 0.5f, 0.2f); // carries the arm of the hatchery
+
     public static void Nest(Bench bench)
     {
         var nest = bench.Part(bench.Wish.Name);
@@ -25,7 +28,8 @@ static class Hatching
     {
         var altar = bench.Part(bench.Wish.Name);
         Paint stone = bench.Wish.Paint("rock", "#8A8478"), moss = Paint.Of("#4A6A34", "#86A850");
-        altar.Turned(new(0, -0.2f, 0), [new(1.7f, 0), new(1.62f, 0.4f), new(1.12f, 0.46f), new(1.02f, 0.86f), new(1.14f, 0.94f), new(1.1f, 1.1f), new(0.01f, 1.12f)], bench.Fine ? 18 : 9, stone);
+        altar.Turned(new(0, -0.2f, 0), [new(1.7f, 0), new(1.62f, 0.4f), new(1.12f, 0.46f), new(1.02f, 0.86f), new(1.14f, 0.94f), new(1.1f, 1.1f),
+            new(0.01f, 1.12f)], bench.Fine ? 18 : 9, stone);
         for (int i = 0; i < 9 && bench.Fine; i++)
         {
             float angle = i * Tau / 9;
@@ -62,7 +66,8 @@ static class Hatching
             Vector3 a = Wall(0, k), b = Wall(0, k + 1);
             for (int ring = 0; ring < 6; ring++)
             {
-                Vector3 Floor(Vector3 rim, int at) => rim * (at / 6f) + new Vector3(0, at is 0 or 6 ? 0 : 0.16f * Relief.Hills(rim.X * at * 0.2f, rim.Z * at * 0.2f, 5), 0);
+                Vector3 Floor(Vector3 rim, int at) =>
+                    rim * (at / 6f) + new Vector3(0, at is 0 or 6 ? 0 : 0.16f * Relief.Hills(rim.X * at * 0.2f, rim.Z * at * 0.2f, 5), 0);
                 cave.Triangle(Floor(a, ring), Floor(b, ring + 1), Floor(a, ring + 1), rock.High * 0.9f);
                 cave.Triangle(Floor(a, ring), Floor(b, ring), Floor(b, ring + 1), rock.High * 0.95f);
             }
@@ -70,7 +75,8 @@ static class Hatching
         for (int i = 0; i < 17 && !bench.Coarse; i++)
         {
             float angle = i * 2.4f, away = wide * cave.Dice.Between(0.5f, 0.86f), size = cave.Dice.Between(0.5f, 1.5f);
-            cave.Stone(new(Cos(angle) * away, size * 0.2f, Sin(angle) * away), new(size, size * cave.Dice.Between(0.6f, 1.6f), size), 1, 7, rock * 1.1f, rock.High * 1.2f, i + 3);
+            cave.Stone(new(Cos(angle) * away, size * 0.2f, Sin(angle) * away), new(size, size * cave.Dice.Between(0.6f, 1.6f), size), 1, 7, rock * 1.1f,
+                rock.High * 1.2f, i + 3);
         }
     }
 
@@ -82,7 +88,8 @@ static class Hatching
             float angle = i * 2.4f, high = 0.1f + 0.42f * radius / 1.5f * nest.Dice.Next();
             Vector3 out_ = new(Cos(angle), 0, Sin(angle)), along = new Vector3(-out_.Z, nest.Dice.Around(0.25f), out_.X) + out_ * nest.Dice.Around(0.3f);
             var middle = centre + out_ * radius * nest.Dice.Between(0.88f, 1.08f) + new Vector3(0, high, 0);
-            nest.Tube([middle - along * radius * 0.42f, middle + along * radius * 0.42f], [0.06f, 0.035f], 3, Paint.Of("#6A4C30", "#B08C58") * nest.Dice.Between(0.85f, 1.1f));
+            nest.Tube([middle - along * radius * 0.42f, middle + along * radius * 0.42f], [0.06f, 0.035f], 3,
+                Paint.Of("#6A4C30", "#B08C58") * nest.Dice.Between(0.85f, 1.1f));
         }
     }
 
@@ -92,14 +99,24 @@ static class Hatching
     /// </summary>
     public static void Hatchery(Bench bench)
     {
-        var body = bench.Part(bench.Wish.Name);
         var timber = Timber.Of(bench.Wish);
-        Paint copper = Paint.Of("#9C5434", "#E8986A"), brass = Paint.Of("#A87828", "#F2CC6A");
+        Boiler(bench, timber);
+        Arm(bench);
+        Wheel(bench);
+        Movements(bench);
+        if (!bench.Coarse) Valve(bench, timber);
+    }
+
+    static void Boiler(Bench bench, Timber timber)
+    {
+        var body = bench.Part(bench.Wish.Name);
+        var copper = Paint.Of("#9C5434", "#E8986A");
         int sides = bench.Fine ? 14 : 7;
         body.Turned(new(0, -0.2f, 0), [new(3.3f, 0), new(3.2f, 0.5f), new(0.01f, 0.5f)], sides, timber.Stone);
         body.Turned(new(0, 0.3f, 0), [new(2.4f, 0), new(2.3f, 0.22f), new(0.01f, 0.23f)], sides, timber.Board);
         body.Gloss = 0.8f;
-        body.Turned(new(0, 0.5f, -1.5f), [new(1.15f, 0), new(1.3f, 0.5f), new(1.3f, 2.3f), new(0.95f, 3), new(0.4f, 3.3f), new(0.34f, 5), new(0.5f, 5.2f), new(0.45f, 5.35f), new(0.3f, 5.3f)], sides, copper);
+        body.Turned(new(0, 0.5f, -1.5f), [new(1.15f, 0), new(1.3f, 0.5f), new(1.3f, 2.3f), new(0.95f, 3), new(0.4f, 3.3f), new(0.34f, 5), new(0.5f, 5.2f),
+            new(0.45f, 5.35f), new(0.3f, 5.3f)], sides, copper);
         foreach (float y in (ReadOnlySpan<float>)[0.95f, 2.7f]) body.Turned(new(0, y, -1.5f), [new(1.3f, 0), new(1.38f, 0.05f), new(1.3f, 0.2f)], sides, brass);
         // The warm nest in front, with a glowing coil under the glass.
         body.Turned(new(0, 0.5f, 0.9f), [new(1.1f, 0), new(1.2f, 0.3f), new(0.95f, 0.62f), new(0.55f, 0.5f)], sides, brass);
@@ -112,17 +129,20 @@ static class Hatching
             body.Gloss = 0.8f;
             foreach (int x in (ReadOnlySpan<int>)[-1, 1])
             {
-                body.Tube([new(x * 1.2f, 2.1f, -1.4f), new(x * 1.9f, 2.1f, -0.9f), new(x * 1.95f, 1.2f, 0.2f), new(x * 1.05f, 0.8f, 0.9f)], [0.16f, 0.16f, 0.16f, 0.16f], 7, copper);
+                body.Tube([new(x * 1.2f, 2.1f, -1.4f), new(x * 1.9f, 2.1f, -0.9f), new(x * 1.95f, 1.2f, 0.2f), new(x * 1.05f, 0.8f, 0.9f)],
+                    [0.16f, 0.16f, 0.16f, 0.16f], 7, copper);
                 body.Tube([new(x * 0.6f, 3.2f, -1.5f), new(x * 1.1f, 3.9f, -1.5f), new(x * 1.1f, 4.5f, -1.5f)], [0.12f, 0.12f, 0.2f], 7, brass);
                 bench.Mark(x < 0 ? "Steam 0" : "Steam 1", new(x * 1.1f, 4.6f, -1.5f));
             }
             for (int i = 0; i < 10; i++) body.Ball(new(Cos(i * Tau / 10) * 1.31f, 1.9f, Sin(i * Tau / 10) * 1.31f - 1.5f), new(0.07f), 0, 0, brass, i, 0);
         }
         bench.Mark("Steam 2", new(0, 5.9f, -1.5f));
-
-        var column = new Vector3(-2.2f, 0.5f, 0.2f);
         body.Gloss = 0.6f;
         body.Tube([column, column + new Vector3(0, 3.7f, 0)], [0.22f, 0.18f], bench.Fine ? 8 : 4, Paint.Iron, 0, true);
+    }
+
+    static void Arm(Bench bench)
+    {
         var arm = bench.Part("Arm", column + new Vector3(0, 3.5f, 0));
         arm.Gloss = 0.7f;
         arm.Beam(column + new Vector3(-0.5f, 3.5f, 0), new(0.15f, 4.1f, 0.95f), 0.22f, 0.26f, brass);
@@ -131,10 +151,14 @@ static class Hatching
         {
             float angle = i * Tau / 3;
             Vector3 out_ = new(Cos(angle), 0, Sin(angle));
-            arm.Tube([new Vector3(0, 2.95f, 0.9f), new Vector3(0, 2.7f, 0.9f) + out_ * 0.5f, new Vector3(0, 2.1f, 0.9f) + out_ * 0.5f, new Vector3(0, 1.75f, 0.9f) + out_ * 0.25f], [0.05f, 0.05f, 0.05f, 0.03f], 4, Paint.Iron);
+            arm.Tube([new Vector3(0, 2.95f, 0.9f), new Vector3(0, 2.7f, 0.9f) + out_ * 0.5f, new Vector3(0, 2.1f, 0.9f) + out_ * 0.5f,
+                new Vector3(0, 1.75f, 0.9f) + out_ * 0.25f], [0.05f, 0.05f, 0.05f, 0.03f], 4, Paint.Iron);
         }
         bench.Mark("HatchSequenceEggBone", new(0, 1.8f, 0.9f));
+    }
 
+    static void Wheel(Bench bench)
+    {
         var hub = new Vector3(1.75f, 2.4f, -1.5f);
         var wheel = bench.Part("Wheel", hub);
         wheel.Gloss = 0.7f;
@@ -147,9 +171,10 @@ static class Hatching
             if (i % 3 == 0) wheel.Beam(hub, Rim(i), 0.1f, 0.12f, brass);
         }
         wheel.Tube([hub - new Vector3(0.5f, 0, 0), hub + new Vector3(0.2f, 0, 0)], [0.16f, 0.16f], 7, Paint.Iron, 0, true);
-        Movements(bench);
-        if (bench.Coarse) return;
+    }
 
+    static void Valve(Bench bench, Timber timber)
+    {
         var valve = bench.Part("Valve", new(0, 2.15f, -0.12f));
         valve.Gloss = 0.7f;
         for (int i = 0; i < 8; i++)

@@ -77,7 +77,8 @@ static class Houses
         int sides = bench.Fine ? 10 : 6;
         house.Turned(new(0, Floor - 0.3f, 0), [new(0.01f, 0), new(Radius + 0.9f, 0), new(Radius + 0.9f, 0.3f), new(0.01f, 0.3f)], sides, timber.Board);
         house.Turned(new(0, Floor, 0), [new(Radius, 0), new(Radius * 0.97f, 2.3f)], sides, bench.Wish.Paint("wall", "#C9A468"));
-        house.Turned(new(0, Floor + 1.9f, 0), [new(Radius + 0.3f, 0.35f), new(Radius + 1.5f, -0.15f), new(Radius + 1.5f, 0.05f), new(Radius * 0.72f, 1.5f)], sides, thatch);
+        house.Turned(new(0, Floor + 1.9f, 0), [new(Radius + 0.3f, 0.35f), new(Radius + 1.5f, -0.15f), new(Radius + 1.5f, 0.05f), new(Radius * 0.72f, 1.5f)],
+            sides, thatch);
         house.Turned(new(0, Floor + 3.2f, 0), [new(Radius * 0.86f, -0.1f), new(Radius * 0.45f, 1.35f), new(0.01f, 2.2f)], sides, thatch * 1.06f);
         for (int i = 0; i < 6; i++)
         {
@@ -91,14 +92,18 @@ static class Houses
         {
             // The thatch ends in single leaves that hang over the edge.
             float angle = i * Tau / 22;
-            Vector3 out_ = new(Cos(angle), 0, Sin(angle)), edge = out_ * (Radius + 1.5f) + new Vector3(0, Floor + 1.83f, 0), side = new(-out_.Z * 0.36f, 0, out_.X * 0.36f);
-            house.Triangle(edge - side, edge + side, edge + out_ * 0.2f - new Vector3(0, house.Dice.Between(0.35f, 0.65f), 0), thatch.High, thatch.High, thatch.Low);
-            house.Triangle(edge + side, edge - side, edge + out_ * 0.2f - new Vector3(0, house.Dice.Between(0.35f, 0.65f), 0), thatch.Low, thatch.Low, thatch.Low);
+            Vector3 out_ = new(Cos(angle), 0, Sin(angle)), edge = out_ * (Radius + 1.5f) + new Vector3(0, Floor + 1.83f, 0),
+                side = new(-out_.Z * 0.36f, 0, out_.X * 0.36f);
+            house.Triangle(edge - side, edge + side, edge + out_ * 0.2f - new Vector3(0, house.Dice.Between(0.35f, 0.65f), 0), thatch.High, thatch.High,
+                thatch.Low);
+            house.Triangle(edge + side, edge - side, edge + out_ * 0.2f - new Vector3(0, house.Dice.Between(0.35f, 0.65f), 0), thatch.Low, thatch.Low,
+                thatch.Low);
         }
         house.Door(new(0, Floor, Radius * 0.93f), 0, timber);
         house.Window(new(Radius * 0.93f, Floor + 1.3f, 0), PI / 2, 0.8f, 0.8f, timber);
         house.Window(new(-Radius * 0.93f, Floor + 1.3f, 0), -PI / 2, 0.8f, 0.8f, timber);
-        for (int i = 0; i < 5; i++) house.Box(new(0, Floor - 0.3f - i * 0.3f, Radius + 1.15f + i * 0.36f), new(1.6f, 0.14f, 0.42f), timber.Board * house.Dice.Between(0.9f, 1.05f));
+        for (int i = 0; i < 5; i++)
+            house.Box(new(0, Floor - 0.3f - i * 0.3f, Radius + 1.15f + i * 0.36f), new(1.6f, 0.14f, 0.42f), timber.Board * house.Dice.Between(0.9f, 1.05f));
         for (int i = 1; i < 8; i++)
         {
             float angle = PI / 2 + i * Tau / 8;
@@ -116,7 +121,8 @@ static class Houses
         var timber = Timber.Of(bench.Wish);
         var roof = bench.Wish.Paint("roof", "#4F8190");
         const float Deck = 8;
-        Vector3 Leg(int i, float y) => new Vector3(Cos(i * PI / 2 + PI / 4), 0, Sin(i * PI / 2 + PI / 4)) * float.Lerp(3.4f, 2.1f, y / Deck) + new Vector3(0, y, 0);
+        Vector3 Leg(int i, float y) =>
+            new Vector3(Cos(i * PI / 2 + PI / 4), 0, Sin(i * PI / 2 + PI / 4)) * float.Lerp(3.4f, 2.1f, y / Deck) + new Vector3(0, y, 0);
         for (int i = 0; i < 4; i++)
         {
             tower.Beam(Leg(i, -0.5f), Leg(i, 11.4f), 0.42f, 0.42f, timber.Wood, 0.75f);
@@ -149,7 +155,8 @@ static class Houses
         int sides = bench.Fine ? 10 : 6;
         mill.Turned(new(0, -0.5f, 0), [new(4.1f, 0), new(3.9f, 2.4f)], sides, timber.Stone);
         mill.Turned(new(0, 1.9f, 0), [new(3.7f, 0), new(2.5f, 8.6f)], sides, bench.Wish.Paint("wall", "#ECD3A8"));
-        mill.Turned(new(0, 10.3f, 0), [new(0.01f, -0.1f), new(3.15f, 0), new(3.1f, 0.25f), new(1.9f, 1.9f), new(0.02f, 3.4f)], sides, bench.Wish.Paint("roof", "#BD5640"));
+        mill.Turned(new(0, 10.3f, 0), [new(0.01f, -0.1f), new(3.15f, 0), new(3.1f, 0.25f), new(1.9f, 1.9f), new(0.02f, 3.4f)], sides,
+            bench.Wish.Paint("roof", "#BD5640"));
         var hub = new Vector3(0, 10.2f, 3.6f);
         mill.Tube([new(0, 10.2f, 1), hub], [0.32f, 0.26f], 6, timber.Wood);
         if (bench.Fine)
@@ -165,7 +172,8 @@ static class Houses
                 if (k is 0 or 4 or 7) mill.Window(Wall(face, k == 7 ? 8.5f : 5.3f) * new Vector3(0.95f, 1, 0.95f), PI / 2 - face, 0.9f, 1, timber);
                 else if (k % 2 == 1) // where the plaster has come off
                     for (int i = 0; i < 5; i++)
-                        mill.At(Wall(face, 4.3f + i / 2 * 0.34f + k * 0.1f) * new Vector3(0.95f, 1, 0.95f), PI / 2 - face).Box(new(i % 2 * 0.62f - 0.4f + i / 2 * 0.16f, 0, 0), new(0.56f, 0.28f, 0.1f), timber.Stone * 1.15f);
+                        mill.At(Wall(face, 4.3f + i / 2 * 0.34f + k * 0.1f) * new Vector3(0.95f, 1, 0.95f), PI / 2 - face)
+                            .Box(new(i % 2 * 0.62f - 0.4f + i / 2 * 0.16f, 0, 0), new(0.56f, 0.28f, 0.1f), timber.Stone * 1.15f);
             }
         }
         var sails = bench.Part("Sails", hub);

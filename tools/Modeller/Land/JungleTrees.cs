@@ -41,7 +41,10 @@ static class JungleTrees
         }
         (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.2f, top - new Vector3(0, height * 0.12f, 0), 0.6f);
         tree.Crown([.. clumps], 1, 0.09f, leaves, bench.Fine ? 3 : 0, 0.6f);
-        if (bench.Fine) for (int i = 0; i < 8; i++) Vine(tree, top + new Vector3(Cos(i * 2.4f), 0, Sin(i * 2.4f)) * wide * dice.Between(0.2f, 0.8f) + new Vector3(0, height * 0.04f, 0), dice.Between(4, height * 0.5f), leaves);
+        if (bench.Fine)
+            for (int i = 0; i < 8; i++)
+                Vine(tree, top + new Vector3(Cos(i * 2.4f), 0, Sin(i * 2.4f)) * wide * dice.Between(0.2f, 0.8f) + new Vector3(0, height * 0.04f, 0),
+                    dice.Between(4, height * 0.5f), leaves);
     }
 
     public static void Palm(Bench bench)
@@ -69,12 +72,14 @@ static class JungleTrees
         int fronds = bench.Fine ? 11 : 7;
         for (int i = 0; i < fronds; i++)
         {
-            var form = new LeafForm(dice.Between(3.3f, 4.4f), dice.Between(0.25f, 0.85f), dice.Between(0.85f, 1.25f), bench.Fine ? 1.35f : 0.6f, bench.Fine, 0.5f);
+            var form = new LeafForm(dice.Between(3.3f, 4.4f), dice.Between(0.25f, 0.85f), dice.Between(0.85f, 1.25f),
+                bench.Fine ? 1.35f : 0.6f, bench.Fine, 0.5f);
             tree.Leaf(top, i * 2.4f + dice.Around(0.2f), form, bench.Fine ? 9 : 3, leaves * dice.Between(0.92f, 1.05f));
         }
         if (!bench.Fine) return;
         tree.Sway = 0;
-        for (int i = 0; i < 4; i++) tree.Ball(top + new Vector3(Cos(i * 1.6f) * 0.3f, -0.3f, Sin(i * 1.6f) * 0.3f), new(0.22f), 1, 0, Paint.Of("#5E4028", "#A87B48"), i, 0);
+        for (int i = 0; i < 4; i++)
+            tree.Ball(top + new Vector3(Cos(i * 1.6f) * 0.3f, -0.3f, Sin(i * 1.6f) * 0.3f), new(0.22f), 1, 0, Paint.Of("#5E4028", "#A87B48"), i, 0);
     }
 
     /// <summary>A shaggy trunk with fern leaves on top.</summary>
@@ -89,10 +94,14 @@ static class JungleTrees
         int fronds = bench.Coarse ? 5 : bench.Fine ? 13 : 8;
         for (int i = 0; i < fronds; i++)
         {
-            var form = new LeafForm(height * tree.Dice.Between(0.5f, 0.68f), tree.Dice.Between(0.6f, 1.1f), tree.Dice.Between(0.95f, 1.3f), bench.Fine ? 0.85f : 0.5f, bench.Fine, 0.25f);
+            var form = new LeafForm(height * tree.Dice.Between(0.5f, 0.68f), tree.Dice.Between(0.6f, 1.1f), tree.Dice.Between(0.95f, 1.3f),
+                bench.Fine ? 0.85f : 0.5f, bench.Fine, 0.25f);
             tree.Leaf(top, i * 2.4f, form, bench.Fine ? 9 : 2, leaves * tree.Dice.Between(0.9f, 1.06f));
         }
-        if (bench.Fine) for (int i = 0; i < 3; i++) tree.Tube([top, top + new Vector3(Cos(i * 2.1f) * 0.2f, 0.6f, Sin(i * 2.1f) * 0.2f), top + new Vector3(Cos(i * 2.1f) * 0.32f, 0.85f, Sin(i * 2.1f) * 0.32f)], [0.08f, 0.06f, 0.09f], 4, leaves);
+        if (bench.Fine)
+            for (int i = 0; i < 3; i++)
+                tree.Tube([top, top + new Vector3(Cos(i * 2.1f) * 0.2f, 0.6f, Sin(i * 2.1f) * 0.2f),
+                    top + new Vector3(Cos(i * 2.1f) * 0.32f, 0.85f, Sin(i * 2.1f) * 0.32f)], [0.08f, 0.06f, 0.09f], 4, leaves);
     }
 
     public static void Bamboo(Bench bench)
@@ -109,12 +118,14 @@ static class JungleTrees
             Vector3 Cane(float t) => foot + new Vector3(0, high * t, 0) + lean * t * t;
             tree.Sway = 0.05f;
             int joints = bench.Fine ? 5 : 1;
-            for (int k = 0; k < joints; k++) tree.Tube([Cane(k / (float)joints), Cane((k + 1f) / joints)], [0.1f, 0.085f], bench.Fine ? 5 : 3, cane * dice.Between(0.9f, 1.05f));
+            for (int k = 0; k < joints; k++)
+                tree.Tube([Cane(k / (float)joints), Cane((k + 1f) / joints)], [0.1f, 0.085f], bench.Fine ? 5 : 3, cane * dice.Between(0.9f, 1.05f));
             tree.Sway = 0.6f;
             for (int k = 0; k < (bench.Fine ? 7 : 3); k++)
             {
                 float t = 0.42f + 0.58f * k / (bench.Fine ? 6 : 2);
-                tree.Leaf(Cane(t), angle + k * 2.2f, new(dice.Between(1, 1.7f), 0.35f, 0.95f, bench.Fine ? 0.16f : 0.35f, false, 0.2f), 2, leaves * dice.Between(0.9f, 1.08f));
+                tree.Leaf(Cane(t), angle + k * 2.2f, new(dice.Between(1, 1.7f), 0.35f, 0.95f, bench.Fine ? 0.16f : 0.35f, false, 0.2f), 2,
+                    leaves * dice.Between(0.9f, 1.08f));
             }
         }
     }

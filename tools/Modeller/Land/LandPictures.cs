@@ -13,7 +13,8 @@ static class LandPictures
             for (int level = 0; level < 3; level++)
             {
                 (Model, int)[] shown = [.. sheet.Select(thing => (things.All[thing.Name], level)).Where(thing => thing.Item1.Shapes(level).Any())];
-                if (shown.Length > 0) Sheet.Draw(Path.Combine(folder, $"{sheet.Key}{string.Concat(Enumerable.Repeat(" low", level))}.png"), shown, Math.Min(5, shown.Length));
+                if (shown.Length > 0)
+                    Sheet.Draw(Path.Combine(folder, $"{sheet.Key}{string.Concat(Enumerable.Repeat(" low", level))}.png"), shown, Math.Min(5, shown.Length));
             }
         foreach (string file in Directory.GetFiles(Path.Combine(source, "areas"), "*.json"))
         {

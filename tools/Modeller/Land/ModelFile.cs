@@ -71,7 +71,8 @@ static class ModelFile
         Corner[] kept = [.. seen.Keys];
         Attribute("POSITION", kept.Select(c => TurnOver(c.Position - part.Pivot)), DimensionType.VEC3);
         Attribute("NORMAL", kept.Select(c => TurnOver(c.Normal)), DimensionType.VEC3);
-        Attribute("COLOR_0", kept.Select(c => (Whole(Linear(c.Colour.X)), Whole(Linear(c.Colour.Y)), Whole(Linear(c.Colour.Z)), Whole(c.Sway))), DimensionType.VEC4, EncodingType.UNSIGNED_SHORT);
+        Attribute("COLOR_0", kept.Select(c => (Whole(Linear(c.Colour.X)), Whole(Linear(c.Colour.Y)), Whole(Linear(c.Colour.Z)), Whole(c.Sway))),
+            DimensionType.VEC4, EncodingType.UNSIGNED_SHORT);
         Attribute("TEXCOORD_0", kept.Select(c => new Vector2(c.Gloss, c.Shade)), DimensionType.VEC2);
         var order = root.CreateAccessor("index");
         if (kept.Length <= ushort.MaxValue) Indices(indices.Select(i => (ushort)i), IndexEncodingType.UNSIGNED_SHORT);
@@ -82,7 +83,8 @@ static class ModelFile
         void Attribute<T>(string name, IEnumerable<T> values, DimensionType dimension, EncodingType encoding = EncodingType.FLOAT) where T : unmanaged
         {
             var accessor = root.CreateAccessor(name);
-            accessor.SetVertexData(View(values, BufferMode.ARRAY_BUFFER), 0, kept.Length, new AttributeFormat(dimension, encoding, encoding != EncodingType.FLOAT));
+            accessor.SetVertexData(View(values, BufferMode.ARRAY_BUFFER), 0, kept.Length,
+                new AttributeFormat(dimension, encoding, encoding != EncodingType.FLOAT));
             triangles.SetVertexAccessor(name, accessor);
         }
         void Indices<T>(IEnumerable<T> values, IndexEncodingType encoding) where T : unmanaged =>

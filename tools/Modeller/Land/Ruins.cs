@@ -17,12 +17,14 @@ static class Ruins
             for (int i = 0; y < High; i++)
             {
                 float tall = bench.Fine ? ruin.Dice.Between(0.9f, 1.5f) : 3.2f, wide = 2.3f - 0.05f * i;
-                ruin.Box(new(x * Half + ruin.Dice.Around(0.08f), y + tall / 2, ruin.Dice.Around(0.08f)), new(wide, tall * 0.985f, wide * 0.92f), stone * ruin.Dice.Between(0.9f, 1.08f), ruin.Dice.Around(0.08f), 0, 0, 0.97f);
+                ruin.Box(new(x * Half + ruin.Dice.Around(0.08f), y + tall / 2, ruin.Dice.Around(0.08f)), new(wide, tall * 0.985f, wide * 0.92f),
+                    stone * ruin.Dice.Between(0.9f, 1.08f), ruin.Dice.Around(0.08f), 0, 0, 0.97f);
                 y += tall;
             }
             if (bench.Coarse) continue;
             ruin.Shines = true;
-            for (int i = 0; i < 4; i++) ruin.Box(new(x * Half, 2.6f + i * 1.05f, 0), new(i % 2 == 0 ? 0.34f : 0.62f, 0.34f, 2.28f), glow, 0, 0, i % 2 == 0 ? PI / 4 : 0);
+            for (int i = 0; i < 4; i++)
+                ruin.Box(new(x * Half, 2.6f + i * 1.05f, 0), new(i % 2 == 0 ? 0.34f : 0.62f, 0.34f, 2.28f), glow, 0, 0, i % 2 == 0 ? PI / 4 : 0);
             ruin.Shines = false;
             ruin.Stone(new(x * (Half + 2), 0.2f, 1.5f), new(1.3f, 0.9f, 1.1f), 1, 10, stone, moss.High, x + 5);
         }
@@ -52,7 +54,8 @@ static class Ruins
         for (int i = 0; i < stairs; i++)
         {
             float t = (i + 0.5f) / stairs;
-            ruin.Box(new(0, t * 4 * Step / 2 - 0.3f, 13.6f - t * 8.4f), new(5.6f, t * 4 * Step + 0.6f, 8.4f / stairs * 1.02f), stone * (i % 2 == 0 ? 1.08f : 1));
+            ruin.Box(new(0, t * 4 * Step / 2 - 0.3f, 13.6f - t * 8.4f), new(5.6f, t * 4 * Step + 0.6f, 8.4f / stairs * 1.02f),
+                stone * (i % 2 == 0 ? 1.08f : 1));
         }
         foreach (int x in (ReadOnlySpan<int>)[-1, 1]) ruin.Beam(new(x * 3.3f, 0.5f, 14.2f), new(x * 3.3f, 4 * Step + 0.5f, 5.2f), 1, 1.1f, stone * 0.95f);
         var top = ruin.At(new Vector3(0, 4 * Step, 0));
@@ -89,7 +92,8 @@ static class Ruins
         var (ruin, stone, moss, glow) = Begin(bench);
         ruin.Box(new(0, 0.5f, 0), new(4.4f, 1.6f, 4), stone * 0.88f, 0, 0, 0, 0.92f);
         Head(ruin.At(new(0, 1.2f, -0.2f), 0, 1.7f), stone, glow, !bench.Coarse);
-        if (bench.Fine) for (int i = 0; i < 6; i++) ruin.Ball(new(Cos(i * 1.1f) * 2, 1.2f, Sin(i * 1.1f) * 1.8f), new(0.8f, 0.3f, 0.6f), 1, 0.12f, moss, i, 0.5f);
+        if (bench.Fine)
+            for (int i = 0; i < 6; i++) ruin.Ball(new(Cos(i * 1.1f) * 2, 1.2f, Sin(i * 1.1f) * 1.8f), new(0.8f, 0.3f, 0.6f), 1, 0.12f, moss, i, 0.5f);
     }
 
     static void Head(Shape head, Paint stone, Paint glow, bool fine)
@@ -105,7 +109,8 @@ static class Ruins
             head.Box(new(x * 0.78f, 2.08f, 0.62f), new(0.3f, 0.26f, 0.4f), glow, x * 0.35f);
             head.Shines = false;
             head.Box(new(x * 0.72f, 2.42f, 0.55f), new(0.55f, 0.32f, 1), stone * 1.06f, x * 0.25f, 0.1f);
-            for (int i = 0; i < 4 && fine; i++) head.Tube([new(x * 0.45f, 1.25f, 0.6f + i * 0.4f), new(x * 0.46f, 0.95f, 0.62f + i * 0.4f)], [0.11f, 0.01f], 4, Paint.Bone);
+            for (int i = 0; i < 4 && fine; i++)
+                head.Tube([new(x * 0.45f, 1.25f, 0.6f + i * 0.4f), new(x * 0.46f, 0.95f, 0.62f + i * 0.4f)], [0.11f, 0.01f], 4, Paint.Bone);
         }
     }
 

@@ -100,7 +100,8 @@ public sealed partial class Shape
         Vector3 top = centre + Vector3.UnitY * radius.Y, foot = centre - Vector3.UnitY * radius.Y * 0.55f, middle = leaves.At(0.55f);
         for (int i = 0; i < 5; i++)
         {
-            Vector3 Rim(int k, float wide, float high) => centre + new Vector3(Cos(k * Tau / 5) * radius.X * wide, radius.Y * high, Sin(k * Tau / 5) * radius.Z * wide);
+            Vector3 Rim(int k, float wide, float high) =>
+                centre + new Vector3(Cos(k * Tau / 5) * radius.X * wide, radius.Y * high, Sin(k * Tau / 5) * radius.Z * wide);
             Vector3 a = Rim(i, 1, -0.1f), b = Rim(i + 1, 1, -0.1f), c = Rim(i, 0.68f, 0.66f), d = Rim(i + 1, 0.68f, 0.66f);
             Triangle(c, top, d, leaves.High, leaves.High, leaves.High);
             Triangle(a, c, d, middle, leaves.High, leaves.High);

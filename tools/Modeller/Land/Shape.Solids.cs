@@ -36,7 +36,8 @@ public sealed partial class Shape
         var side = Unit(Vector3.Cross(Abs(along.Y) > 0.95f ? Vector3.UnitZ : Vector3.UnitY, along));
         var up = Vector3.Cross(along, side);
         const float Edge = 0.72f;
-        ReadOnlySpan<Vector2> outline = [new(-Edge, -1), new(Edge, -1), new(1, -Edge), new(1, Edge), new(Edge, 1), new(-Edge, 1), new(-1, Edge), new(-1, -Edge)];
+        ReadOnlySpan<Vector2> outline = [new(-Edge, -1), new(Edge, -1), new(1, -Edge), new(1, Edge), new(Edge, 1), new(-Edge, 1), new(-1, Edge),
+            new(-1, -Edge)];
         float light = Dice.Between(0.93f, 1.06f);
         for (int i = 0; i < 8; i++)
         {

@@ -76,6 +76,7 @@ public sealed partial class Shape
     void Add(Vector3 position, Vector3 normal, Vector3 colour)
     {
         if (RoundAbout is { } centre) normal = Unit(Vector3.Lerp(normal, Unit(position - centre), Roundness));
-        Corners.Add(new(Vector3.Transform(position, place), Unit(Vector3.TransformNormal(normal, place)), Vector3.Clamp(colour, Vector3.Zero, Vector3.One), Sway, Gloss));
+        Corners.Add(new(Vector3.Transform(position, place), Unit(Vector3.TransformNormal(normal, place)), Vector3.Clamp(colour, Vector3.Zero, Vector3.One),
+            Sway, Gloss));
     }
 }

@@ -13,7 +13,8 @@ static class Sheet
         var placed = new List<Corner[]>();
         for (int i = 0; i < things.Count; i++)
         {
-            var corners = things[i].Model.Shapes(things[i].Level).SelectMany(shape => shape.Corners).Chunk(3).Where(triangle => triangle.Any(corner => corner.Position.Y > 0)).SelectMany(triangle => triangle).ToArray();
+            var corners = things[i].Model.Shapes(things[i].Level).SelectMany(shape => shape.Corners).Chunk(3)
+                .Where(triangle => triangle.Any(corner => corner.Position.Y > 0)).SelectMany(triangle => triangle).ToArray();
             if (corners.Length == 0) continue;
 
             Vector3 low = new(1e9f), high = new(-1e9f);
@@ -22,7 +23,8 @@ static class Sheet
             var turn = Matrix4x4.CreateTranslation(0, -(high.Y + MathF.Max(low.Y, -0.3f)) / 2, 0) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateRotationX(-0.28f)
                 * Matrix4x4.CreateScale(Cell * 0.88f / reach) * Matrix4x4.CreateTranslation((i % columns + 0.5f) * Cell, -(i / columns + 0.5f) * Cell, 0);
             for (int k = 0; k < corners.Length; k++)
-                corners[k] = corners[k] with { Position = Vector3.Transform(corners[k].Position, turn), Normal = Shape.Unit(Vector3.TransformNormal(corners[k].Normal, turn)) };
+                corners[k] = corners[k] with { Position = Vector3.Transform(corners[k].Position, turn),
+                    Normal = Shape.Unit(Vector3.TransformNormal(corners[k].Normal, turn)) };
             placed.Add(corners);
             placed.Add(Plate(reach, turn));
         }
@@ -36,7 +38,8 @@ static class Sheet
     static Corner[] Plate(float reach, Matrix4x4 turn)
     {
         var plate = new Shape();
-        plate.Within(turn).Turned(Vector3.Zero, [new(reach * 0.6f, -reach * 0.02f), new(reach * 0.58f, 0), new(0.001f, 0.001f)], 40, Paint.Of("#A9B4A0", "#B9C4AE"), false);
+        plate.Within(turn).Turned(Vector3.Zero, [new(reach * 0.6f, -reach * 0.02f), new(reach * 0.58f, 0), new(0.001f, 0.001f)], 40,
+            Paint.Of("#A9B4A0", "#B9C4AE"), false);
         return [.. plate.Corners];
     }
 }

@@ -23,17 +23,21 @@ static class Stones
         for (int i = 0; i < slabs; i++)
         {
             float along = (i + 0.5f) / slabs * 2 - 1, tall = high * (1 - 0.45f * along * along) * rock.Dice.Between(0.72f, 1);
-            rock.Stone(new(along * high * 0.62f, tall * 0.36f, rock.Dice.Around(0.9f)), new(high * 0.75f / Sqrt(slabs), tall * 0.72f, high * 0.3f), bench.Coarse ? 0 : 1, 13,
+            rock.Stone(new(along * high * 0.62f, tall * 0.36f, rock.Dice.Around(0.9f)), new(high * 0.75f / Sqrt(slabs), tall * 0.72f, high * 0.3f),
+                bench.Coarse ? 0 : 1, 13,
                 stone * rock.Dice.Between(0.94f, 1.05f), cover, bench.Wish.Seed + i, 0.66f);
         }
         if (!bench.Fine) return;
         for (int i = 0; i < 8; i++) // lower steps before both faces, on which moss or snow lies
         {
-            float along = (i / 2 - 1.5f) * high * 0.36f + rock.Dice.Around(high * 0.08f), up = high * rock.Dice.Between(0.14f, 0.5f) * (1 - 0.4f * Abs(along) / high);
-            rock.Stone(new(along, up * 0.3f, high * (i % 2 == 0 ? 0.22f : -0.22f)), new(high * rock.Dice.Between(0.13f, 0.2f), up, high * 0.16f), 1, 9, stone * rock.Dice.Between(0.98f, 1.1f), cover, bench.Wish.Seed + 30 + i, 0.6f);
+            float along = (i / 2 - 1.5f) * high * 0.36f + rock.Dice.Around(high * 0.08f),
+                up = high * rock.Dice.Between(0.14f, 0.5f) * (1 - 0.4f * Abs(along) / high);
+            rock.Stone(new(along, up * 0.3f, high * (i % 2 == 0 ? 0.22f : -0.22f)), new(high * rock.Dice.Between(0.13f, 0.2f), up, high * 0.16f), 1, 9,
+                stone * rock.Dice.Between(0.98f, 1.1f), cover, bench.Wish.Seed + 30 + i, 0.6f);
         }
         for (int i = 0; i < 4; i++)
-            rock.Stone(new(rock.Dice.Around(high * 0.7f), 0.2f, high * -0.36f), new Vector3(0.9f, 0.6f, 0.8f) * rock.Dice.Between(0.6f, 1.3f), 1, 9, stone, cover, bench.Wish.Seed + 20 + i);
+            rock.Stone(new(rock.Dice.Around(high * 0.7f), 0.2f, high * -0.36f), new Vector3(0.9f, 0.6f, 0.8f) * rock.Dice.Between(0.6f, 1.3f), 1, 9, stone,
+                cover, bench.Wish.Seed + 20 + i);
     }
 
     /// <summary>A gateway that water and wind have cut through a rock.</summary>
@@ -47,14 +51,16 @@ static class Stones
         rock.Stone(new(3, 7.2f, 0.2f), new(4.1f, 1.9f, 2.4f), fine, 10, stone, cover, bench.Wish.Seed + 3);
         if (bench.Fine)
             for (int i = 0; i < 5; i++)
-                rock.Stone(new(i % 2 == 0 ? -7.2f : 7.6f, 0.2f, i - 2.5f), new Vector3(1.3f, 0.8f, 1.1f) * rock.Dice.Between(0.5f, 1.1f), 1, 9, stone, cover, bench.Wish.Seed + 10 + i);
+                rock.Stone(new(i % 2 == 0 ? -7.2f : 7.6f, 0.2f, i - 2.5f), new Vector3(1.3f, 0.8f, 1.1f) * rock.Dice.Between(0.5f, 1.1f), 1, 9, stone, cover,
+                    bench.Wish.Seed + 10 + i);
     }
 
     public static void Pebbles(Bench bench)
     {
         var (rock, stone, cover) = Begin(bench);
         for (int i = 0; i < (bench.Fine ? 5 : 3); i++)
-            rock.Stone(new Vector3(Cos(i * 2.4f), 0, Sin(i * 2.4f)) * 0.28f * i, new Vector3(0.2f, 0.13f, 0.17f) * rock.Dice.Between(0.5f, 1.3f), bench.Fine ? 1 : 0, 7, stone, cover, bench.Wish.Seed + i);
+            rock.Stone(new Vector3(Cos(i * 2.4f), 0, Sin(i * 2.4f)) * 0.28f * i, new Vector3(0.2f, 0.13f, 0.17f) * rock.Dice.Between(0.5f, 1.3f),
+                bench.Fine ? 1 : 0, 7, stone, cover, bench.Wish.Seed + i);
     }
 
     /// <summary>A fallen trunk with rings at its ends, moss or snow along its back.</summary>
@@ -74,7 +80,8 @@ static class Stones
         log.Tube([new(-length * 0.2f, thick, 0), new(-length * 0.27f, thick * 1.9f, -thick)], [thick * 0.26f, thick * 0.15f], 5, bark, 0, true);
         log.RoundAbout = new(0, -1, 0);
         for (int i = 0; i < 4; i++)
-            log.Ball(new(length * (i * 0.2f - 0.32f), thick * 1.62f, log.Dice.Around(thick * 0.3f)), new(length * 0.1f, thick * 0.22f, thick * 0.55f), 1, 0.12f, new(cover * 0.75f, cover), i, 0.5f);
+            log.Ball(new(length * (i * 0.2f - 0.32f), thick * 1.62f, log.Dice.Around(thick * 0.3f)), new(length * 0.1f, thick * 0.22f, thick * 0.55f), 1, 0.12f,
+                new(cover * 0.75f, cover), i, 0.5f);
     }
 
     public static void Stump(Bench bench)
@@ -82,7 +89,9 @@ static class Stones
         var (stump, bark, cover) = Begin(bench);
         stump.Tube([new(0, -0.3f, 0), new(0, 0.25f, 0), new(0.03f, 0.85f, 0)], [1, 0.62f, 0.56f], bench.Fine ? 9 : 5, bark, 0.35f);
         stump.Tube([new(0.03f, 0.8f, 0), new(0.03f, 0.87f, 0)], [0.5f, 0.48f], bench.Fine ? 9 : 5, Paint.Of("#C79B66", "#E2BF8A"), 0, true);
-        if (bench.Fine) for (int i = 0; i < 3; i++) stump.Ball(new(Cos(i * 2.3f) * 0.62f, 0.25f, Sin(i * 2.3f) * 0.62f), new(0.3f, 0.2f, 0.3f), 1, 0.1f, new(cover * 0.75f, cover), i);
+        if (bench.Fine)
+            for (int i = 0; i < 3; i++)
+                stump.Ball(new(Cos(i * 2.3f) * 0.62f, 0.25f, Sin(i * 2.3f) * 0.62f), new(0.3f, 0.2f, 0.3f), 1, 0.1f, new(cover * 0.75f, cover), i);
     }
 
     /// <summary>Wind has piled up snow here.</summary>
@@ -90,7 +99,8 @@ static class Stones
     {
         var drift = bench.Part(bench.Wish.Name);
         (drift.RoundAbout, drift.Roundness) = (new(0, -1.2f, 0), 0.75f);
-        drift.Crown([new(new(0, -0.1f, 0), new(2.2f, 0.75f, 1.4f)), new(new(1.5f, -0.1f, 0.4f), new(1.3f, 0.45f, 1))], bench.Coarse ? 0 : 2 - bench.Level, 0.03f, Paint.White, 0, 0.6f);
+        drift.Crown([new(new(0, -0.1f, 0), new(2.2f, 0.75f, 1.4f)), new(new(1.5f, -0.1f, 0.4f), new(1.3f, 0.45f, 1))],
+            bench.Coarse ? 0 : 2 - bench.Level, 0.03f, Paint.White, 0, 0.6f);
     }
 
     static (Shape, Paint Stone, Vector3 Cover) Begin(Bench bench) =>

@@ -15,14 +15,16 @@ public sealed class Things
 
     /// <summary>How far a thing reaches from its middle over the ground.</summary>
     public float Reach(string name) =>
-        models[name].Shapes(0).SelectMany(shape => shape.Corners).Where(corner => corner.Position.Y < 2).Select(corner => new Vector2(corner.Position.X, corner.Position.Z).Length()).DefaultIfEmpty().Max();
+        models[name].Shapes(0).SelectMany(shape => shape.Corners).Where(corner => corner.Position.Y < 2)
+            .Select(corner => new Vector2(corner.Position.X, corner.Position.Z).Length()).DefaultIfEmpty().Max();
 
     /// <summary>Reads every description file; each names its things and how they are made.</summary>
     public static Things Make(string folder)
     {
         var reading = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
         var wishes = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal)
-            .SelectMany(file => JsonNode.Parse(File.ReadAllText(file), null, reading)!.AsObject().Select(entry => new Description(Path.GetFileNameWithoutExtension(file), entry.Key, entry.Value!.AsObject()))).ToArray();
+            .SelectMany(file => JsonNode.Parse(File.ReadAllText(file), null, reading)!.AsObject()
+                .Select(entry => new Description(Path.GetFileNameWithoutExtension(file), entry.Key, entry.Value!.AsObject()))).ToArray();
         var made = new Model[wishes.Length];
         Parallel.For(0, wishes.Length, i => made[i] = Make(wishes[i]));
         var things = new Things();
@@ -39,7 +41,8 @@ public sealed class Things
     {
         var wish = Descriptions[name];
         Corner[] stiff = [.. models[name].Shapes(0).SelectMany(shape => shape.Corners).Where(corner => corner.Sway == 0)];
-        float[] reach = [.. stiff.Where(corner => corner.Position.Y is > 0.3f and < 1.8f).Select(corner => new Vector2(corner.Position.X, corner.Position.Z).Length())];
+        float[] reach = [.. stiff.Where(corner => corner.Position.Y is > 0.3f and < 1.8f)
+            .Select(corner => new Vector2(corner.Position.X, corner.Position.Z).Length())];
         float radius = wish.Number("trunk", reach.Length == 0 ? 0 : reach.Average());
         return radius < 0.08f ? (0, 0) : (MathF.Round(radius, 2), MathF.Round(stiff.Max(corner => corner.Position.Y), 1));
     }

@@ -12,7 +12,9 @@ static class Treasures
     {
         Paint crystal = bench.Wish.Paint("crystal"), stone = bench.Wish.Paint("stone", "#6A6470");
         var node = bench.Part(bench.Wish.Name);
-        for (int i = 0; i < 4; i++) node.Stone(new(Cos(i * 1.7f) * 0.6f, 0, Sin(i * 1.7f) * 0.6f), new Vector3(0.75f, 0.45f, 0.65f) * node.Dice.Between(0.7f, 1.1f), bench.Fine ? 1 : 0, 9, stone, stone.High * 1.15f, bench.Wish.Seed + i);
+        for (int i = 0; i < 4; i++)
+            node.Stone(new(Cos(i * 1.7f) * 0.6f, 0, Sin(i * 1.7f) * 0.6f), new Vector3(0.75f, 0.45f, 0.65f) * node.Dice.Between(0.7f, 1.1f),
+                bench.Fine ? 1 : 0, 9, stone, stone.High * 1.15f, bench.Wish.Seed + i);
         Cluster(node, new(0, 0.1f, 0), 1.9f, bench.Fine ? 6 : 3, crystal);
         for (int i = 0; i < Extras; i++)
         {
@@ -25,9 +27,11 @@ static class Treasures
     {
         for (int i = 0; i < count; i++)
         {
-            float angle = i * 2.4f + foot.X * 3, lean = i == 0 ? 0.08f : node.Dice.Between(0.35f, 0.75f), length = high * (i == 0 ? 1 : node.Dice.Between(0.4f, 0.75f));
+            float angle = i * 2.4f + foot.X * 3, lean = i == 0 ? 0.08f : node.Dice.Between(0.35f, 0.75f),
+                length = high * (i == 0 ? 1 : node.Dice.Between(0.4f, 0.75f));
             node.Shines = true;
-            node.Crystal(foot + new Vector3(Cos(angle), 0, Sin(angle)) * (i == 0 ? 0 : 0.25f), new(Cos(angle) * lean, 1, Sin(angle) * lean), length, length * 0.16f, crystal * node.Dice.Between(0.8f, 1.04f));
+            node.Crystal(foot + new Vector3(Cos(angle), 0, Sin(angle)) * (i == 0 ? 0 : 0.25f), new(Cos(angle) * lean, 1, Sin(angle) * lean), length,
+                length * 0.16f, crystal * node.Dice.Between(0.8f, 1.04f));
             node.Shines = false;
         }
     }
@@ -56,7 +60,8 @@ static class Treasures
         {
             float angle = i * 2.4f + centre.X, high = 0.1f + 0.9f * Relief.Hash(i, count, 4);
             var out_ = new Vector3(Cos(angle) * Cos(high), Sin(high), Sin(angle) * Cos(high));
-            node.Stone(centre + new Vector3(0, 0.42f * radius, 0) + out_ * radius, new Vector3(0.34f, 0.3f, 0.34f) * Sqrt(radius) * node.Dice.Between(0.7f, 1.15f), 1, 9, metal, metal.High * 1.1f, i);
+            node.Stone(centre + new Vector3(0, 0.42f * radius, 0) + out_ * radius,
+                new Vector3(0.34f, 0.3f, 0.34f) * Sqrt(radius) * node.Dice.Between(0.7f, 1.15f), 1, 9, metal, metal.High * 1.1f, i);
         }
         node.Gloss = 0.08f;
     }
@@ -72,7 +77,8 @@ static class Treasures
         {
             node.Sway = 0.4f;
             for (int i = 0; i < count; i++)
-                node.Leaf(foot, i * 2.4f, new(size * node.Dice.Between(0.7f, 1), node.Dice.Between(0.8f, 1.5f), 1.2f, size * 0.17f, false, 0.2f), bench.Fine ? 4 : 2, leaves * node.Dice.Between(0.93f, 1.06f));
+                node.Leaf(foot, i * 2.4f, new(size * node.Dice.Between(0.7f, 1), node.Dice.Between(0.8f, 1.5f), 1.2f, size * 0.17f, false, 0.2f),
+                    bench.Fine ? 4 : 2, leaves * node.Dice.Between(0.93f, 1.06f));
             for (int i = 0; i < count / 2; i++)
             {
                 var top = foot + new Vector3(Cos(i * 2.4f) * 0.22f * size, size * node.Dice.Between(0.75f, 1.1f), Sin(i * 2.4f) * 0.22f * size);
@@ -96,16 +102,19 @@ static class Treasures
         {
             int sides = bench.Fine ? 10 : 6;
             var lean = new Vector3(shape.Dice.Around(0.12f), 0, shape.Dice.Around(0.12f)) * size;
-            shape.Tube([foot - new Vector3(0, 0.1f, 0), foot + lean * 0.4f + new Vector3(0, 0.35f, 0) * size, foot + lean + new Vector3(0, 0.78f, 0) * size], [0.2f * size, 0.13f * size, 0.12f * size], bench.Fine ? 7 : 4, stem);
+            shape.Tube([foot - new Vector3(0, 0.1f, 0), foot + lean * 0.4f + new Vector3(0, 0.35f, 0) * size, foot + lean + new Vector3(0, 0.78f, 0) * size],
+                [0.2f * size, 0.13f * size, 0.12f * size], bench.Fine ? 7 : 4, stem);
             var top = foot + lean + new Vector3(0, 0.66f * size, 0);
             shape.Gloss = 0.35f;
             shape.Turned(top, [new(0.12f * size, 0.06f * size), new(0.5f * size, -0.02f * size)], sides, stem * 0.8f);
-            shape.Turned(top, [new(0.5f * size, -0.02f * size), new(0.52f * size, 0.08f * size), new(0.4f * size, 0.27f * size), new(0.2f * size, 0.39f * size), new(0.001f, 0.42f * size)], sides, hat);
+            shape.Turned(top, [new(0.5f * size, -0.02f * size), new(0.52f * size, 0.08f * size), new(0.4f * size, 0.27f * size), new(0.2f * size, 0.39f * size),
+                new(0.001f, 0.42f * size)], sides, hat);
             if (bench.Fine)
                 for (int i = 0; i < 6; i++)
                 {
                     float angle = i * 2.4f, far = 0.12f + 0.055f * i;
-                    shape.Ball(top + new Vector3(Cos(angle) * far, 0.42f - far * far * 1.25f, Sin(angle) * far) * size, new Vector3(0.065f, 0.03f, 0.065f) * size, 0, 0, Paint.Of("#E8E0CE", "#FFFBF0"), i, 0);
+                    shape.Ball(top + new Vector3(Cos(angle) * far, 0.42f - far * far * 1.25f, Sin(angle) * far) * size,
+                        new Vector3(0.065f, 0.03f, 0.065f) * size, 0, 0, Paint.Of("#E8E0CE", "#FFFBF0"), i, 0);
                 }
             shape.Gloss = 0.08f;
         }

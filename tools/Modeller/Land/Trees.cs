@@ -133,13 +133,15 @@ static class Trees
         for (int i = 0; i < branches; i++)
         {
             float t = 0.32f + 0.6f * i / branches, angle = i * 2.4f + bench.Wish.Seed, length = height * 0.42f * (1.15f - t);
-            Vector3 from = top * t, out_ = new(Cos(angle), 0.42f, Sin(angle)), knee = from + out_ * length * 0.55f, tip = knee + (out_ + new Vector3(0, 0.5f, 0)) * length * 0.5f;
+            Vector3 from = top * t, out_ = new(Cos(angle), 0.42f, Sin(angle)), knee = from + out_ * length * 0.55f,
+                tip = knee + (out_ + new Vector3(0, 0.5f, 0)) * length * 0.5f;
             tree.Tube([from, knee, tip], [0.15f * (1.2f - t), 0.1f * (1.2f - t), 0.01f], 4, bark);
             if (!bench.Fine) continue;
             var twig = knee + new Vector3(Cos(angle + 0.9f), 0.5f, Sin(angle + 0.9f)) * length * 0.4f;
             tree.Tube([knee, twig], [0.06f, 0.01f], 3, bark);
             if (bench.Wish.Has("snow"))
-                tree.Box(Vector3.Lerp(from, knee, 0.55f) + new Vector3(0, 0.13f * (1.3f - t), 0), new(length * 0.42f, 0.07f, 0.13f), Paint.White, -angle, 0, Atan(0.42f));
+                tree.Box(Vector3.Lerp(from, knee, 0.55f) + new Vector3(0, 0.13f * (1.3f - t), 0), new(length * 0.42f, 0.07f, 0.13f), Paint.White, -angle, 0,
+                    Atan(0.42f));
         }
     }
 

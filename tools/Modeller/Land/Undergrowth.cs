@@ -11,7 +11,8 @@ static class Undergrowth
         int fronds = bench.Fine ? 10 : 6;
         for (int i = 0; i < fronds; i++)
         {
-            var form = new LeafForm(plant.Dice.Between(1.2f, 1.8f), plant.Dice.Between(0.75f, 1.25f), plant.Dice.Between(0.95f, 1.3f), bench.Fine ? 0.6f : 0.34f, bench.Fine, 0.3f);
+            var form = new LeafForm(plant.Dice.Between(1.2f, 1.8f), plant.Dice.Between(0.75f, 1.25f), plant.Dice.Between(0.95f, 1.3f),
+                bench.Fine ? 0.6f : 0.34f, bench.Fine, 0.3f);
             plant.Leaf(Vector3.Zero, i * Tau / fronds + plant.Dice.Around(0.25f), form, bench.Fine ? 8 : 2, leaves * plant.Dice.Between(0.92f, 1.06f));
         }
     }
@@ -24,7 +25,8 @@ static class Undergrowth
         int count = (int)bench.Wish.Number("count", 8);
         for (int i = 0; i < count; i++)
         {
-            var form = new LeafForm(plant.Dice.Between(1.3f, 2.2f) * size, plant.Dice.Between(1.1f, 1.9f), plant.Dice.Between(1.05f, 1.5f), plant.Dice.Between(0.36f, 0.52f) * size, false, 0.25f);
+            var form = new LeafForm(plant.Dice.Between(1.3f, 2.2f) * size, plant.Dice.Between(1.1f, 1.9f), plant.Dice.Between(1.05f, 1.5f),
+                plant.Dice.Between(0.36f, 0.52f) * size, false, 0.25f);
             plant.Leaf(new(0, -0.05f, 0), i * 2.4f, form, bench.Fine ? 4 : 2, leaves * plant.Dice.Between(0.92f, 1.06f));
         }
         if (bench.Fine && bench.Wish.Has("flower"))
@@ -65,7 +67,8 @@ static class Undergrowth
         int blades = (int)bench.Wish.Number("count", 12) / (bench.Fine ? 1 : 2);
         for (int i = 0; i < blades; i++)
         {
-            float angle = i * 2.4f, far = spread * Sqrt((i + 0.5f) / blades), length = high * plant.Dice.Between(0.65f, 1.1f), turn = plant.Dice.Between(0, Tau);
+            float angle = i * 2.4f, far = spread * Sqrt((i + 0.5f) / blades), length = high * plant.Dice.Between(0.65f, 1.1f),
+                turn = plant.Dice.Between(0, Tau);
             Vector3 foot = new(Cos(angle) * far, -0.04f, Sin(angle) * far), side = new Vector3(Cos(turn), 0, Sin(turn)) * wide * (bench.Fine ? 1 : 1.7f);
             var lean = new Vector3(Cos(angle), 0, Sin(angle)) * length * plant.Dice.Between(0.15f, 0.45f);
             Vector3 middle = foot + new Vector3(0, length * 0.55f, 0) + lean * 0.35f, tip = foot + new Vector3(0, length, 0) + lean;
@@ -151,7 +154,8 @@ static class Undergrowth
                 plant.Triangle(centre, Rim(k + 1), Rim(k), leaves.At(0.35f), leaves.High, leaves.High);
             }
             if (i == 1 && bench.Fine)
-                for (int k = 0; k < 8; k++) plant.Leaf(centre + new Vector3(0, 0.05f, 0), k * Tau / 8, new(0.38f, 1.3f, 0.9f, 0.1f), 2, bench.Wish.Paint("flower", "#F2B8CC"));
+                for (int k = 0; k < 8; k++)
+                    plant.Leaf(centre + new Vector3(0, 0.05f, 0), k * Tau / 8, new(0.38f, 1.3f, 0.9f, 0.1f), 2, bench.Wish.Paint("flower", "#F2B8CC"));
         }
     }
 

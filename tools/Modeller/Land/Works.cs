@@ -26,7 +26,8 @@ static class Works
             if (bench.Coarse) continue;
             gate.Beam(new(x * (Half - 0.3f), High - 2.2f, 0), new(x * (Half - 2.3f), High - 0.1f, 0), 0.36f, 0.36f, timber.Wood);
             gate.Horn(new(x * (Half + 1.2f), High + 0.4f, 0), new(x, 0, 0), 2.4f, bench.Fine ? 8 : 4);
-            for (int i = 0; i < 3 && bench.Fine; i++) gate.Box(new(x * Half * 0.985f, 2.6f + i * 1.7f, 0), new(1.12f, 0.22f, 1.12f), i == 1 ? timber.Second : timber.Accent);
+            for (int i = 0; i < 3 && bench.Fine; i++)
+                gate.Box(new(x * Half * 0.985f, 2.6f + i * 1.7f, 0), new(1.12f, 0.22f, 1.12f), i == 1 ? timber.Second : timber.Accent);
             gate.Pennant(new(x * (Half - 0.2f), High - 0.7f, 0.62f), 2.2f, x > 0 ? timber.Accent : timber.Second);
         }
         gate.Beam(new(-Half - 1.6f, High, 0), new(Half + 1.6f, High + 0.12f, 0), 0.9f, 0.85f, timber.Wood * 1.05f);
@@ -34,7 +35,8 @@ static class Works
         if (timber.Snow) gate.Box(new(0, High + 1.12f, 0), new(Half * 2 + 1.6f, 0.2f, 0.75f), Paint.White);
         if (!bench.Coarse) Skull(gate.At(new(0, High + 0.1f, 0.75f)), bench.Fine);
         foreach (int x in (ReadOnlySpan<int>)[-1, 1]) Wing(bench, x < 0 ? "Left" : "Right", x * (Half - 0.55f), timber);
-        bench.Move("Open", 1.4f, false, [], ("Left", t => new(default, new(0, 100 * Curves.Step(0, 1.4f, t), 0))), ("Right", t => new(default, new(0, -100 * Curves.Step(0, 1.4f, t), 0))));
+        bench.Move("Open", 1.4f, false, [], ("Left", t => new(default, new(0, 100 * Curves.Step(0, 1.4f, t), 0))),
+            ("Right", t => new(default, new(0, -100 * Curves.Step(0, 1.4f, t), 0))));
         if (!bench.Fine) return;
 
         foreach (int x in (ReadOnlySpan<int>)[-1, 1]) gate.Lantern(new(x * 2.7f, High - 0.5f, 0.1f), 1.5f);
@@ -50,7 +52,8 @@ static class Works
         wing.Beam(new(hinge, 0.7f, 0.1f), new(end, 2.5f, 0.1f), 0.2f, 0.1f, timber.Accent);
         int boards = bench.Coarse ? 3 : 6;
         for (int i = 0; i < boards; i++)
-            wing.Box(new(hinge + way * (i + 0.5f) / boards, 1.65f, -0.12f), new(MathF.Abs(way) / boards * 0.8f, 2.6f + 0.5f * i / boards, 0.1f), timber.Board * (0.9f + 0.05f * (i % 3)));
+            wing.Box(new(hinge + way * (i + 0.5f) / boards, 1.65f, -0.12f), new(MathF.Abs(way) / boards * 0.8f, 2.6f + 0.5f * i / boards, 0.1f),
+                timber.Board * (0.9f + 0.05f * (i % 3)));
     }
 
     /// <summary>A horned skull, as big as a man, that looks along z.</summary>
@@ -90,7 +93,9 @@ static class Works
         for (int i = 0; i < 4; i++) board.Box(new(0, 1.15f + i * 0.37f, 0), new(2.7f, 0.35f, 0.1f), timber.Board * board.Dice.Between(0.92f, 1.06f));
         if (!bench.Fine) return;
         board.At(new(0, 0, 0)).Roof(3.4f, 1.1f, 2.65f, 3.1f, timber.Accent, timber.Wood, timber.Snow, false);
-        for (int i = 0; i < 5; i++) board.Box(new(-0.95f + i * 0.47f, 1.7f + 0.25f * (i % 2), 0.075f), new(0.36f, 0.46f, 0.03f), Paint.Bone * board.Dice.Between(0.92f, 1.02f), 0, 0, board.Dice.Around(0.1f));
+        for (int i = 0; i < 5; i++)
+            board.Box(new(-0.95f + i * 0.47f, 1.7f + 0.25f * (i % 2), 0.075f), new(0.36f, 0.46f, 0.03f), Paint.Bone * board.Dice.Between(0.92f, 1.02f), 0, 0,
+                board.Dice.Around(0.1f));
     }
 
     public static void Lamp(Bench bench)
@@ -126,7 +131,8 @@ static class Works
         {
             float from = i * 2f / planks - 1, to = (i + 1) * 2f / planks - 1, middle = (from + to) / 2, pitch = 4 * rise * middle / length;
             var plank = middle is > -0.2f and < 0.25f ? loose : bridge;
-            plank.Box(Deck(middle) - new Vector3(0, 0.09f, 0), new(wide + bridge.Dice.Around(0.18f), 0.18f, length / planks * 0.93f), timber.Board * bridge.Dice.Between(0.84f, 1.06f), bridge.Dice.Around(0.015f), pitch);
+            plank.Box(Deck(middle) - new Vector3(0, 0.09f, 0), new(wide + bridge.Dice.Around(0.18f), 0.18f, length / planks * 0.93f),
+                timber.Board * bridge.Dice.Between(0.84f, 1.06f), bridge.Dice.Around(0.015f), pitch);
 
             // No water shines through between the planks, and nothing falls through.
             plank.Box(Deck(middle) - new Vector3(0, 0.15f, 0), new(wide - 0.3f, 0.18f, length / planks * 1.1f), timber.Wood * 0.5f, 0, pitch);
@@ -142,7 +148,8 @@ static class Works
                 if (i == bays) continue;
                 var end = Deck(next, x * (wide / 2 - 0.15f));
                 float inside = -x * 0.14f; // whoever slides along the rail must not catch on a post
-                foreach (float y in (ReadOnlySpan<float>)[0.5f, 1.02f]) bridge.Rail(foot + new Vector3(inside, y, 0), end + new Vector3(inside, y, 0), 0.17f, timber);
+                foreach (float y in (ReadOnlySpan<float>)[0.5f, 1.02f])
+                    bridge.Rail(foot + new Vector3(inside, y, 0), end + new Vector3(inside, y, 0), 0.17f, timber);
                 bridge.Beam(foot - new Vector3(0, 0.35f, 0), end - new Vector3(0, 0.35f, 0), 0.32f, 0.42f, timber.Wood);
             }
         if (!bench.Fine) return;
@@ -170,10 +177,12 @@ static class Works
         float length = bench.Wish.Number("length", 16), wide = 3;
         int planks = bench.Fine ? (int)(length / 0.6f) : 5;
         for (int i = 0; i < planks; i++)
-            dock.Box(new(0, dock.Dice.Around(0.02f), (i + 0.5f) * length / planks), new(wide + dock.Dice.Around(0.2f), 0.14f, length / planks * 0.92f), timber.Board * dock.Dice.Between(0.82f, 1.05f), dock.Dice.Around(0.03f));
+            dock.Box(new(0, dock.Dice.Around(0.02f), (i + 0.5f) * length / planks), new(wide + dock.Dice.Around(0.2f), 0.14f, length / planks * 0.92f),
+                timber.Board * dock.Dice.Between(0.82f, 1.05f), dock.Dice.Around(0.03f));
         for (int i = 0; i <= 4; i++)
             foreach (int x in (ReadOnlySpan<int>)[-1, 1])
-                dock.Tube([new(x * wide * 0.46f, -4, i * length / 4), new(x * wide * 0.46f, i % 2 == 0 ? 1 : 0.2f, i * length / 4)], [0.2f, 0.17f], bench.Fine ? 7 : 4, timber.Wood, 0, true);
+                dock.Tube([new(x * wide * 0.46f, -4, i * length / 4), new(x * wide * 0.46f, i % 2 == 0 ? 1 : 0.2f, i * length / 4)], [0.2f, 0.17f],
+                    bench.Fine ? 7 : 4, timber.Wood, 0, true);
         if (bench.Fine) dock.Lantern(new(wide * 0.46f, 1.9f, length), 1);
         if (bench.Fine) dock.Beam(new(wide * 0.46f, 0.5f, length), new(wide * 0.46f, 2, length), 0.12f, 0.12f, timber.Wood);
     }

@@ -21,7 +21,8 @@ static class Loudness
     public static double[] Course(Clip clip)
     {
         const double around = 4;
-        double[] powers = [.. Powers(clip.Left, clip.Rate, around, clip.Loops).Zip(Powers(clip.Right, clip.Rate, around, clip.Loops), (left, right) => left + right)];
+        double[] powers = [.. Powers(clip.Left, clip.Rate, around, clip.Loops)
+            .Zip(Powers(clip.Right, clip.Rate, around, clip.Loops), (left, right) => left + right)];
         return [powers[^1], powers[^1], .. powers, powers[0]]; // a window has its middle two seconds after its start
     }
 
@@ -74,7 +75,8 @@ static class Loudness
         {
             double k = SteadyMath.Tan(1681.974450955533 / rate / 2), q = 0.7071752369554196, high = 1.584864701130855, band = 1.258720930232562;
             double norm = 1 + k / q + k * k;
-            return new((high + band * k / q + k * k) / norm, 2 * (k * k - high) / norm, (high - band * k / q + k * k) / norm, 2 * (k * k - 1) / norm, (1 - k / q + k * k) / norm);
+            return new((high + band * k / q + k * k) / norm, 2 * (k * k - high) / norm, (high - band * k / q + k * k) / norm, 2 * (k * k - 1) / norm,
+                (1 - k / q + k * k) / norm);
         }
 
         public static Stage HighPass(int rate)

@@ -75,7 +75,9 @@ sealed class SoundBook
         foreach (var layer in layers)
         {
             if (layer.Kind == "wind") Wind.Add(clip, layer, dice);
-            else if (layer.Has("every")) for (double at = layer.Number("every", 1, dice) * dice.Next(); at < loop; at += layer.Number("every", 1, dice)) Add(clip, layer, dice, size, at);
+            else if (layer.Has("every"))
+                for (double at = layer.Number("every", 1, dice) * dice.Next(); at < loop; at += layer.Number("every", 1, dice))
+                    Add(clip, layer, dice, size, at);
             else Add(clip, layer, dice, size, layer.Number("at", 0, dice));
         }
         double loudness = head.Number("loud", -20) + head.Number("grow", 0) * SteadyMath.Log2(size);

@@ -6,12 +6,15 @@ static class SoundMaker
     public static void Make(string source, string made)
     {
         var book = Read(source);
-        string sounds = Directory.CreateDirectory(Path.Combine(made, "sounds")).FullName, music = Directory.CreateDirectory(Path.Combine(made, "music")).FullName;
+        string sounds = Directory.CreateDirectory(Path.Combine(made, "sounds")).FullName,
+            music = Directory.CreateDirectory(Path.Combine(made, "music")).FullName;
 
         // The longest first, so that no core is left with one at the end.
         var jobs = book.Music.Select(recipe => new Action(() => QoaFile.Write(Path.Combine(music, recipe.Name + ".qoa"), recipe.Make())))
-            .Concat(book.Sounds.Concat(book.Voices).Select(recipe => new Action(() => WavFile.Write(Path.Combine(sounds, recipe.Name + ".wav"), recipe.Make()))));
-        Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering), job => job());
+            .Concat(book.Sounds.Concat(book.Voices).Select(recipe => new Action(() => WavFile.Write(Path.Combine(sounds, recipe.Name + ".wav"),
+                recipe.Make()))));
+        Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering),
+            job => job());
     }
 
     /// <summary>Spectrograms of all sounds whose names contain a word.</summary>

@@ -70,7 +70,8 @@ sealed class Throat
     /// <summary>What leaves the folds: a pulse for each cycle, and breath between them.</summary>
     double Blow(double part, double seconds, double force, double rough)
     {
-        double hertz = Hertz * Pitch.At(part) * (1 + 0.012 * drift + unevenness) * SteadyMath.Semitones(Vibrato * SteadyMath.Sin(seconds * 5.3) * Math.Min(1, seconds * 3));
+        double hertz = Hertz * Pitch.At(part) * (1 + 0.012 * drift
+            + unevenness) * SteadyMath.Semitones(Vibrato * SteadyMath.Sin(seconds * 5.3) * Math.Min(1, seconds * 3));
         phase += hertz / rate;
         growlPhase += GrowlsPerSecond * (1 + 0.3 * drift) / rate;
         if (phase >= 1) NextCycle(rough);

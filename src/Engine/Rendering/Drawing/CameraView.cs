@@ -73,7 +73,8 @@ public sealed class CameraView
             if (!renderer.Enabled || (Camera.cullingMask >> renderer.Object.Layer & 1) == 0) continue;
 
             var bounds = renderer.Bounds;
-            float radius = bounds.Size.Length() / 2, distance = Vector3.Distance(bounds.Centre, Eye), away = Camera.isOrthographic ? Camera.orthographicSize * 2 : distance;
+            float radius = bounds.Size.Length() / 2, distance = Vector3.Distance(bounds.Centre, Eye),
+                away = Camera.isOrthographic ? Camera.orthographicSize * 2 : distance;
             float reach = Camera.layerDistances[renderer.Object.Layer];
             if (reach > 0 && distance - radius > reach) continue;
 
@@ -86,7 +87,8 @@ public sealed class CameraView
                 Quads.Close(renderer, renderer.SharedMaterial ?? renderer.UsualMaterial, distance, Camera.SeesWidgets ? renderer.QueueAmongWidgets : null);
                 continue;
             }
-            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer { mesh: { } body } && !Camera.SeesWidgets && distance < roundShadowReach && !IsCarried(renderer.Object))
+            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer { mesh: { } body } && !Camera.SeesWidgets && distance < roundShadowReach
+                && !IsCarried(renderer.Object))
             {
                 GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size, renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);

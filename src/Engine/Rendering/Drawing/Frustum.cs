@@ -10,7 +10,8 @@ public readonly struct Frustum
     /// <summary>Takes the product of view and projection.</summary>
     public Frustum(in Matrix4x4 m)
     {
-        var (x, y, z, w) = (Column(m.M11, m.M21, m.M31, m.M41), Column(m.M12, m.M22, m.M32, m.M42), Column(m.M13, m.M23, m.M33, m.M43), Column(m.M14, m.M24, m.M34, m.M44));
+        var (x, y, z, w) = (Column(m.M11, m.M21, m.M31, m.M41), Column(m.M12, m.M22, m.M32, m.M42), Column(m.M13, m.M23, m.M33, m.M43),
+            Column(m.M14, m.M24, m.M34, m.M44));
         (left, right, bottom, top, near, far) = (Plane(w + x), Plane(w - x), Plane(w + y), Plane(w - y), Plane(w + z), Plane(w - z));
     }
 

@@ -22,7 +22,8 @@ static class GroundMarks
         float width = MathF.Min(bodySize.X, bodySize.Z) * wider;
         var ahead = Vector3.TransformNormal(Vector3.UnitZ, toWorld) with { Y = 0 };
         var right = Vector3.Cross(Vector3.UnitY, ahead);
-        Lay(feet, right * MathF.Max(width, bodySize.X * shorter), ahead * MathF.Max(width, bodySize.Z * shorter), shadow with { A = (byte)(shadow.A * left) }, ground, eye, into);
+        Lay(feet, right * MathF.Max(width, bodySize.X * shorter), ahead * MathF.Max(width, bodySize.Z * shorter), shadow with { A = (byte)(shadow.A * left) },
+            ground, eye, into);
     }
 
     public static void Lay(Vector3 middle, float radius, Rgba colour, Vector3 eye, QuadList into) =>

@@ -22,7 +22,8 @@ static class SunLook
 
         // In whole pixels, or the edges of shadows swim when the camera moves.
         float pixel = half * 2 / pixels;
-        float atX = MathF.Round(Vector3.Dot(x, middle) / pixel) * pixel, atY = MathF.Round(Vector3.Dot(y, middle) / pixel) * pixel, atZ = Vector3.Dot(z, middle);
+        float atX = MathF.Round(Vector3.Dot(x, middle) / pixel) * pixel, atY = MathF.Round(Vector3.Dot(y, middle) / pixel) * pixel,
+            atZ = Vector3.Dot(z, middle);
         return new Matrix4x4(
             x.X / half, y.X / half, z.X / depth, 0,
             x.Y / half, y.Y / half, z.Y / depth, 0,

@@ -25,7 +25,8 @@ sealed class LandPaint
     {
         weights = data.Weights;
         int count = Math.Min(data.Layers.Count, Broad + Narrow);
-        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderBy(layer => data.Layers[layer].Name is "Path" or "Shore").TakeLast(Narrow).Order().ToArray();
+        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderBy(layer => data.Layers[layer].Name is "Path" or "Shore")
+            .TakeLast(Narrow).Order().ToArray();
         var broad = Enumerable.Range(0, count).Except(narrow).ToArray();
         coats = [.. broad, .. Enumerable.Repeat(-1, Broad - broad.Length), .. narrow, .. Enumerable.Repeat(-1, Narrow - narrow.Length)];
         for (int i = 0; i < coats.Length; i++) Colours[i] = coats[i] < 0 ? Colour.Black : data.Layers[coats[i]].Colour;
@@ -64,6 +65,7 @@ sealed class LandPaint
 
     float Between(int row, int column, float z, float x, int layer) => float.Lerp(
         float.Lerp(weights[row, column, layer], weights[row, Math.Min(column + 1, weights.GetLength(1) - 1), layer], x),
-        float.Lerp(weights[Math.Min(row + 1, weights.GetLength(0) - 1), column, layer], weights[Math.Min(row + 1, weights.GetLength(0) - 1), Math.Min(column + 1, weights.GetLength(1) - 1), layer], x),
+        float.Lerp(weights[Math.Min(row + 1, weights.GetLength(0) - 1), column, layer],
+            weights[Math.Min(row + 1, weights.GetLength(0) - 1), Math.Min(column + 1, weights.GetLength(1) - 1), layer], x),
         z);
 }

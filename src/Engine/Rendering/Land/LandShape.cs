@@ -59,7 +59,8 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
     LandVertex At(int column, int row, int step)
     {
         // Corners are shaken a little so that no grid shows, but not where chunks meet.
-        float shakeX = column % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 1) - 0.5f, shakeZ = row % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
+        float shakeX = column % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 1) - 0.5f,
+            shakeZ = row % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
         float u = (column + shakeX * 2 * shake) / (data.Columns - 1), v = (row + shakeZ * 2 * shake) / (data.Rows - 1);
         var place = new Vector3(u * data.Size.X, data.HeightAt(u, v), v * data.Size.Z);
         var normal = NormalAt(u, v, step) * 127;

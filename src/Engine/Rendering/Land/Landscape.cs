@@ -40,8 +40,10 @@ public sealed class Landscape
 
         Mesh?[] meshes = [.. data.TreePrototypes.Select(prototype => meshOf(prototype.Model))];
         var standing = data.Trees.Where(tree => meshes[tree.Prototype] is not null).ToArray();
-        sun = new SunMap(data, toSun, [.. things, .. standing.Select(tree => new ShadowThrower(meshes[tree.Prototype]!.Low ?? meshes[tree.Prototype]!, tree.Position, tree.Heading, tree.Width, tree.Height))], mapSide);
-        trees = [.. standing.GroupBy(tree => tree.Prototype).Select(group => new TreeKind(meshes[group.Key]!, group.Key, group.Select(tree => Plant(tree, toSun)), corner, size))];
+        sun = new SunMap(data, toSun, [.. things, .. standing.Select(tree => new ShadowThrower(meshes[tree.Prototype]!.Low ?? meshes[tree.Prototype]!,
+            tree.Position, tree.Heading, tree.Width, tree.Height))], mapSide);
+        trees = [.. standing.GroupBy(tree => tree.Prototype).Select(group => new TreeKind(meshes[group.Key]!, group.Key,
+            group.Select(tree => Plant(tree, toSun)), corner, size))];
         undergrowth = new Undergrowth(data, corner, paint, sun, meshOf);
 
         const int woodsSide = 128;

@@ -51,7 +51,8 @@ static class Landscapes
         var (data, corner) = (terrain.data, terrain.Object.Position);
         (entry.IsBeingMade, entry.Data, entry.ToSun) = (true, data, toSun);
         var things = StandingOn(corner);
-        var meshes = data.TreePrototypes.Select(tree => tree.Model).Concat(data.Details.Where(detail => detail.Prototype.UsesMesh).Select(detail => detail.Prototype.Look))
+        var meshes = data.TreePrototypes.Select(tree => tree.Model)
+            .Concat(data.Details.Where(detail => detail.Prototype.UsesMesh).Select(detail => detail.Prototype.Look))
             .Distinct().ToDictionary(path => path, Mesh.At);
         Background.Run(() => new Landscape(data, corner, toSun, things, path => meshes[path] is { } mesh ? Foliage.Of(mesh) : null), made =>
         {
@@ -71,7 +72,8 @@ static class Landscapes
             if (!renderer.Object.IsStatic || renderer.castsShadows == ShadowMode.Off || renderer.Mesh is not { } mesh) continue;
             var forward = renderer.Object.Forward;
             var up = Vector3.TransformNormal(Vector3.UnitY, renderer.Object.ToWorld);
-            things.Add(new ShadowThrower(mesh, renderer.Object.Position - corner, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI, up.Length(), up.Length()));
+            things.Add(new ShadowThrower(mesh, renderer.Object.Position - corner, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI, up.Length(),
+                up.Length()));
         }
         return things;
     }

@@ -9,7 +9,8 @@ namespace Engine;
 public sealed class SightGap
 {
     const int looks = 8;
-    const float aroundEye = 1.8f, aroundWay = 0.8f, comesBackAfter = 0.8f, before = 0.92f, bodyBelow = 1.6f, secondsToFade = 0.25f, farthest = 40, usualLength = 11;
+    const float aroundEye = 1.8f, aroundWay = 0.8f, comesBackAfter = 0.8f, before = 0.92f, bodyBelow = 1.6f, secondsToFade = 0.25f, farthest = 40,
+        usualLength = 11;
 
     static readonly Shared<Mesh, TreeShape> shapes = new(static mesh => new TreeShape(mesh));
 

@@ -95,7 +95,8 @@ sealed class SunMap
     void Throw(in ShadowThrower thrower, Dictionary<(Mesh, int), Mask> masks)
     {
         int heading = (int)MathF.Round(thrower.Heading / 360 * headings) & headings - 1;
-        if (!masks.TryGetValue((thrower.Mesh, heading), out var mask)) masks[(thrower.Mesh, heading)] = mask = new Mask(thrower.Mesh, heading * 360f / headings, push);
+        if (!masks.TryGetValue((thrower.Mesh, heading), out var mask))
+            masks[(thrower.Mesh, heading)] = mask = new Mask(thrower.Mesh, heading * 360f / headings, push);
 
         // On a slope the shadow reaches farther down and less far up; some room for that on all sides.
         var (foot, width) = (thrower.Foot, thrower.Width);
@@ -137,7 +138,8 @@ sealed class SunMap
             (columns, rows) = ((int)((high.X - low.X) / maskCell) + 1, (int)((high.Y - low.Y) / maskCell) + 1);
             dark = new bool[columns * rows];
             for (int i = 0; i < mesh.Triangles.Length; i += 3)
-                Fill((thrown[mesh.Triangles[i]] - low) / maskCell, (thrown[mesh.Triangles[i + 1]] - low) / maskCell, (thrown[mesh.Triangles[i + 2]] - low) / maskCell);
+                Fill((thrown[mesh.Triangles[i]] - low) / maskCell, (thrown[mesh.Triangles[i + 1]] - low) / maskCell,
+                    (thrown[mesh.Triangles[i + 2]] - low) / maskCell);
         }
 
         /// <summary>How dark a small square around a place is.</summary>

@@ -40,7 +40,8 @@ sealed class TreeKind
 
         int across = (int)MathF.Ceiling(size.X / Square), along = (int)MathF.Ceiling(size.Z / Square);
         int SquareOf(PlantInstance plant) =>
-            Math.Clamp((int)((plant.Place.Z - corner.Z) / Square), 0, along - 1) * across + Math.Clamp((int)((plant.Place.X - corner.X) / Square), 0, across - 1);
+            Math.Clamp((int)((plant.Place.Z - corner.Z) / Square), 0, along - 1) * across
+                + Math.Clamp((int)((plant.Place.X - corner.X) / Square), 0, across - 1);
         plants = [.. all.OrderBy(SquareOf)];
         ends = new int[across * along];
         squares = new Bounds[across * along];
@@ -58,7 +59,8 @@ sealed class TreeKind
     {
         var eye = gap.Eye;
         bool forShadows = shadowReach > 0;
-        float size = Math.Clamp(radius / 5, 0.6f, 1.8f) * look.Detail, reach = forShadows ? shadowReach : IsTall ? look.TreeReach : look.PlantReach * cheapness * Math.Clamp(radius / 3, 0.25f, 1);
+        float size = Math.Clamp(radius / 5, 0.6f, 1.8f) * look.Detail,
+            reach = forShadows ? shadowReach : IsTall ? look.TreeReach : look.PlantReach * cheapness * Math.Clamp(radius / 3, 0.25f, 1);
         float thinFrom = 200 * look.Detail * cheapness;
         for (int square = 0; square < ends.Length; square++)
         {

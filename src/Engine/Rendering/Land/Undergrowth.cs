@@ -50,7 +50,8 @@ sealed class Undergrowth
 
         reach = MathF.Min(reach, (ring / 2 - 1) * square);
         float densest = MathF.Sqrt(density), wider = 1.5f - densest / 2;
-        int middleX = (int)MathF.Floor((eye.X - corner.X) / square), middleZ = (int)MathF.Floor((eye.Z - corner.Z) / square), around = (int)(reach / square) + 1;
+        int middleX = (int)MathF.Floor((eye.X - corner.X) / square), middleZ = (int)MathF.Floor((eye.Z - corner.Z) / square),
+            around = (int)(reach / square) + 1;
         for (int z = middleZ - around; z <= middleZ + around; z++)
             for (int x = middleX - around; x <= middleX + around; x++)
             {
@@ -73,7 +74,8 @@ sealed class Undergrowth
                     plant.Height *= MathF.Min((1 - rank / share) * 6 + (distance < thickReach ? 1 - distance / thickReach : 0), 1);
                     plant.Width *= wider;
                     int kind = here.Kinds[i];
-                    if (distance < lensReach) plant.Height = MathF.Min(plant.Height, HighestBefore(eye.Y - plant.Place.Y, distance) / kinds[kind].Mesh.Bounds.Max.Y);
+                    if (distance < lensReach)
+                        plant.Height = MathF.Min(plant.Height, HighestBefore(eye.Y - plant.Place.Y, distance) / kinds[kind].Mesh.Bounds.Max.Y);
                     (distance < kinds[kind].FineReach * detail ? near : far)[kind].Add(plant);
                 }
             }

@@ -57,7 +57,8 @@ public sealed class River : Component
     {
         int columns = 3 * widthSegments;
         var bed = Object.Get<MeshCollider>() ?? Object.Add<MeshCollider>();
-        bed.mesh = new Mesh { Name = Object.Name + " bed", Positions = [.. Grid(columns).Select(corner => BedAt(corner.Cut, corner.Column, corner.Across))], Triangles = Triangles(columns) };
+        bed.mesh = new Mesh { Name = Object.Name + " bed", Positions = [.. Grid(columns).Select(corner => BedAt(corner.Cut, corner.Column, corner.Across))],
+            Triangles = Triangles(columns) };
         bed.Settle();
         if (Terrain.Active.Alive() is { } terrain) Carve(terrain, bed);
     }
@@ -124,7 +125,8 @@ public sealed class River : Component
         var (data, corner, scale) = (terrain.data, terrain.Object.Position, terrain.data.Scale);
         for (int row = 0; row < data.Rows; row++)
             for (int column = 0; column < data.Columns; column++)
-                if (bed.Ray(corner + new Vector3(column, 1, row) * scale, -Vector3.UnitY, out var hit, scale.Y)) data.Heights[row, column] = 1 - hit.Distance / scale.Y;
+                if (bed.Ray(corner + new Vector3(column, 1, row) * scale, -Vector3.UnitY, out var hit, scale.Y))
+                    data.Heights[row, column] = 1 - hit.Distance / scale.Y;
         terrain.NoteChange(TerrainChanges.Heights);
     }
 
@@ -148,7 +150,8 @@ public sealed class River : Component
     Section SectionAt(float t, float along)
     {
         spline.GetClosestPoints(t, out var a, out var b, out float share);
-        return new(spline.GetPoint(t), spline.GetTangent(t), spline.GetBinormal(t, Vector3.UnitY), float.Lerp(a.width, b.width, share), float.Lerp(a.depth, b.depth, share), along);
+        return new(spline.GetPoint(t), spline.GetTangent(t), spline.GetBinormal(t, Vector3.UnitY), float.Lerp(a.width, b.width, share),
+            float.Lerp(a.depth, b.depth, share), along);
     }
 
     int[] Triangles(int columns)

@@ -72,7 +72,8 @@ public sealed class RiverSpline : Spline<RiverPoint>
     {
         var (from, to) = (PointAt(i), PointAt(i + 1));
         return splineType == SplineType.CatmullRom
-            ? (from.position, from.position + (to.position - PointAt(i - 1).position) / 6, to.position - (PointAt(i + 2).position - from.position) / 6, to.position)
+            ? (from.position, from.position + (to.position - PointAt(i - 1).position) / 6, to.position - (PointAt(i + 2).position - from.position) / 6,
+                to.position)
             : (from.position, from.outTangent, to.inTangent, to.position);
     }
 

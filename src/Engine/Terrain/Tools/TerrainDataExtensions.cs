@@ -5,7 +5,8 @@ public static class TerrainDataExtensions
     /// <summary>A copy with maps and trees of its own. The kinds of paint, plants and trees are shared.</summary>
     public static TerrainData Clone(this TerrainData terrainData)
     {
-        var copy = new TerrainData { Size = terrainData.Size, Heights = (float[,])terrainData.Heights.Clone(), Weights = (float[,,])terrainData.Weights.Clone() };
+        var copy = new TerrainData { Size = terrainData.Size, Heights = (float[,])terrainData.Heights.Clone(),
+            Weights = (float[,,])terrainData.Weights.Clone() };
         copy.Layers.AddRange(terrainData.Layers);
         copy.Details.AddRange(terrainData.Details.Select(layer => new DetailLayer { Prototype = layer.Prototype, Counts = (byte[,])layer.Counts.Clone() }));
         copy.TreePrototypes.AddRange(terrainData.TreePrototypes);

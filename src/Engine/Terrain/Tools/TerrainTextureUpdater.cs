@@ -21,7 +21,8 @@ public sealed class TerrainTextureUpdater : Component
         foreach (var rule in textureParameters) rule.noise.Recalculate();
         data.Layers.Clear();
         data.Layers.AddRange(textureParameters.Select(rule => rule.terrainLayer));
-        if (autoClear || (alphamaps.GetLength(0), alphamaps.GetLength(1), alphamaps.GetLength(2)) != (rows, columns, layers)) alphamaps = new float[rows, columns, layers];
+        if (autoClear || (alphamaps.GetLength(0), alphamaps.GetLength(1), alphamaps.GetLength(2)) != (rows, columns, layers))
+            alphamaps = new float[rows, columns, layers];
 
         Parallel.For(0, rows, row =>
         {

@@ -57,7 +57,8 @@ public sealed class WaterGenerator : Component
         var cases = new int[width, height];
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
-                cases[x, y] = (densities[x, y] >= 0 ? 1 : 0) | (densities[x + 1, y] >= 0 ? 2 : 0) | (densities[x + 1, y + 1] >= 0 ? 4 : 0) | (densities[x, y + 1] >= 0 ? 8 : 0);
+                cases[x, y] = (densities[x, y] >= 0 ? 1 : 0) | (densities[x + 1, y] >= 0 ? 2 : 0)
+                    | (densities[x + 1, y + 1] >= 0 ? 4 : 0) | (densities[x, y + 1] >= 0 ? 8 : 0);
         return cases;
     }
 
@@ -95,7 +96,8 @@ public sealed class WaterGenerator : Component
                 AddShore(x, y, 2, Vector2.UnitY, depths[x, y + 1]);
             }
 
-        var mesh = new Mesh { Name = "Water", Positions = [.. corners], Uv = [.. onTerrain], Uv2 = [.. inWater], Triangles = [.. GenerateIndices(height, width, cases, vertIds)] };
+        var mesh = new Mesh { Name = "Water", Positions = [.. corners], Uv = [.. onTerrain], Uv2 = [.. inWater],
+            Triangles = [.. GenerateIndices(height, width, cases, vertIds)] };
         mesh.RecalculateNormals();
         mesh.RecalculateTangents();
         return mesh;

@@ -204,6 +204,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
 
         (Momentum, wanted) = (Vector3.Zero, null);
         Measure();
-        MoveTo(new(horizontalBar.Alive() is { } across ? across.Value * least.X : scrolled.X, verticalBar.Alive() is { } down ? down.Value * most.Y : scrolled.Y));
+        MoveTo(new(horizontalBar.Alive() is { } across ? across.Value * least.X : scrolled.X,
+            verticalBar.Alive() is { } down ? down.Value * most.Y : scrolled.Y));
     }
 }

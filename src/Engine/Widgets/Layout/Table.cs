@@ -17,7 +17,8 @@ public sealed class Table : Component
         SceneObject[] shown = [.. Object.Children.Where(child => child.ActiveSelf)];
         Vector2[] sizes = [.. shown.Select(child => child.Get<Widget>()?.Size ?? Vector2.Zero)];
         int perLine = columns > 0 ? columns : Math.Max(1, shown.Length), lines = (shown.Length + perLine - 1) / perLine;
-        float[] widths = [.. Enumerable.Range(0, perLine).Select(column => sizes.Where((_, i) => i % perLine == column).Select(size => size.X).DefaultIfEmpty().Max())];
+        float[] widths = [.. Enumerable.Range(0, perLine)
+            .Select(column => sizes.Where((_, i) => i % perLine == column).Select(size => size.X).DefaultIfEmpty().Max())];
         float[] heights = [.. Enumerable.Range(0, lines).Select(line => sizes.Skip(line * perLine).Take(perLine).Max(size => size.Y))];
 
         var room = Object.Get<Widget>()?.Size ?? Vector2.Zero;

@@ -71,7 +71,8 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
             return;
         }
 
-        float left = MathF.Max(box.Left, clip.X), right = MathF.Min(box.Right, clip.Max.X), low = MathF.Max(box.Bottom, clip.Y), high = MathF.Min(box.Top, clip.Max.Y);
+        float left = MathF.Max(box.Left, clip.X), right = MathF.Min(box.Right, clip.Max.X), low = MathF.Max(box.Bottom, clip.Y),
+            high = MathF.Min(box.Top, clip.Max.Y);
         if (left >= right || low >= high) return;
 
         var cut = new Box(left, low, right, high);
@@ -92,7 +93,8 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         float across = MathF.Min(corner, box.Width / 2), along = MathF.Min(corner, box.Height / 2);
         var uv = from.Uv;
         Span<float> x = [box.Left, box.Left + across, box.Right - across, box.Right], y = [box.Top, box.Top - along, box.Bottom + along, box.Bottom];
-        Span<float> u = [uv.X, uv.X + across * pixel, uv.Max.X - across * pixel, uv.Max.X], v = [uv.Y, uv.Y + along * pixel, uv.Max.Y - along * pixel, uv.Max.Y];
+        Span<float> u = [uv.X, uv.X + across * pixel, uv.Max.X - across * pixel, uv.Max.X],
+            v = [uv.Y, uv.Y + along * pixel, uv.Max.Y - along * pixel, uv.Max.Y];
         for (int row = 0; row < 3; row++)
         {
             if (y[row] - y[row + 1] < 0.01f) continue;
@@ -123,7 +125,8 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         }
 
         DrawVertex Corner(Vector2 at) =>
-            new(isBent ? Vector2.Transform(at, bend) : at, new(uv.X + (at.X - box.Left) / box.Width * uv.Width, uv.Y + (box.Top - at.Y) / box.Height * uv.Height), colour);
+            new(isBent ? Vector2.Transform(at, bend) : at,
+                new(uv.X + (at.X - box.Left) / box.Width * uv.Width, uv.Y + (box.Top - at.Y) / box.Height * uv.Height), colour);
     }
 
     /// <summary>The largest ellipse in a box.</summary>
@@ -141,7 +144,8 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         }
 
         DrawVertex Corner(Vector2 from) =>
-            new(isBent ? Vector2.Transform(middle + from * half, bend) : middle + from * half, new(uv.X + (0.5f + from.X / 2) * uv.Width, uv.Y + (0.5f - from.Y / 2) * uv.Height), colour);
+            new(isBent ? Vector2.Transform(middle + from * half, bend) : middle + from * half,
+                new(uv.X + (0.5f + from.X / 2) * uv.Width, uv.Y + (0.5f - from.Y / 2) * uv.Height), colour);
     }
 
     /// <summary>One line of words; its box is what they cover.</summary>

@@ -18,7 +18,8 @@ readonly record struct Ink(bool IsOwn, Colour Fixed, float Lighter, float Opacit
     {
         string name = words.Dequeue();
         Colour colour = default;
-        if (name != "own" && !Palette.TryRead(name, out colour)) throw new FormatException($"there is no colour '{name}'. There are: own, {string.Join(", ", Palette.Names)}");
+        if (name != "own" && !Palette.TryRead(name, out colour))
+            throw new FormatException($"there is no colour '{name}'. There are: own, {string.Join(", ", Palette.Names)}");
 
         float lighter = 0, opacity = 1;
         while (words.TryPeek(out string? word) && word != "to")
@@ -42,5 +43,6 @@ readonly record struct Ink(bool IsOwn, Colour Fixed, float Lighter, float Opacit
     }
 
     static float Percent(string text) =>
-        float.TryParse(text.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out float percent) ? percent / 100 : throw new FormatException($"'{text}' is not a share such as 40%");
+        float.TryParse(text.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out float percent)
+            ? percent / 100 : throw new FormatException($"'{text}' is not a share such as 40%");
 }

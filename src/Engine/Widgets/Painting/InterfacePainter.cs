@@ -15,9 +15,15 @@ sealed class InterfacePainter
     /// <summary>A picture on the screen through which widgets show.</summary>
     readonly record struct Cutout(string Picture, Rect Place);
 
-    /// <summary>A widget as it is in this picture, or a model that stands between widgets. The version counts changes of the widget's own look.</summary>
-    readonly record struct Item(Widget? Widget, Renderer? Model, int PanelDepth, int Depth, int Order, float Alpha, Rect Shown, Cutout? Cutout,
-        float Sunk, bool IsOff, string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
+    /// <summary>The look of a widget in this picture. The version counts changes that the other values do not show.</summary>
+    readonly record struct Look(string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
+
+    /// <summary>One thing to draw: a widget, or a model that stands between widgets.</summary>
+    readonly record struct Item(Widget? Widget, Renderer? Model, int Depth, int Order, Around Around, Look Look)
+    {
+        /// <summary>Sorts back to front: by panel, then by depth, then in the order in which things were collected.</summary>
+        public static int Compare(Item a, Item b) => (a.Around.PanelDepth, a.Depth, a.Order).CompareTo((b.Around.PanelDepth, b.Depth, b.Order));
+    }
 
     /// <summary>The radius of a circle that clips nothing.</summary>
     const float everywhere = 1000;
@@ -51,7 +57,7 @@ sealed class InterfacePainter
         items.Clear();
         needsSorting = false;
         Collect(root.Object, new Around(1, null, new Rect(0, 0, size.X, size.Y), null, 0, false));
-        if (needsSorting) items.Sort(static (a, b) => a.PanelDepth != b.PanelDepth ? a.PanelDepth.CompareTo(b.PanelDepth) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Order - b.Order);
+        if (needsSorting) items.Sort(Item.Compare);
         if (CollectionsMarshal.AsSpan(items).SequenceEqual(CollectionsMarshal.AsSpan(painted))) return list;
 
         if (FitsOnSheet() || FitsOnSheet()) return list; // it was full, and had begun anew
@@ -78,7 +84,7 @@ sealed class InterfacePainter
             {
                 if (!isAfterModel) queue++;
                 isAfterModel = true;
-                Clip(model, queue, item.Shown);
+                Clip(model, queue, item.Around.Shown);
             }
             else if (item.Widget.Alive() is { } widget)
             {
@@ -121,7 +127,7 @@ sealed class InterfacePainter
         }
 
         if (o.Get<Renderer>() is { Enabled: true } model)
-            items.Add(new(null, model, around.PanelDepth, widget?.depth ?? 0, items.Count, 1, around.Shown, null, 0, false, null, null, default, default, 0));
+            items.Add(new(null, model, widget?.depth ?? 0, items.Count, new(1, around.Panel, around.Shown, null, 0, false), default));
         for (int i = 0; i < o.Children.Count; i++) Collect(o.Children[i], around);
     }
 
@@ -136,23 +142,26 @@ sealed class InterfacePainter
         var world = widget.Object.ToWorld * toScreen;
         var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42 - around.Sunk);
         var reach = widget.PlacedSize * MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22)) * 1.5f;
-        if (reach is { X: > 0, Y: > 0 }
-            && (place.M31 + reach.X < around.Shown.X || place.M31 - reach.X > around.Shown.Max.X || place.M32 + reach.Y < around.Shown.Y || place.M32 - reach.Y > around.Shown.Max.Y)) return false;
+        if (reach is { X: > 0, Y: > 0 } && !Touches(around.Shown, new(place.M31, place.M32), reach)) return false;
 
         if (state == ButtonState.Disabled) around = around with { IsOff = true };
         if (widget.Enabled && widget.LookVersion is > 0 and var version)
         {
             string? shown = (widget as Sprite)?.NameFor(state, sprite);
-            items.Add(new(widget, null, around.PanelDepth, widget.depth, items.Count, around.Alpha, around.Shown, around.Cutout, around.Sunk, around.IsOff, shown, tint, place, widget.PlacedSize, version));
-            needsSorting |= items.Count > 1 && (items[^2].PanelDepth, items[^2].Depth) != (around.PanelDepth, widget.depth);
-            if (button is not null && shown is not null && Surface.Find(shown) is { Sinks: > 0 } surface) around = around with { Sunk = around.Sunk + surface.Sinks * Interface.PixelsPerUnit };
+            items.Add(new(widget, null, widget.depth, items.Count, around, new(shown, tint, place, widget.PlacedSize, version)));
+            needsSorting |= items.Count > 1 && (items[^2].Around.PanelDepth, items[^2].Depth) != (around.PanelDepth, widget.depth);
+            if (button is not null && shown is not null && Surface.Find(shown) is { Sinks: > 0 } surface)
+                around = around with { Sunk = around.Sunk + surface.Sinks * Interface.PixelsPerUnit };
         }
         return true;
     }
 
+    static bool Touches(Rect shown, Vector2 middle, Vector2 reach) =>
+        middle.X + reach.X >= shown.X && middle.X - reach.X <= shown.Max.X && middle.Y + reach.Y >= shown.Y && middle.Y - reach.Y <= shown.Max.Y;
+
     Stencil? StencilFor(Widget widget, in Item item)
     {
-        if (item.Cutout is { } cutout) return widgets.StencilOf(cutout.Picture, cutout.Place);
+        if (item.Around.Cutout is { } cutout) return widgets.StencilOf(cutout.Picture, cutout.Place);
         if (widget is not Sprite { Circle: { Z: > 0 and < everywhere } circle }) return null;
 
         Vector2 middle = new(circle.X, circle.Y), reach = new(circle.Z);
@@ -168,12 +177,15 @@ sealed class InterfacePainter
     void Paint(Widget widget, in Item item)
     {
         float scale = Interface.PixelsPerUnit;
-        var (place, half) = (item.Place, item.Size / 2);
-        bool isPlain = MathF.Abs(place.M11 - scale) < 0.001f && MathF.Abs(place.M22 - scale) < 0.001f && MathF.Abs(place.M12) < 0.001f && MathF.Abs(place.M21) < 0.001f;
+        var (around, look) = (item.Around, item.Look);
+        var (place, half) = (look.Place, look.Size / 2);
+        bool isPlain = MathF.Abs(place.M11 - scale) < 0.001f && MathF.Abs(place.M22 - scale) < 0.001f && MathF.Abs(place.M12) < 0.001f
+            && MathF.Abs(place.M21) < 0.001f;
+        var (wide, high) = (half.X * scale, half.Y * scale);
         var box = isPlain
-            ? new Box(MathF.Round(place.M31 - half.X * scale), MathF.Round(place.M32 - half.Y * scale), MathF.Round(place.M31 + half.X * scale), MathF.Round(place.M32 + half.Y * scale))
-            : new Box(-MathF.Round(half.X * scale), -MathF.Round(half.Y * scale), MathF.Round(half.X * scale), MathF.Round(half.Y * scale));
-        brush.Take(item.Shown, isPlain ? null : Matrix3x2.CreateScale(1 / scale) * place, StencilFor(widget, item));
-        widgets.Paint(widget, new(box, scale, place, item.Alpha, item.IsOff, item.Sprite, item.Tint));
+            ? new Box(MathF.Round(place.M31 - wide), MathF.Round(place.M32 - high), MathF.Round(place.M31 + wide), MathF.Round(place.M32 + high))
+            : new Box(-MathF.Round(wide), -MathF.Round(high), MathF.Round(wide), MathF.Round(high));
+        brush.Take(around.Shown, isPlain ? null : Matrix3x2.CreateScale(1 / scale) * place, StencilFor(widget, item));
+        widgets.Paint(widget, new(box, scale, place, around.Alpha, around.IsOff, look.Sprite, look.Tint));
     }
 }

@@ -22,7 +22,8 @@ sealed class Shapes(SpriteSheet sheet)
     public SpriteSheet.Sheet Edge(int round, int thick) => sheet.TryGet(new("edge", round, thick), out var known) ? known : MakeEdge(round, thick);
 
     /// <summary>Hollow below the panel that casts it, so that a clear one stays clean.</summary>
-    public SpriteSheet.Sheet Shadow(int round, int blur, int drop) => sheet.TryGet(new("shadow", round, blur, drop), out var known) ? known : MakeShadow(round, blur, drop);
+    public SpriteSheet.Sheet Shadow(int round, int blur, int drop) =>
+        sheet.TryGet(new("shadow", round, blur, drop), out var known) ? known : MakeShadow(round, blur, drop);
 
     /// <summary>Clears the corners of a picture.</summary>
     public static Rgba[] CutRound(Rgba[] pixels, int width, int height, int round)

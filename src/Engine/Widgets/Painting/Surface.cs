@@ -62,7 +62,8 @@ sealed class Surface
     }
 
     static float Number(Queue<string> words) =>
-        words.TryPeek(out string? word) && float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && words.TryDequeue(out _) ? number : 0;
+        words.TryPeek(out string? word) && float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && words.TryDequeue(out _)
+            ? number : 0;
 
     static Book Read()
     {

@@ -174,7 +174,8 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         if (Math.Max(width, height) > largest) return Rounded(name, width / 2, height / 2, round / 2);
 
         var key = new SpriteSheet.Key(name, width, height, round + 1);
-        return sheet.TryGet(key, out var known) ? known : sheet.Put(key, width, height, Shapes.CutRound(pictures.Covering(name, width, height), width, height, round));
+        return sheet.TryGet(key, out var known)
+            ? known : sheet.Put(key, width, height, Shapes.CutRound(pictures.Covering(name, width, height), width, height, round));
     }
 
     void Paint(Picture picture, in Appearance look)
@@ -200,7 +201,8 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         foreach (var piece in layout.Pieces)
         {
             float free = boxWidth - layout.WidthOf(piece.Line) * stretch;
-            var from = new Vector2(middle.X - boxWidth / 2 + free * label.Alignment + piece.From * stretch, top - (piece.Line + 0.5f) * spacing - size * Fonts.CapitalHeight / 2);
+            var from = new Vector2(middle.X - boxWidth / 2 + free * label.Alignment + piece.From * stretch,
+                top - (piece.Line + 0.5f) * spacing - size * Fonts.CapitalHeight / 2);
             WritePiece(label, piece, from, size, Faded(piece.Colour ?? own, look.Alpha), label.halo * look.Alpha);
         }
     }
@@ -234,7 +236,8 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
 
     static Box Filled(Box box, Fill fill, float amount, float least)
     {
-        float width = MathF.Max(MathF.Min(least, box.Width), MathF.Round(box.Width * amount)), height = MathF.Max(MathF.Min(least, box.Height), MathF.Round(box.Height * amount));
+        float width = MathF.Max(MathF.Min(least, box.Width), MathF.Round(box.Width * amount)),
+            height = MathF.Max(MathF.Min(least, box.Height), MathF.Round(box.Height * amount));
         return fill switch
         {
             Fill.FromLeft => box with { Right = box.Left + width },

@@ -71,7 +71,8 @@ sealed class Finger
 
         Pointer.Tell(pressed, static listener => listener.OnPress(false));
         if (isDragging) TellDrag(listener => listener.OnDragEnd(Over), pressed);
-        else if (pressed == Over && pressed is not { IsAlive: false } && Vector2.Distance(from, Position) < tapReach) Pointer.Tell(pressed, static listener => listener.OnClick());
+        else if (pressed == Over && pressed is not { IsAlive: false } && Vector2.Distance(from, Position) < tapReach)
+            Pointer.Tell(pressed, static listener => listener.OnClick());
     }
 
     void TellDrag(Action<IPointerListener> what) => TellDrag(what, Pressed);

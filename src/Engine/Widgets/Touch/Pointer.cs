@@ -50,7 +50,8 @@ public static class Pointer
     public static SceneObject? At(Vector2 screenPoint) => TouchFinder.At(screenPoint);
 
     /// <summary>Tells every component of the object, as a finger on it would. Keys that stand for buttons use it.</summary>
-    public static void Press(SceneObject on, bool isDown) => Tell(on, isDown ? static listener => listener.OnPress(true) : static listener => listener.OnPress(false));
+    public static void Press(SceneObject on, bool isDown) =>
+        Tell(on, isDown ? static listener => listener.OnPress(true) : static listener => listener.OnPress(false));
 
     /// <summary>As a short tap: down, up, click.</summary>
     public static void Click(SceneObject on)

@@ -12,7 +12,8 @@ static class TouchFinder
         {
             var point = root.FromScreen(screenPoint);
             foreach (var collider in Objects.All<WidgetCollider>())
-                if (collider.Enabled && collider.Covers(point) && collider.TakesTouches && IsShown(collider.Object, point) && IsBefore(collider, best)) best = collider;
+                if (collider.Enabled && collider.Covers(point) && collider.TakesTouches && IsShown(collider.Object, point) && IsBefore(collider, best))
+                    best = collider;
         }
         return best.Alive()?.Object;
     }

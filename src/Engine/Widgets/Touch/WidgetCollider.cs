@@ -34,7 +34,8 @@ public sealed class WidgetCollider : Component
         var world = Object.ToWorld;
         var from = new Vector2(worldPoint.X - world.M41, worldPoint.Y - world.M42);
         if (world.M12 == 0 && world.M21 == 0)
-            return MathF.Abs(from.X - centre.X * world.M11) <= reach.X * MathF.Abs(world.M11) && MathF.Abs(from.Y - centre.Y * world.M22) <= reach.Y * MathF.Abs(world.M22);
+            return MathF.Abs(from.X - centre.X * world.M11) <= reach.X * MathF.Abs(world.M11)
+                && MathF.Abs(from.Y - centre.Y * world.M22) <= reach.Y * MathF.Abs(world.M22);
 
         var local = Object.PointFromWorld(worldPoint with { Z = world.M43 });
         return MathF.Abs(local.X - centre.X) <= reach.X && MathF.Abs(local.Y - centre.Y) <= reach.Y;

@@ -1,40 +1,40 @@
 namespace PexloGames;
 
-/// <summary>A small creature that keeps the player company: it strolls or flies around him, hurries when he leaves, and does him good.</summary>
+/// <summary>A small creature that walks or flies around the player and gives him a bonus.</summary>
 public sealed class Companion : Component
 {
     const string LOCK_STATUS_SUFFIX = "_LockStatus";
     const float turnSpeed = 5, hurriesWithin = 15, lostBeyond = 50, startsAt = 0.33f;
 
-    /// <summary>Its key in the saves: no other companion has the same.</summary>
+    /// <summary>Names the companion in saves, so it has to be unique.</summary>
     public string nickname = "";
     public bool isFlying;
 
-    /// <summary>How far from the player it keeps, more or less by the thickness.</summary>
+    /// <summary>Its distance from the player, and how much that can vary.</summary>
     public float radius = 3, circleThickness = 1;
     public int numFidgets;
     public float moveSpeed = 4;
     public CompanionBuff Buff;
 
-    /// <summary>In percent.</summary>
+    /// <summary>Percent.</summary>
     public int BuffAmount;
     public int gemCost = 200;
     public bool startsUnlocked;
 
-    /// <summary>Where it stands on the screen on which players change their look.</summary>
+    /// <summary>Its position on the page where players change their look.</summary>
     public Vector3 tabButtonOffset, characterAppearanceUIOffset;
 
-    /// <summary>Wide wings must fit onto that screen.</summary>
+    /// <summary>Its scale on that page, so that wide wings fit.</summary>
     public float displayScale = 1;
 
     CompanionAI ai = null!;
     CompanionAnimator looks = null!;
     bool initialized;
 
-    /// <summary>Whom it follows.</summary>
+    /// <summary>The character that it follows.</summary>
     SceneObject? leash { get => field.Alive(); set; }
 
-    /// <summary>The player owns it.</summary>
+    /// <summary>True if the player owns it.</summary>
     public bool Unlocked => startsUnlocked || Preferences.Plain.GetBool(nickname + LOCK_STATUS_SUFFIX);
     public NavAgent nav { get; private set; } = null!;
     public Vector3 Origin => leash?.Position ?? Object.Position;
@@ -71,7 +71,7 @@ public sealed class Companion : Component
         if (!initialized) return;
 
         float distance = (Object.Position - Origin).x0z().Length();
-        if (distance > lostBeyond || !nav.IsOnMesh) nav.Warp(StartPlace); // the player has travelled
+        if (distance > lostBeyond || !nav.IsOnMesh) nav.Warp(StartPlace); // its owner has travelled or was moved
         if (!nav.IsOnMesh) return;
 
         ai.Update();

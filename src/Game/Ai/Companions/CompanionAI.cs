@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Chooses where a companion goes: one place after another on a circle around its owner.</summary>
+/// <summary>Chooses the places a companion goes to, on a circle around its owner.</summary>
 public sealed class CompanionAI
 {
     const int numCircles = 24;
@@ -38,7 +38,7 @@ public sealed class CompanionAI
         currentOffset = Vector3.Transform(Vector3.UnitZ * compy.radius, Turn.Yaw(circleIndex * 360f / numCircles)) + new Vector3(aside.X, 0, aside.Y);
     }
 
-    /// <summary>On the ground, however high its owner sits or flies.</summary>
+    /// <summary>The place lies on the ground, even if the owner rides or flies.</summary>
     public Vector3 PlaceAround(float share)
     {
         var place = compy.Origin + currentOffset * share;

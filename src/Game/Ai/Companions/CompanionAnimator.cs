@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Moves a companion's legs or wings, and lets it do something silly now and then.</summary>
+/// <summary>Animates a companion's walking or flying, and plays a random idle animation now and then.</summary>
 public sealed class CompanionAnimator(Companion compy, Animator animator)
 {
     const int looksEvery = 3;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>What a companion does for its owner.</summary>
+/// <summary>The bonus that a companion gives.</summary>
 public enum CompanionBuff { None, Healing, BasicAttackBoost, SuperDamageBoost, StaminaRegen, SpeedBoost }

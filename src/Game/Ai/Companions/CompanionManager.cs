@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Knows which companion the player has chosen, and brings out a fighter's own. Every game in the room has its own copy of it.</summary>
+/// <summary>Saves the player's choice of a companion, and creates the companion of a fighter. Every game in the room creates its own copy.</summary>
 public sealed class CompanionManager(BattleEntity entity)
 {
     public const string RESOURCE_PATH = "Companions";
@@ -11,17 +11,17 @@ public sealed class CompanionManager(BattleEntity entity)
 
     public static Companion? SelectedCompanionPrefab => GetSelectedCompanionPrefab();
 
-    /// <summary>The template's own component, not a living one.</summary>
+    /// <summary>Returns the component of the template, not of a living companion.</summary>
     public static Companion? GetSelectedCompanionPrefab() => LoadCompanionPrefab(Preferences.Plain.GetText(selectedKey));
 
     public static Companion? LoadCompanionPrefab(string? nickName) =>
         string.IsNullOrWhiteSpace(nickName) ? null
         : Assets.Templates(RESOURCE_PATH).Select(template => template.Get<Companion>()).FirstOrDefault(companion => companion?.nickname == nickName);
 
-    /// <summary>With null the player goes alone.</summary>
+    /// <summary>Null for no companion.</summary>
     public static void SetSelectedCompanion(Companion? companion) => Preferences.Plain.SetText(selectedKey, companion?.nickname ?? "");
 
-    /// <summary>Tells everybody, or the one who has just come. With null it goes.</summary>
+    /// <summary>Creates the companion in all games, or only for one player who has just joined. Null removes it.</summary>
     public void SpawnCompanion(Companion? companion, NetPlayer? player)
     {
         if (player is null) DestroyAllCompanions();
@@ -39,7 +39,7 @@ public sealed class CompanionManager(BattleEntity entity)
         DestroyAllCompanions();
         if (LoadCompanionPrefab(companionName) is not { } template) return;
 
-        // Where the players are, so that it travels with them.
+        // Its parent is that of the players, so that it stays when the area changes.
         var companion = Objects.Copy(template, NetInstantiateManager.instance?.Object);
         companion.Initialize(entity.Object);
         companions.Add(companion);
@@ -52,7 +52,7 @@ public sealed class CompanionManager(BattleEntity entity)
         companions.Clear();
     }
 
-    /// <summary>What it multiplies by; 1 without such a companion.</summary>
+    /// <summary>The factor for this bonus; 1 without one.</summary>
     public float BuffAmount(CompanionBuff buff)
     {
         foreach (var companion in companions)

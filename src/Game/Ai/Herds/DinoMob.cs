@@ -2,44 +2,44 @@ using static PexloGames.CharacterDataList;
 
 namespace PexloGames;
 
-/// <summary>A herd of wild dinosaurs. They are there as long as the player is near; who dies or is tamed is replaced.</summary>
+/// <summary>A herd of wild dinosaurs. They exist while the player is near, and those that die or are tamed are replaced.</summary>
 public sealed class DinoMob : Component, IDinoSpawner
 {
     const int levelsPerEvolution = 10, placesForNewcomer = 6;
 
     public SpawnArea spawnArea = null!;
 
-    /// <summary>Each of them carries a rider.</summary>
+    /// <summary>True if every dinosaur carries a rider.</summary>
     public bool riddenByNPC;
-    /// <summary>The look by that name, not just anybody.</summary>
+    /// <summary>True if the riders have the look of that name instead of a random one.</summary>
     public bool useSpecificCharacter;
     public string npcCharacterAppearanceProfileName = "", npcCharacterAppearanceDataName = "";
 
-    /// <summary>Without one, the area's.</summary>
+    /// <summary>If it is not set, the list of the area is used.</summary>
     public DinoRuntimeSet? dinoRuntimeSet;
     public int m_totalDinos = 1;
     public float m_spawnDelaySeconds;
 
-    /// <summary>Without it, the evolution follows from the level.</summary>
+    /// <summary>If false, the evolution depends on the level.</summary>
     public bool useCustomeEvolution;
     public int evolution = 1;
 
     public DinosaurIDs[] dinoIdsToSpawn = [];
 
-    /// <summary>Otherwise strength decides.</summary>
+    /// <summary>If false, the strength range is used.</summary>
     public bool UseLevel = true;
-    /// <summary>The upper end is not reached.</summary>
+    /// <summary>The upper end is exclusive.</summary>
     public Vector2 levelRange = Vector2.One;
     public Vector2 strengthRange = Vector2.One;
     public float maxWanderDistance = 15;
 
-    /// <summary>They let others come as near as they like, and only strike back.</summary>
+    /// <summary>True if they ignore the player and only strike back.</summary>
     public bool isMeek;
 
     readonly List<Member> members = [];
     bool initialized, dinosAreSpawned;
 
-    /// <summary>Who belongs to the herd, whether the player is near or not.</summary>
+    /// <summary>A member's kind and level. Members are kept while the player is away.</summary>
     public readonly record struct Member(CharacterData Species, int Level);
 
     public List<Dino> CurrentDinos { get; } = [];
@@ -68,7 +68,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         return CurrentDinos;
     }
 
-    /// <summary>Nobody follows them either who was still to come.</summary>
+    /// <summary>Also stops members that were still to be created.</summary>
     public void ClearDinos()
     {
         StopAll();
@@ -83,10 +83,10 @@ public sealed class DinoMob : Component, IDinoSpawner
         Enabled = false;
     }
 
-    /// <summary>Where the player has seen one graze from afar.</summary>
+    /// <summary>Creates the next member where the player has seen its distant copy graze.</summary>
     public void SpawnDino() => SpawnDinoAt(Object.Get<FarHerd>()?.PlaceOf(CurrentDinos.Count) ?? GetRandomSpawnPoint());
 
-    /// <summary>The same again and again, until it has died or been tamed.</summary>
+    /// <summary>Returns the same member each time until it has died or was tamed.</summary>
     public Member GetMember(int place)
     {
         while (members.Count <= place) members.Add(ChooseMember());
@@ -120,10 +120,11 @@ public sealed class DinoMob : Component, IDinoSpawner
             : StrengthCalculator.CalculateLevelFromStrength(Chance.Range(strengthRange.X, strengthRange.Y), species.strengthIndex));
     }
 
-    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel) => SpawnDinoIntoMob(dinoBreed, dinoLevel, evolutionLevel, isDisplayDino: false);
+    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel) =>
+        SpawnDinoIntoMob(dinoBreed, dinoLevel, evolutionLevel, isDisplayDino: false);
     public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, float dinoStrength) => SpawnDinoIntoMob(dinoBreed, dinoStrength, evolutionLevel);
 
-    /// <summary>One more beside the herd, whom nobody replaces.</summary>
+    /// <summary>Adds a dinosaur to the herd that is not replaced when it dies.</summary>
     public Dino SpawnDinoIntoMob(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel, bool isDisplayDino)
     {
         var blueprint = DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoLevel, evolutionLevel, -1, storyAIDino: true);
@@ -162,7 +163,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         TellQuests();
     }
 
-    /// <summary>A new one comes where the player is not looking.</summary>
+    /// <summary>A replacement appears at the place that is farthest from the player.</summary>
     void SpawnReplacement()
     {
         var player = Game.LocalRider?.Object.Position ?? Object.Position;
@@ -188,7 +189,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         Initialize();
         if (!Enabled) return;
 
-        // Read while the area loads, so that nothing stalls when the player comes near.
+        // Loads the templates with the area, so that the game does not stutter when the player comes near.
         foreach (var id in dinoIdsToSpawn) _ = CharacterDataContainer.GetCharacterData((int)id).prefab.Original;
     }
 
@@ -220,7 +221,7 @@ public sealed class DinoMob : Component, IDinoSpawner
 
     bool IsLocalPlayer(Collider other) => Object.IsActive && other.Object.Layer == (int)Layers.Players && other.Object.GetAbove<NetView>()?.IsMine == true;
 
-    /// <summary>Some of them lead to the nearest herd, or to the nearest of a herd.</summary>
+    /// <summary>Quests may lead to the nearest herd or dinosaur, so they have to update.</summary>
     static void TellQuests() => OversightModel.Instance.StoryQuestController.RaiseUpdateQuestDestination();
 
     Dino Put(DinoBlueprint blueprint, Vector3 place, Quaternion rotation) =>

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Sends herds away, or brings them back, for a quest.</summary>
+/// <summary>Disables and enables herds for a quest.</summary>
 public sealed class DinoMobDisabler : Component
 {
     public DinoMob[] mobsToDisable = [];

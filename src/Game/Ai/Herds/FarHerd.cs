@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A herd as one sees it from afar: bodies that graze and think nothing. They fade while its dinosaurs come out of the haze in their places.</summary>
+/// <summary>Shows a herd from afar: simple grazing bodies without AI. They fade out when the real dinosaurs appear in their places.</summary>
 public sealed class FarHerd : Component
 {
     readonly List<(SceneObject Body, DinoMob.Member Of)> bodies = [];
@@ -8,7 +8,7 @@ public sealed class FarHerd : Component
     SphereCollider range = null!;
     float shown;
 
-    /// <summary>Where the next of so many stands, if there is one.</summary>
+    /// <summary>The place of this member's distant body, or null.</summary>
     public Vector3? PlaceOf(int member) => member < bodies.Count ? bodies[member].Body.Position : null;
 
     protected override void OnStarted() => (herd, range) = (Object.Get<DinoMob>()!, Object.Get<SphereCollider>()!);
@@ -28,7 +28,7 @@ public sealed class FarHerd : Component
         }
     }
 
-    /// <summary>The herd's own members: others may have come since one saw it last.</summary>
+    /// <summary>Creates the bodies from the herd's present members, which may have changed since the last time.</summary>
     void Gather()
     {
         for (int i = 0; i < herd.m_totalDinos; i++)

@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>Where dinosaurs are at home, with those that are there.</summary>
+/// <summary>A home of dinosaurs: a habitat or the holding pen.</summary>
 public interface IDinoHome
 {
     IReadOnlyList<Dino> Dinos { get; }
 
-    /// <summary>Its radius reaches up to the fence.</summary>
+    /// <summary>The area inside the fence.</summary>
     SpawnArea Yard { get; }
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Puts dinosaurs where it stands.</summary>
+/// <summary>Creates dinosaurs at its place.</summary>
 public interface IDinoSpawner
 {
     Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel);

@@ -1,30 +1,30 @@
 namespace PexloGames;
 
-/// <summary>A person whom nobody plays. Some ride wild dinosaurs.</summary>
+/// <summary>A person that the game controls. Some ride wild dinosaurs.</summary>
 public sealed class NPC : Component
 {
     const float besideDino = 2;
 
     static readonly PerGame<List<NPC>> all = new(() => []);
 
-    /// <summary>The view turns to him when the story speaks of him.</summary>
+    /// <summary>True if the camera turns to this person when the story is about him.</summary>
     public bool isOfStory;
 
     bool isRider;
     IKHandler ikHandler = null!;
     SinkAndDestroy sinkAndDestoy = null!;
 
-    /// <summary>Those in the game now.</summary>
+    /// <summary>All such people in the game.</summary>
     public static IReadOnlyList<NPC> All => all.Value;
 
     public Animator animator { get; private set; } = null!;
 
-    /// <summary>On his own feet, in the way of others.</summary>
+    /// <summary>True if he stands on the ground, where others have to walk round him.</summary>
     public bool Stands => !isRider && Object.IsActive;
 
     Dino? mountedDino { get => field.Alive(); set; }
 
-    /// <summary>A rider stays with his dinosaur.</summary>
+    /// <summary>Puts the person on a dinosaur, where he stays.</summary>
     public void MountDino(Dino dino)
     {
         if (isRider) return;
@@ -33,7 +33,7 @@ public sealed class NPC : Component
         Object.SetParent(dino.saddleNodeNPC, keepWorldPlace: false);
         (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         animator.SetBool(AnimationManager.ON_DINO, true);
-        animator.keepsState = true; // whatever hides the dinosaur for a while hides him, too
+        animator.keepsState = true; // otherwise he would stand up whenever the dinosaur is hidden for a while
         dino.ToggleSaddle(true);
         dino.NPCRidden = true;
         if (dino.battleEntity is { } fighter) fighter.OnDeath += HandleDinoDeath;

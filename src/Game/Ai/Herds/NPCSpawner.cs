@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes people who look as they are told to, or as chance has it.</summary>
+/// <summary>Creates people with a given or a random look.</summary>
 public sealed class NPCSpawner : Component
 {
     const string nothingToChooseFrom = "Could not get a random material from the collection because the collection was null or empty!";
@@ -15,7 +15,7 @@ public sealed class NPCSpawner : Component
     public NPC SpawnNPC(CharacterAppearanceProfile characterAppearanceProfile) => SpawnNPCWithData(GenerateCharacterData(characterAppearanceProfile));
     public NPC SpawnNPC(CharacterAppearanceData characterAppearanceData) => SpawnNPCWithData(new(characterAppearanceData));
 
-    /// <summary>The record stays the person's own.</summary>
+    /// <summary>Uses the given object without copying it.</summary>
     public NPC SpawnNPCWithData(CharacterAppearanceData characterAppearanceData)
     {
         characterAppearanceData.prefab ??= characterAppearanceData.gender == Genders.Female ? femalePrefab : malePrefab;
@@ -24,7 +24,7 @@ public sealed class NPCSpawner : Component
         return person.Get<NPC>()!;
     }
 
-    /// <summary>The profile's own look, and chance for all that it leaves open.</summary>
+    /// <summary>Chooses everything at random that the profile leaves open.</summary>
     public CharacterAppearanceData GenerateCharacterData(CharacterAppearanceProfile characterAppearanceProfile)
     {
         CharacterAppearanceData look = new(characterAppearanceProfile.defaultCharacterAppearanceValues);
@@ -46,8 +46,10 @@ public sealed class NPCSpawner : Component
 
     public CharacterAppearanceRandomData? DetermineCharacterAppearanceRandomData(CharacterAppearanceProfile characterAppearanceProfile)
     {
-        var (man, woman) = (characterAppearanceProfile.maleCharacterAppearanceRandomizerData, characterAppearanceProfile.femaleCharacterAppearanceRandomizerData);
-        if (man is null && woman is null) Debug.Log($"There was no characterAppearanceRandomData applied to the {characterAppearanceProfile.AssetName} scriptable object!");
+        var (man, woman) = (characterAppearanceProfile.maleCharacterAppearanceRandomizerData,
+            characterAppearanceProfile.femaleCharacterAppearanceRandomizerData);
+        if (man is null && woman is null)
+            Debug.Log($"There was no characterAppearanceRandomData applied to the {characterAppearanceProfile.AssetName} scriptable object!");
         return man is null || woman is not null && Heads ? woman : man;
     }
 

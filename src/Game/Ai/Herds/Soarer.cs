@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Circles in the air over the place where its flock was put, and does nothing else.</summary>
+/// <summary>Circles in the air above its place.</summary>
 public sealed class Soarer : Component
 {
     const float speed = 9, steepest = 24, breath = 7, rise = 1.6f;
 
     public float height = 45, radius = 60;
 
-    /// <summary>Its place in the flock: degrees before the leader, and units farther out and up.</summary>
+    /// <summary>Its place in the flock: degrees ahead of the leader, and the distance outwards and upwards.</summary>
     public float ahead, wider, higher;
 
     protected override void OnStarted() => Object.Get<Animator>()!.SetBool("flying", true);

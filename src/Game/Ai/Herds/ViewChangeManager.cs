@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>The dinosaurs of an area that are only there while the player can see the world.</summary>
+/// <summary>The dinosaurs of an area that are hidden with the world.</summary>
 public sealed class SceneContent
 {
     public DinoRuntimeSet dinoList = null!;
 }
 
-/// <summary>Hides the dinosaurs of a fighting area, that is of every area but home, while a full screen covers it.</summary>
+/// <summary>Hides the dinosaurs of an area while a page covers the screen. The base is excluded.</summary>
 public sealed class ViewChangeManager : Component
 {
     readonly Dictionary<string, SceneContent> battleSceneContentsBySceneAssetPath = [];
@@ -14,7 +14,7 @@ public sealed class ViewChangeManager : Component
 
     public static bool IsSceneTheBaseCamp(SceneReference scene) => scene == EnvironmentSceneChanger.instance?.BaseScene;
 
-    /// <summary>Whom the player is just taming goes on coming to him.</summary>
+    /// <summary>A dinosaur that is being tamed stays active, because it walks to the player meanwhile.</summary>
     public static void ToggleSceneContents(SceneContent content, bool on)
     {
         foreach (var dino in content.dinoList.items.ToArray())

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>A route that a dinosaur walks again and again.</summary>
+/// <summary>A patrol route.</summary>
 public class CustomPatrolBehaviour
 {
     int currentPatrolIndex;
 
     protected CustomPatrolBehaviour() { }
 
-    /// <summary>Along the points of its section. With only one, it stands guard there.</summary>
+    /// <summary>Follows the points of the section. With a single point the dinosaur stands guard there.</summary>
     public CustomPatrolBehaviour(CustomPatrolSection customPatrolSection)
     {
         PatrolSection = customPatrolSection;
@@ -17,13 +17,13 @@ public class CustomPatrolBehaviour
 
     public IReadOnlyList<CustomPatrolPoint> PatrolPoints { get; private set; } = [];
 
-    /// <summary>To which it walks, or where it stands.</summary>
+    /// <summary>The point that it walks to or stands at.</summary>
     public CustomPatrolPoint? CurrentPatrolPoint { get => field.Alive(); private set; }
 
-    /// <summary>Sneak missions have none of this kind.</summary>
+    /// <summary>Null on sneak missions.</summary>
     public CustomPatrolSection? PatrolSection { get => field.Alive(); }
 
-    /// <summary>It stays where it is.</summary>
+    /// <summary>True if it stays where it is.</summary>
     public bool RemainIdle { get; private set; }
 
     public CustomPatrolPoint GetNextPatrolPoint()

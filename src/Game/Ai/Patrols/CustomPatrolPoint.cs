@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>A place on a route, the way to look there, and how long to stay.</summary>
+/// <summary>A point of a patrol route, with the direction to look and the time to stay.</summary>
 public sealed class CustomPatrolPoint : Component
 {
     public float waitTimeMin = 3, waitTimeMax = 5;
 
-    /// <summary>Lays it flat on the slope below.</summary>
+    /// <summary>Aligns the point with the slope below it.</summary>
     protected override void OnCreated() => Object.Add<RotateOnIncline>().runOnce = true;
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One of the routes that a guard may walk.</summary>
+/// <summary>One patrol route.</summary>
 [ContentRecord]
 public sealed class CustomPatrolPointList
 {

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur of the story that walks a route, or guards a place, instead of living in a herd.</summary>
+/// <summary>A dinosaur of a quest that patrols a route or guards a place, outside any herd.</summary>
 public sealed class CustomPatrolSection : Component, IDinoSpawner
 {
     const float facesHim = 1, mostSecondsToTurn = 5;
 
-    /// <summary>It comes into the world on the first one.</summary>
+    /// <summary>The dinosaur appears at the first point.</summary>
     public CustomPatrolPoint[] dinoPatrolPoints = [];
 
-    /// <summary>Herds that would be in the way.</summary>
+    /// <summary>Herds that would disturb the quest.</summary>
     public DinoMob[] dinoMobsToDisable = [];
     public bool makeDinoAggressive;
 
-    /// <summary>To the start position.</summary>
+    /// <summary>True if a player who was seen is put back to the start position.</summary>
     public bool movePlayerBackToStartWhenSpotted;
     public SceneObject? startPosition;
 
@@ -38,7 +38,7 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
         return dino;
     }
 
-    /// <summary>Puts a dinosaur of the same kind on the route again, unless one walks there.</summary>
+    /// <summary>Creates the dinosaur again unless it is alive.</summary>
     public void SpawnDinoForSection()
     {
         if (dinoBreed is { } breed) currentDino ??= PutOnRoute(breed);
@@ -56,7 +56,8 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
 
         alreadySpotted = true;
         Debug.Log("Sneaking failed, resetting player after cutscene");
-        if (!scenes.CutscenePlaying && currentDino is { } dino && Game.LocalRider is { } rider) Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn));
+        if (!scenes.CutscenePlaying && currentDino is { } dino && Game.LocalRider is { } rider)
+            Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn));
         scenes.OnSequenceFinished += MovePlayerBackToStartPosition;
     }
 
@@ -77,7 +78,8 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
     Dino PutOnRoute(CharacterData breed)
     {
         var blueprint = DinoBlueprint.CreateDinoBlueprint(breed, dinoLevel, evolutionLevel, -1, storyAIDino: true);
-        var dino = DinoSpawner.SpawnAIDino(blueprint, null, dinoPatrolPoints[0].Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+        var dino = DinoSpawner.SpawnAIDino(blueprint, null, dinoPatrolPoints[0].Object.Position, Quaternion.Identity, worldPositionStays: true,
+            isOwnedByPlayer: false);
         dino.AI!.StartCustomPatrol(new(this));
         return dino;
     }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The route of a dinosaur past which the player has to sneak. Being seen ends the mission.</summary>
+/// <summary>The patrol route of a dinosaur on a sneak mission.</summary>
 public sealed class SneakPatrolBehaviour : CustomPatrolBehaviour
 {
     readonly Dino dino;

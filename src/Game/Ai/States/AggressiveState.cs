@@ -1,22 +1,22 @@
 namespace PexloGames;
 
-/// <summary>Plays at fighting with another dinosaur of its home: they walk up to each other, stand eye to eye, and threaten.</summary>
+/// <summary>A play-fight between two dinosaurs of one home: they walk up to each other and threaten.</summary>
 public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Aggressive, animator, navMeshAgent)
 {
-    /// <summary>Seconds between two play-fights, and until the other one joins.</summary>
+    /// <summary>Seconds between two play-fights, and seconds until the other dinosaur reacts.</summary>
     public const float COOLDOWN_TIME = 15, REACTION_TIME = 0.5f;
 
     const float MIN_AGGRESSIVE_TIME = 3, MAX_AGGRESSIVE_TIME = 10, FACING_ANGLE_LIMIT = 20, STOPPING_DISTANCE_AGGRESSIVE = 3, takingTheStance = 0.3f;
     const float longestApproach = 15;
 
-    /// <summary>Small ones come to rest just at the edge of their reach.</summary>
+    /// <summary>Tolerance for small dinosaurs, which stop exactly at the edge of their range.</summary>
     const float nearEnough = 0.5f;
 
     float formerStoppingDistance, aggrTimeDuration, currentAggrTime, approachedFor;
     bool isAnimating;
 
-    /// <summary>It may play at once.</summary>
+    /// <summary>Starts above the cooldown, so that the first play-fight can begin at once.</summary>
     public float TimeSinceLastAggressive { get; set; } = COOLDOWN_TIME + 1;
     public Dino? aggressiveTarget { get => field.Alive(); set; }
 
@@ -42,7 +42,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
         }
         else if (isAnimating) RunAggrTimer();
         else if (IsClose(opponent)) FaceThenThreaten(opponent.Object);
-        else if ((approachedFor += Time.Delta) > longestApproach) dinoAI.StartPatrolling(); // others stand between them, or it has been taken out
+        else if ((approachedFor += Time.Delta) > longestApproach) dinoAI.StartPatrolling(); // something blocks the way, or the other one was taken out of the habitat
         else
         {
             if (dinoAI.HasFinishedMoving())

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Has heard something, and turns to it the faster the louder it is. It calms down when nothing follows.</summary>
+/// <summary>The dinosaur has heard something and turns towards it, faster for louder sounds. If nothing follows it calms down.</summary>
 public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent, float startRotatingAlertnessPercent)
     : DinoAiState(dinoAI, DinoAIState.Alerted, animator, navMeshAgent)
 {
@@ -12,7 +12,7 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
 
     public Action? OnAlertStateEntered { get; set; }
 
-    /// <summary>0 when it cannot see him at all, 1 when it is about to.</summary>
+    /// <summary>0 if it cannot see the player at all, 1 if it is about to detect him.</summary>
     public float percTillDetection { get; private set; }
 
     public override void StartState()

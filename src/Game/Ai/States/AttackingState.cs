@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The fight of a wild dinosaur against a player. It opens with a roar, goes on until one of them is dead or the player got away, and
-/// leaves the dinosaur as healthy as it was.
+/// A wild dinosaur's fight against a player. It begins with a roar and ends when one of them is defeated or the player has escaped.
+/// Afterwards the dinosaur has the health it had before.
 /// </summary>
 public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Attacking, animator, navMeshAgent)
@@ -11,7 +11,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 
     internal IState? attackingSubState { get; private set; }
 
-    /// <summary>Whom this fight is about. He knows who is after him exactly as long as this holds.</summary>
+    /// <summary>The fighter it attacks. Setting this also keeps that fighter's list of attackers up to date.</summary>
     public BattleEntity? attackTarget
     {
         get => field.Alive();
@@ -26,7 +26,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     public Rider? targettedRider => attackTarget?.Owner.Alive();
     public Dino thisDino { get; } = dinoAI.Object.Get<Dino>()!;
 
-    /// <summary>This fight opens with a scene of its own.</summary>
+    /// <summary>True if the fight begins with a film.</summary>
     public bool playCutscene { get; private set; }
     public BattleEntity battleEntity => dinoAI.battleEntity;
 
@@ -57,7 +57,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         else SwitchToRoaring();
     }
 
-    /// <summary>It gives up and goes home.</summary>
+    /// <summary>Gives up and returns to its place.</summary>
     public void StopAttacking()
     {
         attackTarget = null;
@@ -75,7 +75,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     public void SwitchToRoaring() => SwitchToSubState(new RoaringSubState(this, attackPlayerAfterRoar: true));
     public void SwitchToCutscenePlaying() => SwitchToSubState(new CutscenePlayingSubState(this));
 
-    /// <summary>Nobody attacks a player who looks at a menu, or who is just taming it.</summary>
+    /// <summary>True while the player has a page open or is taming this dinosaur.</summary>
     public bool ShouldIgnorePlayer() =>
         dinoAI.BeingTamed || MainSceneUIManager.Instance is not { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Capture };
 
@@ -110,7 +110,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         SwitchToSubState(null);
     }
 
-    /// <summary>Behind a page the fight waits. Otherwise it may be gone for good, so it lets go of the player and of all that it waits for.</summary>
+    /// <summary>If a page only hides the dinosaur, the fight is paused. Otherwise the dinosaur may be gone for good, so the target is released.</summary>
     public override void OnDisabled()
     {
         bool isHidden = Body.IsAlive && !Body.ActiveSelf && attackTarget is not null;
@@ -118,7 +118,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         SwitchToSubState(isHidden ? new PausedSubState(this, showCutscene: false) : null);
     }
 
-    /// <summary>The player is on foot, where one blow fells him.</summary>
+    /// <summary>True if the player is on foot, where a single blow defeats him.</summary>
     internal bool IsAgainstWalker => targettedRider is { MountedDino: null };
 
     internal void WarnWalker()
@@ -128,10 +128,10 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
-    /// <summary>Somebody else fights for the player now, because he mounted, dismounted or took another dinosaur; or nobody can see him any more.</summary>
+    /// <summary>True if another fighter acts for the player now, for example because he mounted, or if he is invisible.</summary>
     bool HasLostTarget => DevConsole.PlayerIsInvisible || targettedRider?.CurrentBattleEntity != attackTarget;
 
-    /// <summary>On some routes being seen is the end of the mission, not the beginning of a fight.</summary>
+    /// <summary>True if being seen on this route ends the mission instead of starting a fight.</summary>
     bool HandleCustomPatrolBehaviour() => dinoAI.customPatrolBehaviour switch
     {
         null => false,

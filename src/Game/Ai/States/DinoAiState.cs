@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One way of behaving. Every dinosaur has one of each and keeps them all its life.</summary>
+/// <summary>The base of the AI's states. Every dinosaur creates each state once and keeps it.</summary>
 public abstract class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator animator, NavAgent navMeshAgent) : IState
 {
     NavObstacle? navMeshObstacle;
@@ -12,14 +12,14 @@ public abstract class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator a
     protected Animator animator { get; } = animator;
     protected NavAgent navMeshAgent { get; } = navMeshAgent;
 
-    /// <summary>It shows its teeth, or uses them.</summary>
+    /// <summary>True if the dinosaur counts as being in combat.</summary>
     public virtual bool IsThreatening => false;
 
     public abstract void StartState();
     public abstract void StateUpdate();
     public abstract void StateEnd();
 
-    /// <summary>The dinosaur's mind was switched off.</summary>
+    /// <summary>Called when the AI is disabled.</summary>
     public virtual void OnDisabled() { }
 
     protected void StopNavMeshAgent(bool disableAgent)
@@ -31,7 +31,7 @@ public abstract class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator a
         if (disableAgent) navMeshAgent.Enabled = false;
     }
 
-    /// <summary>Others plan their ways around it.</summary>
+    /// <summary>Lets others plan their paths around the dinosaur.</summary>
     protected void EnableNavMeshObstacle()
     {
         navMeshObstacle = dinoTransform.Get<NavObstacle>() ?? dinoTransform.Add<NavObstacle>();

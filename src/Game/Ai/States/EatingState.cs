@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Eats: where it stands, after the player fed it or because there is grass, or from a heap of food to which it walks.</summary>
+/// <summary>The dinosaur eats, either where it stands or at a heap of food that it walks to.</summary>
 public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Eating, animator, navMeshAgent)
 {
@@ -21,7 +21,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
 
     public void StartEatingImmediately() => EatHere(FED_BY_PLAYER_EAT_TIME, disableAgent: true);
 
-    /// <summary>Its agent stays on: the herd has to walk round it, and it may have to run at any moment.</summary>
+    /// <summary>The agent stays enabled, because others have to avoid the dinosaur and it may have to flee.</summary>
     public void Graze() => EatHere(Chance.Range(EAT_MIN_TIME, EAT_MAX_TIME), disableAgent: false);
 
     public void EatFrom(EatableFood foodSource)
@@ -111,7 +111,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         DisableNavMeshObstacle();
     }
 
-    /// <summary>Who went to some food goes back to his place and leaves it to the next.</summary>
+    /// <summary>Returns to its place if it has walked to the food, so that the next one can eat.</summary>
     void ResumeLife()
     {
         if (dinoAI.tamedState == TamedState.Tamed && currentFoodSource is null) dinoAI.StartTamedDinoBehaviour();
@@ -126,7 +126,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         SetEatingBool(true);
     }
 
-    /// <summary>A wild one looks up when somebody comes.</summary>
+    /// <summary>A wild dinosaur notices players while it eats.</summary>
     void DetectRider()
     {
         if (!dinoAI.CanAttack || Time.SinceStart < dinoAI.IsCuriousFrom) return;

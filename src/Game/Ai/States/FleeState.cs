@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Runs from a player until he is far away, and fights when it is hurt or has nowhere to go.</summary>
+/// <summary>Flees from a player until he is far away. It fights if it is hurt or has no way to go.</summary>
 public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Fleeing, animator, navMeshAgent)
 {
@@ -50,7 +50,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
         else if (SquareDistance(hunter) < dinoAI.threatCreatureProps?.ReactDistanceSqrd) AttackRider();
     }
 
-    /// <summary>One is enough: who is attacked already is let go.</summary>
+    /// <summary>Only one dinosaur at a time attacks like this.</summary>
     void AttackRider()
     {
         if (rider is not { CurrentBattleEntity.IsBeingTargetted: false } hunter) return;
@@ -59,7 +59,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
         dinoAI.StartAttacking(hunter, false);
     }
 
-    /// <summary>Away from him, a little to the left or the right first, then more and more aside.</summary>
+    /// <summary>Finds a point away from the player. Directions are tried alternately to both sides, further and further aside.</summary>
     bool GetFleePoint(Rider hunter, out Vector3 result)
     {
         var away = ((dinoTransform.Position - hunter.Object.Position) with { Y = 0 }).Normalised();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Runs after the rider who leads it, and stops where he sees it: ahead of him and at his side.</summary>
+/// <summary>Follows the player and stops where he can see it, ahead of him and to one side.</summary>
 public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.FollowingPlayer, animator, navMeshAgent)
 {
@@ -11,7 +11,7 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
 
     public SceneObject? playerToFollow { get => field.Alive(); set; }
 
-    /// <summary>Its mind goes off as soon as it is there.</summary>
+    /// <summary>True if the AI is disabled as soon as the dinosaur has arrived.</summary>
     public bool isOneTimeFollow { get; set; }
 
     public override void StartState()
@@ -40,7 +40,7 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
         playerToFollow = null;
     }
 
-    /// <summary>Once it is there it waits, also when he looks around.</summary>
+    /// <summary>Once it has arrived it waits, even if the player turns the camera.</summary>
     void Follow(SceneObject player)
     {
         float distance = Distance(player.Position);
@@ -50,12 +50,12 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
         navMeshAgent.stoppingDistance = isFree ? arrivesWithin : FOLLOW_PLAYER_STOP_DISTANCE;
         navMeshAgent.Destination = isFree ? place : player.Position;
         isThere = Distance(navMeshAgent.Destination) <= navMeshAgent.stoppingDistance + arrivesWithin
-            && Navigation.IsStraight(navMeshAgent.Object.Position, navMeshAgent.Destination, navMeshAgent.areas); // and not behind a fence
+            && Navigation.IsStraight(navMeshAgent.Object.Position, navMeshAgent.Destination, navMeshAgent.areas); // otherwise a fence or another obstacle lies between them
     }
 
     float Distance(Vector3 to) => ((to - navMeshAgent.Object.Position) with { Y = 0 }).Length();
 
-    /// <summary>On the side from which it comes, unless only the other one is free. Where the way is narrow there is none.</summary>
+    /// <summary>Prefers the side from which the dinosaur comes. Returns false if both sides are blocked.</summary>
     bool FindPlaceInView(SceneObject player, out Vector3 place)
     {
         var view = Camera.Main.Alive()?.Object ?? player;

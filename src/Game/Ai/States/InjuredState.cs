@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lies hurt where it is, until somebody heals it or it has recovered enough.</summary>
+/// <summary>Lies injured until it is healed or has recovered.</summary>
 public sealed class InjuredState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Injured, animator, navMeshAgent)
 {
@@ -35,7 +35,7 @@ public sealed class InjuredState(DinoAI dinoAI, Animator animator, NavAgent navM
         dinoAI.After(Wait.RealSeconds(gettingUp), GetUp);
     }
 
-    /// <summary>Unless it has been mounted or called meanwhile.</summary>
+    /// <summary>Does nothing if the state has changed meanwhile, for example because the player mounted it.</summary>
     void GetUp()
     {
         if (dinoAI.aiState == DinoAIState.Injured) dinoAI.StartTamedDinoBehaviour();

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Watches a player whom it has seen, and flees, attacks, or waits until he comes too near.</summary>
+/// <summary>Watches a player it has seen, and then flees, attacks, or waits until he comes too near.</summary>
 public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.MonitorState, animator, navMeshAgent)
 {
-    // It stops turning when it looks at him well enough, and begins again when he has gone a good way round.
+    // Cosines of the angle to the player at which it stops turning, and at which it begins again.
     const float facesHim = 0.9f, losesHim = 0.86f;
     const float lossOfInterest = 2, looksAtFriends = 8, knowsFriends = 20;
 
-    /// <summary>What it made of the first one it met. It stays of that mind.</summary>
+    /// <summary>Its reaction to the first player it met. It keeps that reaction.</summary>
     ThreatReaction? reaction;
     bool canRotate = true;
     float watchedFor;

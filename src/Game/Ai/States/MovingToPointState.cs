@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Walks to one place, which is its home from then on.</summary>
+/// <summary>Walks to a place, around which it lives from then on.</summary>
 public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.MovingToPoint, animator, navMeshAgent)
 {

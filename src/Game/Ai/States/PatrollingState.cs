@@ -1,9 +1,6 @@
 namespace PexloGames;
 
-/// <summary>
-/// The life of every dinosaur when nothing happens: it stands for a while, walks somewhere near, and stands again. A wild one keeps
-/// its eyes open meanwhile, and fights back.
-/// </summary>
+/// <summary>The usual state: the dinosaur stands for a while, walks to a place nearby and stands again. A wild one watches for players meanwhile.</summary>
 public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Patrolling, animator, navMeshAgent)
 {
@@ -13,10 +10,10 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
     const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f, snout = 1, patience = 6;
 
-    /// <summary>Between a wild one's snout and the player it would pass.</summary>
+    /// <summary>The distance that a wild dinosaur's snout keeps from the player when it walks past him.</summary>
     const float keepsOff = 3;
 
-    /// <summary>So often a pause becomes a nap, from which it rises in time.</summary>
+    /// <summary>The share of pauses that become a nap, and the seconds for getting up.</summary>
     const float napsShare = 0.3f, secondsToRise = 3.5f;
     const int mostTries = 30, triesPerFrame = 3;
 
@@ -32,7 +29,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
     public PatrolState CurrentPatrolState { get; private set; }
 
-    /// <summary>How far it strays from where it began.</summary>
+    /// <summary>The longest distance from the place where it began.</summary>
     public float WanderRadius { get; set; } = 10;
 
     CustomPatrolBehaviour? Route => dinoAI.customPatrolBehaviour;
@@ -73,7 +70,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
     }
 
-    /// <summary>Along its route, or to any free place around.</summary>
+    /// <summary>Chooses the next point of its route, or a free place nearby.</summary>
     public void SetPatrolDestination()
     {
         navMeshAgent.Enabled = true;
@@ -88,7 +85,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         (leastLeft, noNearerFor) = (float.PositiveInfinity, 0);
     }
 
-    /// <summary>False without any tries when there can be none.</summary>
+    /// <summary>Returns false if there is no path. Without a route, several frames may be needed to find one.</summary>
     bool FindNextWay()
     {
         var here = dinoTransform.Position;
@@ -103,7 +100,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         }
         if (((here - startPos) with { Y = 0 }).Length() >= WanderRadius) return navMeshAgent.FindPath(previousPos, navMeshPath);
 
-        // A few at a time: ways are costly.
+        // Only a few places per frame, because finding a path is slow.
         previousPos = here;
         for (int end = tries + triesPerFrame; tries < end; tries++)
         {
@@ -113,7 +110,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         return false;
     }
 
-    /// <summary>Who walks up to him or past him has its neck or its tail in him. Away from him it may go.</summary>
+    /// <summary>False if the way would bring the dinosaur's neck or tail into the player. Ways that lead away from him are always allowed.</summary>
     bool LeavesPlayerAlone(Vector3 place)
     {
         if (dinoAI.tamedState == TamedState.Tamed || Game.LocalRider is not { } player) return true;
@@ -123,7 +120,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         return share <= 0 || Vector3.Distance(him, way * MathF.Min(share, 1)) > Footprint.Of(dinoTransform).Snout + keepsOff;
     }
 
-    /// <summary>For snout and tail, too, wherever it will look. Where there is no such place it makes do with less and less.</summary>
+    /// <summary>Checks for enough room to turn round with snout and tail. After many failed tries it accepts less room.</summary>
     bool HasRoomAt(Vector3 place)
     {
         if (dinoAI.DinoHome is { } home && !home.Holds(dinoAI.Object.Get<Dino>()!, place)) return false;
@@ -157,7 +154,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
         if (Route is null && !correctingWanderPosition && Vector3.Distance(startPos, dinoTransform.Position) > WanderRadius)
         {
-            // It strayed too far; after a pause it goes back.
+            // It is too far away from its place and will return after a pause.
             correctingWanderPosition = true;
             SetToPatrolIdle();
         }
@@ -168,7 +165,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         }
     }
 
-    /// <summary>Somebody stands where it wanted to go, or in the only way there.</summary>
+    /// <summary>True if something blocks the way or the destination.</summary>
     bool GetsNoNearer()
     {
         const float progress = 0.5f;

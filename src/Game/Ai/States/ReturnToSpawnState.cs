@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives up on a player and goes home, but keeps an eye on whoever comes near.</summary>
+/// <summary>Returns to its place after it has given up on a player, but keeps watching for others.</summary>
 public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.ReturnToSpawnState, animator, navMeshAgent)
 {

@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>The eyes of a wild dinosaur. Once a second they look for players in front of it whom nothing hides.</summary>
+/// <summary>The eyes of a wild dinosaur. Once per second it looks for players in its field of view who are not hidden.</summary>
 public sealed class AngleBasedDetection : Component
 {
     const float pause = 1, aimHeight = 0.5f;
 
     [FromCode] public float detectionRangeSqrd = 10;
 
-    /// <summary>How wide it sees, from side to side in degrees.</summary>
+    /// <summary>The whole field of view in degrees.</summary>
     public float fieldOfViewAngle = 180;
 
-    /// <summary>Above the ground, so that no fold of it blinds a dinosaur.</summary>
+    /// <summary>The height above the ground, so that small bumps do not block the view.</summary>
     public float eyeHeight = 2;
 
-    /// <summary>Players, and what hides them.</summary>
+    /// <summary>The layers of players and of everything that hides them.</summary>
     public LayerMask raycastLayerMask = LayerMask.Of("Players", "Terrain", "floor", "Obstacle", "Tree", "SneakGrass");
     public LayerMask overlapSphereLayerMask = LayerMask.Of("Players");
 
@@ -21,10 +21,10 @@ public sealed class AngleBasedDetection : Component
     Collider[] targets = new Collider[1];
     Routine? delayedUpdateCoroutine;
 
-    /// <summary>The player it saw when it last looked.</summary>
+    /// <summary>The player that was visible at the last look.</summary>
     public SceneObject? Target { get => field.Alive(); private set; }
 
-    /// <summary>What hid somebody when it last looked.</summary>
+    /// <summary>What hid a player at the last look.</summary>
     public Collider? Obstacle { get => field.Alive(); private set; }
 
     public void Initialize(ICanTarget canTargetStrategy) => this.canTargetStrategy = canTargetStrategy;
@@ -44,7 +44,7 @@ public sealed class AngleBasedDetection : Component
 
     IEnumerator<Wait> Watch()
     {
-        // A herd that came together does not look up together.
+        // Spreads the looks of a herd over the second, because they cost time.
         yield return Wait.Seconds(pause * (1 + Object.Id % 16 / 16f));
         while (true)
         {

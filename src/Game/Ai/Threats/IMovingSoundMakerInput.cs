@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Somebody whose steps can be heard.</summary>
+/// <summary>The movement of a character whose steps can be heard.</summary>
 public interface IMovingSoundMakerInput
 {
     float Speed { get; }

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Steps that are louder the faster somebody moves.</summary>
+/// <summary>The sound of steps, which is louder at higher speed.</summary>
 public sealed class MovingSoundMaker : SoundMaker
 {
     const float pause = 0.2f;
 
-    /// <summary>How much farther it is heard for each unit of speed.</summary>
+    /// <summary>Additional range for each unit of speed.</summary>
     public float soundMultiplier = 2;
 
-    /// <summary>Without it, it cannot be switched on.</summary>
+    /// <summary>If false, the component cannot be enabled.</summary>
     public bool allowEnable;
 
     public IMovingSoundMakerInput? movingSoundMakerInput { get; set; }

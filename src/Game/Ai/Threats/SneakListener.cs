@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Tells when the dinosaur beside it catches sight of a player, and when it sees nobody any more.</summary>
+/// <summary>Raises events when the dinosaur beside it sees a player and when it has lost him.</summary>
 public sealed class SneakListener : Component
 {
     public AngleBasedDetection angleBasedDetection = null!;
 
-    /// <summary>Whom it saw last; he may have left the game since.</summary>
+    /// <summary>The last player it saw, who may have left the game.</summary>
     SceneObject target = null!;
     bool sees;
 
-    /// <summary>A look that goes straight from one player to another is neither.</summary>
+    /// <summary>Neither is raised if the dinosaur's attention changes from one player directly to another.</summary>
     public event EventHandler<SceneObject>? OnTargetVisible, OnTargetLost;
 
     protected override void Tick()

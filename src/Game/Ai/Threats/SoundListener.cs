@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The ears of a wild dinosaur. They hold on to whom they heard last, until he is too quiet or too far away.</summary>
+/// <summary>The hearing of a wild dinosaur. It follows the last sound until that is too quiet or too far away.</summary>
 public sealed class SoundListener : Component
 {
     const float pause = 0.1f;
@@ -10,7 +10,7 @@ public sealed class SoundListener : Component
     ICanTargetSoundMakerStrategy? canTargetSoundMakerStrategy;
     Routine? listening;
 
-    /// <summary>How loud it is here, 0 to 1.</summary>
+    /// <summary>The loudness at the dinosaur, from 0 to 1.</summary>
     public float soundMagnitude { get; private set; }
     public SoundMaker? targetSoundMaker { get => field.Alive(); private set; }
 

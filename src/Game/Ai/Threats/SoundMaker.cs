@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>A noise that wild dinosaurs hear. Only the player who makes it tells them.</summary>
+/// <summary>A sound that wild dinosaurs can hear. Only the game of the player who makes it notifies them.</summary>
 public class SoundMaker : Component
 {
     const float pause = 0.5f;
 
     static readonly LayerMask listenerLayer = LayerMask.Of(nameof(Layers.Horse));
 
-    /// <summary>How far away it is heard now. At 0 it is silent.</summary>
+    /// <summary>The present range. At 0 there is no sound.</summary>
     public float soundRadius;
     public float maxSoundRadius = 20;
     public int maxNotifiableListeners = 10;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur that has seen the player turns to him, and the camera shows it.</summary>
+/// <summary>A dinosaur that has seen the player turns to him, and a film shows it.</summary>
 public static class SpottedSequence
 {
-    /// <summary>To be started by whoever asks for it. Nothing is shown while another scene plays, or once one of the two is gone.</summary>
+    /// <summary>A routine that the caller has to start. Without both characters, or during another film, nothing is shown.</summary>
     public static IEnumerator<Wait> FaceThenPerform(Dino dino, Rider rider, float angleEpsilon, float timeoutSeconds)
     {
         for (float waited = 0; dino.IsAlive && rider.IsAlive && !dino.Object.IsFacingTarget(rider.Object, angleEpsilon); waited += Time.Delta)

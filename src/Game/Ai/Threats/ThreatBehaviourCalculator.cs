@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Who flees from whom, and who attacks.</summary>
+/// <summary>Decides how a creature reacts to another one, depending on size and diet.</summary>
 public static class ThreatBehaviourCalculator
 {
-    /// <summary>The one that decides, measured against the other.</summary>
+    /// <summary>The size of the creature that decides, compared with the other.</summary>
     public enum SizeDifference { None, Smaller, Bigger }
 
     public static ThreatReaction CalculateThreatReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature)
@@ -17,9 +17,11 @@ public static class ThreatBehaviourCalculator
     }
 
     public static SizeDifference CalculateSizeDifference(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature) =>
-        detectingCreature.sizeClass.CompareTo(detectedCreature.sizeClass) switch { < 0 => SizeDifference.Smaller, 0 => SizeDifference.None, _ => SizeDifference.Bigger };
+        detectingCreature.sizeClass.CompareTo(detectedCreature.sizeClass) switch { < 0 => SizeDifference.Smaller, 0 => SizeDifference.None,
+            _ => SizeDifference.Bigger };
 
-    public static ThreatReaction CalculateHerbivoreReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature, SizeDifference detectorsSize)
+    public static ThreatReaction CalculateHerbivoreReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature,
+        SizeDifference detectorsSize)
     {
         if (detectingCreature.questCreature) return ThreatReaction.MonitorAttack;
         if (detectingCreature.ForceAggression || detectingCreature.Evolution != 1) return ThreatReaction.Attack;
@@ -27,12 +29,13 @@ public static class ThreatBehaviourCalculator
         return detectorsSize == SizeDifference.Smaller ? ThreatReaction.Flee : ThreatReaction.MonitorAttack;
     }
 
-    public static ThreatReaction CalculateCarnivoreReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature, SizeDifference detectorsSize)
+    public static ThreatReaction CalculateCarnivoreReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature,
+        SizeDifference detectorsSize)
     {
         if (detectingCreature.questCreature || detectingCreature.Evolution != 1 || detectorsSize != SizeDifference.Smaller) return ThreatReaction.Attack;
         return detectedCreature.creaturDiet == CreatureDiet.Carnivore ? ThreatReaction.Flee : ThreatReaction.MonitorAttack;
     }
 
-    /// <summary>Young plant-eaters look peaceful.</summary>
+    /// <summary>True for plant-eaters in their first evolution.</summary>
     public static bool HasPassiveBehaviour(Species species, int evolutionLevel) => species < Species.Velociraptor && evolutionLevel < 2;
 }

@@ -1,23 +1,23 @@
 namespace PexloGames;
 
-/// <summary>How dangerous a creature looks to others, and how brave it is itself.</summary>
+/// <summary>How dangerous a creature is to others, and how it reacts to them.</summary>
 public sealed class ThreatCreatureProperties : Component
 {
-    /// <summary>Who comes nearer than this must not wonder. Squared.</summary>
+    /// <summary>Squared distance at which it attacks or flees.</summary>
     public float reactSqrDistance;
     public CreatureDiet creaturDiet;
 
-    /// <summary>A larger number is a bigger creature.</summary>
+    /// <summary>A higher number is a larger creature.</summary>
     public int sizeClass;
 
-    /// <summary>Lets a plant-eater attack as hunters do.</summary>
+    /// <summary>True if a plant-eater attacks like a meat-eater.</summary>
     public bool ForceAggression;
     public int Evolution;
 
-    /// <summary>It minds nobody, and only strikes back.</summary>
+    /// <summary>True if it ignores everybody and only strikes back.</summary>
     public bool isMeek;
 
-    /// <summary>It has a part in a quest.</summary>
+    /// <summary>True if it belongs to a quest.</summary>
     public bool questCreature;
 
     public float ReactDistanceSqrd => reactSqrDistance;

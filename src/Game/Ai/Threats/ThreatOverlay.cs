@@ -1,13 +1,14 @@
 namespace PexloGames;
 
 /// <summary>
-/// Floats over a wild dinosaur: what it is about to do, or who it is while the player aims at it. A hurt one shows its health instead.
+/// The sign over a wild dinosaur. It shows the dinosaur's intention, or its name while the player targets it. A hurt dinosaur shows
+/// its health bar instead.
 /// </summary>
 public sealed class ThreatOverlay : Component
 {
     public enum States { Default, NeutralTargeted, Alert, Monitoring, Snoozed, Fight, Flee }
 
-    /// <summary>How a mood looks.</summary>
+    /// <summary>The colours for one intention.</summary>
     [ContentRecord]
     public sealed class ColorSet
     {
@@ -22,7 +23,7 @@ public sealed class ThreatOverlay : Component
     public Label nameLabel = null!, levelLabel = null!;
     public Sprite frameSprite = null!, iconSprite = null!;
 
-    /// <summary>Rises with how sure it is that somebody is there.</summary>
+    /// <summary>Fills as the dinosaur comes closer to detecting the player.</summary>
     public Sprite fillSprite = null!;
     public ColorSet alertStyle = new(), monitorStyle = new(), fightStyle = new(), fleeStyle = new();
 
@@ -33,7 +34,7 @@ public sealed class ThreatOverlay : Component
 
     public States state { get; private set; }
 
-    /// <summary>How far the eye has opened, 0 to 1.</summary>
+    /// <summary>The present fill from 0 to 1.</summary>
     public float FillAmount => fillSprite.fillAmount;
 
     public void Initialize(Dino target)
@@ -55,14 +56,15 @@ public sealed class ThreatOverlay : Component
         SetAsNeutral();
     }
 
-    /// <summary>How well it sees whom it has heard, 0 to 1.</summary>
+    /// <summary>Sets how well the dinosaur sees the player it has heard, from 0 to 1.</summary>
     public void SetVisionAmount(float visionPercent)
     {
         if (state == States.Alert) fillSprite.fillAmount = visionPercent;
     }
 
-    /// <summary>It beats faster the nearer he comes. Squared distances.</summary>
-    public void SetMonitorPulseRate(float distance, float maxDistance) => pulseRate = float.Lerp(fastestPulse, slowestPulse, Numbers.Share(0, maxDistance, distance));
+    /// <summary>Pulses faster the nearer the player is. Both distances are squared.</summary>
+    public void SetMonitorPulseRate(float distance, float maxDistance) =>
+        pulseRate = float.Lerp(fastestPulse, slowestPulse, Numbers.Share(0, maxDistance, distance));
 
     public void DestroyOverlay()
     {
@@ -75,7 +77,7 @@ public sealed class ThreatOverlay : Component
     protected override void OnEnabled()
     {
         Listen();
-        ShowMood(); // much may have happened behind a menu
+        ShowMood(); // the state may have changed while a page covered the sign
     }
 
     protected override void OnDisabled() => StopListening();
@@ -121,7 +123,7 @@ public sealed class ThreatOverlay : Component
         else if (newState == DinoAIState.Alerted) Show(States.Alert, alertStyle, 0);
         else if (newState == DinoAIState.Fleeing) Show(States.Flee, fleeStyle, 1);
         else if (newState == DinoAIState.MonitorState) Show(States.Monitoring, monitorStyle, 1);
-        else if (IsLockedOn && fighter.Overlay.Alive() is not { IsVisible: true }) SetAsNeutralTargeted(); // the bar has its name, too
+        else if (IsLockedOn && fighter.Overlay.Alive() is not { IsVisible: true }) SetAsNeutralTargeted(); // the health bar shows the name as well
         else SetAsNeutral();
     }
 
@@ -132,8 +134,10 @@ public sealed class ThreatOverlay : Component
 
     void OnLockOnChange(SceneObject? newTarget) => ShowMood();
 
-    /// <summary>The bar over its head may come a moment after the blow.</summary>
-    bool ShowsWounds => targetAI?.battleEntity is { IsInitialised: true } fighter && fighter.CurrentHealth < fighter.CurrentStats.TotalHealth && fighter.Overlay.Alive() is { IsVisible: true };
+    /// <summary>The health bar may appear a moment after the first damage.</summary>
+    bool ShowsWounds =>
+        targetAI?.battleEntity is { IsInitialised: true } fighter && fighter.CurrentHealth < fighter.CurrentStats.TotalHealth
+        && fighter.Overlay.Alive() is { IsVisible: true };
 
     bool IsLockedOn => LockOnController.Instance?.Target.Alive()?.Get<Dino>()?.AI is { } chosen && chosen == targetAI;
 

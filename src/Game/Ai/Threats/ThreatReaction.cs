@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>What a wild dinosaur makes of somebody whom it has noticed. The monitoring ones wait until he comes too near.</summary>
+/// <summary>A wild dinosaur's reaction to somebody it has noticed. The two with Monitor wait until he comes too near.</summary>
 public enum ThreatReaction { Flee, Attack, MonitorFlee, MonitorAttack, None }

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>How much a wild dinosaur worries about what it hears: at once when it is loud, and less and less when it is gone.</summary>
+/// <summary>How threatened a wild dinosaur feels by a sound. A loud sound has an immediate effect, which then decreases.</summary>
 public sealed class ThreatenedBySound : Component
 {
-    /// <summary>Per second.</summary>
+    /// <summary>Decrease per second.</summary>
     public float threatPercentDescendSpeed = 0.25f;
 
-    /// <summary>From how loud it is to how bad it is.</summary>
+    /// <summary>The factor from loudness to threat.</summary>
     public float reactionToSoundFactor = 1.5f;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float ThreatPercent { get; private set; }
 
-    /// <summary>Somebody who fights does not listen.</summary>
+    /// <summary>False while the dinosaur fights.</summary>
     public bool CanBeThreatened { get; set; } = true;
 
     public SoundListener? soundListener { get => field.Alive(); private set; }

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Dice for those who only live beside the player: what they do changes nobody's fight.</summary>
+/// <summary>Random numbers for background animals and people. They do not use the shared generator, whose sequence decides fights.</summary>
 struct OwnLuck(Vector3 home)
 {
-    const float goldenShare = 0.618034f; // never twice the same, and never all of one kind
+    const float goldenShare = 0.618034f; // the golden ratio spreads the values evenly without repeats
 
     float last = MathF.Abs(home.X + home.Z) % 1;
 

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Grazes where it was put and looks up when the player comes. Before he is there it runs or flies off, and when he has gone it comes back.</summary>
+/// <summary>A small animal that grazes, runs or flies away before the player reaches it, and returns when he has gone.</summary>
 public sealed class ShyAnimal : Component
 {
     const float strolls = 0.8f, roams = 4, arrivedWithin = 0.6f, safeAt = 45, looksUpWithin = 30, startlesEarlierBy = 4, flightsAreLonger = 2, highest = 9, landsWithin = 4;
 
-    /// <summary>Units per second, each second: it springs off and brakes, and is never at full speed at once.</summary>
+    /// <summary>Acceleration and braking, in units per second squared.</summary>
     const float springsOff = 18, brakes = 9;
 
     static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80];
@@ -13,7 +13,7 @@ public sealed class ShyAnimal : Component
 
     public float runs = 9, startlesWithin = 10, flees = 26;
 
-    /// <summary>It goes off through the air.</summary>
+    /// <summary>True if it flies away.</summary>
     public bool flies;
 
     Animator animator = null!;
@@ -28,7 +28,7 @@ public sealed class ShyAnimal : Component
         home = start = goal = Object.Position;
         luck = new(home);
         waits = luck.Range(0, secondsOfGrazing.Y);
-        startles = startlesWithin + luck.Range(0, startlesEarlierBy); // not all at once
+        startles = startlesWithin + luck.Range(0, startlesEarlierBy); // so that the animals of a group do not all start together
     }
 
     protected override void Tick()
@@ -68,7 +68,7 @@ public sealed class ShyAnimal : Component
         animator.SetFloat(AnimationManager.VELY, 0);
     }
 
-    /// <summary>Straight away from him, or as straight as the land allows.</summary>
+    /// <summary>Chooses a goal in the direction away from the player, as far as the ground allows.</summary>
     void Leave(Vector3 fromWhom)
     {
         var away = ((Object.Position - fromWhom + Object.Forward) with { Y = 0 }).Normalised() * (flies ? flees * flightsAreLonger : flees);
@@ -90,7 +90,7 @@ public sealed class ShyAnimal : Component
 
     bool IsHomeSafe() => Game.LocalRider is not { } rider || Vector3.Distance(rider.Object.Position, home) > safeAt;
 
-    /// <summary>Eats, or takes a few steps to where it looks better.</summary>
+    /// <summary>Eats, or walks a few steps to another place.</summary>
     void Graze()
     {
         waits = luck.Range(secondsOfGrazing.X, secondsOfGrazing.Y);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Small animals that live together around here. They are there while the player is near enough to see them; matches frighten them away.</summary>
+/// <summary>A group of small animals around its place. They exist while the player is near enough to see them, and not in matches.</summary>
 public sealed class ShyGroup : Component
 {
     const float seenWithin = 95, clearWithin = 82, apart = 2.4f, turnFromOneToNext = 137.5f;

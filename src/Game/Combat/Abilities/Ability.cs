@@ -2,16 +2,16 @@ namespace PexloGames.Abilities;
 
 public enum CastType { Self, Target }
 
-/// <summary>When a spell takes its strength: as soon as it begins, or when the blow falls.</summary>
+/// <summary>When a spell takes its stamina: at the beginning, or at the hit.</summary>
 public enum StaminaUsePoint { Start, CastingFrame }
 
 /// <summary>
-/// An ability that is cast. Its owner's own one only counts the cooldown; each cast runs on a second one, which is switched off when
-/// the cast is over, and everything that it still does ends with it.
+/// An ability that is cast. Each spell has two instances: the owner's one counts the cooldown, and the other runs the casts. That one
+/// is disabled at the end, which also stops its routines.
 /// </summary>
 public abstract class Ability : AbilityBase
 {
-    /// <summary>Whom the present or last cast is meant for.</summary>
+    /// <summary>The target of the current or last cast.</summary>
     public BattleEntity? Target { get => field.Alive(); private set; }
 
     public BattleEntity Caster => entity;
@@ -19,7 +19,7 @@ public abstract class Ability : AbilityBase
 
     public abstract CastType CastType { get; }
 
-    /// <summary>In seconds. With 0 the cast lasts as long as the animation.</summary>
+    /// <summary>Seconds. With 0 the cast lasts as long as the animation.</summary>
     public virtual float Duration => 0;
     public virtual float Cooldown => 1;
 
@@ -27,13 +27,13 @@ public abstract class Ability : AbilityBase
     public virtual float StaminaCost => IsSuper ? 0.95f : 0;
     public virtual StaminaUsePoint StaminaUsePoint => StaminaUsePoint.Start;
 
-    /// <summary>The dinosaur can strike while it lasts.</summary>
+    /// <summary>True if the dinosaur can use its basic attack during the cast.</summary>
     public virtual bool Channeling => false;
 
-    /// <summary>Dinosaurs that fight by themselves use it too.</summary>
+    /// <summary>True if dinosaurs with an AI can cast it.</summary>
     public virtual bool IsCastableByAI => false;
 
-    /// <summary>The caster's game decides, and tells all others.</summary>
+    /// <summary>Decided in the caster's game and sent to the others.</summary>
     public virtual bool SpellSucceeded() => true;
 
     public void Perform(BattleEntity? target, AbilityPacket packet)
@@ -45,7 +45,7 @@ public abstract class Ability : AbilityBase
 
     public void ReduceTimeRemaining() => TimeRemaining = MathF.Max(0, TimeRemaining - Time.Delta);
 
-    /// <summary>The clip has come to the frame in which the blow falls.</summary>
+    /// <summary>Called at the moment of the hit in the animation.</summary>
     public void TriggerReachedCastingFrame()
     {
         if (StaminaUsePoint == StaminaUsePoint.CastingFrame) Caster.Stamina -= StaminaCost;
@@ -66,17 +66,18 @@ public abstract class Ability : AbilityBase
         if (activateAbilitySound is { } sound) SoundManager.Instance?.PlayOnce(sound, Caster.Object.Get<AudioSource>(), 1, 1);
     }
 
-    /// <summary>Gleams on the part of the body that is about to strike.</summary>
+    /// <summary>Shows an effect on the part of the body that attacks.</summary>
     protected void SpawnAttackAuraEffect()
     {
         if (CastType == CastType.Self || Caster.Animator is not { } animator) return;
 
         int attack = animator.GetInt(AnimationManager.PARAM_INDEX_ATTACKING);
         float speed = animator.GetFloat(AnimationManager.ATTACK_SPEED_MULT);
-        Caster.ShowFX(EntityFX.EffectType.AttackAura, Caster.RigPoint(attack == 0 ? Point.Mouth : Point.TailTip), Caster.AsBlockable.GetAttackAnimCastingFrame(attack) / speed);
+        Caster.ShowFX(EntityFX.EffectType.AttackAura, Caster.RigPoint(attack == 0 ? Point.Mouth : Point.TailTip),
+            Caster.AsBlockable.GetAttackAnimCastingFrame(attack) / speed);
     }
 
-    /// <summary>0 strikes with the head, 1 with the tail.</summary>
+    /// <summary>0 is the attack with the head, 1 the one with the tail.</summary>
     protected void PlayAttack(int animation)
     {
         Caster.Animator?.SetInt(AnimationManager.PARAM_INDEX_ATTACKING, animation);

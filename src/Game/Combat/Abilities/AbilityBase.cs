@@ -5,17 +5,17 @@ using System.Text.RegularExpressions;
 namespace PexloGames.Abilities;
 
 /// <summary>
-/// What a dinosaur can do in a fight: a spell that is cast, or a talent that always works. Every fighter has its own; what stands in
-/// content is only the pattern. All its numbers follow from its level.
+/// An ability of a dinosaur: a spell that is cast, or a talent that is always active. Every fighter has its own copies of the
+/// templates in content. All values depend on the ability's level.
 /// </summary>
 public abstract partial class AbilityBase : Component
 {
     const int superLevels = 10, spellLevels = 6, talentLevels = 2;
 
-    /// <summary>Without one, its class tells what it is called.</summary>
+    /// <summary>If it is empty, the name of the class is used.</summary>
     public string _name = "";
 
-    /// <summary>What was spent on it. 0 is not learnt. Of the player's own dinosaurs their record knows it.</summary>
+    /// <summary>The points that were spent on it; 0 if it is not learnt. For the player's own dinosaurs the value is read from their record.</summary>
     public int BaseLevel
     {
         get => Record is { } record ? record.LevelOf(Key) : field;
@@ -29,13 +29,13 @@ public abstract partial class AbilityBase : Component
     /// <summary>Sent to other players together with the level.</summary>
     [FromCode] public int Stacks;
 
-    /// <summary>The picture on buttons and in lists.</summary>
+    /// <summary>The sprite on buttons and in lists.</summary>
     public string icon = "";
 
     public AudioClip? activateAbilitySound;
     public Template? effect;
 
-    /// <summary>Whose it is. The pattern is nobody's.</summary>
+    /// <summary>The fighter that has the ability. Not set for the template.</summary>
     [FromCode] public BattleEntity entity = null!;
 
     readonly List<Func<int, string>> descriptionParams = [];
@@ -43,16 +43,16 @@ public abstract partial class AbilityBase : Component
     /// <summary>Seconds until it can be used again.</summary>
     public float CurrentCooldown { get; set; }
 
-    /// <summary>The attack and the block. Everybody has them from the start, and they are not kept with the others.</summary>
+    /// <summary>True for the attack and the block, which every dinosaur has from the start. Their levels are not saved.</summary>
     public virtual bool IsBasicAbility => false;
 
-    /// <summary>The strongest of its class.</summary>
+    /// <summary>True for the strongest spell of a class.</summary>
     public virtual bool IsSuper => false;
 
     public bool IsTalent => this is Talent;
     public bool IsSpell => this is Ability;
 
-    /// <summary>To be translated. Its colour is in <see cref="AbilityColours"/>.</summary>
+    /// <summary>A term to be translated. <see cref="AbilityColours"/> contains its colour.</summary>
     public string KindName => IsTalent ? "Passive" : IsSuper ? "Super" : "Active";
 
     public int Level => BaseLevel + BoostedPoints;
@@ -60,12 +60,12 @@ public abstract partial class AbilityBase : Component
 
     PlayerDino? Record => IsBasicAbility ? null : entity.Alive()?.Dino?.dinoBlueprint as PlayerDino;
 
-    /// <summary>Its name in the saves.</summary>
+    /// <summary>The key in saves and messages.</summary>
     public string Key => field ??= ToSentenceCase(GetType().Name);
     public string Name => _name != "" ? _name : _name = Key;
     public string SpriteName => icon;
 
-    /// <summary>The dinosaur's own level from which on the next point can be spent.</summary>
+    /// <summary>The dinosaur's level at which the next point can be spent.</summary>
     public int RequiredUnitLevelToIncrease() => LevelReqIncrement() * (BaseLevel + (IsTalent ? 0 : 1));
 
     public int LevelReqIncrement() => IsSuper ? superLevels : IsSpell ? spellLevels : talentLevels;
@@ -77,7 +77,7 @@ public abstract partial class AbilityBase : Component
     public void ResetLevel() => BaseLevel = 0;
     public void UpdateCooldown() => CurrentCooldown = MathF.Max(0, CurrentCooldown - Time.Delta);
 
-    /// <summary>What it does in a sentence, and below it the numbers for its level and the next one.</summary>
+    /// <summary>The description, followed by the values for the current level and the next one.</summary>
     public string GetDescription()
     {
         var text = new StringBuilder(GetSummary());
@@ -95,7 +95,7 @@ public abstract partial class AbilityBase : Component
 
     public static string ToSentenceCase(string name) => WordEnd().Replace(name, "$0 ");
 
-    /// <summary>Once, when its owner has it. Descriptions get their lines here.</summary>
+    /// <summary>Called once when the fighter gets the ability. Derived classes add the lines of their description here.</summary>
     public virtual void OnInitialize() { }
 
     public virtual void OnDamageReceived(BattleEntity? source, float damage) { }
@@ -106,16 +106,16 @@ public abstract partial class AbilityBase : Component
 
     protected void AddTextParameter(Func<int, string> line) => descriptionParams.Add(line);
 
-    /// <summary>In the player's language.</summary>
+    /// <summary>Translates a text and fills in the values.</summary>
     protected static string Say(string text, params ReadOnlySpan<object?> values) =>
         string.Format(CultureInfo.InvariantCulture, Terms.Translation(text) ?? text, values);
 
     protected static float Percent(int n) => n * 0.01f;
 
-    /// <summary>At a place in the world, for some seconds.</summary>
+    /// <summary>Shows an effect at a place in the world for some seconds.</summary>
     protected static void SpawnEffect(Template? effect, Vector3 position, float duration) => SpawnEffectFacing(effect, position, Vector3.Zero, duration);
 
-    /// <summary>On a part of the body, with which it moves.</summary>
+    /// <summary>Shows an effect that follows a part of the body.</summary>
     protected static SceneObject? SpawnEffect(Template? effect, SceneObject on, float duration) => SpawnEffectFacing(effect, on, Vector3.Zero, duration);
 
     protected static void SpawnEffectFacing(Template? effect, Vector3 position, Vector3 direction, float duration)
@@ -133,7 +133,7 @@ public abstract partial class AbilityBase : Component
         return spawned;
     }
 
-    /// <summary>An effect without an end: whoever spawns it has to destroy it.</summary>
+    /// <summary>The effect has no end, so the caller has to destroy it.</summary>
     protected static SceneObject SpawnEffectFacing(Template effect, Vector3 position, Vector3 direction)
     {
         var spawned = Objects.Copy(effect, position, Quaternion.Identity);
@@ -141,7 +141,7 @@ public abstract partial class AbilityBase : Component
         return spawned;
     }
 
-    /// <summary>Kept at hand, to be shown again and again.</summary>
+    /// <summary>Reuses the effect instead of creating it each time.</summary>
     protected TimedEffect? SpawnPooledEffect(Template? effect)
     {
         if (effect is null) return null;

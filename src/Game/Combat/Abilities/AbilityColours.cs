@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The colours of spells and talents wherever the player reads about them.</summary>
+/// <summary>The colours for the types of abilities in the interface.</summary>
 public sealed class AbilityColours : DataAsset
 {
     public Colour activeAbilityColour, superAbilityColour, passiveAbilityColour;
 
-    /// <summary>Of an ability that is not chosen.</summary>
+    /// <summary>The colour for an ability that is not selected.</summary>
     public Colour inactiveColour;
 
     public Colour GetAbilityColour(AbilityBase ability) => ability.IsTalent ? passiveAbilityColour : ability.IsSuper ? superAbilityColour : activeAbilityColour;

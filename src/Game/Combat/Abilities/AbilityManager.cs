@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// A fighter's abilities: which he has, which he uses now, and what his talents hear of the fight. The attack and one spell can go on
-/// side by side.
+/// The abilities of a fighter. It casts them and notifies the talents of events in the fight. The basic attack and one spell can run
+/// at the same time.
 /// </summary>
 public sealed class AbilityManager
 {
@@ -12,7 +12,7 @@ public sealed class AbilityManager
     readonly List<Ability> spells;
     readonly List<Talent> talents;
 
-    /// <summary>The second one of each spell, on which its casts run.</summary>
+    /// <summary>The second instance of each spell, which runs its casts.</summary>
     readonly Ability?[] casts = new Ability?[DinoClass.MAX_SPELLS];
 
     public AbilityManager(BattleEntity entity)
@@ -29,12 +29,12 @@ public sealed class AbilityManager
 
     public BasicAttack BasicAttack { get; }
 
-    /// <summary>The one that is being cast.</summary>
+    /// <summary>The spell that is being cast.</summary>
     public Ability? CurrentSpell { get => field.Alive(); private set; }
     public IReadOnlyList<Ability> Spells => spells;
     public IReadOnlyList<Talent> Talents => talents;
 
-    /// <summary>Spells, then talents. The attack is none of them.</summary>
+    /// <summary>First the spells, then the talents. The basic attack is not included.</summary>
     public IReadOnlyList<AbilityBase> AllAbilities { get; }
 
     public bool IsBusy => CurrentSpell is not null || BasicAttack.IsBusy;
@@ -42,10 +42,10 @@ public sealed class AbilityManager
 
     public T? GetAbility<T>() where T : AbilityBase => abilityDict.GetValueOrDefault(typeof(T)) as T;
 
-    /// <summary>The place that other games know a spell by.</summary>
+    /// <summary>The index that identifies a spell in messages.</summary>
     public int ToSpellID(Ability spell) => spells.FindLastIndex(own => own.GetType() == spell.GetType());
 
-    /// <summary>Below 0 when more were spent than the level allows.</summary>
+    /// <summary>Negative if more points were spent than the level allows.</summary>
     public int AvailableAbilityPoints()
     {
         int spent = 0;
@@ -64,7 +64,7 @@ public sealed class AbilityManager
 
     public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet) => BasicAttack.Perform(target, packet);
 
-    /// <summary>Ends what went on before. The same spell cannot interrupt itself.</summary>
+    /// <summary>Interrupts the current ability, unless it is the same spell.</summary>
     public void CastAbility(BattleEntity? target, AbilityPacket packet)
     {
         if (!entity.IsAlive || !IsValidAbilitySlot(packet.AbilitySlot)) return;
@@ -110,7 +110,7 @@ public sealed class AbilityManager
         if (BasicAttack.IsBusy) BasicAttack.TriggerReachedCastingFrame();
     }
 
-    /// <summary>A spell that lasts for a time of its own goes on.</summary>
+    /// <summary>A spell with a duration of its own continues after the animation.</summary>
     public void OnAttackAnimationFinished() => Finish(CurrentSpell is { Duration: 0 }, BasicAttack.IsBusy);
 
     public void OnDamageReceived(BattleEntity? source, float damage)
@@ -120,7 +120,7 @@ public sealed class AbilityManager
         CurrentSpell?.OnDamageReceived(source, damage);
     }
 
-    /// <summary>The spell comes first: it may block the blow.</summary>
+    /// <summary>The spell is notified before the talents, because it may block the attack.</summary>
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         CurrentSpell?.OnBasicAttackReceived(source, attack);
@@ -142,14 +142,14 @@ public sealed class AbilityManager
             if (talent.Level > 0) talent.OnKill(target);
     }
 
-    /// <summary>Every ten seconds.</summary>
+    /// <summary>Called every ten seconds.</summary>
     public void OnTick()
     {
         foreach (var talent in talents)
             if (talent.Level > 0) talent.OnTick();
     }
 
-    /// <summary>Nothing that he has begun goes on in his next life.</summary>
+    /// <summary>Ends all abilities, so that none continues after the revival.</summary>
     public void OnDead()
     {
         Finish(CurrentSpell is not null, BasicAttack.IsBusy);

@@ -1,31 +1,31 @@
 namespace PexloGames.Abilities;
 
 /// <summary>
-/// What every dinosaur can do: bite, or strike with its tail; with all its strength, if the player gathers it first. The damage is
-/// worked out when the blow lands, so whoever blocks in time takes none.
+/// The attack of every dinosaur: a bite or a strike with the tail. It is heavy if the player has held the button. The damage is
+/// calculated at the hit, so that it can be blocked until then.
 /// </summary>
 public sealed class BasicAttack : Ability
 {
-    /// <summary>The number of its animation. The bite has 0.</summary>
+    /// <summary>The index of its animation. The bite has index 0.</summary>
     public const int tailWhip = 1;
 
     const float REGULAR_ATTACK_STAMINA_COST = 0.05f, HEAVY_ATTACK_STAMINA_COST = 0.5f;
     const float slowly = 0.8f, heavyDamage = 4, damageInFear = 0.8f, hitEffectSeconds = 1;
 
-    /// <summary>From the snout of a wild one to the skin of the player whom it no longer meets.</summary>
+    /// <summary>The distance from a wild dinosaur's snout to the player's skin at which its bite misses.</summary>
     const float outOfReach = 2.5f;
 
     public Template heavyAttackEffect = null!, heavyAttackWindupEffect = null!;
 
     bool wasTailWhipAttack;
 
-    /// <summary>The luck of the present attack, 0 to 99.</summary>
+    /// <summary>The random roll of the current attack, from 0 to 99.</summary>
     public int roll { get; private set; }
 
-    /// <summary>Of the attack that comes next, until it has begun.</summary>
+    /// <summary>True if the next or current attack is heavy.</summary>
     public bool IsHeavy { get; set; }
 
-    /// <summary>From the first movement until the last.</summary>
+    /// <summary>True from the beginning of the animation to its end.</summary>
     public bool IsBusy { get; private set; }
     public bool WasBlocked { get; set; }
 
@@ -34,7 +34,7 @@ public sealed class BasicAttack : Ability
     public override float Cooldown => 2;
     public override float StaminaCost => CostOf(IsHeavy);
 
-    /// <summary>What it deals now.</summary>
+    /// <summary>The damage that a hit would deal now.</summary>
     public int Damage => (int)GetDamage();
 
     public static float CostOf(bool isHeavy) => isHeavy ? HEAVY_ATTACK_STAMINA_COST : REGULAR_ATTACK_STAMINA_COST;
@@ -70,7 +70,7 @@ public sealed class BasicAttack : Ability
         if (WasBlocked) return;
 
         Caster.Object.Get<HitPause>()?.Begin();
-        if (IsHeavy || wasTailWhipAttack) target.Object.Get<HitPause>()?.Begin(); // a bite does not hold up who is about to strike
+        if (IsHeavy || wasTailWhipAttack) target.Object.Get<HitPause>()?.Begin(); // a bite must not interrupt an enemy that is about to strike
     }
 
     protected override void OnComplete()
@@ -79,7 +79,7 @@ public sealed class BasicAttack : Ability
         IsHeavy = IsBusy = false;
     }
 
-    /// <summary>Who rides or flies off while it strikes is not bitten from afar.</summary>
+    /// <summary>True if a player has escaped from a wild dinosaur during its attack.</summary>
     bool HasGotAway(BattleEntity target) =>
         NetworkRoomInfo.IsStoryRoom && Caster.IsNPC && Footprint.Of(target.Object).ReachFrom(Caster.Position) > Footprint.Of(Caster.Object).Snout + outOfReach;
 
@@ -91,7 +91,9 @@ public sealed class BasicAttack : Ability
         (roll, wasTailWhipAttack) = (packet.Roll, packet.Anim == tailWhip);
         Caster.Animator?.SetFloat(AnimationManager.ATTACK_SPEED_MULT, GetAttackSpeed());
         PlayAttack(IsHeavy ? tailWhip : packet.Anim);
-        if (IsHeavy) Caster.ShowFX(EntityFX.EffectType.HeavyAttackWindUp, Caster.RigPoint(Point.TailTip), Caster.AsBlockable.GetAttackAnimCastingFrame(tailWhip) / slowly / slowly);
+        if (IsHeavy)
+            Caster.ShowFX(EntityFX.EffectType.HeavyAttackWindUp, Caster.RigPoint(Point.TailTip),
+                Caster.AsBlockable.GetAttackAnimCastingFrame(tailWhip) / slowly / slowly);
         if (Target is { IsLocalPlayer: true, IsDino: true }) UIManager.OnLocalPlayerGotAttackedBasic(wasTailWhipAttack, Caster);
         IsBusy = true;
     }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A class of fighters and what they can learn: an attack, three spells, one of which is the block, and four talents.</summary>
+/// <summary>A class of dinosaurs with its abilities: an attack, three spells including the block, and four talents.</summary>
 public sealed class DinoClass : DataAsset
 {
     public const int MAX_SPELLS = 3;
@@ -11,7 +11,7 @@ public sealed class DinoClass : DataAsset
     public Template spell1 = null!, spell2 = null!, spell3 = null!;
     public Template talent1 = null!, talent2 = null!, talent3 = null!, talent4 = null!;
 
-    /// <summary>The patterns, in the order of their places. They belong to nobody and are not cast.</summary>
+    /// <summary>The templates, in the order of the slots. They belong to no fighter and cannot be cast.</summary>
     public IReadOnlyList<Ability> Spells => field ??= [Of<Ability>(spell1), Of<Ability>(spell2), Of<Ability>(spell3)];
     public IReadOnlyList<Talent> Talents => field ??= [Of<Talent>(talent1), Of<Talent>(talent2), Of<Talent>(talent3), Of<Talent>(talent4)];
 

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Finds living fighters around a point. Who asks brings the list, so that searching makes no garbage.</summary>
+/// <summary>Finds living fighters within a radius. The caller passes the list for the result, so that no memory is allocated.</summary>
 public static class DinoRadiusSearch
 {
     public static List<BattleEntity> GetDinosInRadius(Vector3 point, float radius, List<BattleEntity> into)
@@ -19,7 +19,7 @@ public static class DinoRadiusSearch
         return into;
     }
 
-    /// <summary>The entity itself is one of them.</summary>
+    /// <summary>The result includes the fighter itself.</summary>
     public static List<BattleEntity> GetAlliedDinosInRadius(BattleEntity entity, Vector3 point, float radius, List<BattleEntity> into)
     {
         GetDinosInRadius(point, radius, into);

@@ -1,22 +1,25 @@
 namespace PexloGames.Abilities;
 
-/// <summary>An ability that works by itself as soon as it is learnt.</summary>
+/// <summary>An ability that is always active once it is learnt.</summary>
 public abstract class Talent : AbilityBase
 {
     const int chances = 99;
 
     int rollRandomizer = -1;
 
-    /// <summary>The dinosaur that has learnt it.</summary>
+    /// <summary>The fighter that has the talent.</summary>
     public BattleEntity Self => entity;
 
-    /// <summary>Every ten seconds.</summary>
+    /// <summary>Called every ten seconds.</summary>
     public virtual void OnTick() { }
 
-    /// <summary>Of other players' kills nobody knows whom they killed.</summary>
+    /// <summary>The target is null if another player's game reports the kill.</summary>
     public virtual void OnKill(BattleEntity? target) { }
 
-    /// <summary>All games come to the same answer, because the luck travels with the blow. Two talents do not share it.</summary>
+    /// <summary>
+    /// Decides whether a talent is triggered. The roll was sent with the attack, so all games agree; each talent derives its own value
+    /// from it.
+    /// </summary>
     protected bool DidProc(BasicAttack attack, int percentChance) => ProcessRoll(attack.roll) < percentChance;
 
     int ProcessRoll(int roll)

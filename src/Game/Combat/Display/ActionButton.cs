@@ -1,13 +1,13 @@
 namespace PexloGames;
 
 /// <summary>
-/// The big button that acts on the present target: at once when it is pressed, and twice a second while it is held. An attack waits
-/// until the button is let go; held for two seconds it becomes a heavy one and goes out by itself. One that is asked for too early
-/// waits until the last one is over.
+/// The main button, which acts on the current target. It acts when it is pressed, and repeats twice a second while it is held. An
+/// attack happens when the button is released; held for two seconds it becomes a heavy attack, which starts by itself. An attack that
+/// is requested too early waits for the end of the last one.
 /// </summary>
 public sealed class ActionButton : Component, IPointerListener, IActionListenable
 {
-    /// <summary>By its picture the button knows what holding it does: whoever attacks or drinks in another picture cannot gather for a heavy blow.</summary>
+    /// <summary>The button recognises by the sprite whether it attacks or drinks. Only an attack can be charged by holding.</summary>
     public const string ATTACK_SPRITE_NAME = "ability_attack", DRINK_SPRITE_NAME = "img_water";
 
     const string captureSpriteName = "gas_canister_A";
@@ -15,20 +15,20 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     const float shakeSeconds = 5, shakeStrength = 2;
     const int shakeVibrato = 8;
 
-    /// <summary>Less than the blow costs: stamina comes back while the button is held.</summary>
+    /// <summary>Less than the cost of the attack, because stamina recovers while the button is held.</summary>
     const float staminaToCharge = EntityStamina.neededForHeavyAttack - EntityStamina.defaultStaminaRegenRate * chargedAttackRequiredDuration;
 
     public Button button = null!;
     public Sprite actionIconSprite = null!, actionIconSpriteSmall = null!;
     public Sprite? cooldownSprite;
 
-    /// <summary>Closes around the button while a heavy attack gathers.</summary>
+    /// <summary>A ring that fills while a heavy attack is charged.</summary>
     public Sprite? chargeFillSprite;
     public IconEffectGrayscale? iconGrayscale;
     public ParticleSystem? passiveParticles, activeParticles, heavyAttackButtonCircleParticles, heavyAttackBGFireParticles;
     public Label? holdText;
 
-    /// <summary>Where there is always somebody to fight.</summary>
+    /// <summary>Shown without a target in modes where there is always somebody to fight.</summary>
     public string defaultSpriteName = ATTACK_SPRITE_NAME;
 
     Routine? repeating;
@@ -38,13 +38,13 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
 
-    /// <summary>Letting go of the button runs <see cref="actionOnPressReleased"/>.</summary>
+    /// <summary>True if releasing the button runs <see cref="actionOnPressReleased"/>.</summary>
     public bool doOnPressReleasedAction { get; set; }
 
-    /// <summary>Hears every press that does something.</summary>
+    /// <summary>Called for every press that has an effect.</summary>
     public Action? UtilityAction { get; set; }
 
-    /// <summary>Only the tutorial lets an attack go.</summary>
+    /// <summary>True while a tutorial decides when the attack is released.</summary>
     public bool inHeavyAttackTutorial { get; set; }
 
     public string DefaultSpriteName => defaultSpriteName;
@@ -52,7 +52,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     public float DurationOfPress => (float)(Time.RealSinceStart - startedPressTime);
     public bool HasButtonPressBeenChargedFully => isMainButtonPressed && ChargeRing is not null && DurationOfPress >= chargedAttackRequiredDuration;
 
-    /// <summary>1 is a heavy attack. It may be held longer.</summary>
+    /// <summary>At 1 the attack is heavy. The value can be higher.</summary>
     public float ButtonChargePercent => isMainButtonPressed ? DurationOfPress / chargedAttackRequiredDuration : 0;
 
     public bool ButtonDisabled
@@ -69,10 +69,11 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         }
     }
 
-    /// <summary>He is strong enough, but at it or out of breath.</summary>
+    /// <summary>True if there is enough stamina, but the last attack or the way to the target is not over.</summary>
     static bool IsBetweenBlows =>
         Game.LocalRider is { targetActionAI.HasTarget: true }
-        || Game.LocalDinoBattleEntity is { BasicAttack: { } blow } ridden && ridden.Stamina >= BasicAttack.CostOf(isHeavy: false) && !ridden.CanUseAbility(blow);
+        || Game.LocalDinoBattleEntity is { BasicAttack: { } blow } ridden && ridden.Stamina >= BasicAttack.CostOf(isHeavy: false)
+            && !ridden.CanUseAbility(blow);
 
     Sprite? ChargeRing => chargeFillSprite.Alive() is { IsActive: true } ring ? ring : null;
     IconEffectGrayscale? Grey => Object.GetBelow<IconEffectGrayscale>(alsoInactive: true);
@@ -112,7 +113,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     public void SetIcon(string spriteName) => Show(spriteName, on: actionIconSprite);
     public void MakeSmallSpriteInvsible() => actionIconSpriteSmall.alpha = 0;
 
-    /// <summary>Grey shows that the action is not possible just now.</summary>
+    /// <summary>The button is grey if its action is not possible now.</summary>
     public void SetGreyscaleState(bool on)
     {
         if (on == currentlyGrayscale) return;
@@ -128,7 +129,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         PutOnCooldown(DEFAULT_COOLDOWN_TIME);
     }
 
-    /// <summary>Does no more while it is held.</summary>
+    /// <summary>Stops repeating the action.</summary>
     public void Stop()
     {
         Stop(repeating);
@@ -137,18 +138,18 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
     void IPointerListener.OnPress(bool isDown)
     {
-        if (isDown && !button.Enabled && !ButtonDisabled) // it cools down
+        if (isDown && !button.Enabled && !ButtonDisabled) // during the cooldown
         {
             wantsNextBlow = actionIconSprite.sprite == ATTACK_SPRITE_NAME;
             return;
         }
 
         isMainButtonPressed = isDown;
-        if (ButtonDisabled || !IsActive) return; // a key that is let go because the button went away strikes no blow
+        if (ButtonDisabled || !IsActive) return; // a key that is released after the button was hidden must not attack
 
         if (isDown) Press();
         else if (Object.IsActive) Release();
-        else Stop(); // something covers the game: he has not let go
+        else Stop(); // something covers the game, so the button was not released by the player
     }
 
     protected override void Tick()
@@ -163,7 +164,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     protected override void OnDisabled()
     {
         Stop();
-        isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // whoever charged a blow has put it off
+        isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
     }
 
     void StrikeNext()
@@ -225,7 +226,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         if (ChargeRing is not { } ring) return;
 
         bool charges = canCharge && isMainButtonPressed && doOnPressReleasedAction;
-        cooldownSprite.Alive()?.alpha = charges ? 0 : 1; // one ring at a time
+        cooldownSprite.Alive()?.alpha = charges ? 0 : 1; // the ring for charging replaces the one for the cooldown
 
         if (!isMainButtonPressed) ring.fillAmount = MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta);
         else if (charges)
@@ -234,7 +235,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
             {
                 Stop();
                 LetGo();
-                (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat())); // whoever still holds it gathers for the next one
+                (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat())); // holding the button charges the next attack
                 return;
             }
             float charge = DurationOfPress / chargedAttackRequiredDuration;
@@ -260,7 +261,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
         isShaking = shakes;
 
-        // Only the picture: the button itself may be sliding in, and a shake holds on to the place where it began.
+        // Only the icon shakes: the button itself may be moving, and a shake returns to the place where it began.
         if (shakes) actionIconSprite.Object.ShakePosition(shakeSeconds, shakeStrength, shakeVibrato).Loop();
         else Tweens.KillOf(actionIconSprite.Object, complete: true);
     }
@@ -273,7 +274,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         else system.Stop();
     }
 
-    /// <summary>Called in every frame. Where a picture shows already, its alpha belongs to what turns it grey.</summary>
+    /// <summary>Called every frame. The alpha of a visible icon is left alone, because the greyscale effect sets it.</summary>
     static void Show(string picture, Sprite on)
     {
         on.sprite = picture;

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The thumb's corner: one button for what can be done with the present target, and the spells of the ridden dinosaur around it. It
-/// is there while there is something to do, and always in a match.
+/// The buttons for actions: the main button for the current target, surrounded by the spells of the player's mount. They show while
+/// there is something to do, and always in matches.
 /// </summary>
 public sealed class ActionUI : GraphicEffectUIParent
 {
@@ -14,16 +14,16 @@ public sealed class ActionUI : GraphicEffectUIParent
     public DinoAbilityButton[] abilityButtons = [];
     public BlockingIndicator? blockButtonIndicator;
 
-    /// <summary>Lets the whole corner come and go.</summary>
+    /// <summary>Shows and hides all of the buttons.</summary>
     public ToggleEffectEventEmitter? displayToggle;
 
     /// <summary>Slides the main button in and out.</summary>
     public FoldoutEffectSlide? actionButtonFoldout;
 
-    /// <summary>How far the gathering is.</summary>
+    /// <summary>The progress of gathering a resource.</summary>
     public Slider? actionProgressBar;
 
-    /// <summary>How much there is of what the action takes.</summary>
+    /// <summary>The amount of the item that the action needs.</summary>
     public SceneObject? quantityLabelGroup;
     public Label? quantityRequirementLabel;
     public Sprite? greyOutSprite;
@@ -33,15 +33,15 @@ public sealed class ActionUI : GraphicEffectUIParent
     JoyPawn? watchedPawn;
     Rider? castingRider;
 
-    /// <summary>In every frame in which there is a target.</summary>
+    /// <summary>Raised in every frame with a target.</summary>
     public event Action<ITargettable>? ActionButtonAssigned;
 
     public static ActionUI? instance => live.Value.Alive();
 
-    /// <summary>Called with the place of the ability that is asked for.</summary>
+    /// <summary>Called with the index of the ability whose button was pressed.</summary>
     public Action<int>? abilityButtonPressed { get; set; }
 
-    /// <summary>Whether the corner goes while there is no target. In a match it stays.</summary>
+    /// <summary>True if the buttons are hidden without a target. In matches they stay.</summary>
     public bool CanHideButtons { get; private set; } = true;
 
     public void SetActionToMainActionButton(ITargettable targettable)
@@ -86,14 +86,14 @@ public sealed class ActionUI : GraphicEffectUIParent
     public void ToggleGreyout(bool state) => greyOutSprite.Alive()?.Enabled = state;
     public void ToggleProgressBar(bool state) => actionProgressBar.Alive()?.Object.ActiveSelf = state;
 
-    /// <summary>At once, while LerpProgressBar takes its time.</summary>
+    /// <summary>Sets the value at once, unlike <see cref="LerpProgressBar"/>.</summary>
     public void SetProgressBar(float progress)
     {
         Stop(activeLerp);
         actionProgressBar.Alive()?.Value = progress;
     }
 
-    /// <summary>In each frame it goes that share of the way.</summary>
+    /// <summary>Moves towards the value by this share in each frame.</summary>
     public void LerpProgressBar(float newProgress, float lerpRate)
     {
         Stop(activeLerp);
@@ -104,7 +104,7 @@ public sealed class ActionUI : GraphicEffectUIParent
 
     public void PlayAbilityCastButtonEffect(int index) => abilityButtons[index].SpawnClickParticleEffect();
 
-    /// <summary>It ends at the latest when the dinosaur dies.</summary>
+    /// <summary>The effect ends at the latest when the dinosaur dies.</summary>
     public void ToggleCastingParticleEffect(int index, bool on)
     {
         abilityButtons[index].ToggleCastingParticleEffect(on);
@@ -129,7 +129,7 @@ public sealed class ActionUI : GraphicEffectUIParent
         SceneLoader.OnBeginLoadScreen += GoToFollowView;
     }
 
-    /// <summary>Catches up with what was to show or to hide while the corner was off.</summary>
+    /// <summary>Applies changes that were made while the object was disabled.</summary>
     protected override void OnEnabled()
     {
         if (Showing) ShowChildren();
@@ -167,7 +167,7 @@ public sealed class ActionUI : GraphicEffectUIParent
 
     void HideAbilities() => showingAbilities = false;
 
-    /// <summary>A button that slides the other way turns round.</summary>
+    /// <summary>Also reverses a slide that is still running.</summary>
     void Fold(bool opens)
     {
         if (actionButtonFoldout.Alive() is not { } foldout || opens == (foldout.IsAnimating ? foldout.AnimatingIn : foldout.Showing)) return;
@@ -185,7 +185,7 @@ public sealed class ActionUI : GraphicEffectUIParent
         mainUI?.ChangeView(ViewNames.Follow, force: true);
     }
 
-    /// <summary>In a match the corner stays, but for flights.</summary>
+    /// <summary>In matches the buttons stay, except during a flight.</summary>
     void FollowNewScene(SceneReference scene)
     {
         CanHideButtons = !NetworkRoomInfo.IsPvPRoom;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>
-/// What hangs over a fighter: name, level, health, what a capture takes, and the words and numbers that fly up when something happens
-/// to it. Whoever has none has a MockBattleEntityOverlay, so nobody has to ask.
+/// The display over a fighter: name, level, health, the canisters for taming, and floating numbers. Fighters without one have a <see
+/// cref="MockBattleEntityOverlay"/>, so that no caller has to check for null.
 /// </summary>
 public class BattleEntityOverlay : Component
 {
@@ -13,26 +13,26 @@ public class BattleEntityOverlay : Component
 
     public BarDisplay? healthBar;
 
-    /// <summary>Shows the health just lost, and shrinks after the bar.</summary>
+    /// <summary>Shows lost health for a moment before it shrinks to the new value.</summary>
     public Sprite? delayFillSprite;
     public Sprite barFill = null!;
     public Sprite? warningIcon;
     public Label characterNameLabel = null!, levelLabel = null!;
     public Panel panel = null!;
 
-    /// <summary>Shares of the health between which the bar has another colour.</summary>
+    /// <summary>The shares of health at which the bar changes its colour.</summary>
     public float lowThreshold = 0.25f, medThreshold = 0.5f;
     public Colour lowColor = new(1, 0, 0), medColor = new(1, 0.92156863f, 0.015686275f), highColor = new(0, 1, 0);
 
-    /// <summary>Behind the level: whose it is, and whether it attacks.</summary>
+    /// <summary>The background of the level. Its colour tells whether the fighter is tame, wild or hostile.</summary>
     public Sprite? standingSprite;
     public Colour tamedColor, wildColor, hostileColor;
 
-    /// <summary>What a capture takes, and how much of it the player has.</summary>
+    /// <summary>The canister that is needed for taming, and the number that the player has.</summary>
     public Sprite? tamingSpriteIcon, tamingSpriteBG, reqCanistersLabelBG;
     public Label? requiredCannistersLabel;
 
-    /// <summary>On a badge of its own: which of the better kinds it takes, numbered as in the workshop.</summary>
+    /// <summary>Shows the tier of the canister, with the same numbers as the crafting page.</summary>
     public Label? canisterTierLabel;
     public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
 
@@ -44,7 +44,7 @@ public class BattleEntityOverlay : Component
     public Template? incomingAttackIndicatorPrefab;
     public FloatingDamageOverlay? damageMessageOverlay;
 
-    /// <summary>Its left edge stands where the health ends.</summary>
+    /// <summary>Anchored to the end of the health bar.</summary>
     public Anchors? damageOverlayWidget;
     public Vector3 scale = new(1.25f);
 
@@ -57,19 +57,19 @@ public class BattleEntityOverlay : Component
 
     public virtual bool IsVisible => panel.alpha > 0;
 
-    /// <summary>It stays, however far away its fighter is.</summary>
+    /// <summary>True if it is visible at any distance.</summary>
     public virtual bool AlwaysShow
     {
         get => Follower.Alive()?.alwaysShow == true;
         set => Follower.Alive()?.alwaysShow = value;
     }
 
-    /// <summary>How full the bar of its health is.</summary>
+    /// <summary>The filled share of the health bar.</summary>
     public virtual float BarPercent => healthBar.Alive()?.currentPercentValue ?? 0;
 
     UIFollowDistance? Follower => Object.Get<UIFollowDistance>();
 
-    /// <summary>Called again whenever the fighter gets a new record.</summary>
+    /// <summary>Called again when the fighter gets a new record.</summary>
     public virtual void Initialize(Dino dino)
     {
         LeaveDino();
@@ -89,7 +89,7 @@ public class BattleEntityOverlay : Component
         SetAsPvPOverlay(NetworkRoomInfo.IsPvPRoom && dino.Object.Get<NetView>() is not null);
         ShowStanding();
         ShowCanisters(false);
-        if (dino.Object.IsActive) dino.After(Wait.NextFrame, () => ChooseCanister(dino)); // a menu may hide this one
+        if (dino.Object.IsActive) dino.After(Wait.NextFrame, () => ChooseCanister(dino)); // a page may hide this one meanwhile
     }
 
     public virtual void SetHealthBar(float current, float total, bool instantly)
@@ -125,7 +125,7 @@ public class BattleEntityOverlay : Component
         HideSurvivalPointsUI();
     }
 
-    /// <summary>Does nothing to one that shows already.</summary>
+    /// <summary>Does nothing if it is visible already.</summary>
     public virtual IEnumerator<Wait> MakeVisibleForSeconds(float seconds)
     {
         if (IsVisible) yield break;
@@ -139,7 +139,7 @@ public class BattleEntityOverlay : Component
         ToggleVisibility(false);
     }
 
-    /// <summary>Draws it over the overlays of all other fighters.</summary>
+    /// <summary>Draws it in front of all others.</summary>
     public virtual void SetOverlayToTop()
     {
         foreach (var entity in BattleEntity.All) entity.Overlay.SendPanelToBack();
@@ -181,9 +181,10 @@ public class BattleEntityOverlay : Component
 
     public virtual void Blueprint_OnLevelChanged(OnLevelChangedData data) => WriteLevel(data.newLevel);
 
-    public virtual void SpawnMessageOverlay(string message, Colour colour, float scale) => damageMessageOverlay.Alive()?.SpawnMessage(Terms.Translation(message) ?? message, colour, scale);
+    public virtual void SpawnMessageOverlay(string message, Colour colour, float scale) =>
+        damageMessageOverlay.Alive()?.SpawnMessage(Terms.Translation(message) ?? message, colour, scale);
 
-    /// <summary>Only the player's own dinosaur has one.</summary>
+    /// <summary>Only for the player's own dinosaur.</summary>
     public virtual void ShowAndInitStaminaBar(BattleEntity entity)
     {
         if (!entity.IsLocalPlayer) return;
@@ -195,7 +196,7 @@ public class BattleEntityOverlay : Component
     public virtual void DoStaminaBarDelaySpriteFill() => staminaBar.Alive()?.DoDelaySpriteDepleteAnimation();
     public virtual void DoStaminaBarSpriteFill() => staminaBar.Alive()?.DoFillSpriteAnimation();
 
-    /// <summary>When stamina does not suffice for an attack.</summary>
+    /// <summary>Called if there is not enough stamina for an attack.</summary>
     public void FlashStaminaBarRed()
     {
         if (IsVisible && staminaBar.Alive() is { Object.IsActive: true } bar) bar.DoFlashRed();
@@ -206,7 +207,7 @@ public class BattleEntityOverlay : Component
         if (IsVisible) staminaBar.Alive()?.SpawnFlashParticles();
     }
 
-    /// <summary>The warning floats over the part of the attacker that strikes.</summary>
+    /// <summary>Shows the warning over the part of the attacker's body that will hit.</summary>
     public virtual void InitializeIncomingAttackIndicator(SceneObject target, BlockingDecorator attackerBlocking)
     {
         if (incomingAttackIndicatorPrefab is null) return;
@@ -238,7 +239,7 @@ public class BattleEntityOverlay : Component
 
     void WriteLevel(int level) => levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", level));
 
-    /// <summary>A blow that was blocked says so in place of its number.</summary>
+    /// <summary>Shows a number for damage or healing, or a word if the attack was blocked.</summary>
     void TellChange(int delta)
     {
         if (damageMessageOverlay.Alive() is not { } words) return;
@@ -246,7 +247,8 @@ public class BattleEntityOverlay : Component
         if (targetEntity.Alive()?.LastAttackedBy.Alive()?.BasicAttack is { IsBusy: true, WasBlocked: true })
         {
             string blocked = Terms.Say("Blocked");
-            if (delta >= 0) words.SpawnMessage(delta == 0 ? blocked : string.Create(CultureInfo.InvariantCulture, $"{blocked}: {delta}"), new Colour(1, 0, 1), 1);
+            if (delta >= 0)
+                words.SpawnMessage(delta == 0 ? blocked : string.Create(CultureInfo.InvariantCulture, $"{blocked}: {delta}"), new Colour(1, 0, 1), 1);
         }
         else if (delta != 0 && words.ShouldShow())
         {
@@ -267,13 +269,14 @@ public class BattleEntityOverlay : Component
         lost.Place();
     }
 
-    /// <summary>One frame after the dinosaur came, when its mind and the rules of captures are there too.</summary>
+    /// <summary>Called one frame after the dinosaur was created, when its AI and the taming rules exist.</summary>
     void ChooseCanister(Dino chosenFor)
     {
         if (!IsAlive || chosenFor != dino || !dino.IsAlive) return;
 
         dino.AI?.StateChanged += HandleStateChange;
-        reqCanister = dino.NPCRidden || blueprint is null or PlayerDino || NetworkRoomInfo.IsPvPRoom ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);
+        reqCanister = dino.NPCRidden || blueprint is null or PlayerDino || NetworkRoomInfo.IsPvPRoom
+            ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);
         ShowCanisters(reqCanister is not null);
         reqCanister?.SupplyAmountChanged += HandleCanisterAmountChanged;
         UpdateRequiredCanistersLabel();
@@ -300,7 +303,8 @@ public class BattleEntityOverlay : Component
     }
 
     string FormatLabel(int haveCount, int needCount) =>
-        string.Create(CultureInfo.InvariantCulture, $"[{(haveCount < needCount ? NeedMoreColourCode : HaveEnoughColorCode)}]{Math.Min(haveCount, needCount)} / {needCount}[-]");
+        string.Create(CultureInfo.InvariantCulture,
+            $"[{(haveCount < needCount ? NeedMoreColourCode : HaveEnoughColorCode)}]{Math.Min(haveCount, needCount)} / {needCount}[-]");
 
     void HandleStateChange(DinoAIState state)
     {
@@ -311,7 +315,8 @@ public class BattleEntityOverlay : Component
     void HandleCanisterAmountChanged(object? sender, SupplyEventArgs change) => UpdateRequiredCanistersLabel();
 
     void ShowStanding() =>
-        standingSprite.Alive()?.Colour = dino.Alive() is not { IsCaptured: false } wild ? tamedColor : wild.AI?.aiState == DinoAIState.Attacking ? hostileColor : wildColor;
+        standingSprite.Alive()?.Colour = dino.Alive() is not { IsCaptured: false } wild ? tamedColor : wild.AI?.aiState == DinoAIState.Attacking
+            ? hostileColor : wildColor;
 
     void LeaveDino()
     {

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The dome around somebody who blocks. Its colour tells how far the chain has gone; the last blow breaks it.</summary>
+/// <summary>The dome around a blocking dinosaur. Its colour shows the position in the chain of blocks, and the last attack breaks it.</summary>
 public sealed class BlockShieldEffect : Component
 {
     const float secondsToGrow = 0.2f;
 
-    /// <summary>How fast a broken dome falls.</summary>
+    /// <summary>The gravity for the pieces of a broken dome.</summary>
     public float gravityModifer = 2;
 
     TamingEffectBehaviour tamingEffectBehaviour = null!;
@@ -25,7 +25,7 @@ public sealed class BlockShieldEffect : Component
         }
     }
 
-    /// <summary>Plays when a blow meets the shield.</summary>
+    /// <summary>Plays when the dome is hit.</summary>
     public void PlayLightingEffect()
     {
         if (tamingEffectBehaviour.lightingDeathParticles.Alive() is not { } sparks) return;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Shows on the block button how far the chain of blocks has gone, and when it rests.</summary>
+/// <summary>Shows on the block button how many blocks of a chain are left, and the cooldown.</summary>
 public sealed class BlockTierSpriteSwapper : Component
 {
-    /// <summary>One look for each block of a chain, and at the end the look while it rests.</summary>
+    /// <summary>One sprite for each block of a chain, and a last one for the cooldown.</summary>
     public string[] tierSprites = [], tierBGSprites = [], barSpriteNames = [];
     public Sprite blockTexture = null!;
     public Sprite? blockBackgroundTexture, blockBarSprite;

@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Fills until the blow falls that can be blocked.</summary>
+/// <summary>Fills up until an attack hits, to show how much time is left for blocking.</summary>
 public sealed class BlockingIndicator : Component
 {
     public Sprite fillSprite = null!;
     public Panel parentPanel = null!;
 
-    /// <summary>While it is off, nobody can block.</summary>
+    /// <summary>Disabled while blocking is not possible.</summary>
     public WidgetCollider? blockButtonCollider;
 
-    /// <summary>The attacker whose blow is coming.</summary>
+    /// <summary>The attacker.</summary>
     BlockingDecorator? entity;
     bool doingFill, doingPingPongAnimation;
 
-    /// <summary>One blow at a time: the next attacker has to wait until it has fallen.</summary>
+    /// <summary>Keeps the current attacker until his attack has hit.</summary>
     public void SetTargetEntity(BattleEntity entity)
     {
         if (this.entity is not { IsAttacking: true, IsPastCastingFrame: false }) this.entity = entity.AsBlockable;
@@ -22,7 +22,7 @@ public sealed class BlockingIndicator : Component
     public void Show() => parentPanel.alpha = 1;
     public void Hide() => parentPanel.alpha = 0;
 
-    /// <summary>The tutorial shows what it is for, also while the game stands still.</summary>
+    /// <summary>Fills and empties repeatedly for the tutorial, even while the game is paused.</summary>
     public void DoPingPongFill(float time)
     {
         KillTweenAndResetFill();

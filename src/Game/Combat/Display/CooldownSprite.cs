@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Covers a button for as long as it cannot be used again.</summary>
+/// <summary>Covers a button during its cooldown.</summary>
 public sealed class CooldownSprite : Component
 {
-    /// <summary>Counts the seconds down.</summary>
+    /// <summary>Shows the remaining seconds.</summary>
     public Label? secondsLabel;
 
     int written = -1;
@@ -18,7 +18,7 @@ public sealed class CooldownSprite : Component
         WriteSeconds((int)MathF.Ceiling(currentCooldownTime));
     }
 
-    /// <summary>Covers the button for another reason than time.</summary>
+    /// <summary>Covers the button without a cooldown.</summary>
     public void CoverAll()
     {
         sprite.fillAmount = 1;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One spell of the ridden dinosaur: its picture, how long until it can be cast again, and a lock until it is learnt.</summary>
+/// <summary>The button of a spell, with its cooldown and a lock if the spell is not learnt yet.</summary>
 public sealed class DinoAbilityButton : Component, IPointerListener
 {
     const float secondsToFade = 1;
@@ -11,16 +11,16 @@ public sealed class DinoAbilityButton : Component, IPointerListener
     public Button? button;
     public Label? abilityLabel;
 
-    /// <summary>Behind the strongest spell while it can be cast.</summary>
+    /// <summary>Shown behind the strongest spell while it can be cast.</summary>
     public ParticleSystem? backgroundParticle;
 
-    /// <summary>Heard when a spell can be cast again.</summary>
+    /// <summary>Plays when the cooldown has ended.</summary>
     public AudioClip? readySound;
 
     ParticleSystem? pSystem;
     bool wasCooling;
 
-    /// <summary>The place among the spells that it casts.</summary>
+    /// <summary>The index of the spell.</summary>
     public int AbilityIndex { get; set; }
 
     public Ability? ability { get => field.Alive(); private set; }

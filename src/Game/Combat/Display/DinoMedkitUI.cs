@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The button that gives the player's dinosaur its medicine.</summary>
+/// <summary>The button that heals the player's mount.</summary>
 public sealed class DinoMedkitUI : Component
 {
     public Button medkitButton = null!;
@@ -8,10 +8,10 @@ public sealed class DinoMedkitUI : Component
     public Label? medkitQuantityLabel;
     public CooldownSprite cooldownSprite = null!;
 
-    /// <summary>Cuts the cooldown to the shape of the medicine.</summary>
+    /// <summary>Clips the cooldown to the shape of the icon.</summary>
     public Panel? maskPanel;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds.</summary>
     public float cooldownTime = 10;
 
     float countdownTimer;

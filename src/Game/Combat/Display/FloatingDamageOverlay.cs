@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Lets numbers and words fly up from a fighter's bar. A label that has faded flies again later.</summary>
+/// <summary>Shows numbers and words that float up from a fighter. Its labels are used again after they have faded.</summary>
 public sealed class FloatingDamageOverlay : Component
 {
     const float numberScale = 2, numberSeconds = 1.5f, messageSeconds = 5;
     const float appearSeconds = 0.33f, whitenSeconds = 0.5f, fadeFrom = 1, fadeSeconds = 1, punchSeconds = 1, punchElasticity = 0.5f, rise = 90;
     const int nearestDrift = 20, farthestDrift = 150, punchVibrato = 3;
 
-    /// <summary>Numbers are faster than words, so they begin above them.</summary>
+    /// <summary>Numbers move faster than words, so they start higher by this height.</summary>
     const float lineHeight = 31;
 
-    /// <summary>A label with a sprite below it.</summary>
+    /// <summary>A label with a sprite below it in the hierarchy.</summary>
     public Template labelPrefab = null!;
     public Colour damageColor = new(1, 0, 0), healColor = new(0, 1, 0);
 
-    /// <summary>Numbers from farther away are not seen.</summary>
+    /// <summary>Squared distance beyond which no numbers are shown.</summary>
     public float showDistanceSqr = 900;
 
     readonly Queue<Label> pool = [];
@@ -26,13 +26,15 @@ public sealed class FloatingDamageOverlay : Component
     public bool ShouldShow()
     {
         if ((Object.Get<UIFollowTarget>() ?? Object.Parent?.Get<UIFollowTarget>()) is not { } follower) return true;
-        return follower.target.Alive() is { } target && GameCamera.Instance is { } eye && Vector3.DistanceSquared(target.Position, eye.Object.Position) < showDistanceSqr;
+        return follower.target.Alive() is { } target && GameCamera.Instance is { } eye
+            && Vector3.DistanceSquared(target.Position, eye.Object.Position) < showDistanceSqr;
     }
 
     public void SpawnDamage(float damageValue, string sourceIcon) =>
         Fly(damageValue.ToString(CultureInfo.InvariantCulture), damageColor, numberScale, numberSeconds, numbers.Next(), sourceIcon);
 
-    public void SpawnHeal(float healValue) => Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds, numbers.Next());
+    public void SpawnHeal(float healValue) =>
+        Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds, numbers.Next());
 
     public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds, words.Next());
 
@@ -43,7 +45,7 @@ public sealed class FloatingDamageOverlay : Component
             if (label.IsAlive) Objects.Destroy(label.Object);
     }
 
-    /// <summary>Beside the bar, not below it, so that it flies on when the bar goes.</summary>
+    /// <summary>The label is not a child of the health bar, so that it stays visible when the bar disappears.</summary>
     void Fly(string text, Colour colour, float scale, float seconds, int line, string icon = "")
     {
         var label = NextLabel();
@@ -77,7 +79,7 @@ public sealed class FloatingDamageOverlay : Component
         return made;
     }
 
-    /// <summary>Labels that come together each get a line, so that two numbers are never read as one.</summary>
+    /// <summary>Places labels that appear together on separate lines, so that two numbers are not read as one.</summary>
     sealed class Lines(int first, int step)
     {
         const double togetherSeconds = 0.4;

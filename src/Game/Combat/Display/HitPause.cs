@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Who strikes, and who is struck hard, stands still for a moment, so that the blow is felt. The game goes on meanwhile.</summary>
+/// <summary>Stops the animation of a fighter for a moment when he hits or is hit hard, so that the player feels the impact. The game continues.</summary>
 public sealed class HitPause : Component
 {
     public float seconds = 0.06f;

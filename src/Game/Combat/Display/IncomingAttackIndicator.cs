@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Warns of a blow, over the one who strikes. It shrinks until the blow falls; tapping it blocks.</summary>
+/// <summary>Warns of an attack with a ring that shrinks until the hit. A click on it blocks.</summary>
 public sealed class IncomingAttackIndicator : Component
 {
-    /// <summary>Closes around the sign in its middle.</summary>
+    /// <summary>The ring around the icon.</summary>
     public Sprite indicatorSprite = null!;
     public Button button = null!;
 

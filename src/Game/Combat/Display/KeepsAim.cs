@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Goes on pointing where it pointed at first, however the head that it hangs on is thrown about.</summary>
+/// <summary>Keeps its first direction while the head that it belongs to moves.</summary>
 public sealed class KeepsAim : Component
 {
     Quaternion aim;

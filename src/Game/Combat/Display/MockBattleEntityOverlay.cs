@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Stands in where nothing hangs over a fighter, so that nobody has to ask. It outlives every scene.</summary>
+/// <summary>An invisible stand-in for fighters without a display. It survives every change of scenes.</summary>
 public sealed class MockBattleEntityOverlay : BattleEntityOverlay
 {
     static readonly PerGame<MockBattleEntityOverlay?> instance = new(() => null);

@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>A rock that a blow drives out of the ground below it. It stands a while, and then it crumbles away.</summary>
+/// <summary>A rock that rises from the ground, stands for a while and crumbles.</summary>
 public sealed class RisingRock : Component
 {
     const float riseSeconds = 0.16f, sinkSeconds = 0.7f, searchFrom = 6;
 
-    /// <summary>Seconds until the blow has come this far.</summary>
+    /// <summary>Seconds before it rises, so that the rocks of a line appear one after the other.</summary>
     public float after;
     public float standsSeconds = 1.8f;
 
-    /// <summary>What flies when it breaks through.</summary>
+    /// <summary>Particles for the moment in which it breaks through the ground.</summary>
     public SceneObject? dust;
 
     Vector3 size;

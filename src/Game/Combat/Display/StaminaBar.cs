@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>The strength of the player's own dinosaur, in the bar over its head. What was spent runs after.</summary>
+/// <summary>The stamina bar of the player's mount. Lost stamina stays visible for a moment.</summary>
 public sealed class StaminaBar : Component
 {
     const float secondsToFollow = 1, slowSeconds = 4, waitBefore = 0.5f, glowSeconds = 0.5f, flashSeconds = 0.5f, redFlashSpeed = 2;
     const int glows = 8, fullFlashes = 4, redFlashes = 2;
 
-    // While the tutorial leads, it shows larger changes itself, slowly.
+    // During the battle tutorial larger changes are animated by the tutorial itself.
     const float tutorialTinyDrop = 0.05f, tutorialLargeDrop = 0.5f, tutorialSmallRise = 0.2f;
 
     static readonly Colour fullColour = new(0.5f, 0, 0.5f), red = new(1, 0, 0);
@@ -16,7 +16,7 @@ public sealed class StaminaBar : Component
     public Sprite delayFillSprite = null!;
     public Sprite? glowSprite;
 
-    /// <summary>Goes to the end of the filled part when sparks are to fly there.</summary>
+    /// <summary>Moves to the end of the filled part, where particles fly to.</summary>
     public SceneObject? barEndTransform;
 
     BattleEntity? targetEntity;
@@ -32,7 +32,7 @@ public sealed class StaminaBar : Component
 
     protected override void OnCreated() => staminaBarOriginalColor = fillSprite.Colour;
 
-    /// <summary>Whoever gets off during a flash finds the bar as it was.</summary>
+    /// <summary>Restores the colour if the player dismounts during a flash.</summary>
     protected override void OnDisabled()
     {
         Stop(flashRedRoutine);
@@ -48,7 +48,7 @@ public sealed class StaminaBar : Component
 
     public void SetTargetEntity(BattleEntity entity) => targetEntity = entity;
 
-    /// <summary>When stamina does not suffice for an attack.</summary>
+    /// <summary>Called if there is not enough stamina for an attack.</summary>
     public void DoFlashRed()
     {
         Stop(flashRedRoutine);
@@ -56,7 +56,7 @@ public sealed class StaminaBar : Component
         flashRedRoutine = Start(FlashColour(red, redFlashes));
     }
 
-    /// <summary>Below 0 it flashes until it is stopped.</summary>
+    /// <summary>With a negative number it flashes until it is stopped.</summary>
     public IEnumerator<Wait> FlashColour(Colour targetColour, int timesToFlash)
     {
         var startColour = fillSprite.Colour;
@@ -101,7 +101,7 @@ public sealed class StaminaBar : Component
         filling.OnKill(() => isDoingSlowFillAnim = false).OnComplete(() => isDoingSlowFillAnim = false);
     }
 
-    /// <summary>The tutorial shows what an attack takes.</summary>
+    /// <summary>Shows the cost of an attack in the tutorial.</summary>
     public void DoDelaySpriteDepleteAnimation()
     {
         if (targetEntity.Alive() is not { } entity) return;
@@ -111,7 +111,7 @@ public sealed class StaminaBar : Component
         AnimateDelaySpriteOverTime(entity.Stamina, slowSeconds);
     }
 
-    /// <summary>The tutorial shows how it comes back.</summary>
+    /// <summary>Shows the recovery of stamina in the tutorial.</summary>
     public void DoFillSpriteAnimation()
     {
         if (targetEntity.Alive() is not { } entity) return;
@@ -164,7 +164,7 @@ public sealed class StaminaBar : Component
         Tweens.Sequence().Append(fillSprite.ColourTo(fullColour, flashSeconds)).Loop(fullFlashes, LoopStyle.BackAndForth).As(fillSprite.Id);
     }
 
-    /// <summary>Takes the place of a change that still runs.</summary>
+    /// <summary>Replaces an animation that is still running.</summary>
     Sequence Animate(Sprite fill, float target, float duration)
     {
         Tweens.Kill(Id);

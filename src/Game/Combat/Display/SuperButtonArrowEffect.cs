@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Arrows that nudge towards the strongest spell while there is all the strength for it.</summary>
+/// <summary>Arrows that point at the button of the strongest spell when there is enough stamina for it.</summary>
 public sealed class SuperButtonArrowEffect : Component
 {
     public SceneObject leftArrow = null!, rightArrow = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the action bar and the bars over heads what happens to the player's own fighter.</summary>
+/// <summary>Passes events of the player's own fighter on to the interface.</summary>
 public static class UIManager
 {
     public static void OnDinoChanged(BattleEntity entity)
@@ -16,7 +16,7 @@ public static class UIManager
         entity.Overlay.ShowAndInitStaminaBar(entity);
     }
 
-    /// <summary>The rider decides whether anything comes of it.</summary>
+    /// <summary>The rider decides whether the cast is possible.</summary>
     public static void OnAbilityCast(int abilityIndex)
     {
         if (Game.LocalRider is not { } rider || Game.LocalDinoBattleEntity is not { } ridden || ActionUI.instance is not { } bar) return;
@@ -31,7 +31,7 @@ public static class UIManager
 
     public static void OnAbilityFailedInsufficientStamina(BattleEntity entity) => entity.Overlay.FlashStaminaBarRed();
 
-    /// <summary>The player can still block it.</summary>
+    /// <summary>Shows the warning with which the player can block the attack.</summary>
     public static void OnLocalPlayerGotAttackedBasic(bool wasTailWhip, BattleEntity attacker)
     {
         attacker.Overlay.InitializeIncomingAttackIndicator(attacker.RigPoint(wasTailWhip ? Point.TailTip : Point.Mouth), attacker.AsBlockable);
@@ -45,7 +45,7 @@ public static class UIManager
         Game.LocalDinoBattleEntity?.Overlay.SpawnStaminaIncreaseGlowParticles();
     }
 
-    // Nothing shows these yet.
+    // Called by the game, but nothing is displayed for these events.
     public static void OnCombatTargetGiven() { }
     public static void OnNonCombatTargetGiven() { }
     public static void OnHeavyAttackStaminaReqReached() { }

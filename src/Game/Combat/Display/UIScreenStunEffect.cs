@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>While the player's dinosaur is stunned, frost pulses at the edges of the picture and a word says why.</summary>
+/// <summary>Shows frost at the edges of the screen and a word while the player's mount is stunned.</summary>
 public sealed class UIScreenStunEffect : Component
 {
     const float strongFrost = 0.75f, weakFrost = 0.55f, strongLabel = 0.9f, weakLabel = 0.5f;

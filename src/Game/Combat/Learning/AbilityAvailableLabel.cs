@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows what lies below it while the ridden dinosaur has points to spend.</summary>
+/// <summary>Shows its children while the player's mount has ability points to spend.</summary>
 public sealed class AbilityAvailableLabel : Component
 {
     protected override void OnCreated() => Toggle(false);

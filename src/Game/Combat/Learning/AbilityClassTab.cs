@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A tab of the abilities page: it shows those of one class of dinosaurs.</summary>
+/// <summary>A tab of the glossary for one class of dinosaurs.</summary>
 public sealed class AbilityClassTab : Component
 {
     public Sprite classIcon = null!;

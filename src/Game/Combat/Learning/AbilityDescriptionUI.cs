@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Tells about one spell as much as there is room for.</summary>
+/// <summary>The description of an ability, shortened to the space that is available.</summary>
 public sealed class AbilityDescriptionUI : Component
 {
     public DynamicLocalizedUILabel? abilityNameLabel, abilityDescription;
     public Label? abilityCDLabel;
     public Sprite? abilitySprite;
 
-    /// <summary>Hidden while this one shows, where there is room for only one of them.</summary>
+    /// <summary>Another description that is hidden while this one shows.</summary>
     public AbilityDescriptionUI? otherUI;
 
     public void SetAbilityData(Ability ability)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A book of all classes: what each of them can learn, and which dinosaurs belong to it. It opens where it was closed.</summary>
+/// <summary>The glossary of all classes with their abilities and dinosaurs. It opens on the page that was shown last.</summary>
 public sealed class AbilityGlossary : UIParent
 {
     public DinoClass[] dinoClasses = [];
@@ -33,7 +33,8 @@ public sealed class AbilityGlossary : UIParent
     {
         selectedTab = tabNum;
         for (int i = 0; i < tabs.Count; i++) tabs[i].SetSelected(i == tabNum);
-        (classIcon.sprite, classNameLabel.text, classDescriptionLabel.text) = (selectedClass.genusSprite, Terms.Say(NameOf(selectedClass)), Terms.Say(selectedClass.GetDescription()));
+        (classIcon.sprite, classNameLabel.text, classDescriptionLabel.text) = (selectedClass.genusSprite, Terms.Say(NameOf(selectedClass)),
+            Terms.Say(selectedClass.GetDescription()));
         for (int i = 0; i < activeAbilityButtons.Length; i++) activeAbilityButtons[i].SetAbility(selectedClass.Spells[i], this);
         for (int i = 0; i < passiveAbilityButtons.Length; i++) passiveAbilityButtons[i].SetAbility(selectedClass.Talents[i], this);
         SetActiveAbilityButton(activeAbilityButtons[0]);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Shows some abilities one after the other.</summary>
+/// <summary>A row of ability icons.</summary>
 public sealed class AbilityIconGroup : Component
 {
     public Label abilityLevelLabel = null!, abilityTitle = null!;

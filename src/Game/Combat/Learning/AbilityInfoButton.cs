@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One ability of a class, to read about.</summary>
+/// <summary>The button of an ability in the glossary.</summary>
 public sealed class AbilityInfoButton : Component
 {
     public Sprite frameSprite = null!, abilityIcon = null!;

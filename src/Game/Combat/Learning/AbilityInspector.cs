@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells what an ability does.</summary>
+/// <summary>Shows the description of the selected ability.</summary>
 public sealed class AbilityInspector : Component
 {
     public Sprite abilityIcon = null!, frameSprite = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What one dinosaur can do, in three groups. The block and the focus, which all have, stand aside.</summary>
+/// <summary>The abilities of a dinosaur in three groups. Block and Focus, which every dinosaur has, are shown separately.</summary>
 public sealed class AbilityListController : Component
 {
     public AbilityIconGroup spellsGroup = null!, talentsGroup = null!, focusGroup = null!;

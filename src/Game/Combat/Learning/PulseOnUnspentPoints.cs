@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Draws the eye to a button while a dinosaur could learn more.</summary>
+/// <summary>Pulses a button while a dinosaur has ability points to spend.</summary>
 public sealed class PulseOnUnspentPoints : Component
 {
     public PulseSpriteColour pulseSpriteColour = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>One ability in the window: its picture and level, and from when on it grows.</summary>
+/// <summary>An ability in the window, with its icon, its level and the dinosaur's level for the next point.</summary>
 public sealed class UIAbilityThumb : Component
 {
     public Label Title = null!, Level = null!, lockLevelLabel = null!, LockLevel = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>What a dinosaur can do, and what it may learn next. Its owner spends its points here.</summary>
+/// <summary>The window with a dinosaur's abilities, in which its owner spends ability points.</summary>
 public sealed class UIAbilityWindow : Component
 {
     const float learnPunch = 0.2f, learnSeconds = 0.4f;
@@ -13,26 +13,26 @@ public sealed class UIAbilityWindow : Component
     public Label pointsRemainingText = null!;
     public UILevelUpButton levelUpButton = null!;
 
-    /// <summary>Says from which level on the chosen ability grows.</summary>
+    /// <summary>Shows the dinosaur's level at which the selected ability can be raised.</summary>
     public SceneObject levelRequired = null!;
     public Label levelRequireLabel = null!;
     public Sprite levelSign = null!;
 
-    /// <summary>One for each place of the dinosaur's class.</summary>
+    /// <summary>One for each slot of the class.</summary>
     public UIAbilityThumb[] spellThumbs = [], talentThumbs = [];
 
-    /// <summary>Not to be seen on a dinosaur of somebody else.</summary>
+    /// <summary>Hidden for dinosaurs of other owners.</summary>
     public SceneObject[] ownersControls = [];
 
     public AbilityColours abilityColours = null!;
 
-    /// <summary>Of what the dinosaur is too young for.</summary>
+    /// <summary>The colour of abilities for which the dinosaur's level is too low.</summary>
     public Colour LockedColor;
     public AudioClip? learnSound;
 
     AbilityBase? selected;
 
-    /// <summary>Whose abilities it shows.</summary>
+    /// <summary>The dinosaur whose abilities are shown.</summary>
     public BattleEntity? currentEntity { get => field.Alive(); private set; }
 
     public void SetTarget(BattleEntity entity, bool owned)
@@ -98,10 +98,11 @@ public sealed class UIAbilityWindow : Component
     {
         var ability = thumb.Ability;
         int needed = ability.RequiredUnitLevelToIncrease();
-        int? growsFrom = ability.IsBasicAbility || needed > DifficultyCurves.MAX_DINO_LEVEL || ability.CanLevelUp(entity) ? null : needed; // learnt to the end, it is no less bright
+        // An ability at its highest level is not shown as locked.
+        int? growsFrom = ability.IsBasicAbility || needed > DifficultyCurves.MAX_DINO_LEVEL || ability.CanLevelUp(entity) ? null : needed;
         thumb.Show(growsFrom, growsFrom is null ? abilityColours.GetAbilityColour(ability) : LockedColor, ability == chosen);
     }
 
-    /// <summary>The attack and the block grow by themselves.</summary>
+    /// <summary>The attack and the block cannot be raised with points.</summary>
     static bool CanLearn(BattleEntity entity, AbilityBase ability) => !ability.IsBasicAbility && ability.CanLevelUp(entity);
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leads from the saddle to what the ridden dinosaur can learn. Hidden on foot.</summary>
+/// <summary>Opens the abilities of the player's mount. Hidden while the player is on foot.</summary>
 public sealed class UIAbilityWindowButton : Component
 {
     public SceneObject button = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Spends one point. A double tap is meant as one.</summary>
+/// <summary>Spends an ability point. A double click counts once.</summary>
 public sealed class UILevelUpButton : Component
 {
     const double doubleTap = 0.15;

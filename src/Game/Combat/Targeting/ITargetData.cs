@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>How big something is that can be walked up to.</summary>
+/// <summary>The size and the range of a target.</summary>
 public interface ITargetData : IComponent
 {
     float Radius { get; }
 
-    /// <summary>Beyond this it is no longer held as a target.</summary>
+    /// <summary>Beyond this distance it is no longer the target.</summary>
     float MaxTargetDistance { get; }
 }

@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Something near the rider that the main button can act on.</summary>
+/// <summary>Something near the player that the main button can act on.</summary>
 public interface ITargettable : IComponent
 {
     bool IsTargettable { get; }
     bool IsTargetted { get; }
     Action? TargettableActionOnPressed { get; }
 
-    /// <summary>Empty when there is nothing to do with it.</summary>
+    /// <summary>The icon for the action, or an empty text if nothing can be done.</summary>
     string ActionSprite { get; }
     bool UseSmallSprite => false;
     Action? OnTargetLost { get; set; }
     bool greyOutButton { get; set; }
 
-    /// <summary>Only the highest one around competes.</summary>
+    /// <summary>Only targets with the highest priority nearby are considered.</summary>
     int PriorityIndex => 0;
     Vector3 TargetPosition => Object.Position;
     void Target(SceneObject targeter);
@@ -21,6 +21,6 @@ public interface ITargettable : IComponent
     bool CanTarget(SceneObject targetter);
     bool RequiresFacing => true;
 
-    /// <summary>Where markers and locks hold on to it.</summary>
+    /// <summary>The object to which markers and the lock-on attach.</summary>
     SceneObject Transform => Object;
 }

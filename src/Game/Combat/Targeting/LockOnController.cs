@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// A tap on an enemy locks on him: the player keeps facing him, and the camera watches both. Another tap on him or on anything else
-/// ends it, and so does too much distance, or steering away from him. Who is too far away is walked up to first.
+/// Locks on to an enemy that the player clicks. The player then keeps facing it, and the camera shows both. Another click, too much
+/// distance, or steering away ends it. If the enemy is far away, the player walks there first.
 /// </summary>
 public sealed class LockOnController : Component
 {
@@ -10,7 +10,7 @@ public sealed class LockOnController : Component
 
     const float nearEnough = 10;
 
-    /// <summary>Seconds. In a fight he may take a step back, and around his enemy as long as he likes.</summary>
+    /// <summary>Seconds of steering away that end the lock. In a fight the player can step back for longer, and can circle the enemy without limit.</summary>
     const float steersAwayFor = 0.15f, backsOffFor = 0.7f;
 
     public CameraClickRaycaster rayCaster = null!;
@@ -20,7 +20,7 @@ public sealed class LockOnController : Component
     PlayerSpawner? spawner;
     float steeredAway;
 
-    /// <summary>Carries null when the lock ends.</summary>
+    /// <summary>Raised with null when the lock ends.</summary>
     public event Action<SceneObject?>? OnTargetChanged;
 
     public static LockOnController? Instance => instance.Value.Alive();
@@ -55,7 +55,7 @@ public sealed class LockOnController : Component
 
     protected override void Tick()
     {
-        // A lock on somebody who has vanished would keep the player from every other target.
+        // A lock on a destroyed enemy has to end, because it blocks all other targets.
         if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player) : player.lockedOn)) LockOffTarget();
     }
 
@@ -110,7 +110,7 @@ public sealed class LockOnController : Component
         else LockOn(player, target);
     }
 
-    /// <summary>So near that he can act on it. Then it is his choice.</summary>
+    /// <summary>Walks to the target until the player can act on it. Then he decides himself.</summary>
     void GoNear(Rider player, TargettableDino target) =>
         player.targetActionAI.PerformActionOnTargetWhenInRange(player.MountedDino?.Object ?? player.riderAnim.Object, target, nearEnough, new TargetAction
         {
@@ -121,7 +121,7 @@ public sealed class LockOnController : Component
             },
         });
 
-    /// <summary>Whoever sets out to strike an enemy keeps an eye on him.</summary>
+    /// <summary>Locks on to an enemy that the player is going to attack.</summary>
     void FollowAction(ITargettable target)
     {
         if (rider.Alive() is { } player && NetworkRoomInfo.IsStoryRoom && target.Transform.Get<Dino>() is not null && target.Transform != Target) LockOn(player, target);

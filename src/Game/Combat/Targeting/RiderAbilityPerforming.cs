@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Has the mounted dinosaur do what its buttons say, and go to its target first.</summary>
+/// <summary>Casts the abilities of the player's mount, which walks to its target first if necessary.</summary>
 public sealed class RiderAbilityPerforming(Rider rider)
 {
-    /// <summary>A spell for somebody is cast on whom the last search found.</summary>
+    /// <summary>A spell with a target is cast on the one that the last search has found.</summary>
     public void PerformAbilityAtIndex(int index)
     {
         if (rider.MountedDino?.battleEntity is not { } caster || index >= caster.Spells.Count) return;
@@ -16,7 +16,7 @@ public sealed class RiderAbilityPerforming(Rider rider)
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
     }
 
-    /// <summary>A basic attack is heavy if the main button is still held and full.</summary>
+    /// <summary>The attack is heavy if the main button is still held and fully charged.</summary>
     public void MoveToTargetAndPerformAbility(Ability ability, BattleEntity targetBattleEntity)
     {
         if (rider.MountedDino is not { battleEntity: { } caster } dino || targetBattleEntity.IsDead || rider.targetActionAI.HasTarget) return;
@@ -37,7 +37,7 @@ public sealed class RiderAbilityPerforming(Rider rider)
 
         bool CanCast() => caster.Stamina >= cost && caster.CanUseAbility(ability);
 
-        // On the way there something may have come between. A blow becomes heavy only now, so that none stays so that was never struck.
+        // The situation may have changed on the way. Only now the attack becomes heavy, so that a cancelled one does not affect the next.
         void Cast()
         {
             if (targetBattleEntity is not { IsAlive: true, IsDead: false } || !CanCast())

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps the player turned to one enemy, whom the camera then looks at too.</summary>
+/// <summary>Keeps the player facing an enemy, which the camera then shows too.</summary>
 public sealed class RiderLockOn(Rider rider)
 {
     SceneObject? watched { get => field.Alive(); set; }

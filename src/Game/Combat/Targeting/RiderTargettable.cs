@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How close the rider comes to what it acts on. In the saddle, his dinosaur's size counts.</summary>
+/// <summary>The size of the rider as a target, which is that of his dinosaur while he is mounted.</summary>
 public sealed class RiderTargettable : Component, ITargetData
 {
     public float radius;

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps choosing the one thing near the player that he can act on, and puts what can be done with it on the main button. While he is
-/// on his way to something, flies or has locked on an enemy, it leaves the choice as it is.
+/// Chooses the current target near the player and sets the action of the main button. The target stays while he walks to it, flies, or
+/// has locked on to an enemy.
 /// </summary>
 public sealed class RiderTargettingController : Component
 {
@@ -13,18 +13,18 @@ public sealed class RiderTargettingController : Component
 
     bool hasTarget;
 
-    /// <summary>With nothing when there is no target any more.</summary>
+    /// <summary>Raised with null if there is no target any more.</summary>
     public event Action<SceneObject?>? OnTargetChanged;
 
-    /// <summary>Finds targets for the rider on foot.</summary>
+    /// <summary>Finds targets for the player on foot.</summary>
     public TargetFinder? targetFinder { get => field.Alive(); private set; }
 
-    /// <summary>That of the mounted dinosaur, or the rider's own.</summary>
+    /// <summary>The target finder of the mount, or of the player on foot.</summary>
     public TargetFinder? currentTargetFinder { get => field.Alive(); private set; }
 
     public ITargettable? currentTargettable { get => field.Alive(); private set; }
 
-    /// <summary>What the last search found. An enemy that is locked on does not change it.</summary>
+    /// <summary>The result of the last search. A lock does not change it.</summary>
     public SceneObject? targetTransform { get => field.Alive(); private set; }
 
     public void OnDinoMounted()
@@ -124,7 +124,7 @@ public sealed class RiderTargettingController : Component
         return false;
     }
 
-    /// <summary>From the air nothing can be done with it.</summary>
+    /// <summary>Removes the target, because nothing can be done from the air.</summary>
     void LeaveGround()
     {
         if (!hasTarget) return;
@@ -134,7 +134,7 @@ public sealed class RiderTargettingController : Component
         HideActions();
     }
 
-    /// <summary>What can be done with a target changes from frame to frame.</summary>
+    /// <summary>Called every frame, because the possible action can change.</summary>
     void Refresh(ITargettable target)
     {
         target.Target(Object);

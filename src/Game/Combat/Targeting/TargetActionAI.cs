@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Nothing is done from afar: this walks the player up to his target, turns him to it, and has him act. He gets his freedom back when
-/// the action is over, when there is no way, or at once when he steers himself: what he held already when he asked does not count.
+/// Walks the player to his target, turns him towards it and performs the action. He can move freely again when the action is over,
+/// when there is no path, or as soon as he steers. Keys that he held before the action do not count as steering.
 /// </summary>
 public sealed class TargetActionAI : Component
 {
@@ -10,19 +10,19 @@ public sealed class TargetActionAI : Component
 
     const float PERFORM_ACTION_ANGLE_LIMIT = 20, reachSqr = 5, furthestFromMesh = 2;
 
-    /// <summary>Nobody stands exactly where his way ends.</summary>
+    /// <summary>Paths end this much before the place, because nobody stops exactly at the end.</summary>
     const float stopsShort = 0.5f;
 
-    /// <summary>From his dinosaur's snout to the skin of another.</summary>
+    /// <summary>The distance from the snout to another dinosaur's skin for an attack.</summary>
     const float strikesFrom = 0.6f;
 
-    /// <summary>Who after so many seconds is still within that reach gets no nearer. Where there is a way he tries longer: he may yet squeeze through.</summary>
+    /// <summary>A player who has moved less than this in so many seconds is stuck. If there is a path he gets more time.</summary>
     const float standsWithin = 0.75f, givesUpAfter = 1.5f, givesUpWayAfter = 4;
 
-    /// <summary>So many seconds he runs after somebody who is as fast as he.</summary>
+    /// <summary>Seconds after which he stops running after a target that is as fast as he is.</summary>
     const float chases = 5;
 
-    /// <summary>Degrees from which he is still turning into his way. Less is the to and fro of one who is wedged in.</summary>
+    /// <summary>Degrees to the path's direction above which he is still turning. Smaller angles occur when he is stuck.</summary>
     const float turnsAbove = 45;
 
     /// <summary>The target must have moved that far, squared, before he looks for a new way.</summary>
@@ -39,7 +39,7 @@ public sealed class TargetActionAI : Component
     Vector3? previousDestination;
     Vector3 faced, stoodAt, targetStood;
 
-    /// <summary>Where he steered already when he asked for the action, for as long as he holds it.</summary>
+    /// <summary>The direction that the player held when the action began. It is ignored until he changes it.</summary>
     (int X, int Y) heldBefore;
 
     public TargetActionAI() => clear = ClearTargetAndEnableMovement;
@@ -49,12 +49,12 @@ public sealed class TargetActionAI : Component
     public bool HasTarget => stage != Stage.Idle;
     public bool Enable => HasTarget;
 
-    /// <summary>The rider has arrived, and turns to the target or acts on it.</summary>
+    /// <summary>True if the player has arrived and turns to the target or performs the action.</summary>
     public bool performingAction => stage is Stage.Turning or Stage.Acting;
 
     ITargettable? target { get => field.Alive(); set; }
 
-    /// <summary>Whoever must reach the target: the rider, or his dinosaur.</summary>
+    /// <summary>The character that has to reach the target: the player or his mount.</summary>
     SceneObject? targetter { get => field.Alive(); set; }
 
     (int X, int Y) Steering => joypawnInputController.EditorJoypawnInput.InputDirection is var stick ? ((int)MathF.Round(stick.X), (int)MathF.Round(stick.Y)) : default;
@@ -62,7 +62,7 @@ public sealed class TargetActionAI : Component
     public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator) =>
         (this.joypawnInputController, this.mainViewNavigator) = (joypawnInputController, mainViewNavigator);
 
-    /// <summary>While he is busy with one target, others are not heard.</summary>
+    /// <summary>Ignored while another action is running.</summary>
     public void PerformActionOnTargetWhenInRange(SceneObject targetter, ITargettable target, float stoppingDistance, TargetAction targetAction)
     {
         if (HasTarget) return;
@@ -117,7 +117,10 @@ public sealed class TargetActionAI : Component
         joypawn.CanRotate = true;
     }
 
-    /// <summary>The nearest walkable point may lie on a rock beside the way. Then he goes to the target itself, and stops when he is there.</summary>
+    /// <summary>
+    /// The place to stand in front of the target. If the nearest walkable point lies too high, for example on a rock, the target's own
+    /// position is used.
+    /// </summary>
     Vector3 PlaceBefore(SceneObject walker, ITargettable to, Vector3 way)
     {
         var place = to.TargetPosition - way * ((targetAction!.nearerIfHeCan ?? stoppingDis) - stopsShort);
@@ -128,12 +131,12 @@ public sealed class TargetActionAI : Component
 
     bool CanReach(SceneObject walker, Vector3 place) => Navigation.CanReach(walker.Position, place, joypawn.navAgent!.CreateQueryFilter());
 
-    /// <summary>An animal that ran off needs no word.</summary>
+    /// <summary>True if the target has moved away. No message is needed then.</summary>
     bool HasGone(ITargettable to) => Vector3.DistanceSquared(targetStood, to.TargetPosition) > setPathSqrMag;
 
     bool IsThere(SceneObject walker, ITargettable to, float distance)
     {
-        // Long bodies meet snout to snout before their middles are that near.
+        // The middles of long dinosaurs are further apart than their snouts.
         if (to is TargettableDino && Footprint.Of(walker) is var own && own.Spine != Vector3.Zero
             && Footprint.Of(to.Transform).DistanceTo(walker.Position) < own.Snout + strikesFrom) return true;
 
@@ -197,7 +200,7 @@ public sealed class TargetActionAI : Component
         joypawnInputController.ToggleInput(true);
         joypawn.CanRotate = joypawn.CanMove = true;
         joypawn.StopPathfinding();
-        joypawn.MoveAsViewWants(); // much may have come in between: another mount, a film, a page
+        joypawn.MoveAsViewWants(); // mount or view may have changed meanwhile
         OnFinished?.Invoke();
     }
 }

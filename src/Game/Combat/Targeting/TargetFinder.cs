@@ -1,15 +1,12 @@
 namespace PexloGames;
 
-/// <summary>
-/// Searches what the rider can act on: close by first, and only if there is nothing farther away. Things of lower priority do not
-/// compete with those of a higher one.
-/// </summary>
+/// <summary>Finds targets around the player: first close ones, and others only if there are none. Only those with the highest priority count.</summary>
 public sealed class TargetFinder : Component
 {
     public LayerMask targettableLayerMask = LayerMask.Of("Targettable", "Horse", "Players", "Resource", "Quest");
     public float closeDetectionRadius = 12, farDetectionRadius = 25;
 
-    /// <summary>How far aside something may lie, in degrees.</summary>
+    /// <summary>The angle to the side, in degrees, in which targets are found.</summary>
     public float closeDetectionConeRadius = 40, farDetectionConeRadius = 165;
 
     Collider?[] found = new Collider?[4];
@@ -31,7 +28,7 @@ public sealed class TargetFinder : Component
         return targettingType == TargettingType.DISTANCE_BASED ? Nearest(targetter, near) : MostInFront(targetter, near, closeDetectionConeRadius);
     }
 
-    /// <summary>Those of the highest priority that let themselves be targeted, moved to the front of the buffer.</summary>
+    /// <summary>Moves the valid targets of the highest priority to the front of the buffer and returns them.</summary>
     ReadOnlySpan<Collider?> Search(Rider targetter, float radius)
     {
         int hits = PhysicsExtensions.OverlapSphereNonAllocExtend(Object.Position, radius, ref found!, targettableLayerMask);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The ring on the ground around whom the player would act on.</summary>
+/// <summary>The ring on the ground around the current target.</summary>
 public sealed class TargetIndicator : Component
 {
     const int side = 128;

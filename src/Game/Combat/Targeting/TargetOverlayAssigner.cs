@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Marks whom the player would act on: with a sign over it, and a ring around its feet.</summary>
+/// <summary>Marks the current target with a sign above it and a ring around it.</summary>
 public sealed class TargetOverlayAssigner : Component
 {
-    /// <summary>How high the arrow floats over what has no name above it.</summary>
+    /// <summary>The height of the arrow over targets without a name.</summary>
     const float usualHeight = 0.1f;
 
     public Template targetOverlayPrefab = null!;

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// What the player can do with this dinosaur: from the saddle he attacks it, on foot and in peace he tames it. What lacks for that he
-/// can buy on the spot. If a quest wants it tamed, he gets off first.
+/// A dinosaur as a target. A mounted player attacks it; on foot, and outside of fights, he tames it. Missing canisters can be bought
+/// at once. If a quest asks to tame it, the player dismounts first.
 /// </summary>
 public class TargettableDino : Component, ITargettable, ITargetData
 {
@@ -32,7 +32,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;
 
-    /// <summary>Whoever can be fought now goes before one that must be tamed later.</summary>
+    /// <summary>Dinosaurs that can be attacked now have priority over those that have to be tamed on foot.</summary>
     public int PriorityIndex => MustGetOff(Game.LocalRider) ? priorityIndex - 1 : priorityIndex;
     public bool UseSmallSprite => useSmallSprite;
 
@@ -50,15 +50,15 @@ public class TargettableDino : Component, ITargettable, ITargetData
         && (!NetworkRoomInfo.IsStoryRoom || !IsOtherPlayerDino && !dino.IsMounted)
         && (!NetworkRoomInfo.IsTeamPvPRoom || !IsOtherPlayerDino || !IsOnSameTeam);
 
-    /// <summary>Nearer by, the rider could attack or tame it.</summary>
+    /// <summary>True if the player could attack or tame it from nearby.</summary>
     public bool IsWorthTheWay(Rider by) => Enabled && IsTargettable && (IsPreyOf(by) || IsTameableBy(by));
 
     bool IsFit => battleEntity.IsInitialised && battleEntity.CurrentHealth > 0;
 
-    /// <summary>The rider that last asked for it.</summary>
+    /// <summary>The rider for whom the action was requested last.</summary>
     Rider? rider { get => field.Alive(); set; }
 
-    /// <summary>What the main button shows for it.</summary>
+    /// <summary>The icon of the main button.</summary>
     public string GetActionSpriteName() => ActionSprite;
 
     public bool CanTarget(SceneObject targetter)
@@ -128,7 +128,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         EndTargetting();
     }
 
-    /// <summary>He sits on a dinosaur, and this one shall be tamed.</summary>
+    /// <summary>True if the player is mounted, but should tame the dinosaur.</summary>
     public bool MustGetOff(Rider? by) =>
         by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } && dino.Alive() is { IsTameQuestDino: true, IsCaptured: false } && !IsOtherPlayerDino;
 
@@ -194,7 +194,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
     void StartCapture() => TamingStateMachine.instance?.StartTamingProccess(dino);
 
-    /// <summary>The blow is struck when the button is let go, or when it is full.</summary>
+    /// <summary>The attack happens when the button is released or fully charged.</summary>
     void ArmAttack()
     {
         if (ActionUI.instance?.mainActionButton is { } button) (button.actionOnPressReleased, button.doOnPressReleasedAction) = (attack, true);

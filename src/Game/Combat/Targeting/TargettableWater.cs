@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Water to drink from, where players get thirsty. The rider goes to the nearest bank.</summary>
+/// <summary>Water that players can drink in survival. The player walks to the nearest bank.</summary>
 public sealed class TargettableWater : Component, ITargettable, ITargetData
 {
     const float rayStart = 10, rayLength = 100, movedEnough = 1;
 
-    /// <summary>As far as other things are found. The water itself may lie under the whole land.</summary>
+    /// <summary>The distance at which other targets are found too. The water's own object can be much larger.</summary>
     const float nearEnough = 25;
 
     readonly Action drink;
@@ -62,7 +62,7 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
         return FlatDistance(from) < nearEnough;
     }
 
-    /// <summary>A lake has many corners. Whoever has hardly moved, or is far away yet, need not look at them again.</summary>
+    /// <summary>Searches the nearest corner of the bank. Skipped if the player has hardly moved, or is still far away.</summary>
     void LookForBank(Vector3 from)
     {
         if (Vector3.Distance(lookedFrom, from) < MathF.Max(movedEnough, FlatDistance(lookedFrom) - nearEnough)) return;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Whom a search prefers: who is most in front, or who is nearest.</summary>
+/// <summary>Whether a search prefers the target that is most in front or the nearest one.</summary>
 public enum TargettingType { DIRECTION_BASED, DISTANCE_BASED }

@@ -1,26 +1,23 @@
 namespace PexloGames;
 
-/// <summary>
-/// What players and the game say to everybody in the room. Bad words go no further than their writer, and the worst of them keep him
-/// quiet for a while, each time longer.
-/// </summary>
+/// <summary>The chat of a room. Lines with offensive words are not sent. The worst words ban the player from the chat for a while, longer each time.</summary>
 public sealed class Chat : PexloNetBehaviour
 {
     public enum MessageType { NORMAL, JOINED, KILLED }
 
-    /// <summary>A line as it is shown. With two players, the second defeated the first.</summary>
+    /// <summary>One line. With two players, it says that the second has defeated the first.</summary>
     public sealed record Message(string Text, NetPlayer Player, MessageType Type, NetPlayer? Player2 = null);
 
     const int MAX_MESSAGES_TO_DISPLAY = 20;
 
-    /// <summary>As many letters as the input field takes.</summary>
+    /// <summary>The limit of the input field.</summary>
     const int longestLine = 120;
-    /// <summary>True while the player is banned.</summary>
+    /// <summary>The save key for a ban.</summary>
     public const string IsBannedKey = "PlayerIsBanned";
 
     const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex";
 
-    /// <summary>What a player who reads nothing tells the others, or they would wait for an answer.</summary>
+    /// <summary>The player property that is set if somebody has turned the chat off. The others see that he will not answer.</summary>
     const string readsChatKey = "ReadsChat";
     const string NO_INFO_MESSAGE = "";
 
@@ -30,20 +27,21 @@ public sealed class Chat : PexloNetBehaviour
     DateTime? banLiftTime;
     int currentChatBanIndex;
 
-    /// <summary>The numbers of those who read nothing, and of whom the player knows it.</summary>
+    /// <summary>The numbers of players who have turned the chat off, as far as the local player was told.</summary>
     readonly HashSet<int> knownSilent = [];
 
-    /// <summary>After every line that was added, and when a new room begins without any.</summary>
+    /// <summary>Raised after every new line, and when a new room begins with an empty chat.</summary>
     public event EventHandler? NewChatMessage;
 
     public static Chat? Instance => instance.Value.Alive();
 
-    static TimeInterval[] chatBanDurations => [new(15, TimeUnit.minutes), new(45, TimeUnit.minutes), new(2, TimeUnit.hours), new(1, TimeUnit.days), new(4, TimeUnit.days)];
+    static TimeInterval[] chatBanDurations =>
+        [new(15, TimeUnit.minutes), new(45, TimeUnit.minutes), new(2, TimeUnit.hours), new(1, TimeUnit.days), new(4, TimeUnit.days)];
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     public IReadOnlyList<Message> GetChatMessages() => messages;
 
-    /// <summary>Says why nothing was sent, or nothing.</summary>
+    /// <summary>Returns the reason if nothing was sent, or an empty text.</summary>
     public string SendChatMessage(string text)
     {
         if (banLiftTime is { } end) return Terms.Say("You are currently banned from chatting for {TIME}", ("TIME", InWords(end - TimeProvider.Now)));
@@ -53,7 +51,8 @@ public sealed class Chat : PexloNetBehaviour
         {
             var length = chatBanDurations[currentChatBanIndex];
             Ban(length);
-            return Terms.Say("Due to profanity, you have been banned from chatting for {TIME}", ("TIME", $"{length.Duration} {Terms.Say(length.UnitString())}"));
+            return Terms.Say("Due to profanity, you have been banned from chatting for {TIME}",
+                ("TIME", $"{length.Duration} {Terms.Say(length.UnitString())}"));
         }
         if (ProfanityCheck.CheckForProfanityForgiven(text)) return "Special characters and some words not allowed. Try a simpler message.";
 
@@ -73,7 +72,8 @@ public sealed class Chat : PexloNetBehaviour
         if (PlayerAge.IsOver13 && Net.Sender is { } sender) AddTypedLine(text[..Math.Min(text.Length, longestLine)], sender);
     }
 
-    public void AddKilledMessage(NetPlayer killer, NetPlayer killed) => Add(new($"{killer.Name} {Terms.Say("defeated")} {killed.Name}", killed, MessageType.KILLED, killer));
+    public void AddKilledMessage(NetPlayer killer, NetPlayer killed) =>
+        Add(new($"{killer.Name} {Terms.Say("defeated")} {killed.Name}", killed, MessageType.KILLED, killer));
     public void AddSurvivalDiedOfHungerMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("starved to death")}", player, MessageType.NORMAL));
     public void AddSurvivalDiedOfThirstMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("died of thirst")}", player, MessageType.NORMAL));
 
@@ -90,7 +90,8 @@ public sealed class Chat : PexloNetBehaviour
             return;
         }
         base.OnCreated();
-        banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME)) is { } stored ? TimeProvider.EndOf(stored, LengthOf(chatBanDurations[^1])) : null;
+        banLiftTime = DateText.Read(Preferences.Protected.GetText(BAN_LIFT_TIME)) is { } stored
+            ? TimeProvider.EndOf(stored, LengthOf(chatBanDurations[^1])) : null;
         Preferences.Protected.SetBool(IsBannedKey, banLiftTime is not null);
         currentChatBanIndex = Math.Clamp(Preferences.Protected.GetInt(BAN_LENGTH_INDEX), 0, chatBanDurations.Length - 1);
     }

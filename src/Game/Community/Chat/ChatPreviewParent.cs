@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The newest lines of the chat on the player's screen, and the ways to the whole of it and to silence.</summary>
+/// <summary>The latest lines of the chat on the play screen, with buttons to open the chat and to turn it off.</summary>
 public sealed class ChatPreviewParent : UIParent
 {
     const int LATEST_MSG_MAX_LINES = 3;
@@ -77,7 +77,7 @@ public sealed class ChatPreviewParent : UIParent
         UpdateLatestMessages();
     }
 
-    /// <summary>As many of the newest as fill three lines. Before anything was said, there is nothing to hide.</summary>
+    /// <summary>Shows as many of the latest lines as fit. Without any line, the button for hiding them is hidden.</summary>
     void UpdateLatestMessages()
     {
         showHideChatButton.Object.ActiveSelf = latestMessages.Object.ActiveSelf = Chat.Instance?.GetChatMessages().Any() == true;
@@ -86,7 +86,9 @@ public sealed class ChatPreviewParent : UIParent
         {
             text = chatProperties.CreateFormattedMessage(message) + (text == "" ? "" : "\n" + text);
             latestMessages.text = text;
-            if (latestMessages.WrittenText is var written && !string.IsNullOrWhiteSpace(written) && written.Count(letter => letter == '\n') + 1 >= LATEST_MSG_MAX_LINES) return;
+            if (latestMessages.WrittenText is var written && !string.IsNullOrWhiteSpace(written)
+                && written.Count(letter => letter == '\n') + 1 >= LATEST_MSG_MAX_LINES)
+                return;
         }
         latestMessages.text = text;
     }

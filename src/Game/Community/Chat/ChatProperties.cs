@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace PexloGames;
 
-/// <summary>How lines of the chat look and sound, wherever they show.</summary>
+/// <summary>The colours and sounds of the chat.</summary>
 public sealed class ChatProperties : DataAsset
 {
     public AudioClip? chatNotificationSound;
@@ -16,14 +16,14 @@ public sealed class ChatProperties : DataAsset
         _ => msg.Text,
     };
 
-    /// <summary>The names stand out from the rest. Colours that players write themselves are words like all others.</summary>
+    /// <summary>Highlights the names. Markup in the players' own text is escaped.</summary>
     string Written(Chat.Message msg, Colour textColour)
     {
         string text = Coloured(Markup.Escape(msg.Text), msg.Player.Name, msg.Player2?.Name ?? "");
         return textColour == Colour.White ? text : $"[{HexOf(textColour)}]{text}[-]";
     }
 
-    /// <summary>All in one go: a name may look like the colour of another one.</summary>
+    /// <summary>Replaces all names in one pass, because a name could look like the markup around another one.</summary>
     string Coloured(string text, params IEnumerable<string> names)
     {
         string[] patterns = [.. names.Where(name => name != "").OrderByDescending(name => name.Length).Select(name => Regex.Escape(Markup.Escape(name)))];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The whole chat, and where the player writes.</summary>
+/// <summary>The chat window with all lines and the input field.</summary>
 public sealed class ChatUI : PopupWindow
 {
     const float almostAtBottom = 0.99f;
@@ -11,7 +11,7 @@ public sealed class ChatUI : PopupWindow
     public Button sendButton = null!;
     public ScrollView chatScrollView = null!;
 
-    /// <summary>Stands in place of the lines while there are none.</summary>
+    /// <summary>Shown while there are no lines.</summary>
     public SceneObject? emptyNote;
 
     bool scrolledToBottom = true;
@@ -66,7 +66,7 @@ public sealed class ChatUI : PopupWindow
 
     void ShowWhetherThereIsAnythingToSend() => sendButton.Enabled = chatInput.Value != "";
 
-    /// <summary>Who reads older lines is left in peace; everybody else sees the newest.</summary>
+    /// <summary>Scrolls to a new line, unless the player is reading older ones.</summary>
     void UpdateChatMessages()
     {
         chatLogText.text = string.Join('\n', (Chat.Instance?.GetChatMessages() ?? []).Select(chatProperties.CreateFormattedMessage));

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace PexloGames;
 
-/// <summary>Finds in names and chat what others should not have to read. What happens then is up to the caller.</summary>
+/// <summary>Finds offensive words in names and chat lines. The caller decides what to do.</summary>
 public static partial class ProfanityCheck
 {
     const string everywhere = "_global", usual = "english";
@@ -15,23 +15,23 @@ public static partial class ProfanityCheck
         ["Russian"] = "russian", ["Polish"] = "polish", ["Swedish"] = "swedish",
     }.ToFrozenDictionary();
 
-    /// <summary>Blanks, tabs and new lines in a row become one blank.</summary>
+    /// <summary>Replaces each run of blanks, tabs and line breaks with one blank.</summary>
     public static string ReplaceWhitespace(string text) => Whitespace().Replace(text, " ");
 
-    /// <summary>Words that are refused without counting towards a ban.</summary>
+    /// <summary>Words that are refused but do not lead to a ban.</summary>
     public static bool CheckForProfanityForgiven(string text) => HasAny(text, "refused/forgiven");
 
     /// <summary>Words that count towards a ban.</summary>
     public static bool CheckForProfanityHeavy(string text) => HasAny(text, "refused/heavy");
 
-    /// <summary>Words that only the writer himself still sees.</summary>
+    /// <summary>Lines with these words are shown only to their author.</summary>
     public static bool CheckForProfanityHidden(string text) => HasAny(text, "refused/hidden") || WordFilter.FindsBadWord(text, Sources);
 
     public static bool CheckForProfanityAll(string text) => CheckForProfanityHeavy(text) || CheckForProfanityForgiven(text) || CheckForProfanityHidden(text);
 
     static IEnumerable<string> Sources => new[] { everywhere, usual, languageToSource.GetValueOrDefault(Languages.Present, usual) }.Distinct();
 
-    /// <summary>Finds them inside longer words too.</summary>
+    /// <summary>Also finds words inside longer ones.</summary>
     static bool HasAny(string text, string list)
     {
         foreach (string word in WordList.At(list))

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the analytics service what players over 13 spend, and when they rise in rank.</summary>
+/// <summary>Reports purchases and new ranks to the analytics service, only for players over 13.</summary>
 public sealed class AnalyticsEventLogger : Component
 {
     static readonly PerGame<AnalyticsEventLogger?> live = new(() => null);

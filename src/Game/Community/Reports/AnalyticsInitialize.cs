@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gets the analytics service's client ready when the game starts.</summary>
+/// <summary>Starts the client of the analytics service.</summary>
 public sealed class AnalyticsInitialize : Component
 {
     static readonly PerGame<bool> isInitialised = new(() => false, lasting: true);

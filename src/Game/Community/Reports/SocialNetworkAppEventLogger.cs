@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Tells the social network what players over 13 spend their gems on, and how far they come.</summary>
+/// <summary>Reports purchases and progress to the social network, only for players over 13.</summary>
 public sealed class SocialNetworkAppEventLogger : Component
 {
     public const string GEM_SPEND = "GemSpend", SILVER_SPEND = "SilverSpend";
@@ -64,7 +64,8 @@ public sealed class SocialNetworkAppEventLogger : Component
         foreach (var offer in offerStartController.Alive()?.allOffers ?? [])
             if (offer.SupplyToCharge is not null) offer.OnPurchaseSuccessful += OnOfferBought;
 
-        if (socialNetworkController.Alive() is null || oversightModel.Alive() is null || supplyExchangeHandler.Alive() is null || offerStartController.Alive() is null)
+        if (socialNetworkController.Alive() is null || oversightModel.Alive() is null || supplyExchangeHandler.Alive() is null
+            || offerStartController.Alive() is null)
             Debug.LogWarning("Warning: Not all events will be logged");
     }
 
@@ -87,12 +88,13 @@ public sealed class SocialNetworkAppEventLogger : Component
     void OnOfferBought(Offer offer) => LogSpend(GEM_SPEND, new("Offer_" + offer.UNIQUE_OFFER_NAME_TERM, offer.Cost));
 
     void OnExchange(SupplyExchangeData exchange) =>
-        LogSpend(GEM_SPEND, new("SupplyPack_" + exchange.receivedSupply.AssetName, exchange.numGivenSupply), new AdditonalArg("PackSize", exchange.numReceivedSupply));
+        LogSpend(GEM_SPEND, new("SupplyPack_" + exchange.receivedSupply.AssetName, exchange.numGivenSupply),
+            new AdditonalArg("PackSize", exchange.numReceivedSupply));
 
     void OnEvolve(GemEvolveArgs evolved) =>
         LogSpend(GEM_SPEND, new("PurchaseAid_DinoEvolve", evolved.gemCost), new AdditonalArg("Dino", evolved.dinoToEvolve.characterData.AssetName));
 
-    /// <summary>Dinosaurs are bought with gems or with silver; nothing else is told.</summary>
+    /// <summary>Only purchases with gems or silver are reported.</summary>
     void OnDinoPurchase(DinoPurchaseArgs bought)
     {
         if (bought.supply.AssetName is not ("Gems" or "Silver")) return;
@@ -101,7 +103,7 @@ public sealed class SocialNetworkAppEventLogger : Component
             new AdditonalArg("evolution", bought.dinoBlueprint.CurrentEvolutionLevel));
     }
 
-    /// <summary>Rank and group as one number: 3.1 is the second group of rank 3, and also the eleventh.</summary>
+    /// <summary>Rank and group are joined to one decimal number, so 3.1 is the second group of rank 3 and also the eleventh.</summary>
     void OnQuestCompleted(object? sender, QuestEventArgs args)
     {
         string text = FormattableString.Invariant($"{OversightModel.Instance.PlayerXpBank.PlayerLevel}.{questController!.CurrentLevelQuestIndex}");
@@ -122,7 +124,7 @@ public sealed class SocialNetworkAppEventLogger : Component
         });
     }
 
-    /// <summary>The first of this installation. It is recorded only after everybody has heard of it.</summary>
+    /// <summary>Reports the first login on this machine. The event comes before the login is saved.</summary>
     void OnLoginSuccessful()
     {
         if (!socialNetworkController!.HasLoggedInBefore) LogEvent("SocialLogins", 1);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A card about another game, with a button that leads to it.</summary>
+/// <summary>A card that recommends another game, with a button to its page.</summary>
 public sealed class GamePromoDisplay : Component
 {
     public Sprite icon = null!, promoImage = null!;

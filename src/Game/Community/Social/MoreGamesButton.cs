@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens the settings at the page with the makers' other games.</summary>
+/// <summary>Opens the settings page with other games from the same makers.</summary>
 public sealed class MoreGamesButton : Component
 {
     public TabUI menuTabs = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The makers' other games, in the order in which they are shown.</summary>
+/// <summary>Other games from the same makers, in the order of the page.</summary>
 public static class MoreGamesData
 {
     public static IReadOnlyList<GamePromoInfo> Games =>

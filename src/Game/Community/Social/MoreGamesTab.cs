@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Fills a page of the settings with the makers' other games.</summary>
+/// <summary>Fills the settings page with other games.</summary>
 public sealed class MoreGamesTab : Component
 {
     public Grid gamesGrid = null!;

@@ -1,16 +1,16 @@
 namespace PexloGames;
 
-/// <summary>Takes a picture of the finished screen, as soon as nothing is on it that should not be in the picture.</summary>
+/// <summary>Takes a screenshot. It waits while <see cref="ToggleHaltScreenshot"/> forbids it.</summary>
 public sealed class ScreenshotTaker : Component
 {
     public AudioClip? shutter;
 
     bool canTakeScreenshot = true;
 
-    /// <summary>A moment to hide what does not belong in it.</summary>
+    /// <summary>Raised before the screenshot, so that listeners can hide things.</summary>
     public event Action? TakingScreenshot;
 
-    /// <summary>Whoever asked for one stops listening when he has it.</summary>
+    /// <summary>Called with the screenshot. Listeners have to remove themselves.</summary>
     public Action<Texture>? ScreenshotTaken { get; set; }
 
     public void TakeScreenshot(Action<Texture> onScreenshotTaken)
@@ -19,7 +19,7 @@ public sealed class ScreenshotTaker : Component
         Start(Capture());
     }
 
-    /// <summary>False holds pictures back, true lets them be taken.</summary>
+    /// <summary>False delays screenshots, and true allows them again.</summary>
     [ByName] public void ToggleHaltScreenshot(bool toggle) => canTakeScreenshot = toggle;
 
     IEnumerator<Wait> Capture()

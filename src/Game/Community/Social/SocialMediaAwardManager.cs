@@ -2,10 +2,11 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Leads to the makers' pages, and gives food for the first visit to each and for telling others about the game.</summary>
+/// <summary>Opens the game's pages on the web, and gives food for the first visit to each of them and for sharing the game.</summary>
 public sealed class SocialMediaAwardManager : Component
 {
-    public const string POSTED_PROMOTIONAL_LINK = "hasPostedPromotionalLinkBefore", HAS_VISITED_SOCIAL_NETWORK = "VisitedSocialNetwork", HAS_VISITED_PHOTO_PAGE = "VisitedPhotoPage",
+    public const string POSTED_PROMOTIONAL_LINK = "hasPostedPromotionalLinkBefore", HAS_VISITED_SOCIAL_NETWORK = "VisitedSocialNetwork",
+        HAS_VISITED_PHOTO_PAGE = "VisitedPhotoPage",
         HAS_VISITED_NEWS_PAGE = "VisitedNewsPage", HAS_VISITED_VIDEO_PAGE = "VisitedVideoPage";
 
     public SocialNetworkController socialNetworkController = null!;
@@ -14,7 +15,7 @@ public sealed class SocialMediaAwardManager : Component
     public Sprite loginRewardSprite = null!;
     public SocialMediaVisitPanel visitedSocialNetworkPanel = null!, visitedPhotoPagePanel = null!, visitedNewsPagePanel = null!, visitedVideoPagePanel = null!;
 
-    /// <summary>The one prize for telling friends, or for any of the chest's buttons.</summary>
+    /// <summary>The panel of the reward that every button of the chest and sharing have in common.</summary>
     public SocialMediaVisitPanel chestPanel = null!;
 
     public bool HasPostedPromotionLinkBefore => Has(POSTED_PROMOTIONAL_LINK);
@@ -32,7 +33,7 @@ public sealed class SocialMediaAwardManager : Component
     [ByName] public void NewsPageChestLink() => OpenForChest(MakersPages.NewsPage);
     [ByName] public void VideoPageChestLink() => OpenForChest(MakersPages.VideoPage);
 
-    /// <summary>Once in all, whatever it was given for.</summary>
+    /// <summary>Gives that reward only once.</summary>
     [ByName]
     public void AllocateLinkChestPrize()
     {
@@ -55,7 +56,8 @@ public sealed class SocialMediaAwardManager : Component
         socialNetworkController.LoginSuccessful += IssueSocialLoginReward;
         socialNetworkController.LoginSuccessful += HideLoginRewardUI;
         socialNetworkController.PromotionalLinkPostSuccessful += AllocateLinkChestPrize;
-        foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel }) panel.SetVisitReward(DifficultyCurves.VISIT_PAGE_FOOD_REWARD);
+        foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel })
+            panel.SetVisitReward(DifficultyCurves.VISIT_PAGE_FOOD_REWARD);
         chestPanel.SetVisitReward(DifficultyCurves.FREE_FOOD_REWARD);
         ShowVisits();
     }
@@ -96,7 +98,7 @@ public sealed class SocialMediaAwardManager : Component
         chestPanel.SetVisitedCheckbox(HasPostedPromotionLinkBefore);
     }
 
-    /// <summary>Only for the first login ever, which is not yet remembered now.</summary>
+    /// <summary>Gives the reward only for the first login, which is saved after this event.</summary>
     void IssueSocialLoginReward()
     {
         if (!socialNetworkController.HasLoggedInBefore) FoodRewarder.Instance.RewardFood(DifficultyCurves.LOGIN_FOOD_REWARD);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>One of the makers' pages: what the first visit brings, or that it was made.</summary>
+/// <summary>One page on the web, with the reward for the first visit.</summary>
 public sealed class SocialMediaVisitPanel : Component
 {
     public SceneObject rewardParent = null!;

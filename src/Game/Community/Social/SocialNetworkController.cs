@@ -1,10 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The player's way to the social network: logging in, and telling friends about the game. Only for players over 13.</summary>
+/// <summary>Logs the player in to the social network and shares the game there, only for players over 13.</summary>
 public sealed class SocialNetworkController : Component
 {
     const string LOGGED_IN_KEY = "hasLoggedInBefore", POSTED_KEY = "DidSocialPost";
-    const string promotionName = "Ride dinosaurs with me", promotionCaption = "A valley full of dinosaurs", promotionDescription = "Tame them, ride them and explore their world together.";
+    const string promotionName = "Ride dinosaurs with me", promotionCaption = "A valley full of dinosaurs",
+        promotionDescription = "Tame them, ride them and explore their world together.";
     const string screenshotName = "My ride", promotionPhoto = MakersPages.Home + "promotion.png";
 
     static string[] Perms => ["public_profile", "email", "user_friends"];
@@ -12,14 +13,14 @@ public sealed class SocialNetworkController : Component
 
     public ScreenshotTaker screenshotTaker = null!;
 
-    /// <summary>The network has confirmed who the player is. Comes before the first time is remembered.</summary>
+    /// <summary>Raised before the login is saved in <see cref="HasLoggedInBefore"/>.</summary>
     public event Action? LoginSuccessful;
     public event Action? PromotionalLinkPostSuccessful, ScreenshotShareComplete;
 
-    /// <summary>The player is away in the network's own screens, and back.</summary>
+    /// <summary>Raised when the network's own pages open and close.</summary>
     public event Action? SocialNetworkActivityStarted, SocialNetworkActivityEnded;
 
-    /// <summary>On this machine, at any time before.</summary>
+    /// <summary>True if anybody has ever logged in on this machine.</summary>
     public bool HasLoggedInBefore { get; private set; }
 
     static SocialNetworkClient Client => SocialNetwork.Client;
@@ -75,7 +76,7 @@ public sealed class SocialNetworkController : Component
         else Client.Initialise(ActivateIfReady, LetTimePass);
     }
 
-    /// <summary>Whether the game shows, and not a page of the network.</summary>
+    /// <summary>Pauses the game while a page of the network is open.</summary>
     void LetTimePass(bool isGameShown)
     {
         if (isGameShown) TimeScaleUtility.Resume(this);
@@ -95,7 +96,7 @@ public sealed class SocialNetworkController : Component
         return false;
     }
 
-    /// <summary>Whoever may not log in is not away either.</summary>
+    /// <summary>Under 13 no page opens, so the activity ends at once.</summary>
     void LogInInstead()
     {
         if (PlayerAge.IsOver13) SocialLogin();
@@ -129,7 +130,7 @@ public sealed class SocialNetworkController : Component
         SocialNetworkActivityEnded?.Invoke();
     }
 
-    /// <summary>Tells the player when nothing was shared.</summary>
+    /// <summary>Returns false, with a message, if nothing was shared.</summary>
     static bool WasShared(SocialResult result)
     {
         if (result is { IsCancelled: false, Error: "" }) return true;
@@ -156,7 +157,8 @@ public sealed class SocialNetworkController : Component
     {
         if (WasShared(result) && result.Values.GetValueOrDefault("id")?.ToString() is { Length: > 0 } photo)
         {
-            ShareFeed("", screenshotName, promotionCaption, "", MakersPages.SocialPhoto + Uri.EscapeDataString(photo), _ => SocialNetworkActivityEnded?.Invoke());
+            ShareFeed("", screenshotName, promotionCaption, "", MakersPages.SocialPhoto + Uri.EscapeDataString(photo),
+                _ => SocialNetworkActivityEnded?.Invoke());
             ScreenshotShareComplete?.Invoke();
         }
         SocialNetworkActivityEnded?.Invoke();

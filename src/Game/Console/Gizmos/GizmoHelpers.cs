@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Draws the outline of a cylinder, to find mistakes.</summary>
+/// <summary>Draws the outline of a cylinder for debugging.</summary>
 public static class GizmoHelpers
 {
     const int sides = 24, uprights = 4;
 
-    /// <summary>The position is its middle.</summary>
+    /// <summary>The position is the cylinder's middle.</summary>
     public static void DrawWireCylinder(Vector3 position, Quaternion rotation, float radius, float height, Colour colour)
     {
         Vector3 axis = Vector3.Transform(Vector3.UnitY, rotation), half = axis * height / 2;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Lines in the world that testers see over everything, for one picture.</summary>
+/// <summary>Draws lines over the finished picture for debugging. They last one frame.</summary>
 public static class Gizmos
 {
     const float width = 2;
 
-    /// <summary>What lies behind the camera is cut off.</summary>
+    /// <summary>The part behind the camera is cut off.</summary>
     public static void DrawLine(Vector3 from, Vector3 to, Colour colour)
     {
         if (Camera.Main is not { } eye) return;
@@ -20,7 +20,7 @@ public static class Gizmos
         float DepthOf(Vector3 point) => Vector3.Dot(point - eye.Object.Position, eye.Object.Forward) - eye.near;
     }
 
-    /// <summary>It begins where the spoke ends, and goes round the axis.</summary>
+    /// <summary>Draws a ring around the axis. The spoke is its first radius.</summary>
     public static void DrawRing(Vector3 centre, Vector3 axis, Vector3 spoke, int sides, Colour colour)
     {
         var step = Quaternion.CreateFromAxisAngle(axis.Normalised(), MathF.Tau / sides);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Draws marks for places and directions, to find mistakes.</summary>
+/// <summary>Draws marks for positions and directions, for debugging.</summary>
 public static class GizmosExtended
 {
     const float barbAngle = 45;
@@ -11,7 +11,7 @@ public static class GizmosExtended
         Gizmos.DrawRing(position, up, across * size, divisions, colour);
     }
 
-    /// <summary>Its head lies flat, unless it points up or down.</summary>
+    /// <summary>The arrowhead is flat unless the arrow points up or down.</summary>
     public static void DrawArrow(Vector3 from, Vector3 to, float arrowSize, Colour colour)
     {
         Gizmos.DrawLine(from, to, colour);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows the corners of the mesh beside it, and which way they look.</summary>
+/// <summary>Shows the vertices and normals of the mesh beside it.</summary>
 public sealed class MeshDebugViewr : Component
 {
     const float vertexRadius = 0.0625f;

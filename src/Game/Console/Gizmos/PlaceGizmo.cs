@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows a place that has no body: how far it reaches, and which way it looks.</summary>
+/// <summary>Shows the range and direction of an invisible object.</summary>
 public sealed class PlaceGizmo : Component
 {
     const int divisions = 32;
@@ -8,7 +8,7 @@ public sealed class PlaceGizmo : Component
 
     public float radius = 1;
 
-    /// <summary>Without one it lies on the ground.</summary>
+    /// <summary>With 0 a flat circle is drawn.</summary>
     public float height;
     public Colour colour = Colour.White;
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows who lays out a mission where it begins and ends and which way its dinosaurs go, or the points of the line that leads the player.</summary>
+/// <summary>Shows the start, the end and the patrol routes of a mission, or the points of the player's guiding line.</summary>
 public sealed class WayGizmo : Component
 {
     const float pointRadius = 0.5f, arrowLength = 2, arrowSize = 0.5f, linePointRadius = 0.05f;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Plays one thing as soon as its scene begins.</summary>
+/// <summary>Plays one animation state when its scene starts.</summary>
 public sealed class AnimationTest : Component
 {
     public Animator animator = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>E lets the dinosaur eat, I injures it, and both again the other way round.</summary>
+/// <summary>Toggles a dinosaur's animations: E for eating, I for injured.</summary>
 public sealed class DinoAnimationTestComponent : Component
 {
     public Animator anim = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows in the middle of the screen how many pictures there are in a second.</summary>
+/// <summary>Shows the frame rate in the middle of the screen.</summary>
 public sealed class FrameRateDisplayer : Component
 {
     const int fontSize = 24;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Limits how many pictures there are in a second, as long as it is told to.</summary>
+/// <summary>Limits the frame rate while it is enabled.</summary>
 public sealed class FramerateLimiter : Component
 {
     public bool limitFramerate;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Limits how many pictures there are in a second, again whenever F is pressed.</summary>
+/// <summary>Limits the frame rate, and sets the limit again when F is pressed.</summary>
 public sealed class FramerateTest : Component
 {
     public int target = 60;

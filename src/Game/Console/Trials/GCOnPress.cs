@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that frees the memory nobody uses.</summary>
+/// <summary>A button that runs the garbage collection.</summary>
 public sealed class GCOnPress : Component
 {
     public void Collect() => BobTheGarbo.CollectGarbage();

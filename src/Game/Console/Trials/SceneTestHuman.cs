@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Somebody who walks on navigable ground with W and S, and turns and steps aside with A and D.</summary>
+/// <summary>A test character on the navigation mesh: W and S walk, A and D turn and step aside.</summary>
 public sealed class SceneTestHuman : Component
 {
     const float turnSpeed = 3;

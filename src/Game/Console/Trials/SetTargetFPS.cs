@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Limits how many pictures there are in a second.</summary>
+/// <summary>Limits the frame rate.</summary>
 public sealed class SetTargetFPS : Component
 {
     public int targetFPS = 60;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Stays behind its target and looks at it. Without damping it does so at once.</summary>
+/// <summary>Follows a target from behind and looks at it. Without damping it does so at once.</summary>
 public sealed class SimpleCameraFollow : Component
 {
     public Vector3 positionOffset, lookOffset;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets an animal walk on the spot at any speed: Shift doubles it, Alt halves it.</summary>
+/// <summary>Lets an animal walk on the spot at a chosen speed. Shift doubles it, Alt halves it.</summary>
 public sealed class SimpleDinoController : Component
 {
     const float walking = 0.5f, running = 2, creeping = 0.5f;

@@ -8,7 +8,7 @@ public sealed class SimpleIKSolver : Component
 
     float upperLength, lowerLength, effectorLength;
 
-    /// <summary>The angles at the upper and the lower joint, in degrees; null if the point is too far away or too near.</summary>
+    /// <summary>The angles of the upper and the lower joint in degrees. Null if the point is out of reach.</summary>
     public static (float Upper, float Lower)? Bend(float upperLength, float lowerLength, float distance)
     {
         float a = upperLength, b = lowerLength, c = distance;

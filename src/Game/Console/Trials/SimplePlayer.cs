@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Walks with the keys and turns with the mouse.</summary>
+/// <summary>A test player: the keys walk and the mouse turns.</summary>
 public sealed class SimplePlayer : Component
 {
     public float moveSpeed = 1, rotateSpeed = 1;

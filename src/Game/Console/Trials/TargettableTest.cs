@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A target that only says its number when it is acted on.</summary>
+/// <summary>A target that logs its number when it is used.</summary>
 public sealed class TargettableTest : Component, ITargettable, ITargetData
 {
     public float radius, maxTargetDistance = 10;

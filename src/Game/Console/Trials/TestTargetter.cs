@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Says which target it was told to act on.</summary>
+/// <summary>Logs the target that it was told to use.</summary>
 public sealed class TestTargetter : Component
 {
     public void PrintNumber(int number) => Debug.Log(number);

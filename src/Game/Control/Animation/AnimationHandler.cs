@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Plays animations that a scene asks for, for everybody in the room or here only.</summary>
+/// <summary>Plays animations for scene events, in all games or only in this one.</summary>
 public sealed class AnimationHandler : NetBehaviour
 {
     Animator? anim;
 
-    /// <summary>Plays it in the games of all players.</summary>
+    /// <summary>Plays the animation in the games of all players.</summary>
     [ByName]
     public void SetTrigger(string animName)
     {

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Stands beside every character's animator. It knows the names of all that the game asks of an animator, plays the sounds that
-/// clips call for, and keeps flags that must outlast switching the character off.
+/// A component beside every character's animator. It contains the names of animator parameters, plays the sounds of animation events,
+/// and keeps flags that must survive deactivating the character.
 /// </summary>
 public class AnimationManager : Component
 {
@@ -38,20 +38,20 @@ public class AnimationManager : Component
 
     public const string BASE_LAYER = "Base Layer";
 
-    /// <summary>Hit clips are named after the species, followed by this.</summary>
+    /// <summary>The end of the names of hit animations, after the species.</summary>
     public const string HIT_STRING = "being hit";
     public const string ROAR_STRING = "Roar";
     public const string MINING_END_STRING = "Human_Mining_Animation_Exit";
     public const float MINING_END_SPEED = 2;
 
-    /// <summary>The clip event at the moment when a blow lands.</summary>
+    /// <summary>The animation event at the moment of a hit.</summary>
     public const string REACHED_CASTING_FRAME = "ReachedCastingFrame";
 
     readonly Dictionary<int, bool> persistantBools = [];
     Routine? delayedBoolCoroutine;
     Animator? anim;
 
-    /// <summary>A clip told that something happens now.</summary>
+    /// <summary>Raised by an animation event.</summary>
     public event Action? OnAnimationEvent;
 
     protected virtual float Pitch => 1;
@@ -59,19 +59,19 @@ public class AnimationManager : Component
 
     public string BaseLayer => BASE_LAYER;
 
-    /// <summary>What the present state sounds like. Clips ask for it by its place.</summary>
+    /// <summary>The sounds of the current state. Animation events refer to them by index.</summary>
     public StateAttributes?[] stateSoundAttributes { get; } = new StateAttributes?[4];
 
     public AudioSource? audioSource => field.Alive() ?? (field = Object.Get<AudioSource>());
 
-    /// <summary>The flag stays as it is when the character is switched off and on again.</summary>
+    /// <summary>Sets a flag that is restored when the character is activated again.</summary>
     public void SetBoolPersistant(int parameter, bool value)
     {
         persistantBools[parameter] = value;
         SetPersistentBools();
     }
 
-    /// <summary>Sets a flag for some seconds. Only one at a time falls back; with 0 seconds it stays.</summary>
+    /// <summary>Sets a flag for some seconds, or permanently with 0. Only the last flag is reset.</summary>
     public void StartAnimationByBool(string boolName, float duration, Action? functionWhenFinish = null)
     {
         if (anim.Alive() is not { } animator) return;

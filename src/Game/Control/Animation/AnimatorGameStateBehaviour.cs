@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A state that sounds and moves differently by what the player is looking at: in a menu, in the story, in play.</summary>
+/// <summary>Sets the sound and the speed of an animation state, depending on the open view and the state of the game.</summary>
 public sealed class AnimatorGameStateBehaviour : StateBehaviour
 {
-    /// <summary>The number that the state's speed is multiplied by.</summary>
+    /// <summary>The animator parameter that multiplies the speed.</summary>
     public string speedMultiplierName = "SpeedMod";
     public StateAttributes defaultAttributes = new();
     public AnimatorViewAttributes viewAttributes = [];
@@ -29,8 +29,8 @@ public sealed class AnimatorGameStateBehaviour : StateBehaviour
     protected override void OnExited(Animator animator, StateInfo state) => animator.Object.Get<HorseStationaryAnimator>()?.NotifyAnimationOver();
 }
 
-/// <summary>By the view on the screen.</summary>
+/// <summary>Attributes for each view.</summary>
 public sealed class AnimatorViewAttributes : SerializableDictionary<ViewNames, StateAttributes>;
 
-/// <summary>By what the game is busy with.</summary>
+/// <summary>Attributes for each state of the game.</summary>
 public sealed class AnimatorGameStateAttributes : SerializableDictionary<GameStateName, StateAttributes>;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The steps of a model carry the object that it stands on.</summary>
+/// <summary>Applies the motion in a model's animation to its parent.</summary>
 public sealed class ApplyRootMotionToParent : PexloNetBehaviour
 {
     Animator? animator;

@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>As for every character, with the voice of the dinosaur.</summary>
+/// <summary>The animation manager of dinosaurs, which plays sounds with their voices.</summary>
 public sealed class DinoAnimationManager : AnimationManager
 {
     const float chicksPitch = 1.7f, chicksLoudness = 0.45f;
 
-    /// <summary>As the sound files name it. Without one, the species'.</summary>
+    /// <summary>The name of the voice in the sound files. If it is empty, the species is used.</summary>
     public string voice = "";
 
-    /// <summary>As the sounds of its steps name it.</summary>
+    /// <summary>The name of the weight in the sound files for steps.</summary>
     public string weight = "";
 
     Dino? dino;
 
-    /// <summary>Just hatched, it peeps, whatever it will be.</summary>
+    /// <summary>True right after hatching, when every species has the same voice.</summary>
     public bool IsNewborn { get; set; }
 
     protected override float Pitch => IsNewborn ? chicksPitch : 1;

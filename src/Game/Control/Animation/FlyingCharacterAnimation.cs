@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Some seconds of flight on the spot.</summary>
+/// <summary>Lets a displayed dinosaur fly on the spot for some seconds.</summary>
 public sealed class FlyingCharacterAnimation(int flyingTime, int desiredVelZ) : ICharacterAnimation
 {
     const float fullSpeed = 4, dampTime = 0.4f, near = 0.01f;

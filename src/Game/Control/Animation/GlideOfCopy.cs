@@ -1,9 +1,12 @@
 namespace PexloGames;
 
-/// <summary>On other players' screens too a flyer that comes down and drives ahead holds its wings still. They see it by the way it goes.</summary>
+/// <summary>
+/// Lets copies of other players' flying dinosaurs glide instead of beating their wings while they descend, which is recognised by
+/// their movement.
+/// </summary>
 public sealed class GlideOfCopy : Component
 {
-    /// <summary>News of where it is come in steps. The way is evened out with this rate per second.</summary>
+    /// <summary>Positions arrive at intervals, so the velocity is smoothed with this rate per second.</summary>
     const float evensOut = 4;
 
     Dino dino = null!;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>What an animal can only do while it stands: howl, bare its teeth, lie down, and what is its very own.</summary>
+/// <summary>Triggers the animations that an animal can only play while it stands.</summary>
 public sealed class HorseStationaryAnimator : Component
 {
     static readonly int flying = Animator.Hash("flying"), lying = Animator.Hash("lying_down");
 
-    /// <summary>The animator's name for what only this animal does.</summary>
+    /// <summary>The trigger of the animation that only this species has.</summary>
     public string personalityTrigger = "";
 
     Animator anim = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>As for every character, with the voice of the rider.</summary>
+/// <summary>The animation manager of people, which plays sounds with the rider's voice.</summary>
 public sealed class HumanAnimationManager : AnimationManager
 {
     public NetCharacterAppearance characterAppearance = null!;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Something that a character on show can do now and then.</summary>
+/// <summary>An animation that a displayed character can play now and then.</summary>
 public interface ICharacterAnimation
 {
-    /// <summary>Called once it has been played.</summary>
+    /// <summary>Called when it has been played.</summary>
     Action? AnimationPlayed { get; set; }
 
     void Play(Animator animator);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Holds the rider's hands on the saddle and the feet in the stirrups.</summary>
+/// <summary>Keeps the rider's hands on the saddle and the feet in the stirrups.</summary>
 public sealed class IKHandler : Component
 {
     Animator? animator;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>A cry that belongs to what the character does.</summary>
+/// <summary>Plays a sound in an animation state.</summary>
 public sealed class SoundOfState : StateBehaviour
 {
     public AnimationEventSoundData sound = null!;
 
-    /// <summary>How much of the state is over when it sounds.</summary>
+    /// <summary>The fraction of the state after which the sound plays.</summary>
     public float at;
 
     bool isDue;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The sound and the pace of one state of an animator.</summary>
+/// <summary>The sound and the speed of an animation state.</summary>
 [ContentRecord]
 public sealed class StateAttributes
 {

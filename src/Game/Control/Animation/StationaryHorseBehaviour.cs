@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something that an animal does standing: it may sound, and the animal walks on when it is over.</summary>
+/// <summary>An animation that an animal plays while standing. It can have a sound, and the animal can walk again at its end.</summary>
 public sealed class StationaryHorseBehaviour : StateBehaviour
 {
     public AudioClip? stateEnterSound;

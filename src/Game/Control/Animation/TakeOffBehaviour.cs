@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Taking off: the clip says with its curve "LiftOff" when the animal leaves the ground.</summary>
+/// <summary>The animation of taking off. Its curve "LiftOff" tells when the feet leave the ground.</summary>
 public sealed class TakeOffBehaviour : StateBehaviour
 {
     public AudioClip? stateEnterSound;

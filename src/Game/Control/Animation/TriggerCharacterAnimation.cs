@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One movement. It counts as played as soon as it begins.</summary>
+/// <summary>An animation that is started with a trigger. It counts as played at once.</summary>
 public sealed class TriggerCharacterAnimation(string trigger) : ICharacterAnimation
 {
     public Action? AnimationPlayed { get; set; }

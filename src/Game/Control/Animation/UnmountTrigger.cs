@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the rider what the clips of the model say: that it sits, or that it stands on the ground.</summary>
+/// <summary>Passes the events of the mounting and dismounting animations on to the rider.</summary>
 public sealed class UnmountTrigger : Component
 {
     Rider? rider;

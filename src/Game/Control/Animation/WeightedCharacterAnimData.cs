@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An animation, and how often it is chosen among others.</summary>
+/// <summary>An animation and the weight with which it is chosen.</summary>
 public readonly struct WeightedCharacterAnimData
 {
     public ICharacterAnimation characterAnimation { get; }

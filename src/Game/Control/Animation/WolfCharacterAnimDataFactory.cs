@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What wolves do while they are on show.</summary>
+/// <summary>The animations of displayed wolves.</summary>
 public static class WolfCharacterAnimDataFactory
 {
     public static List<WeightedCharacterAnimData> GetWolfAnimationData(bool isFlying) =>

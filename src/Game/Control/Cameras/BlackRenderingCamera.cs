@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Fills with black what no other camera draws, whatever scene is shown.</summary>
+/// <summary>Fills the parts of the screen that no other camera draws with black.</summary>
 public sealed class BlackRenderingCamera : Component
 {
     protected override void OnStarted() => KeepOverLoadsManager.KeepOverLoads(Object);

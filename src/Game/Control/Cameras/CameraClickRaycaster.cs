@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Tells what a tap on the world hit, or that it hit nothing.</summary>
+/// <summary>Raises an event with the object that the player has clicked, or with nothing.</summary>
 public sealed class CameraClickRaycaster : Component
 {
-    /// <summary>What can be hit.</summary>
+    /// <summary>The layers that can be hit.</summary>
     public LayerMaskSO raycastLayerMaskSO = null!;
     public float raycastDist = 100;
 

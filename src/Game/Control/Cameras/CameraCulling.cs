@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leaves out usual things that are far from the camera beside it.</summary>
+/// <summary>Does not draw distant objects of the default layer.</summary>
 public sealed class CameraCulling : Component
 {
     const float inMainScene = 125, elsewhere = 150;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Stays where it is when what it hung on moves away.</summary>
+/// <summary>Detaches the camera from its parent, so that it stays in its place.</summary>
 public sealed class CameraDeparent : Component
 {
     protected override void OnStarted() => Object.SetParent(null);

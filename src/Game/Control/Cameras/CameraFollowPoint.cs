@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Names the point that a camera follows.</summary>
+/// <summary>Marks the point that a camera follows.</summary>
 public sealed class CameraFollowPoint : Component
 {
     public SceneObject? followPoint;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something that a camera follows; it knows how far it moved since the last frame.</summary>
+/// <summary>A target of a camera, which also knows its movement since the last frame.</summary>
 public sealed class CameraFollowTarget : Component
 {
     public float baseFollowDistance = 3;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A camera that flies freely: keys move it, the mouse turns it.</summary>
+/// <summary>A free camera that is moved with keys and turned with the mouse.</summary>
 public sealed class CameraMovement : Component
 {
     public float moveSpeed = 10;

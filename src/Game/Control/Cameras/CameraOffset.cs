@@ -1,5 +1,5 @@
 namespace PexloGames;
 
-/// <summary>A place and a direction for a camera, seen from something else.</summary>
+/// <summary>Position and rotation of a camera relative to another object.</summary>
 [ContentRecord]
 public sealed record CameraOffset(Vector3 position, Quaternion rotation);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A camera and the way that is meant for it.</summary>
+/// <summary>A camera with its path.</summary>
 public sealed class CameraPathUnit : Component
 {
     public Camera camera = null!;

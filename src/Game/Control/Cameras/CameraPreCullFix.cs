@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Holds the camera at a given pose for one picture, whatever the rig wants.</summary>
+/// <summary>Keeps the camera in a given position for one frame.</summary>
 public sealed class CameraPreCullFix : Component, ICameraListener
 {
     (Vector3 Position, Quaternion Rotation, long Frame)? held;
@@ -9,7 +9,7 @@ public sealed class CameraPreCullFix : Component, ICameraListener
 
     void ICameraListener.OnPreCull()
     {
-        // Not every frame is drawn, and later the pose would be one of the past.
+        // A frame may not be drawn, and the position is outdated in the next one.
         if (held is { } pose && pose.Frame == Time.Frame) (Object.Position, Object.Rotation) = (pose.Position, pose.Rotation);
         held = null;
     }

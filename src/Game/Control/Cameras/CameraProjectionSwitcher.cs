@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public enum CameraProjections { Perspective, Orthographic }
 
-/// <summary>Changes how a camera sees while this is switched on.</summary>
+/// <summary>Changes the projection of a camera while this component is enabled.</summary>
 public sealed class CameraProjectionSwitcher : Component
 {
     public Camera? targetCamera;

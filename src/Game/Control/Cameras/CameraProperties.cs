@@ -1,20 +1,18 @@
 namespace PexloGames;
 
-/// <summary>
-/// How the picture looks while the camera beside it is live. A switched-off Camera on the same object holds what is taken over.
-/// </summary>
+/// <summary>Settings for the picture that apply while the camera beside it is live. A disabled camera component on the same object holds the values.</summary>
 public sealed class CameraProperties : Component
 {
     public Camera sourceCamera = null!;
     public VirtualCamera vCam = null!;
 
-    /// <summary>How far away the labels of things are still drawn.</summary>
+    /// <summary>The distance up to which labels of objects are visible.</summary>
     public float overlayDrawDistance = 15;
     public bool matchClearFlags = true, matchProjection = true, matchCullingMask = true, matchLensProperties = true;
     public bool enableFog = true;
     public bool enableBloomCam;
 
-    /// <summary>Once, when its camera becomes live.</summary>
+    /// <summary>Called once when its camera becomes live.</summary>
     public void Apply(GameCamera view)
     {
         view.OverlayDrawDistance = overlayDrawDistance;
@@ -26,7 +24,7 @@ public sealed class CameraProperties : Component
         if (matchLensProperties) (vCam.lens.near, vCam.lens.far) = (sourceCamera.near, sourceCamera.far);
     }
 
-    /// <summary>In every frame while its camera is live.</summary>
+    /// <summary>Called in every frame while its camera is live.</summary>
     public void OnUpdate()
     {
         Fog.IsOn = enableFog;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The slider that says how far a drag turns the camera.</summary>
+/// <summary>The slider for the speed at which dragging turns the camera.</summary>
 public sealed class CameraSensitivityController : RememberedSlider
 {
     public const string PREFKEY_CAMERA_SENSITIVITY = "CAMERA_SENSITIVITY";

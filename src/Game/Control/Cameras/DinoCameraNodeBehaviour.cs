@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A camera that frames a dinosaur while it is fed or healed, and slowly passes from one framing to another.</summary>
+/// <summary>A camera that shows a dinosaur while it is fed or healed, and moves slowly between several positions.</summary>
 public sealed class DinoCameraNodeBehaviour : Component
 {
     public enum UseCases { Feed, Heal, Other }
@@ -8,10 +8,10 @@ public sealed class DinoCameraNodeBehaviour : Component
     [ContentRecord]
     public sealed class Preset
     {
-        /// <summary>From where the node was placed.</summary>
+        /// <summary>Relative to the place of the node.</summary>
         public Vector3 LocalOffset;
 
-        /// <summary>Sideways, up and forward, once it looks at its target.</summary>
+        /// <summary>Moves the camera sideways, up and forward after it was turned to its target.</summary>
         public Vector3 PanOffset;
         public float Distance;
     }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps the land still while something else is dragged.</summary>
+/// <summary>Keeps the view in its place while the player drags something else.</summary>
 public sealed class DisableTouchCamera : Component
 {
     TouchPanCamera? touchCamera;

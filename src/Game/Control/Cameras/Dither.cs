@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Fades things by leaving out more and more of their pixels.</summary>
+/// <summary>Makes objects transparent by leaving out a part of their pixels.</summary>
 static class Dither
 {
     const string keyword = "DITHERING_ON", amount = "_DitherAmount";
 
-    /// <summary>0 is solid. All that hangs on the object is shown alike.</summary>
+    /// <summary>0 is solid. The value also applies to all objects below.</summary>
     public static void Set(SceneObject thing, float share)
     {
         if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) Set(renderer, share);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the player see his enemy through his team mates.</summary>
+/// <summary>Makes allies transparent that stand between the player and his enemy.</summary>
 public sealed class DitherAllies
 {
     const float amount = 0.4f;
@@ -23,7 +23,7 @@ public sealed class DitherAllies
         }
     }
 
-    /// <summary>Those of the player's team whose fighters are known.</summary>
+    /// <summary>The members of the player's team.</summary>
     static IEnumerable<BattleEntity> Allies()
     {
         if (TeamPvPManager.Instance is not { } match) yield break;

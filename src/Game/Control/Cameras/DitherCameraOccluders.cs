@@ -52,7 +52,7 @@ public sealed class DitherCameraOccluders : Component
         if (!Enabled || reach == 0 || IsWaitingMount(other.Object)) return;
         if (StaysSolid(other.Object))
         {
-            MakeSolid(other.Object); // it may have become his target while it stood in the way
+            MakeSolid(other.Object); // it may have become the player's target
             return;
         }
 
@@ -64,7 +64,7 @@ public sealed class DitherCameraOccluders : Component
 
     protected override void OnTriggerExit(Collider other) => MakeSolid(other.Object);
 
-    /// <summary>The view looks past it in a way of its own.</summary>
+    /// <summary>True for the player's waiting mount, which <see cref="PastOwnDino"/> handles.</summary>
     bool IsWaitingMount(SceneObject thing) => rider.Alive() is { MountedDino: null, lastMountedDino: { } dino } && dino.Object == thing;
 
     void MakeSolid(SceneObject thing)

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>This thing stays solid in front of the camera.</summary>
+/// <summary>Marks an object that never becomes transparent.</summary>
 public sealed class DontDither : Component;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Somebody else decides how solid this thing looks.</summary>
+/// <summary>Marks an object whose transparency another component sets.</summary>
 public sealed class DontUndither : Component;

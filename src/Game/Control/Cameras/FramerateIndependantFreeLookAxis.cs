@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Turns the free camera beside it by drivers of its own, at the same pace on every machine.</summary>
+/// <summary>Turns the free-look camera beside it at the same speed for every frame rate.</summary>
 public sealed class FramerateIndependantFreeLookAxis : Component
 {
     public AxisDriver xAxis = new() { multiplier = -10, inputName = "Mouse X" };

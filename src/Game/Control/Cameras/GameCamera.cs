@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The player's eye, beside the main camera and its brain. It turns drags into orbits, swings behind a dinosaur that is ridden, looks
-/// from somewhere else when the player has locked on an enemy, and takes over the look of whichever camera is live.
+/// The component beside the main camera. It turns the view when the player drags, moves it back behind his mount, changes it when he
+/// locks on to an enemy, and applies the settings of the live camera.
 /// </summary>
 [Order(Started = 100)]
 public sealed class GameCamera : Component
@@ -14,7 +14,7 @@ public sealed class GameCamera : Component
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
-    /// <summary>Null in scenes where nobody plays.</summary>
+    /// <summary>Null in scenes without a player.</summary>
     public RiderCameras? riderCameras;
 
     /// <summary>Seconds, counted so that the way back begins slowly.</summary>
@@ -28,7 +28,7 @@ public sealed class GameCamera : Component
     float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
-    /// <summary>Scenes in which somebody plays have one.</summary>
+    /// <summary>Never null in scenes with a player.</summary>
     public static GameCamera Instance
     {
         get
@@ -46,18 +46,18 @@ public sealed class GameCamera : Component
     public Bloom? bloomCamera { get => field.Alive(); set; }
     public CameraPreCullFix? CameraPreCullFix => field.Alive() ?? (field = Object.Get<CameraPreCullFix>());
 
-    /// <summary>What every camera of the rider looks at: he himself, and whom he deals with.</summary>
+    /// <summary>The group that the rider's cameras look at: the player and whoever he is dealing with.</summary>
     public TargetGroup lookatGroup { get; set; } = null!;
 
-    /// <summary>How far away the labels of things are still drawn.</summary>
+    /// <summary>The distance up to which labels of objects are visible.</summary>
     public float OverlayDrawDistance = 15;
 
-    /// <summary>Drags no longer turn the view.</summary>
+    /// <summary>True if dragging does not turn the view.</summary>
     public bool InputDisabled { get; set; }
 
     public void AdjustSensitivity(float newSensitivity) => inputSensitivity = newSensitivity;
 
-    /// <summary>While the player tames, the view follows his face.</summary>
+    /// <summary>While the player tames a dinosaur, the view follows his face.</summary>
     public void SetPlayerTamingSettings(bool isTaming)
     {
         isTamingDino = isTaming;
@@ -74,21 +74,21 @@ public sealed class GameCamera : Component
         foreach (var camera in freeLookCams) camera.follow = target;
     }
 
-    /// <summary>0 is low, 1 is high.</summary>
+    /// <summary>0 is low and 1 is high.</summary>
     public void SetHeightRotations(float angleDiff)
     {
         riderCameras.Alive()?.playerLookCam.yAxis.value = angleDiff;
         foreach (var camera in freeLookCams) camera.yAxis.value = angleDiff;
     }
 
-    /// <summary>Degrees around the player; 0 is behind him.</summary>
+    /// <summary>Degrees around the player. 0 is behind him.</summary>
     public void SetOrbitalRotations(float angleDiff)
     {
         riderCameras.Alive()?.playerLookCam.xAxis.value = angleDiff;
         foreach (var camera in freeLookCams) camera.xAxis.value = angleDiff;
     }
 
-    /// <summary>The player was turned, and his view shall not jump.</summary>
+    /// <summary>Keeps the view in its place after the player was turned.</summary>
     public void AdjustOrbitalRotations(float angleDiff)
     {
         foreach (var camera in freeLookCams) camera.StayBehind(-angleDiff);
@@ -187,7 +187,7 @@ public sealed class GameCamera : Component
     void SetIsDragging() => isDragging = true;
     void DisableIsDragging() => isDragging = false;
 
-    /// <summary>What all cameras read as the player's input.</summary>
+    /// <summary>Gives the cameras their input from dragging.</summary>
     float CameraInputMapping(string axisName)
     {
         if (InputDisabled || InputReceiver.Touches < 1) return 0;
@@ -225,7 +225,7 @@ public sealed class GameCamera : Component
         cameras.walkingFreeCam.zoom = now * (1 + risen * stepsBackBy);
     }
 
-    /// <summary>Leaves open up around the rider's head, and so wide that a large mount is seen too.</summary>
+    /// <summary>Leaves between the camera and the rider's head become transparent. The opening is wider for a large mount and in a fight.</summary>
     void KeepHeadInSight(Rider rider, float fightShare)
     {
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is { } head) Camera.sightOffset = head.Position - rider.Object.Position;
@@ -233,7 +233,7 @@ public sealed class GameCamera : Component
         Camera.sightWidth = Numbers.Lerp(body, MathF.Max(body, sightWidthInFight), fightShare);
     }
 
-    /// <summary>Nobody runs sideways for long without seeing where.</summary>
+    /// <summary>Turns the view slowly when the player on foot runs sideways.</summary>
     void LookWhereHeGoes(CameraAxis axis, Rider rider)
     {
         var (looks, goes) = (Object.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 });
@@ -265,7 +265,7 @@ public sealed class GameCamera : Component
         axis.Move(Math.Clamp(least, -1, 1) * degreesPerSecond * Time.Delta);
     }
 
-    /// <summary>While he rides on, and has not turned the view for a second.</summary>
+    /// <summary>Moves the view back behind the mount while the player rides and has not turned the view for a second.</summary>
     void SwingBehindDino(CameraAxis axis, bool moves)
     {
         if (sinceDrag < restsAfterDrag || !moves || axis.value == 0)

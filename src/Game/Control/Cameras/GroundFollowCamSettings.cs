@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>How the camera follows the rider of one kind of dinosaur.</summary>
+/// <summary>The camera settings for the rider of one species.</summary>
 public sealed class GroundFollowCamSettings : DataAsset
 {
     public OrbitSettings TopRig = new(), MiddleRig = new(), BottomRig = new();
 
-    /// <summary>What the camera aims at, from the rider's feet, in his own axes.</summary>
+    /// <summary>The point that the camera aims at, relative to the rider.</summary>
     public Vector3 trackedObjectOffset;
 
-    /// <summary>Seconds that the camera takes to follow a turn.</summary>
+    /// <summary>Seconds in which the camera follows a turn.</summary>
     public float yawDampening;
 }
 

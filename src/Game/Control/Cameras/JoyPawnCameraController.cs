@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A place that goes along with the player, for cameras and quests to hold on to.</summary>
+/// <summary>An object that moves with the player, for cameras and quests to attach to.</summary>
 public sealed class JoyPawnCameraController : Component
 {
     static readonly PerGame<JoyPawnCameraController?> instance = new(() => null);
@@ -9,7 +9,7 @@ public sealed class JoyPawnCameraController : Component
 
     public static JoyPawnCameraController? Instance => instance.Value.Alive();
 
-    /// <summary>Lets the player go, or stops him.</summary>
+    /// <summary>Allows or forbids the player to move.</summary>
     public void SetEnabled(bool active)
     {
         if (characterJoyPawn.Alive() is not { } pawn) return;
@@ -17,7 +17,7 @@ public sealed class JoyPawnCameraController : Component
         if (!active) pawn.StopMoving();
     }
 
-    /// <summary>Hangs it on the model, which turns on foot, or on the player's whole object.</summary>
+    /// <summary>Attaches it to the player's model, which turns when he is on foot, or to his root.</summary>
     public void SetJoyPawnCameraControllerParent(bool isUsingAnimatorParent)
     {
         if (characterJoyPawn.Alive() is { } pawn) Object.SetParent(isUsingAnimatorParent ? pawn.Model : pawn.Object);

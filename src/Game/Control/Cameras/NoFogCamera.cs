@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The camera beside it sees through the fog. Others see it as before.</summary>
+/// <summary>Turns the fog off for the camera beside it only.</summary>
 public sealed class NoFogCamera : Component, ICameraListener
 {
     bool wasOn;

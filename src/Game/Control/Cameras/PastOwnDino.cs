@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// On foot the player's own dinosaur stands close by, and is so large that it hides him, the land or the animal that he tames. The view
-/// steps and turns away from it, and sees through it where that is not enough.
+/// Keeps the player's waiting mount out of the picture while he is on foot. The camera moves and turns to the side, and the mount
+/// becomes transparent if that is not enough.
 /// </summary>
 sealed class PastOwnDino
 {
@@ -32,7 +32,7 @@ sealed class PastOwnDino
         return (beside * stepsAside, beside * turnsAway);
     }
 
-    /// <summary>Films choose for themselves what they show.</summary>
+    /// <summary>True in views that the player controls. Films choose their own picture.</summary>
     static bool IsHisView => MainSceneUIManager.Instance is null or { CurrentViewName: ViewNames.Follow or ViewNames.Capture };
 
     void SeeThrough(Dino? dino, bool hides)

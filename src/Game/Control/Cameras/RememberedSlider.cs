@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A slider of the settings whose value is kept for the next start.</summary>
+/// <summary>A slider on the settings page whose value is saved.</summary>
 public abstract class RememberedSlider : Component
 {
-    /// <summary>Until the player has chosen.</summary>
+    /// <summary>The value before the player has changed it.</summary>
     const float usual = 100;
 
     public Slider uiSlider = null!;
@@ -22,7 +22,7 @@ public abstract class RememberedSlider : Component
 
     protected static float Read(string key) => Preferences.Plain.GetFloat(key, usual);
 
-    /// <summary>Those who follow the setting.</summary>
+    /// <summary>Applies the value to everything that uses the setting.</summary>
     protected abstract void Tell(float value);
 
     protected override void OnStarted()

@@ -1,41 +1,41 @@
 namespace PexloGames;
 
-/// <summary>The cameras that follow the player: on foot, in the saddle, and in a fight with an enemy that he has locked on.</summary>
+/// <summary>The cameras that follow the player: on foot, mounted, and locked on to an enemy.</summary>
 public sealed class RiderCameras : Component
 {
-    /// <summary>Chooses its child by what the rider does.</summary>
+    /// <summary>Chooses one of its children by the state of the rider's animator.</summary>
     public StateDrivenCamera RiderStateBlender = null!;
 
-    /// <summary>Its children: the usual view from the saddle, a spare one, and the one for an enemy that is locked on.</summary>
+    /// <summary>Its children are the usual view of a mounted player, a spare one, and the one for a locked enemy.</summary>
     public MixingCamera MountedStateBlender = null!;
 
-    /// <summary>Takes over the settings of the mounted dinosaur.</summary>
+    /// <summary>Uses the settings of the current mount.</summary>
     public FreeLookCamera groundFreeLookCam = null!;
 
-    /// <summary>Swings back behind the dinosaur.</summary>
+    /// <summary>Returns to its place behind the mount.</summary>
     public FreeLookCamera mountedFreeCam = null!;
 
     public FreeLookCamera walkingFreeCam = null!;
 
-    /// <summary>Is turned along with whichever camera is live.</summary>
+    /// <summary>Is turned together with the live camera.</summary>
     public FreeLookCamera playerLookCam = null!;
 
-    /// <summary>Sees both fighters from the side.</summary>
+    /// <summary>Shows both fighters from the side.</summary>
     public VirtualCamera fightCam = null!;
 
-    /// <summary>Where it stands, in distances of the usual view from the saddle.</summary>
+    /// <summary>The place of <see cref="fightCam"/>, as a multiple of the distance that the usual riding camera has.</summary>
     public Vector3 fightOffset;
 
-    /// <summary>Where the usual views stand while an animal is ahead: to the right and up, in their distances.</summary>
+    /// <summary>The offset of the usual cameras to the right and up while an animal is ahead, as a multiple of their distance.</summary>
     public Vector2 shoulder;
 
     Vector3 onTheRight;
     float side = 1, wantedSide = 1, crampedFor, shoulderShare;
 
-    /// <summary>How much of the view is that of a fight, 0 to 1.</summary>
+    /// <summary>The share of the fighting view in the picture, from 0 to 1.</summary>
     public float FightShare => MountedStateBlender.weights[2];
 
-    /// <summary>From now on they follow him, and look at the group around him.</summary>
+    /// <summary>Lets all cameras follow the rider and look at the group.</summary>
     public void Follow(Rider rider, TargetGroup group)
     {
         RiderStateBlender.animatedTarget = rider.riderAnim;
@@ -43,14 +43,14 @@ public sealed class RiderCameras : Component
             (camera.follow, camera.lookAt) = (rider.Object, group.Object);
     }
 
-    /// <summary>The fights of a larger dinosaur are seen from farther away.</summary>
+    /// <summary>Fights of larger dinosaurs are shown from further away.</summary>
     public void FitFightTo(GroundFollowCamSettings mount)
     {
         fightCam.followOffset = onTheRight = fightOffset * mount.MiddleRig.radius;
         fightCam.lookOffset = mount.trackedObjectOffset;
     }
 
-    /// <summary>The view steps out to the right. Where a cliff leaves no room, it goes round behind the player to the other side.</summary>
+    /// <summary>Places the camera on the player's right. If a wall leaves no room there, it moves behind him to the left side.</summary>
     public void ChooseSide(SceneObject player)
     {
         const float cramped = 0.75f, clearlyBetter = 0.2f, patience = 0.7f, secondsRound = 1.2f, unseen = 0.05f;
@@ -75,7 +75,7 @@ public sealed class RiderCameras : Component
         walkingFreeCam.shoulder = mountedFreeCam.shoulder + onFoot;
     }
 
-    /// <summary>Blends toward the usual view, or toward the enemy.</summary>
+    /// <summary>Blends to the usual view, or to the one with the enemy.</summary>
     public void Mix(bool isLockedOn, float share)
     {
         var weights = MountedStateBlender.weights;

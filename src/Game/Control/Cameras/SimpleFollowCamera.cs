@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>A camera that follows somebody softly.</summary>
+/// <summary>A camera that follows a target with some delay.</summary>
 public sealed class SimpleFollowCamera : Component
 {
     public SceneObject? target;
 
-    /// <summary>Where it stands and where it looks, in the target's own axes.</summary>
+    /// <summary>Position and viewing point relative to the target.</summary>
     public Vector3 positionOffset, lookOffset;
 
-    /// <summary>How quickly it follows, per second; 0 is at once.</summary>
+    /// <summary>The speed at which it follows, per second. 0 follows at once.</summary>
     public float positionDamping, rotationDamping;
 
     public void UpdatePosition(bool isInstant)

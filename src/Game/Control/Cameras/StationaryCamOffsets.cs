@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where a camera stands, and which point it looks at.</summary>
+/// <summary>The position and the viewing point of a camera.</summary>
 [ContentRecord]
 public sealed class StationaryCamOffsets
 {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A camera that stands and looks at somebody, and can be nudged with a finger.</summary>
+/// <summary>A camera that stays in its place and looks at a target. The player can move it a little by dragging.</summary>
 public sealed class StationaryLookAtCamera : Component
 {
     public SceneObject? target;
@@ -8,19 +8,19 @@ public sealed class StationaryLookAtCamera : Component
     public bool canLookAt = true;
     public bool canDrag = true;
 
-    /// <summary>The point that it looks at, from the target.</summary>
+    /// <summary>The viewing point relative to the target.</summary>
     public Vector3 lookatOffset;
 
-    /// <summary>Where it stands, in the target's own axes.</summary>
+    /// <summary>The camera's position relative to the target.</summary>
     public Vector3 cameraOffset;
 
-    /// <summary>How quickly it turns and moves, per second.</summary>
+    /// <summary>The speed of turning and moving, per second.</summary>
     public float lerpSpeed = 1;
 
-    /// <summary>Pixels for a full nudge.</summary>
+    /// <summary>Pixels for the full movement.</summary>
     public float maxXDragDisPixels = 200, maxYDragDisPixels = 200;
 
-    /// <summary>How far a full nudge moves it: sideways along x and z, up along y.</summary>
+    /// <summary>The full movement: sideways along x and z, and up along y.</summary>
     public float maxXDis, maxYDis, maxZDis;
 
     bool dragging;
@@ -55,7 +55,7 @@ public sealed class StationaryLookAtCamera : Component
 
     public void ChangeOffsets(StationaryCamOffsets offsets) => (lookatOffset, cameraOffset) = (offsets.lookAtOffset, offsets.positionOffset);
 
-    /// <summary>Jumps there without a swing.</summary>
+    /// <summary>Moves there without a transition.</summary>
     [ByName]
     public void Snap()
     {

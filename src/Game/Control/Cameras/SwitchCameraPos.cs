@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Marks a place where a camera may stand.</summary>
+/// <summary>Marks a position for a camera.</summary>
 public sealed class SwitchCameraPos : Component;

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>A camera that fingers push about: one moves it, two turn it or bring it nearer.</summary>
+/// <summary>A camera for touch screens: one finger moves it, two fingers turn or zoom it.</summary>
 public sealed class TouchCamera : Component
 {
     public float moveSpeed = 1;
     public float rotateSpeed = 0.5f;
 
-    /// <summary>Above this, two fingers move the same way.</summary>
+    /// <summary>Above this value two fingers count as moving in the same direction.</summary>
     public float rotateThreshold = 0.25f;
 
     protected override void Tick()

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Who runs towards his own view would not see where he goes. So it rises and steps back until it shows the ground before him, and
-/// comes round behind him when he has stopped.
+/// Helps a player who runs towards the camera and cannot see where he goes. The camera rises and moves back until the ground ahead of
+/// him is visible, and returns behind him when he has stopped.
 /// </summary>
 sealed class TowardsView
 {
@@ -11,7 +11,7 @@ sealed class TowardsView
 
     float share, ran, stood;
 
-    /// <summary>How far the view has risen, 0 to 1.</summary>
+    /// <summary>Returns how far the camera has risen, from 0 to 1.</summary>
     /// <param name="isFree">The player has not turned the view himself, nor does anything else.</param>
     public float Follow(CameraAxis axis, Rider rider, SceneObject eye, bool moves, bool isFree)
     {

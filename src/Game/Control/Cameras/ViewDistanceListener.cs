@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Lets a camera see as far as the player wants.</summary>
+/// <summary>Sets how far a camera sees, as the player has chosen in the settings.</summary>
 public sealed class ViewDistanceListener : Component
 {
-    /// <summary>How many units a distance of 100 is.</summary>
+    /// <summary>Units for a setting of 100.</summary>
     public float unitsAt100 = 100;
 
     protected override void OnStarted()

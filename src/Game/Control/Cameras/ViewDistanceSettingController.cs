@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The slider that says how far the player sees.</summary>
+/// <summary>The slider for the view distance.</summary>
 public sealed class ViewDistanceSettingController : RememberedSlider
 {
     public const string PREFKEY_VIEW_DISTANCE = "VIEW_DISTANCE";

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the main camera see the layers of whichever camera becomes live.</summary>
+/// <summary>Gives the main camera the visible layers of the live camera.</summary>
 public sealed class VirtualCameraMatchLayermask : Component
 {
     Camera? brainCamera;

@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>The game steers the player to a target: it turns him, comes near, and backs away from what is too close.</summary>
+/// <summary>Input from the game that steers the player to a target. It also moves him back if he is too close.</summary>
 public sealed class AIJoypawnInput : AbstractJoypawnInput
 {
-    /// <summary>Turns below this part of half a circle are left out.</summary>
+    /// <summary>Smaller turns are ignored, as a fraction of half a circle.</summary>
     public float deadZone = 0.1f;
 
-    /// <summary>Between the two distances it stands. With both 0 it always comes nearer.</summary>
+    /// <summary>Between these squared distances the player stands. If both are 0, he always approaches.</summary>
     public float StopDistanceSqrd, MoveBackDisSqrd;
 
     float yMovement;
 
-    /// <summary>Who is steered.</summary>
+    /// <summary>The character that is steered.</summary>
     public SceneObject? aiTransform { get => field.Alive(); set; }
 
-    /// <summary>Where the pawn is to walk.</summary>
+    /// <summary>The target.</summary>
     public SceneObject? targetT { get => field.Alive(); set; }
 
     public override bool IsPressed { get; set; }

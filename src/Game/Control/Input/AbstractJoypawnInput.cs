@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Tells a pawn where to go: the stick, the keys, or the game itself.</summary>
+/// <summary>A source of input for the pawn: the joystick, the keys, or the game itself.</summary>
 public abstract class AbstractJoypawnInput : Component
 {
-    /// <summary>x is sideways and y forward, each from -1 to 1.</summary>
+    /// <summary>x is sideways and y is forward, each from -1 to 1.</summary>
     public abstract Vector3 InputDirection { get; }
 
-    /// <summary>The player steers. Sources that follow the player's fingers ignore what is written.</summary>
+    /// <summary>True while the player steers. Sources that read a device ignore values that are set.</summary>
     public virtual bool IsPressed { get => false; set { } }
 
-    /// <summary>A finger or key is down, whether or not it steers yet.</summary>
+    /// <summary>True while a finger or a key is down, even if it does not steer yet.</summary>
     public virtual bool IsDown { get => false; set { } }
 
     /// <summary>Called in every frame in which the player steers.</summary>

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player cannot steer for now. That he would like to can still be heard.</summary>
+/// <summary>No movement. Others can still notice that the player tries to steer.</summary>
 public sealed class DeadJoypawnInput : AbstractJoypawnInput
 {
     public TouchJoystick touchJoystick = null!;

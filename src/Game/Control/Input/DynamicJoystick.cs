@@ -1,31 +1,31 @@
 namespace PexloGames;
 
-/// <summary>A stick on the screen that needs no widget to be hit: it hears the pointer wherever it is.</summary>
+/// <summary>A joystick that reads the pointer anywhere on the screen, without a widget.</summary>
 public sealed class DynamicJoystick : Component
 {
     public enum Mode
     {
         Static,
 
-        /// <summary>Its middle is where the pointer went down.</summary>
+        /// <summary>The middle is where the pointer went down.</summary>
         Dynamic,
     }
 
     public Mode mode = Mode.Dynamic;
 
-    /// <summary>So far from its place its middle may be put.</summary>
+    /// <summary>The longest distance of its middle from its own place.</summary>
     public float range = 100;
 
-    /// <summary>Farther from its middle than this, the pointer has slipped off.</summary>
+    /// <summary>Beyond this distance from the middle the pointer no longer counts.</summary>
     public float dragRadius = 100;
     public SceneObject knob = null!;
 
     Vector3 origin;
 
-    /// <summary>From its middle to the pointer, in units of the interface.</summary>
+    /// <summary>The vector from the middle to the pointer, in interface units.</summary>
     public Vector3 CurrentInput { get; private set; }
 
-    /// <summary>Only in the frame in which the pointer went down.</summary>
+    /// <summary>True only in the frame in which the pointer went down.</summary>
     public bool IsPressed { get; private set; }
     public bool IsHeld { get; private set; }
 

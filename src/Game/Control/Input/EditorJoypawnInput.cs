@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player steers with a stick on the screen or, while that rests, with the walking keys.</summary>
+/// <summary>Input from the joystick on the screen, or from the keys while it is not used.</summary>
 public sealed class EditorJoypawnInput : AbstractJoypawnInput
 {
     public TouchJoystick touchJoystick = null!;

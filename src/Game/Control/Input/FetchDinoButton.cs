@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Takes the whistle's place while all of the player's dinosaurs are at home, and opens the page on which he takes one out.</summary>
+/// <summary>Replaces the whistle while all of the player's dinosaurs are at home. It opens the page from which he can take one outside.</summary>
 public sealed class FetchDinoButton : Component
 {
-    /// <summary>On another object than this one, which must go on looking.</summary>
+    /// <summary>Must be another object, because this component has to stay active.</summary>
     public Button button = null!;
 
     static bool CanShow =>

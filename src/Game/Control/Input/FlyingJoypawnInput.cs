@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A slider that says how fast to climb.</summary>
+/// <summary>Input from a slider that controls the climb.</summary>
 public sealed class FlyingJoypawnInput : AbstractJoypawnInput
 {
     public Slider flightSlider = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something in the world that answers a tap.</summary>
+/// <summary>An object in the world that reacts to clicks.</summary>
 public interface IRaycastInteractable
 {
     void OnInteraction();

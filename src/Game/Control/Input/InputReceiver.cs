@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Hears every tap and drag that no widget takes, and tells whoever listens. Points are pixels from the lower left corner. While the
-/// game is paused it is deaf.
+/// Receives all clicks and drags that no widget has handled, and raises events for them. Positions are in pixels from the lower left
+/// corner. It does nothing while the game is paused.
 /// </summary>
 public sealed class InputReceiver : Component, IPointerListener
 {
@@ -27,12 +27,12 @@ public sealed class InputReceiver : Component, IPointerListener
     public static event Action? OnDragStartEvent { add => state.Value.DragStarted += value; remove => state.Value.DragStarted -= value; }
     public static event Action? OnDragEndEvent { add => state.Value.DragEnded += value; remove => state.Value.DragEnded -= value; }
 
-    /// <summary>Fingers or buttons that are down on the world.</summary>
+    /// <summary>The number of fingers or mouse buttons that are down on the world.</summary>
     public static int Touches => state.Value.Touches;
 
     public static bool touchDown => state.Value.IsDown;
 
-    /// <summary>How far the finger moved in this frame. Both directions are measured by the other side of the screen.</summary>
+    /// <summary>The movement of the finger in this frame, horizontally in fractions of the screen's height and vertically in fractions of its width.</summary>
     public static Vector2 dragDelta => state.Value.DragFrame == Time.Frame ? state.Value.Drag : default;
 
     void IPointerListener.OnClick()
@@ -82,7 +82,7 @@ public sealed class InputReceiver : Component, IPointerListener
         ignoreInput = Time.Scale == 0;
         if (ignoreInput || Input.PointerIsHeld) return;
 
-        // A finger that was lifted during the pause is not down any more.
+        // A finger may have been lifted during the pause.
         if (state.Value.IsDragged) EndDrag();
         while (Touches > 0) Press(false);
     }

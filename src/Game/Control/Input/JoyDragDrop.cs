@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The knob of a stick: it follows the finger within a circle and jumps back when it is let go. Keys can push it as well.</summary>
+/// <summary>The knob of a joystick. It follows the finger inside a circle and returns to the middle when it is released. Keys can move it as well.</summary>
 public sealed class JoyDragDrop : DragItem
 {
-    /// <summary>Seconds from the middle to the rim when a key pushes.</summary>
+    /// <summary>Seconds in which a key moves it from the middle to the edge.</summary>
     const float pushSeconds = 0.12f;
 
     public bool xConstrained, yConstrained;
@@ -11,16 +11,16 @@ public sealed class JoyDragDrop : DragItem
     Vector2 dragged, pushed;
     bool isDragged;
 
-    /// <summary>How far it moves from the middle. Its joystick says it.</summary>
+    /// <summary>The longest distance from the middle. Its joystick sets this.</summary>
     public float range { get; set; } = 50;
 
-    /// <summary>It is being moved, by a finger or by keys.</summary>
+    /// <summary>True while a finger or keys move it.</summary>
     public bool pressed => isDragged || pushed != default;
 
-    /// <summary>A finger rests on it, or keys push it.</summary>
+    /// <summary>True while a finger touches it or keys move it.</summary>
     public bool isHeld { get => field || pushed != default; private set; }
 
-    /// <summary>Keys lean it that way, for as long as this is called with a direction. A finger has precedence.</summary>
+    /// <summary>Moves the knob for keys. Has to be called in every frame; a finger has priority.</summary>
     public void Push(Vector2 direction)
     {
         if (isDragged) direction = default;
@@ -42,7 +42,7 @@ public sealed class JoyDragDrop : DragItem
 
     protected override void OnDragMoved(Vector2 delta)
     {
-        // The way is not limited: a finger that has left the circle comes back the whole way before the knob follows.
+        // The unlimited way is kept, so that a finger outside the circle has to come back before the knob moves.
         dragged = Held(dragged + delta / Interface.PixelsPerUnit);
         var place = dragged.Length() <= range ? dragged : dragged / dragged.Length() * range;
         Object.LocalPosition = new(place, Object.LocalPosition.Z);
@@ -57,7 +57,7 @@ public sealed class JoyDragDrop : DragItem
 
     protected override void OnEnabled() => interactable = true;
 
-    /// <summary>Nobody goes on walking because his stick was put away.</summary>
+    /// <summary>Resets the knob, or the player would keep walking.</summary>
     protected override void OnDisabled()
     {
         isHeld = isDragged = false;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the player's pawn its input: the sticks, nothing, or the game's own steering.</summary>
+/// <summary>Chooses the input of the player's pawn: joystick and keys, none, or the game's own steering.</summary>
 public sealed class JoypawnInputController : Component
 {
     public EditorJoypawnInput editorJoypawnInput = null!;
@@ -9,7 +9,7 @@ public sealed class JoypawnInputController : Component
     public AIJoypawnInput aiJoypawnInput = null!;
     public DeadJoypawnInput deadInput = null!;
 
-    /// <summary>The stick on the screen, which the keys push as well; else stick and keys are asked one after the other.</summary>
+    /// <summary>True for the joystick on the screen, which keys move as well. Otherwise both are read separately.</summary>
     public bool useTouchInput = true;
 
     public JoyPawn? target { get => field.Alive(); private set; }
@@ -26,7 +26,7 @@ public sealed class JoypawnInputController : Component
         ToggleDefaultInput();
     }
 
-    /// <summary>The player steers.</summary>
+    /// <summary>Lets the player steer.</summary>
     public void ToggleDefaultInput()
     {
         InputEnabled = true;
@@ -45,7 +45,7 @@ public sealed class JoypawnInputController : Component
         }
     }
 
-    /// <summary>The game steers the player to something.</summary>
+    /// <summary>Lets the game steer the player to a target.</summary>
     public void ToggleAIInput(SceneObject targetTransform)
     {
         if (target is not { } pawn) return;

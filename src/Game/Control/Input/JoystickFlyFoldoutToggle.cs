@@ -1,9 +1,6 @@
 namespace PexloGames;
 
-/// <summary>
-/// Folds the stick that climbs and descends out beside the other one, whenever the player can fly. In a fight on the ground a cross
-/// takes the place of its knob.
-/// </summary>
+/// <summary>Shows the second joystick, for climbing and descending, while the player can fly. During a fight on the ground a cross covers its knob.</summary>
 public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
 {
     public SceneObject? crossIcon, joystickKnob;
@@ -60,7 +57,7 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
     void ChangeFlightSliderState(bool flying) => ShowCross();
     void RestoreFlightSlider() => ShowCross(false);
 
-    /// <summary>Whoever gets into a fight in the air keeps the stick.</summary>
+    /// <summary>A fight that begins in the air does not take the joystick away.</summary>
     void ShowCross() => ShowCross(subscribedBattleEntity.Alive()?.InCombat == true && Game.LocalRider?.joyPawn.isFlying != true);
 
     void ShowCross(bool isShown)

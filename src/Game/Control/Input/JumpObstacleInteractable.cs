@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An obstacle that the player's animal jumps over when it is tapped. Its children mark where jumps begin and end.</summary>
+/// <summary>An obstacle that the player's mount jumps over after a click. Its children mark the start and the end of jumps.</summary>
 public sealed class JumpObstacleInteractable : Component, IRaycastInteractable
 {
     public void OnInteraction()

@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Which keys do what. Everybody else names the deed.</summary>
+/// <summary>The keys for each action. Other code refers to an action by name.</summary>
 public sealed class KeyBindings : DataAsset
 {
     static readonly PerGame<KeyBindings> ofGame = new(static () => Assets.Load<KeyBindings>("Keys")!);
 
-    /// <summary>Each has one key or several, as they are called on a keyboard, with spaces between them.</summary>
+    /// <summary>The names of one or more keys, separated by spaces.</summary>
     public Dictionary<string, string> actions = [];
 
     readonly Dictionary<string, Key[]> known = [];
 
-    /// <summary>None for an empty name.</summary>
+    /// <summary>Empty for an empty name.</summary>
     public static Key[] Of(string action) => action == "" ? [] : ofGame.Value.Find(action);
 
-    /// <summary>What stands on the first of its keys.</summary>
+    /// <summary>The name of the action's first key, as it is shown to the player.</summary>
     public static string SignOf(string action)
     {
         Of(action); // tells if there is no such deed

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player steers with the walking keys alone.</summary>
+/// <summary>Input from the keys alone.</summary>
 public sealed class KeyboardJoypawnInput : AbstractJoypawnInput
 {
     public override Vector3 InputDirection => WalkingKeys.Direction;

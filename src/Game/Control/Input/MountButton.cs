@@ -1,15 +1,15 @@
 namespace PexloGames;
 
 /// <summary>
-/// Gets the player on the dinosaur that waits beside him, and off the one that he rides. It takes the whistle's place as soon as
-/// there is nobody left to call.
+/// The button that mounts the dinosaur waiting beside the player, or dismounts. It takes the place of the whistle when there is no
+/// dinosaur to call.
 /// </summary>
 public sealed class MountButton : Component
 {
     /// <summary>From where a dinosaur that was called has come near enough.</summary>
     const float reach = 14;
 
-    /// <summary>On another object than this one, which must go on looking.</summary>
+    /// <summary>Must be another object, because this component has to stay active.</summary>
     public Button button = null!;
     public Sprite icon = null!;
 
@@ -18,7 +18,7 @@ public sealed class MountButton : Component
     public static bool CanDismount =>
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
 
-    /// <summary>In a fight he stays, unless it is with an animal that he is to tame.</summary>
+    /// <summary>False in a fight, except with an animal that the player should tame on foot.</summary>
     public static bool MayLeaveSaddle(Rider rider) =>
         rider.CurrentBattleEntity.Alive() is not { InCombat: true } || rider.riderTargettingController.currentTargettable is TargettableDino animal && animal.MustGetOff(rider);
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The button that lets a player on foot run or sneak. In the saddle there is none.</summary>
+/// <summary>The button for running and sneaking. Hidden while the player is mounted.</summary>
 public sealed class MovestyleUI : Component
 {
     public Button button = null!;
@@ -9,7 +9,7 @@ public sealed class MovestyleUI : Component
     public Colour runningSpriteColour = Colour.White, sneakingSpriteColour = Colour.White;
     public PulseSpriteColour pulseSpriteColour = null!;
 
-    /// <summary>The player picked a style.</summary>
+    /// <summary>Raised when the player has chosen a style.</summary>
     public event Action<MovementStyle>? OnButtonPressed;
 
     JoyPawn? playerJoypawn;
@@ -27,7 +27,7 @@ public sealed class MovestyleUI : Component
         rider.OnMountedDinoChanged += EnableDisableAsNeeded;
     }
 
-    /// <summary>The button pulses until it is pressed.</summary>
+    /// <summary>Pulses the button until it is pressed.</summary>
     public void StartSneakPrompt()
     {
         button.Clicks.Add(StopSneakPulse);

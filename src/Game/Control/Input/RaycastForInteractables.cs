@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Leads taps on the world to what lies under them.</summary>
+/// <summary>Finds the object that the player has clicked, and lets it react.</summary>
 public sealed class RaycastForInteractables : Component
 {
     const float MAX_RAYCAST_DIST = 1000;
 
-    /// <summary>What can be hit.</summary>
+    /// <summary>The layers that can be hit.</summary>
     public LayerMaskSO raycastLayerMaskSO = null!;
 
-    /// <summary>The one beside it, unless content names another.</summary>
+    /// <summary>If it is not set, the camera on the same object is used.</summary>
     public Camera? rayCastCamera;
 
     public event Action<RayHit>? UnhandledRaycastHit;
 
-    /// <summary>What was hit has already answered.</summary>
+    /// <summary>Raised after an object has reacted.</summary>
     public event Action<RayHit>? HandledRaycastHit;
 
     protected override void OnCreated() => rayCastCamera = rayCastCamera.Alive() ?? Object.Get<Camera>();
@@ -27,7 +27,7 @@ public sealed class RaycastForInteractables : Component
         var ray = camera.RayThrough(screenPoint);
         if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask)) return;
 
-        // Neither a dead dinosaur nor the wide outline of a wild one keeps the tap from the mount that stands in it.
+        // A dead dinosaur, or the large collider of a wild one, must not cover the player's own mount.
         if ((IsDead(hit.Object) || IsBesideBody(hit.Object, ray))
             && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
         if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray) : null)) is not { } tapped)
@@ -44,7 +44,7 @@ public sealed class RaycastForInteractables : Component
     static bool IsBesideBody(SceneObject thing, in Ray ray) =>
         thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
 
-    /// <summary>On foot he may tap any part of the dinosaur that waits for him, and its outline is wider than its collider.</summary>
+    /// <summary>The player can click any part of his waiting mount. Its visible body is larger than its collider.</summary>
     static IRaycastInteractable? OwnDinoOn(in Ray ray) =>
         Game.LocalRider is { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } && dino.dinoMeshRenderer is { } body && ray.Meets(body.Bounds)
             ? dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>() : null;

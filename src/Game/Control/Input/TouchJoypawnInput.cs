@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player steers with a stick on the screen.</summary>
+/// <summary>Input from a joystick on the screen.</summary>
 public class TouchJoypawnInput : AbstractJoypawnInput
 {
     public TouchJoystick touchJoystick = null!;

@@ -1,23 +1,23 @@
 namespace PexloGames;
 
-/// <summary>Reads a stick on the screen, and lets keys push it: so whoever asks the stick knows what the keys say.</summary>
+/// <summary>Reads the position of a joystick. Keys move the same joystick, so callers need not ask for both.</summary>
 public sealed class TouchJoystick : Component
 {
     public JoyDragDrop stick = null!;
 
-    /// <summary>Below this part of the way the stick says nothing.</summary>
+    /// <summary>The fraction of the way below which the value is 0.</summary>
     public float deadzone = 0.1f;
 
     /// <summary>How far the knob moves.</summary>
     public float range = 50;
 
-    /// <summary>Above 1, small moves count for less.</summary>
+    /// <summary>Above 1, small movements have less effect.</summary>
     public float power = 1;
 
-    /// <summary>What pushes it, as the list of keys calls it.</summary>
+    /// <summary>The actions whose keys move the joystick.</summary>
     public string left = "", right = "", down = "", up = "";
 
-    /// <summary>x is to the right and y up, each from -1 to 1.</summary>
+    /// <summary>x is right and y is up, each from -1 to 1.</summary>
     public Vector3 GetAxis()
     {
         var place = stick.Object.LocalPosition;
@@ -37,7 +37,7 @@ public sealed class TouchJoystick : Component
 
     protected override void Tick()
     {
-        if (!stick.Object.IsActive) return; // put away, for the keys too
+        if (!stick.Object.IsActive) return; // a hidden joystick ignores keys as well
 
         var way = new Vector2(Held(right) - Held(left), Held(up) - Held(down));
         stick.Push(way.LengthSquared() > 1 ? way / way.Length() : way);

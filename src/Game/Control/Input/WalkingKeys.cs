@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The keys to walk with, as a direction.</summary>
+/// <summary>The direction of the walking keys that are held.</summary>
 static class WalkingKeys
 {
     public static Vector3 Direction => new Vector3(Held("Right") - Held("Left"), Held("Ahead") - Held("Back"), 0).Normalised();

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Shows the whistle while there is a dinosaur to call.</summary>
 public sealed class WhistleButton : Component
 {
-    /// <summary>On another object than this one, which must go on looking.</summary>
+    /// <summary>Must be another object, because this component has to stay active.</summary>
     public Button button = null!;
 
     Rider? rider;

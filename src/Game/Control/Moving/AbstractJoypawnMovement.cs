@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>A way to turn the player's input into a velocity.</summary>
+/// <summary>A mode of movement: calculates a velocity from the player's input.</summary>
 public abstract class AbstractJoypawnMovement
 {
-    /// <summary>What is wanted in this frame, in units per second.</summary>
+    /// <summary>The wanted velocity in this frame, in units per second.</summary>
     public abstract Vector3 GetVelocity();
 
-    /// <summary>This way of moving begins.</summary>
+    /// <summary>Called when this mode begins.</summary>
     public virtual void OnStart() { }
 
-    /// <summary>Another one takes over.</summary>
+    /// <summary>Called when another mode replaces it.</summary>
     public virtual void OnEnd() { }
 }

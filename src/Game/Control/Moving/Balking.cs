@@ -1,21 +1,21 @@
 namespace PexloGames;
 
 /// <summary>
-/// What a mount does by itself when its rider only drives it on: it walks round a rock or a trunk, and from deep water it turns back to
-/// the shore with a snort. Along a wall its rider has to lead it.
+/// Lets a mount avoid obstacles while the rider only drives forward. It walks round rocks and trunks, and turns back from deep water.
+/// Along walls the rider has to steer himself.
 /// </summary>
 sealed class Balking(JoyPawn joyPawn)
 {
     const float heldBelow = 0.35f, freeAbove = 0.8f, patience = 0.3f, looksAside = 5, secondsBetweenSnorts = 5;
     const float feelsAhead = 2;
 
-    /// <summary>Whoever has looked everywhere, as in a pool below steep banks, waits for his rider.</summary>
+    /// <summary>Seconds. After a full turn without a way out, as in a pool with steep banks, the mount waits for its rider.</summary>
     float turnedFor;
 
     float heldFor, side;
     double snortedAt = double.NegativeInfinity;
 
-    /// <summary>The share of its usual turn that it makes by itself: 1 is to the right, 0 none.</summary>
+    /// <summary>The part of its usual turning speed that it adds by itself: 1 is right, 0 is none.</summary>
     public float Turn(float forward)
     {
         float pace = (joyPawn.vel with { Y = 0 }).Length() / (joyPawn.MovementProfile.groundMoveSpeed * MathF.Max(forward, 0.1f));
@@ -40,7 +40,7 @@ sealed class Balking(JoyPawn joyPawn)
         joyPawn.Model.Get<Dino>()?.Snort();
     }
 
-    /// <summary>Where the way is free a little to one side, it goes there, and it does not change its mind.</summary>
+    /// <summary>Turns to the side that is free, and keeps that side.</summary>
     float WayRound()
     {
         if (IsFree(0)) return 0;

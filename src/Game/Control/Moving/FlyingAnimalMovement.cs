@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An animal that can also fly: it climbs to its height over the ground, and crosses gaps in the air.</summary>
+/// <summary>An animal that can walk and fly.</summary>
 public sealed class FlyingAnimalMovement : AnimalMovement
 {
     const float MIN_JUMP_SPEED = 2, nearlyThere = 0.3f, there = 0.05f;
@@ -9,7 +9,7 @@ public sealed class FlyingAnimalMovement : AnimalMovement
 
     public bool isFlyingAnimal;
 
-    /// <summary>Over the ground, times the animal's size.</summary>
+    /// <summary>The height above the ground, multiplied by the animal's scale.</summary>
     public float flightHeight = 4;
 
     float currentHeight, jumpSpeed;
@@ -22,7 +22,7 @@ public sealed class FlyingAnimalMovement : AnimalMovement
 
     static AreaMask OnlyInTheAir => (1 << Navigation.AreaNamed("FlyOver")) | (1 << Navigation.AreaNamed("Jump"));
 
-    /// <summary>Takes off or lands. Does nothing while it is still on the way up or down, or over a gap.</summary>
+    /// <summary>Takes off or lands. Does nothing during a take-off, a landing or a jump.</summary>
     [ByName]
     public void SwitchFlyingOnOff()
     {
@@ -33,7 +33,7 @@ public sealed class FlyingAnimalMovement : AnimalMovement
         switching = true;
     }
 
-    /// <summary>The clip of taking off says when the feet leave the ground.</summary>
+    /// <summary>The animation tells when the feet leave the ground.</summary>
     public void StartSwitchToFlightMode() => anim.SetBool(flyingFlag, true);
 
     public void LiftOff()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// Which way of moving carries out the input now.
+// Chooses the mode of movement.
 partial class JoyPawn
 {
     readonly JoypawnDirectionMovement directional;
@@ -26,14 +26,14 @@ partial class JoyPawn
             field = value;
             current?.OnEnd();
 
-            // A way that was tapped goes on.
+            // A path that was clicked continues.
             if (value == MoveMode.Tap && PreviousMoveMode == MoveMode.Tap) return;
             current = MovementFor(value);
             current.OnStart();
         }
     }
 
-    /// <summary>In the air, walking modes mean flying: otherwise he could not come down.</summary>
+    /// <summary>In the air the modes for walking become flying, or the player could not land.</summary>
     public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
     [ByName] public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
 
@@ -52,7 +52,7 @@ partial class JoyPawn
         directional.OnViewChanged(previousView, newView);
     }
 
-    /// <summary>In the saddle he steers another way than on foot.</summary>
+    /// <summary>Sets the mode for the open view, which is different for a mounted player.</summary>
     internal void MoveAsViewWants()
     {
         var wanted = MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Directional;

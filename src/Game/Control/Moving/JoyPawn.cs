@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Moves the player, on foot or with the dinosaur that carries him. A way of moving turns the input into a velocity, and the pawn
-/// carries it out. It has two objects: its own, and the model on it, which is the rider or the dinosaur under him.
+/// Moves the player, on foot or with his mount. The current mode of movement calculates a velocity, which this class carries out. The
+/// pawn moves its own object, and turns the model on it: the rider, or the dinosaur he sits on.
 /// </summary>
 public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 {
@@ -15,20 +15,20 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public float maxWalkSpeed = 2.5f;
     public Template? flyingParticle;
 
-    /// <summary>The animator of the model that it moves.</summary>
+    /// <summary>The animator of the model.</summary>
     public Animator animator = null!;
 
-    /// <summary>Whenever somebody says how to go on foot, also if it stays the same.</summary>
+    /// <summary>Raised on every call, even if the style stays the same.</summary>
     public event Action<MovementStyle>? OnMovementStyleChanged;
 
-    /// <summary>Took off, or landed.</summary>
+    /// <summary>Raised after taking off and landing.</summary>
     public event Action<bool>? OnFlyingChanged
     {
         add => flying.OnFlyingChanged += value;
         remove => flying.OnFlyingChanged -= value;
     }
 
-    /// <summary>The height above the ground, in every frame of a flight.</summary>
+    /// <summary>Raised with the height above the ground in every frame of a flight.</summary>
     public event Action<float>? OnFlyingAltitudeChanged
     {
         add => flying.OnFlyingAltitudeChanged += value;
@@ -49,46 +49,46 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     public AbstractJoypawnInput? groundedInput { get => field.Alive(); set; }
 
-    /// <summary>What the player wants in the air: y above 0 climbs, below 0 descends.</summary>
+    /// <summary>The input for climbing (y above 0) and descending.</summary>
     public AbstractJoypawnInput? flyingInput { get => field.Alive(); set; }
 
     public bool IsLocalPlayer { get; private set; }
     public bool MovementDisabledByTutorial { get; set; }
     public bool canUpdateIncline { get; set; } = true;
 
-    /// <summary>Off while somebody else turns the player.</summary>
+    /// <summary>False while something else turns the player.</summary>
     public bool CanRotate { get; set; }
 
-    /// <summary>He is getting on a dinosaur.</summary>
+    /// <summary>True while he is mounting.</summary>
     public bool isMounting => rider?.mountingController.dismounted == true;
 
     Rider? rider => field.Alive() ?? (field = Object.Get<Rider>());
 
-    /// <summary>Of the dinosaur under him, which does not find its own way meanwhile.</summary>
+    /// <summary>The agent of the mount, which is disabled while the player steers.</summary>
     public NavAgent? dinoNavMeshAgent { get => field.Alive(); set; }
 
     public NavAgent? navAgent => field.Alive() ?? (field = Object.Get<NavAgent>());
     public CharacterController? charController => field.Alive() ?? (field = Object.Get<CharacterController>());
 
-    /// <summary>Units per second. What is too slow to be seen is nothing.</summary>
+    /// <summary>Units per second. Very small values are set to 0.</summary>
     public Vector3 vel
     {
         get => velocity;
         set => velocity = Momentum = value;
     }
 
-    /// <summary>What the next velocity builds on: a soft start is slower than what can be seen.</summary>
+    /// <summary>The velocity without that rounding, from which the next one is calculated. Otherwise a slow start would stay at 0.</summary>
     internal Vector3 Momentum { get; private set; }
 
-    /// <summary>How sharply he turns, eased for the animation.</summary>
+    /// <summary>The smoothed sideways value for the animation.</summary>
     internal float animX;
 
     public SceneObject? lockOnTarget { get => field.Alive(); private set; }
 
-    /// <summary>He faces his enemy and steps around him.</summary>
+    /// <summary>True while he faces a locked enemy and moves around it.</summary>
     public bool Strafing { get; private set; }
 
-    /// <summary>Spells make him faster or slower.</summary>
+    /// <summary>A factor from spells.</summary>
     public float SpeedBuff { get; set; } = 1;
     public bool Stunned { get; set; }
     public float CurrentMaxSpeed { get; set; }
@@ -103,10 +103,10 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     bool MayUpdate => CanMove && !MovementDisabledByTutorial && !OfflineTestMode.IsOfflineTestMode
         && (IsMine || groundedInput is not null) && MovementProfile is not null;
 
-    /// <summary>The model's own object.</summary>
+    /// <summary>The object of the model.</summary>
     internal SceneObject Model => animator.Object;
 
-    /// <summary>Setting it to false also stops him. On his way into a saddle or out of it he cannot, whatever it was set to.</summary>
+    /// <summary>False also stops him. Always false while he mounts or dismounts.</summary>
     public bool CanMove
     {
         get => canMove && !Stunned && rider?.isInTransition != true;
@@ -140,20 +140,20 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
                 MovementStyle.SNEAKING => maxSneakSpeed,
                 MovementStyle.WALKING => maxWalkSpeed,
                 _ when MovementProfile is { } profile => moveMode == MoveMode.Flying ? profile.horizontalflyingTopSpeed : profile.groundMoveSpeed,
-                _ => CurrentMaxSpeed, // his profile will say
+                _ => CurrentMaxSpeed, // set by the movement profile
             };
             OnMovementStyleChanged?.Invoke(value);
         }
     }
 
-    /// <summary>Sends him there by himself.</summary>
+    /// <summary>Lets him walk to a destination by himself.</summary>
     public void SetPath(Vector3 destination)
     {
         if (moveMode != MoveMode.Tap) ChangeMoveMode(MoveMode.Tap);
         tap.GoTo(destination);
     }
 
-    /// <summary>Puts him there at once.</summary>
+    /// <summary>Moves him there at once.</summary>
     public void MoveTo(Vector3 point)
     {
         if (navAgent is not { } agent) return;
@@ -197,7 +197,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     public void RotateTowardsTarget(SceneObject target) => RotateTowardsTarget(target.Position);
 
-    /// <summary>Turns him a little further to the point; to be called in every frame.</summary>
+    /// <summary>Turns him towards a point by one step, so it has to be called in every frame.</summary>
     public void RotateTowardsTarget(Vector3 point)
     {
         var turned = moveMode == MoveMode.Directional ? Model : Object;
@@ -218,10 +218,10 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     [ByName] public void ExitFlying() => flying.ExitFlying();
 
-    /// <summary>Whoever is in the air stands below it at once.</summary>
+    /// <summary>Puts a flying player on the ground below him at once.</summary>
     [ByName] public void SetDown() => flying.SetDown();
 
-    /// <summary>He leaves his dinosaur, and nothing of what it did or suffered stays with him.</summary>
+    /// <summary>Resets everything that the mount has changed when the player leaves it.</summary>
     public void ResetStuff()
     {
         flying.Reset();
@@ -230,7 +230,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         (Stunned, SpeedBuff, Enabled) = (false, 1, true);
     }
 
-    /// <summary>Dust on the ground below the wings.</summary>
+    /// <summary>Creates dust on the ground below the wings.</summary>
     [ByName]
     public void SpawnFlyingParticle()
     {
@@ -259,7 +259,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     {
         if (!MayUpdate)
         {
-            if (IsFalling) UpdateMovement(vel, fastestFall); // nothing holds who falls
+            if (IsFalling) UpdateMovement(vel, fastestFall); // nothing slows down a fall
             return;
         }
         UpdateMovement(MovementFor(moveMode).GetVelocity(), CurrentMaxSpeed * SpeedBuff);
@@ -269,7 +269,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
             TerrainUtility.UpdateInclineRotation(Model, previousPosition, ref previousRotation, inclineRotationPerFrame, isFlying);
     }
 
-    /// <summary>Who can fly can also fall. All others are held by the ground they walk on.</summary>
+    /// <summary>Gravity applies only to players who can fly. Others are kept on the ground by their agents.</summary>
     protected override void PhysicsTick()
     {
         if (IsFalling) vel += Physics.Gravity * Time.FrameSeconds;
@@ -291,15 +291,15 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         {
             (Momentum, var outOfOthers) = jostling.KeepOut(Model, Momentum, mayPass: !Strafing || moveMode == MoveMode.Tap);
             if (Model.Get<CapsuleCollider>() is { isLying: true } body) (Momentum, wayOut) = LongBody.KeepOut(Object, body, Momentum);
-            if (wayOut == Vector3.Zero) wayOut = outOfOthers; // walls do not give
+            if (wayOut == Vector3.Zero) wayOut = outOfOthers; // obstacles have priority over characters
         }
         velocity = Momentum.Length() < standsStill ? Vector3.Zero : Momentum;
 
         var from = Object.Position;
         var way = velocity * Time.Delta;
-        if (way != Vector3.Zero || !isFlying && navAgent is not { IsOnMesh: true }) Go(way); // without his agent only a move puts him on the ground
+        if (way != Vector3.Zero || !isFlying && navAgent is not { IsOnMesh: true }) Go(way); // without an agent only a movement puts him on the ground
 
-        // Nobody runs on the spot against a wall.
+        // Lowers the speed of a player who is blocked, so that he does not run on the spot.
         var went = (Object.Position - from) with { Y = way.Y };
         if (went.Length() < way.Length() * 0.8f) vel = went / Time.Delta;
         if (wayOut != Vector3.Zero) Go(wayOut);
@@ -324,10 +324,10 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (canFly) animator.SetBool(AnimationManager.FLYING, isFlying);
     }
 
-    /// <summary>A direction as the model sees it.</summary>
+    /// <summary>Converts a direction to the model's space.</summary>
     internal Vector3 InModel(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Model.Rotation));
 
-    /// <summary>The object takes over where the model faces. The model keeps its lean, which then eases by itself.</summary>
+    /// <summary>Turns the root to the model's direction. The model keeps its tilt, which then fades.</summary>
     internal void FaceAsModel()
     {
         var facing = Model.Rotation;
@@ -335,7 +335,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         Model.Rotation = facing;
     }
 
-    /// <summary>The dinosaur under him no longer finds its own way.</summary>
+    /// <summary>Disables the agent of the mount.</summary>
     internal void TakeOverFromDino()
     {
         if (dinoNavMeshAgent is not { } agent) return;
@@ -343,7 +343,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         agent.Enabled = false;
     }
 
-    /// <summary>His agent keeps him on walkable ground.</summary>
+    /// <summary>Lets the agent keep him on the navigation mesh.</summary>
     internal void WalkByAgent()
     {
         if (navAgent is not { } agent) return;

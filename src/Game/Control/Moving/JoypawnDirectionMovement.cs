@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>On foot: the stick pushes the player along the view, and only the model turns to where he goes.</summary>
+/// <summary>Movement on foot: the joystick moves the player relative to the camera, and only the model turns.</summary>
 public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
 {
-    /// <summary>In the view of the whole base, "up" is always the same way.</summary>
+    /// <summary>The directions in the view of the base from above, whose camera never turns.</summary>
     public static readonly Vector3 topDownForward = new Vector3(1, 0, -1).Normalised(), topDownRight = new Vector3(-1, 0, -1).Normalised();
 
     const float turnsAt = 0.1f, slowestWhileTurning = 0.05f, dustAbove = 90;
@@ -43,13 +43,13 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
 
     public void OnViewChanged(ViewNames? previousView, ViewNames? newView) => inTopDownView = newView == ViewNames.Main;
 
-    /// <summary>Where the stick points to in the world.</summary>
+    /// <summary>The direction of the joystick in the world.</summary>
     Vector3 Direction()
     {
         var stick = joyPawn.groundedInput?.InputDirection ?? default;
         if (stick == default) return default;
         if (inTopDownView) return topDownRight * stick.X + topDownForward * stick.Y;
-        // However steeply the camera looks down, he runs as fast.
+        // Horizontal, so that the speed does not depend on the camera's angle.
         var view = GameCamera.Instance.Object;
         return (view.Right with { Y = 0 }).Normalised() * stick.X + (view.Forward with { Y = 0 }).Normalised() * stick.Y;
     }

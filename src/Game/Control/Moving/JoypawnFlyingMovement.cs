@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// In the air: one stick steers and drives forward, the other climbs and descends. The dinosaur leans into its turns. It lands
-/// where it comes down low over ground that one can stand on.
+/// Movement in the air: one joystick steers and drives forward, the other climbs and descends. The dinosaur leans into turns, and
+/// lands when it flies low over walkable ground.
 /// </summary>
 public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
 {
@@ -10,19 +10,19 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
     const float landsBelow = 5, feetLeaveGround = 0.5f, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
 
-    /// <summary>Whoever flies so low without climbing comes down, as if the stick were pushed this far.</summary>
+    /// <summary>Below this height a player who does not climb descends, as if the joystick had this value.</summary>
     const float restsBelow = 0.6f, comesToRest = -0.4f;
 
-    /// <summary>How far he feels for a wall that holds him up.</summary>
+    /// <summary>The distance at which he notices a wall that stops him.</summary>
     const float feels = 6;
 
-    /// <summary>Whoever sinks and drives ahead by so much need not beat his wings.</summary>
+    /// <summary>With more forward input than this, a descending dinosaur glides without beating its wings.</summary>
     internal const float glides = 0.3f;
 
-    /// <summary>Wings answer the sticks with this rate per second.</summary>
+    /// <summary>The rate per second at which the flight follows the joysticks.</summary>
     const float answer = 3.5f;
 
-    /// <summary>Above water in which nobody can stand.</summary>
+    /// <summary>The lowest height above deep water.</summary>
     const float skims = 0.8f;
 
     static readonly LayerMask water = LayerMask.Of("Targettable", "ClickableButNotTargettable");
@@ -33,11 +33,11 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     public event Action<float>? OnFlyingAltitudeChanged;
     public event Action? OnFlyingStatusChanged;
 
-    /// <summary>Steering, forward, up.</summary>
+    /// <summary>The smoothed input: steering, forward, up.</summary>
     Vector3 sticks;
     float height;
 
-    /// <summary>Who does not fly stands on the ground.</summary>
+    /// <summary>0 on the ground.</summary>
     public float currentHeightAboveGround => isFlying ? height : 0;
 
     public bool isFlying
@@ -50,7 +50,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         }
     }
 
-    /// <summary>The mounted dinosaur has wings that carry, and the place allows it.</summary>
+    /// <summary>True if the mount can fly and the mode allows it.</summary>
     public bool canFly => joyPawn.MovementProfile is { canFly: true } && Game.CurrentMountedDino is { canFly: true } && NetworkRoomInfo.RoomType != RoomType.Survival;
 
     public override void OnStart()
@@ -73,7 +73,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
         float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
         if (climb == 0 && height < restsBelow) climb = comesToRest;
-        bool isAloft = climb < 0 || height > feetLeaveGround || animator.GetFloat(AnimationManager.LIFT_OFF) > 0; // first it crouches
+        // It crouches before the feet leave the ground.
+        bool isAloft = climb < 0 || height > feetLeaveGround || animator.GetFloat(AnimationManager.LIFT_OFF) > 0;
         sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(answer * Time.Delta, 0, 1));
 
         float turn = sticks.X + (steering.X == 0 ? AlongWall(steering.Y) : 0);
@@ -117,7 +118,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         joyPawn.navAgent?.Warp(joyPawn.Model.Position);
     }
 
-    /// <summary>From the air, or from a fall, he is on the ground at once.</summary>
+    /// <summary>Puts a flying or falling player on the ground at once.</summary>
     public void SetDown()
     {
         if (!isFlying && joyPawn.navAgent is not { IsOnMesh: false }) return;
@@ -127,7 +128,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         if (isFlying) ExitFlying();
     }
 
-    /// <summary>The nearest place below that he can leave on foot: nobody is stranded on a mountain or in a lake.</summary>
+    /// <summary>Finds the nearest place below from which the player can walk away, so that he is never stuck on a mountain or in a lake.</summary>
     internal static Vector3? FindFooting(Vector3 from)
     {
         const float farthest = 600, step = 8, reach = 4;
@@ -138,7 +139,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
             for (int side = 0; side < sides; side++)
             {
                 var over = from + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(side * 360f / sides));
-                var ground = TerrainUtility.GetDownwardTerrainIntersect(over, float.PositiveInfinity, yOffset: 1 + 2 * away); // beside him it may rise
+                // The ground beside him may be higher.
+                var ground = TerrainUtility.GetDownwardTerrainIntersect(over, float.PositiveInfinity, yOffset: 1 + 2 * away);
                 if (Navigation.Sample(ground, out var place, reach) && (arrival is not { } road || Navigation.CanReach(place, road, new NavFilter(0, Navigation.AllAreas)))) return place;
             }
         return arrival;
@@ -149,10 +151,10 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         if (TerrainUtility.GetDistanceAboveTerrain(joyPawn.Object, out float measured, float.PositiveInfinity)) height = measured;
     }
 
-    /// <summary>He sits on nothing any more.</summary>
+    /// <summary>Ends the flight without landing, because he has left the dinosaur.</summary>
     public void Reset() => isFlying = false;
 
-    /// <summary>How far he is below the height at which the water holds him, or above it if it is negative. Where he could stand he may land.</summary>
+    /// <summary>How far he is below the lowest height above water; negative if he is above it. Null where he could stand.</summary>
     float? DepthUnderWater()
     {
         const float deepest = 30, near = 2;
@@ -165,7 +167,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         static bool IsWater(Collider thing) => thing.Object.Get<WaterSplashTrigger>() is not null;
     }
 
-    /// <summary>Who flies at a rock and gets nowhere turns to the side on which it is less in the way: -1 to the left, 1 to the right.</summary>
+    /// <summary>Turns a flyer that is stopped by a rock to the freer side: -1 is left, 1 is right.</summary>
     float AlongWall(float forward)
     {
         var (model, pace) = (joyPawn.Model, (joyPawn.vel with { Y = 0 }).Length());
@@ -174,7 +176,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         return Vector3.Dot(wall.Normal, model.Right) < 0 ? -1 : 1;
     }
 
-    /// <summary>Into the turn, and up or down with the way.</summary>
+    /// <summary>Leans into the turn, and up or down with the climb.</summary>
     void Lean()
     {
         var model = joyPawn.Model;

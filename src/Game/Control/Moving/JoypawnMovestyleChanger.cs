@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the button of the interface say whether the player runs or sneaks.</summary>
+/// <summary>Connects the button for running and sneaking with the pawn.</summary>
 public sealed class JoypawnMovestyleChanger : Component
 {
     JoyPawn joypawn = null!;
@@ -14,7 +14,7 @@ public sealed class JoypawnMovestyleChanger : Component
 
     public void HandleButtonPress(MovementStyle style) => joypawn.JoyMovementStyle = style;
 
-    /// <summary>The button pulses until it is pressed.</summary>
+    /// <summary>Pulses the button until it is pressed.</summary>
     public void StartSneakButtonPrompt() => moveStyleUI.Alive()?.StartSneakPrompt();
 
     protected override void OnCreated()

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// In the saddle: the stick turns the player with his dinosaur and drives both forward. Locked on an enemy they step around him
-/// instead. With the other stick a flyer takes off.
+/// Movement of a mounted player: the joystick turns the dinosaur and drives it forward. Locked on to an enemy, the dinosaur moves
+/// around it instead. The other joystick starts a flight.
 /// </summary>
 public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
 {
@@ -51,7 +51,7 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
         return velocity;
     }
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Returns the turn in degrees per second.</summary>
     float Steer(Vector3 stick)
     {
         var profile = joyPawn.MovementProfile;
@@ -63,7 +63,7 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
         return rate;
     }
 
-    /// <summary>Turns to the enemy. Gives how far he is to the right, in degrees, from one degree on.</summary>
+    /// <summary>Turns to the enemy. Returns the remaining angle in degrees, positive if the enemy is on the right.</summary>
     float Face(SceneObject target)
     {
         var root = joyPawn.Object;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>By himself: the player follows a way that his agent plans, on the ground or in the air.</summary>
+/// <summary>Movement without steering: the player follows a path to a destination, on the ground or in the air.</summary>
 public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
 {
     const float TAP_MOVE_MIN_DIST = 0.3f;
 
-    /// <summary>From deep water no way can be planned. He goes to the shore first, and then on.</summary>
+    /// <summary>There are no paths in deep water, so he goes to the shore first and then on to the destination.</summary>
     Vector3? goesOnTo, shore;
 
     public override void OnStart()
@@ -74,7 +74,7 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         return agent.HasPath || ((agent.PathEnd - joyPawn.Object.Position) with { Y = 0 }).Length() > TAP_MOVE_MIN_DIST;
     }
 
-    /// <summary>Ways are planned through those who only stand about, his own dinosaur first of all. On foot he goes round them.</summary>
+    /// <summary>Paths lead through characters who stand still, such as his own mount. On foot he walks round them.</summary>
     Vector3 RoundOthers(Vector3 goal)
     {
         const float shoulders = 0.3f, room = 0.6f, isGoalWithin = 0.6f, mostAbove = 3;
@@ -94,7 +94,7 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         }
         return goal;
 
-        // The corner is as high as the body, and he walks on the ground.
+        // The corner can be higher than the ground.
         Vector3 StepTowards(Vector3 corner)
         {
             var step = here + ((corner - here) with { Y = 0 }).Normalised();

@@ -1,17 +1,17 @@
 namespace PexloGames;
 
 /// <summary>
-/// The middle of a ridden dinosaur stays on walkable ground, but its head is metres ahead and its flanks are wide. This keeps them,
-/// and backwards the tail, out of walls, fences and trunks, and lets them glide along.
+/// Keeps the body of a mount out of walls, fences and trunks. The navigation mesh only limits its middle, while head, flanks and tail
+/// reach further.
 /// </summary>
 static class LongBody
 {
     const float aboveGround = 0.6f, wallsFrom = 0.6f, thickness = 0.7f, secondsAhead = 0.1f, headOn = -0.9f, comesOutPerSecond = 3;
 
-    /// <summary>Not bridges: the head would catch on the planks that rise before it, and a wide body between the rails.</summary>
+    /// <summary>Bridges are left out, because their planks and rails would stop the body.</summary>
     static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
 
-    /// <summary>What is left of a velocity beside the walls that the body touches, and the way out for a part of it that is inside.</summary>
+    /// <summary>Returns the velocity along the obstacles that the body touches, and the way out for parts that are inside one.</summary>
     public static (Vector3 Velocity, Vector3 WayOut) KeepOut(SceneObject root, CapsuleCollider body, Vector3 velocity)
     {
         float radius = body.radius * thickness;
@@ -43,7 +43,7 @@ static class LongBody
             return isWall;
         }
 
-        // A pole right before the nose must not hold up the whole animal.
+        // A thin pole in front of the snout must not stop the animal.
         Vector3 PastThinThings(Vector3 at, Vector3 away)
         {
             if (Vector3.Dot(away, velocity.Normalised()) > headOn) return away;
@@ -57,14 +57,14 @@ static class LongBody
         void Stop(Vector3 away) => velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));
     }
 
-    /// <summary>Nothing solid stands on the way of its middle.</summary>
+    /// <summary>True if no obstacle is in the way of its middle.</summary>
     public static bool IsFree(CapsuleCollider body, Vector3 way)
     {
         float radius = body.radius * thickness;
         return !Physics.Sweep(body.Object.Position + body.Object.Up * (radius + aboveGround), radius, way, out var hit, solid, TriggerRule.Ignore) || hit.Normal.Y > wallsFrom || IsBank(hit);
     }
 
-    /// <summary>A head that is already down in a rising bank meets its creases as if they were walls.</summary>
+    /// <summary>True for a rising bank, whose uneven surface would count as a wall for a low head.</summary>
     static bool IsBank(in RayHit hit)
     {
         const float belowTrunks = 0.2f;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>How the player's input moves him.</summary>
+/// <summary>The modes of movement.</summary>
 public enum MoveMode { Directional, Tank, Flying, Tap }

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>How fast somebody moves and turns: a rider on foot, or a dinosaur with a rider.</summary>
+/// <summary>The speeds of a rider on foot or of a mount.</summary>
 public sealed class MovementProfile : DataAsset
 {
-    /// <summary>How quickly the wanted speed is reached, per second.</summary>
+    /// <summary>The rate per second at which the wanted speed is reached.</summary>
     public float characterAcceleration = 3;
     public float groundMoveSpeed = 5;
 
-    /// <summary>Degrees per second, in the saddle and on a way that was tapped.</summary>
+    /// <summary>Degrees per second, while mounted and on a path.</summary>
     public float tankRotationSpeed = 180;
 
     /// <summary>The slowest turn on the spot, in degrees per second.</summary>
@@ -16,7 +16,7 @@ public sealed class MovementProfile : DataAsset
     /// <summary>Radians per second, on foot.</summary>
     public float directionalRotationSpeed = 10;
 
-    /// <summary>Degrees per second, when somebody else turns the player to a target.</summary>
+    /// <summary>Degrees per second, when the game turns the player to a target.</summary>
     public float rotateTowardsTargetSpeed = 160;
 
     public int maxBackwardsSpeed = 6;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>How a player on foot goes.</summary>
+/// <summary>How a player on foot moves.</summary>
 public enum MovementStyle { SNEAKING, WALKING, RUNNING }

@@ -1,22 +1,22 @@
 namespace PexloGames;
 
-/// <summary>Tilts its object to the slope under it, a few degrees at a time.</summary>
+/// <summary>Tilts its object to the slope below it, by a few degrees at a time.</summary>
 public sealed class RotateOnIncline : Component
 {
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees.</summary>
     const float settled = 0.1f;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Degrees.</summary>
     public float inclineRotationPerUpdate = 5;
     public float delayBetweenUpdates = 0.2f;
 
-    /// <summary>Align once and stop.</summary>
+    /// <summary>True if it aligns once and then stops.</summary>
     public bool runOnce;
 
-    /// <summary>Without it, the component switches itself off again. A ridden dinosaur is tilted by the pawn.</summary>
+    /// <summary>If false, the component disables itself. A mount is tilted by the pawn instead.</summary>
     public bool allowEnable = true;
 
-    /// <summary>Where it already stood as the slope wants it.</summary>
+    /// <summary>The last position and rotation at which the object was aligned.</summary>
     Vector3 previousPosition;
     Quaternion previousRotation;
     Routine? alignment;
@@ -28,7 +28,8 @@ public sealed class RotateOnIncline : Component
         if (!allowEnable) Enabled = false;
         else
         {
-            (previousPosition, previousRotation) = (new(float.PositiveInfinity), Object.Rotation); // its rider may have left it on a slope
+            // Its rider may have left it on a slope, so it is aligned again.
+            (previousPosition, previousRotation) = (new(float.PositiveInfinity), Object.Rotation);
             Stop(alignment);
             alignment = Start(Align());
         }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The time that is left until a date, in numbers and words.</summary>
+/// <summary>The time left until a date, as numbers and as text.</summary>
 public sealed class CountdownTimer(DateTime endTime)
 {
     const string days = " days ", hours = " hours ", minutes = " minutes ", seconds = " seconds ";
@@ -19,11 +19,14 @@ public sealed class CountdownTimer(DateTime endTime)
     public string GetCountdownStringLong() => GetCountdownString(EndTime, days, hours, minutes, " seconds");
     public string GetCountdownStringShort() => GetCountdownString(EndTime, "d ", "h ", "m ", "s");
 
-    /// <summary>Each unit on a line of its own.</summary>
-    public static string GetCountdownStringWithLineBreaks(DateTime endTime) => GetCountdownString(endTime, " " + Terms.Say("days"), " " + Terms.Say("hours"), " " + Terms.Say("minutes"), " " + Terms.Say("seconds"), addLinebreaks: true);
+    /// <summary>The remaining time with each unit on a line of its own.</summary>
+    public static string GetCountdownStringWithLineBreaks(DateTime endTime) =>
+        GetCountdownString(endTime, " " + Terms.Say("days"), " " + Terms.Say("hours"), " " + Terms.Say("minutes"), " " + Terms.Say("seconds"),
+        addLinebreaks: true);
 
-    /// <summary>The seconds are left out while there are days. When the time is over: no minutes and no seconds.</summary>
-    public static string GetCountdownString(DateTime endTime, string days = days, string hours = hours, string mins = minutes, string secs = seconds, bool addLinebreaks = false)
+    /// <summary>Seconds are left out while there are whole days. When the time is over, the text says 0 minutes and 0 seconds.</summary>
+    public static string GetCountdownString(DateTime endTime, string days = days, string hours = hours, string mins = minutes, string secs = seconds,
+        bool addLinebreaks = false)
     {
         var left = endTime - TimeProvider.Now;
         string pause = addLinebreaks ? "\n" : "";

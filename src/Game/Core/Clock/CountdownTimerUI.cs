@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Shows how much time is left in a sentence of the player's language.</summary>
+/// <summary>A label that shows how much time is left until a date.</summary>
 public sealed class CountdownTimerUI : Component
 {
     public DynamicLocalizedUILabel? timerDisplay;
 
-    /// <summary>Its translation says DAYS, HOURS, MINUTES and SECONDS where the numbers belong.</summary>
+    /// <summary>The term of the sentence. Its translation contains DAYS, HOURS, MINUTES and SECONDS, which are replaced by the numbers.</summary>
     public string preTextTerm = "";
 
     CountdownTimer? countdownTimer;
@@ -21,7 +21,8 @@ public sealed class CountdownTimerUI : Component
         if (left == shown) return;
 
         shown = left;
-        label.SetTextFromTerm([Number("DAYS", left.Item1), Number("HOURS", left.Item2), Number("MINUTES", left.Item3), Number("SECONDS", left.Item4)], preTextTerm);
+        label.SetTextFromTerm([Number("DAYS", left.Item1), Number("HOURS", left.Item2), Number("MINUTES", left.Item3), Number("SECONDS", left.Item4)],
+            preTextTerm);
     }
 
     static TermParameter Number(string name, int value) => new() { name = name, value = value.ToString() };

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Its object goes after some seconds of game time.</summary>
+/// <summary>Destroys its object after some seconds of game time.</summary>
 public sealed class DestroyOnTime : Component
 {
     public float destroyTime;

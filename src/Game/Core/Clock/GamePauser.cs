@@ -4,7 +4,7 @@ public static class GamePauser
 {
     static readonly PerGame<bool> isGamePaused = new(() => false);
 
-    /// <summary>A note only: setting it pauses nothing.</summary>
+    /// <summary>Only a flag that others can read: setting it does not stop the game's time.</summary>
     public static bool IsGamePaused
     {
         get => isGamePaused.Value;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A date that content and saves can hold in plain numbers.</summary>
+/// <summary>A date in plain numbers, so that content and saves can hold it.</summary>
 [ContentRecord]
 public sealed class SerializableDateTime
 {
@@ -11,7 +11,7 @@ public sealed class SerializableDateTime
         second = date.Second, minute = date.Minute, hour = date.Hour, day = date.Day, month = date.Month, year = date.Year,
     };
 
-    /// <summary>The earliest date there is for nothing, and for numbers that are no date.</summary>
+    /// <summary>Converts to a date. Null and numbers that form no date give the earliest date there is.</summary>
     public static DateTime SerializableToDateTime(SerializableDateTime? date)
     {
         if (date is null) return DateTime.MinValue;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A job that takes its time: a building, a piece of research. When the date has come, or the wait was skipped, it does what it was given to do and goes.</summary>
+/// <summary>A job that takes real time, such as a building or research. It runs its action when the time is over or the wait was skipped.</summary>
 public sealed class TimeDelay : Component
 {
     const float WAIT_BEFORE_DESTROY = 2, checkInterval = 0.5f;
@@ -12,10 +12,10 @@ public sealed class TimeDelay : Component
     public string DescriptionTerm { get; set; } = "";
     public DateTime CompletionTime { get; set; }
 
-    /// <summary>The whole length, in minutes.</summary>
+    /// <summary>The length of the whole job in minutes.</summary>
     public float TotalTimeToWait { get; set; }
 
-    /// <summary>In gems.</summary>
+    /// <summary>The price in gems of finishing at once.</summary>
     public int SkipCost { get; set; }
 
     public void Initialise(string descriptionTerm, DateTime timeToReach, float totalTimerMins)
@@ -39,13 +39,13 @@ public sealed class TimeDelay : Component
         }
     }
 
-    /// <summary>Pays for it, once, and has what was waited for. False if there are not enough gems, or nothing to wait for any more.</summary>
+    /// <summary>Pays gems to finish the job at once. False if there are not enough gems or the job is over.</summary>
     public bool SkipTimeDelay() => !isOver && !TimeProvider.TimeHasPassed(CompletionTime) && Till.Pay(SupplyContainer.Instance.Gems, SkipCost, Complete);
 
-    /// <summary>For nothing: its time has come.</summary>
+    /// <summary>Finishes the job at once without payment.</summary>
     public void SkipTimer() => CompletionTime = DateTime.MinValue;
 
-    /// <summary>The job is given up.</summary>
+    /// <summary>Cancels the job: its action never runs.</summary>
     public void StopTimer()
     {
         isOver = true;
@@ -53,7 +53,7 @@ public sealed class TimeDelay : Component
         DestroySoon();
     }
 
-    /// <summary>Only if nothing waits for the end; else it goes by itself.</summary>
+    /// <summary>Removes a job that nothing waits for. A job with a running timer removes itself at its end.</summary>
     public void DestroyAfterDelay()
     {
         if (timerRoutine is null) DestroySoon();
@@ -65,7 +65,7 @@ public sealed class TimeDelay : Component
 
     void Complete()
     {
-        StopTimer(); // first: it goes also if the job goes wrong
+        StopTimer(); // before the action, so that a job whose action fails is removed as well
         job?.Invoke();
     }
 

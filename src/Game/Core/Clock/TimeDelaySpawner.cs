@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes the jobs that take their time.</summary>
+/// <summary>Creates the <see cref="TimeDelay"/> of every job.</summary>
 [Order(Created = -700)]
 public sealed class TimeDelaySpawner : Component
 {
@@ -10,7 +10,7 @@ public sealed class TimeDelaySpawner : Component
 
     public static TimeDelaySpawner Instance => instance.Value.Alive()!;
 
-    /// <summary>Whoever asked for it sees to what happens at the end.</summary>
+    /// <summary>Creates a job without an action: the caller says what happens at its end.</summary>
     public TimeDelay SpawnTimeDelay(string descriptionTerm, DateTime timeToReach, float totalTimerMins)
     {
         var delay = Objects.Copy(timeDelayTemplate, Object).Get<TimeDelay>()!;

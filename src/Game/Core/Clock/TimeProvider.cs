@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The clock on the wall, by which everything that takes hours is measured. Another one can be put up, to test such things.</summary>
+/// <summary>The real time by which everything that takes hours is measured. Tests can replace it.</summary>
 public abstract class TimeProvider
 {
     static readonly PerGame<TimeProvider?> instance = new(() => null);
@@ -17,7 +17,10 @@ public abstract class TimeProvider
 
     public static bool TimeHasPassed(DateTime finishTime) => Now > finishTime;
 
-    /// <summary>The end of a job of that length: never further away than that, though it was begun by a clock that was ahead.</summary>
+    /// <summary>
+    /// Reads the stored end of a job of a known length. A date further away than that length was saved while the machine's clock was
+    /// ahead, and is cut.
+    /// </summary>
     public static DateTime EndOf(DateTime? storedEnd, TimeSpan length) => Now + length is var latest && storedEnd < latest ? storedEnd.Value : latest;
     public static DateTime EndOf(DateTime? storedEnd, float minutes) => EndOf(storedEnd, TimeSpan.FromMinutes(minutes));
 

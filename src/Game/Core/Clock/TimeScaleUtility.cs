@@ -1,21 +1,21 @@
 namespace PexloGames;
 
-/// <summary>The one way to slow, stop and resume the game's time: whoever cares hears of it.</summary>
+/// <summary>Pauses, slows and resumes the game's time, and tells listeners when it changes.</summary>
 public static class TimeScaleUtility
 {
     static readonly PerGame<EventHandler<TimeScaleEventArgs>?> timeScaleChanged = new(() => null);
 
-    /// <summary>Whoever has paused the game and not resumed it yet. Destroyed ones do not count.</summary>
+    /// <summary>Everybody who has paused the game and not resumed it yet. Destroyed objects do not count.</summary>
     static readonly PerGame<HashSet<object>> pausers = new(() => []);
 
-    /// <summary>On every call, also when the scale stays as it was.</summary>
+    /// <summary>Raised on every call, even if the scale stays the same.</summary>
     public static event EventHandler<TimeScaleEventArgs>? TimeScaleChanged
     {
         add => timeScaleChanged.Value += value;
         remove => timeScaleChanged.Value -= value;
     }
 
-    /// <summary>The game stands still until the same one, and everybody else who has paused it, lets it go on.</summary>
+    /// <summary>Stops the game's time until this caller, and everybody else who paused it, has called <see cref="Resume"/>.</summary>
     public static void Pause(object by)
     {
         pausers.Value.Add(by);
@@ -30,7 +30,7 @@ public static class TimeScaleUtility
         if (pausers.Value.Count == 0) SetTimeScale(1);
     }
 
-    /// <summary>For all, whoever has paused it. What needs the game to stand still for a while calls <see cref="Pause"/>.</summary>
+    /// <summary>Sets the speed of time whatever the reasons for a pause. To stop the game for a while, call <see cref="Pause"/>.</summary>
     public static void SetTimeScale(float newTimeScale)
     {
         Time.Scale = newTimeScale;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something that lasts for a while, however often the game is closed meanwhile.</summary>
+/// <summary>An event of limited length whose end is saved, so that it also runs out while the game is closed.</summary>
 public sealed class TimedEvent
 {
     const string EXPIRY_KEY_PREFIX = "ExpiryFor";
@@ -12,7 +12,7 @@ public sealed class TimedEvent
 
     string Key => EXPIRY_KEY_PREFIX + uniqueKeySuffix;
 
-    /// <summary>Goes on with the end that is stored, or begins now.</summary>
+    /// <summary>Continues the event if its end was saved; otherwise the event begins now.</summary>
     public TimedEvent(string uniqueKey, TimeSpan timeForEvent)
     {
         ArgumentException.ThrowIfNullOrEmpty(uniqueKey);

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>The living dinosaurs of an area, or of one herd.</summary>
+/// <summary>A shared list of living dinosaurs, for an area or for one herd.</summary>
 public sealed class DinoRuntimeSet : RuntimeSet<Dino>;

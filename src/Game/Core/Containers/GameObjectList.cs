@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Objects that parts of the scene share.</summary>
+/// <summary>A list of objects that parts of a scene share.</summary>
 public sealed class GameObjectList : RuntimeSet<SceneObject>
 {
     public List<SceneObject> gameObjects => items;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// Tables under the names by which the game knows them.
+// Dictionaries with fixed types, because content names a type without type arguments.
 
 public class GameObjectDictionary : SerializableDictionary<string, Template>;
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace PexloGames;
 
-/// <summary>A list that parts of the scene share: things enter themselves when they appear and leave when they go.</summary>
+/// <summary>A list that parts of a scene share: things add themselves when they appear and remove themselves when they go.</summary>
 public abstract class RuntimeSet<T> : DataAsset, IList
 {
     [FromCode] public List<T> items = [];
@@ -21,7 +21,7 @@ public abstract class RuntimeSet<T> : DataAsset, IList
     public object SyncRoot => List.SyncRoot;
     public bool IsSynchronized => List.IsSynchronized;
 
-    /// <summary>Returns its place.</summary>
+    /// <summary>Returns the index of the new entry.</summary>
     public int Add(object? value) => List.Add(value);
     public bool Contains(object? value) => List.Contains(value);
     public void Clear() => List.Clear();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Questions about the dinosaurs in the player's habitats. Those in the pen do not count.</summary>
+/// <summary>Searches the dinosaurs in the player's habitats. Those in the holding pen are not included.</summary>
 public static class CharacterManager
 {
     public static List<PlayerDino> GetAllCharacters() => HabitatManager.Instance.GetAllInhabitants();
@@ -17,7 +17,7 @@ public static class CharacterManager
     public static Dictionary<Species, List<PlayerDino>> GetCharactersForEachSpecies(List<PlayerDino> characters) =>
         characters.GroupBy(dino => dino.characterData.species).ToDictionary(group => group.Key, group => group.ToList());
 
-    /// <summary>The one that has most to learn before its next evolution.</summary>
+    /// <summary>The lowest-level dinosaur of the species that can still gain a level in its present evolution.</summary>
     public static PlayerDino? GetLowestLevelCharacterOfSpecies(Species species) =>
         GetCharactersMatching(dino => dino.characterData.species == species && dino.Level < dino.CurrentLevelCap).MinBy(dino => dino.Level);
 }

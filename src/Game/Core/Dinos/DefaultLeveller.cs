@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The level of a dinosaur that gathers no experience.</summary>
+/// <summary>The level of a dinosaur that gains no experience: a plain number.</summary>
 public sealed class DefaultLeveller(int currentLevel, int maxLevel) : ILevellable
 {
     public event Action<OnLevelChangedData>? OnLevelChanged;

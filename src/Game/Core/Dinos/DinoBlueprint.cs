@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public readonly record struct BlueprintData(int Level, int ID, int EvolutionLevel);
 
-/// <summary>One dinosaur as the rules see it: its kind, level, evolution and health, and where it lives.</summary>
+/// <summary>The data of one dinosaur: kind, level, evolution, health and the facility it lives in. Its bodies in the world are made from it.</summary>
 public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacilityEntity
 {
     const string savePrefix = "PLAYER_CHARACTER_";
@@ -12,10 +12,10 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
 
     public CharacterData characterData = null!;
 
-    /// <summary>A dinosaur that is registered under an ID; whoever derives from it loads the rest.</summary>
+    /// <summary>Loads a registered dinosaur by its ID. The derived class loads everything besides the ID.</summary>
     protected DinoBlueprint(int facilityEntityID) => DefaultFacilityEntity = new DefaultFacilityEntity(facilityEntityID);
 
-    /// <summary>Another picture of the same dinosaur: level and place in the facilities are shared.</summary>
+    /// <summary>Copies the data of a dinosaur. Both objects share one level and one place in the facilities.</summary>
     public DinoBlueprint(DinoBlueprint other) : base(StatsOf(other.characterData, other.Level, isWild: false), other.CurrentHealth)
     {
         characterData = other.characterData;
@@ -34,7 +34,7 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
         ClampEvolutionLevel();
     }
 
-    /// <summary>A negative health is full health. Wild ones of the story have less of everything.</summary>
+    /// <summary>A negative health means full health. Wild dinosaurs of the story have reduced health and damage.</summary>
     public static DinoBlueprint CreateDinoBlueprint(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel, float currentHealth, bool storyAIDino)
     {
         int level = StrengthCalculator.ClampDinoLevelToBounds(dinoLevel);
@@ -43,9 +43,10 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
     }
 
     public static DinoBlueprint CreateDinoBlueprint(CharacterData characterData, float dinoStrength, int evolutionLevel) =>
-        CreateDinoBlueprint(characterData, StrengthCalculator.CalculateLevelFromStrength(dinoStrength, characterData.strengthIndex), evolutionLevel, -1, storyAIDino: true);
+        CreateDinoBlueprint(characterData, StrengthCalculator.CalculateLevelFromStrength(dinoStrength, characterData.strengthIndex), evolutionLevel, -1,
+            storyAIDino: true);
 
-    /// <summary>One of the player's, in full health.</summary>
+    /// <summary>Reads a dinosaur from a message. It belongs to a player and has full health.</summary>
     public static DinoBlueprint CreateDinoBlueprint(byte[] bytes)
     {
         var (level, id, evolution) = Deserialize(bytes);
@@ -61,7 +62,7 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
         int Next(int length) => CompressionExtentions.DecodeInt(bits, ref index, length, 1);
     }
 
-    /// <summary>Level, kind and evolution in two bytes.</summary>
+    /// <summary>Packs level, kind and evolution into two bytes.</summary>
     public byte[] Serialize() => CompressionExtentions.CreateByteArray(
     [
         .. CompressionExtentions.Encode(Level, 1, MAX_LEVEL_BITS),
@@ -92,7 +93,7 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
         set => DefaultFacilityEntity.entityFacilityData = value;
     }
 
-    /// <summary>What the keys of its saved record begin with.</summary>
+    /// <summary>The beginning of all keys under which this dinosaur is saved.</summary>
     public string SAVELOAD_PREFIX => savePrefix + FacilityEntityID;
 
     public ILevellable LevelableImplementation
@@ -141,14 +142,14 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
         return levellable?.MaxLevel ?? caps[^1];
     }
 
-    /// <summary>Not beyond what its evolution can reach.</summary>
+    /// <summary>Raises the level, at most to the cap of the present evolution.</summary>
     public virtual void LevelUp(int levels)
     {
         int cap = EvolutionLevelCap(CurrentEvolutionLevel);
         if (Level < cap) LevelableImplementation.LevelUp(Math.Min(levels, cap - Level));
     }
 
-    /// <summary>False when it cannot evolve any further.</summary>
+    /// <summary>Returns false if the dinosaur cannot evolve any further.</summary>
     public virtual bool Evolve(int numEvolutions)
     {
         if (!this.CanEvolve()) return false;
@@ -162,10 +163,10 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
 
     public virtual void ClampEvolutionLevel() => CurrentEvolutionLevel = Math.Clamp(CurrentEvolutionLevel, MinEvolutionLevel, MaxEvolutionLevel);
 
-    /// <summary>Lets displays of the level refresh.</summary>
+    /// <summary>Raises the event of a new level without a change, so that displays refresh.</summary>
     public void FakeLevelChange(int level) => RaiseOnLevelChanged(new(level, level, level));
 
-    /// <summary>Which of the capture items it takes, the simplest being 0.</summary>
+    /// <summary>The index of the capture item that this dinosaur needs. 0 is the simplest item.</summary>
     public int CalculateCaptureDifficulty(IReadOnlyList<CraftableItem> captureItems) =>
         Math.Clamp(CurrentEvolutionLevel + (int)characterData.Rarity - 2, 0, captureItems.Count - 1);
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells everybody who knows the asset that one of the player's dinosaurs has evolved.</summary>
+/// <summary>An event as an asset: raised when one of the player's dinosaurs has evolved.</summary>
 public sealed class DinoEvolvedEventScriptable : DataAsset
 {
     public event Action<PlayerDino>? onDinoEvolved;

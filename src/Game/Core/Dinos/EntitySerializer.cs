@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Ties a body of a player's dinosaur to its record, which knows what the dinosaur has learnt.</summary>
+/// <summary>Connects a fighter in the world to the <see cref="PlayerDino"/> that saves what the dinosaur has learnt.</summary>
 public sealed class EntitySerializer
 {
     readonly PlayerDino? playerDino;
@@ -9,7 +9,8 @@ public sealed class EntitySerializer
     {
         playerDino = entity.Dino?.dinoBlueprint as PlayerDino;
         if (playerDino is null) Debug.LogError("Tried to create EntitySerializer for AI dino");
-        else if (entity.Dino!.Enabled || playerDino.CurrentBattleEntity is null) playerDino.SetBattleEntity(entity); // one on a page does not take the place of the one outside
+        // The copy on a page must not take the place of the dinosaur outside.
+        else if (entity.Dino!.Enabled || playerDino.CurrentBattleEntity is null) playerDino.SetBattleEntity(entity);
     }
 
     public void Serialize() => playerDino?.SaveLearnt();

@@ -8,10 +8,10 @@ public interface IEvolvable
     int MaxEvolutionLevel { get; }
     int MinEvolutionLevel { get; }
 
-    /// <summary>The way to the next evolution, from 0 to 100.</summary>
+    /// <summary>Progress to the next evolution in percent.</summary>
     int EvolutionPercent { get; }
 
-    /// <summary>The highest level that can be reached in an evolution.</summary>
+    /// <summary>The highest level that a dinosaur can reach in the given evolution.</summary>
     int EvolutionLevelCap(int evoLevel);
 
     bool Evolve(int numEvolutions);

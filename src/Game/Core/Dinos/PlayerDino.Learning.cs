@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-// What it has learnt. All its bodies ask here, so whatever one of them learns the others know.
+// The abilities that this dinosaur has learnt. All its bodies ask here, so they always agree.
 partial class PlayerDino
 {
-    /// <summary>What was spent on each ability, by the ability's key. What is missing has not been read yet.</summary>
+    /// <summary>The level of each ability by its key. An ability that is missing has not been read from the save yet.</summary>
     readonly Dictionary<string, int> learnt = [];
 
-    /// <summary>0 is not learnt.</summary>
+    /// <summary>The level of an ability; 0 if it is not learnt.</summary>
     public int LevelOf(string ability)
     {
         if (!learnt.TryGetValue(ability, out int level)) learnt[ability] = level = HasRecord ? Store.GetInt(KeyOf(ability)) : 0;
@@ -27,7 +27,7 @@ partial class PlayerDino
         foreach (var (ability, level) in learnt) Store.SetInt(KeyOf(ability), level);
     }
 
-    /// <summary>As it is in the store.</summary>
+    /// <summary>Reads the learnt abilities from the save again.</summary>
     public void LoadLearnt()
     {
         if (HasRecord) learnt.Clear();

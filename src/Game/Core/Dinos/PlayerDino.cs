@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur that the player owns. It learns, and saves itself whenever it changes.</summary>
+/// <summary>A dinosaur that the player owns. It gains experience, and saves itself after every change.</summary>
 public sealed partial class PlayerDino : DinoBlueprint
 {
     const int xpStep = 5, xpBelowNextLevel = 50;
@@ -8,10 +8,10 @@ public sealed partial class PlayerDino : DinoBlueprint
     PlayerDinoKeys? keys;
     bool isSaddled;
 
-    /// <summary>What the record names when nobody knows that kind any more. Another one stands in, and the record keeps its word.</summary>
+    /// <summary>The saved kind, if this version of the game does not know it. Another kind stands in, and saving keeps the original ID.</summary>
     int? unknownCharacterID;
 
-    /// <summary>The dinosaur that was saved under this ID. Its health keeps its share of the total; one that lay beaten when the game ended has woken up.</summary>
+    /// <summary>Loads a saved dinosaur. It keeps its share of full health; one that was defeated when the game closed has recovered.</summary>
     public PlayerDino(int id) : base(id)
     {
         Load();
@@ -22,7 +22,7 @@ public sealed partial class PlayerDino : DinoBlueprint
         InitializeCallbacks();
     }
 
-    /// <summary>Any dinosaur that becomes the player's. It keeps its level, as far as its evolution allows, and is well again.</summary>
+    /// <summary>Makes any dinosaur the player's own. It keeps its level if its evolution allows it, and gets full health.</summary>
     public PlayerDino(DinoBlueprint blueprint) : base(blueprint)
     {
         int level = Math.Clamp(blueprint.Level, DifficultyCurves.MIN_DINO_LEVEL, EvolutionLevelCap(CurrentEvolutionLevel));
@@ -33,7 +33,7 @@ public sealed partial class PlayerDino : DinoBlueprint
         InitializeCallbacks();
     }
 
-    /// <summary>Its body in the world, while it has one that can fight.</summary>
+    /// <summary>Its body in the world, if there is one that can fight.</summary>
     public BattleEntity? CurrentBattleEntity { get => field.Alive(); set; }
 
     public ExperienceBasedLeveller experienceBasedLeveller
@@ -66,7 +66,7 @@ public sealed partial class PlayerDino : DinoBlueprint
         return true;
     }
 
-    /// <summary>Spends what the next evolution asks for and comes some percent nearer to it. Whether it evolved.</summary>
+    /// <summary>Pays for one step towards the next evolution and adds its percent. Returns whether the dinosaur evolved.</summary>
     public bool TryToEvolve()
     {
         if (!this.CanEvolve()) return false;
@@ -81,7 +81,7 @@ public sealed partial class PlayerDino : DinoBlueprint
         return false;
     }
 
-    /// <summary>One that lives nowhere has no record.</summary>
+    /// <summary>Saves the dinosaur. One that lives in no facility has no record and is not saved.</summary>
     public void Save()
     {
         if (!HasRecord) return;
@@ -96,7 +96,7 @@ public sealed partial class PlayerDino : DinoBlueprint
         Store.SetInt(Keys.EvolutionPercent, EvolutionPercent);
     }
 
-    /// <summary>Under an ID that another dinosaur may have had: what that one learnt and gathered is not this one's.</summary>
+    /// <summary>Starts a new record. IDs are used again, so whatever an earlier dinosaur left under this one is deleted first.</summary>
     public void BeginRecord()
     {
         Store.DeleteAllThatBeginWith(SAVELOAD_PREFIX + "_");
@@ -126,7 +126,7 @@ public sealed partial class PlayerDino : DinoBlueprint
 
     ExperienceBasedLeveller LoadLeveller(int[] bounds)
     {
-        // Once, only the experience was saved.
+        // Old saves hold the experience and no level.
         if (!Store.Has(Keys.Level) && Store.Has(Keys.XP))
             return new(Math.Clamp(Store.GetInt(Keys.XP), 0, DifficultyCurves.XPandLevelCurve[^1]), bounds);
 
@@ -140,7 +140,7 @@ public sealed partial class PlayerDino : DinoBlueprint
         return new(level, xp, bounds);
     }
 
-    /// <summary>What each level takes, for its species.</summary>
+    /// <summary>The experience at which each level begins, scaled for the species.</summary>
     int[] ScaledXPBounds() => [.. DifficultyCurves.XPandLevelCurve.Select(xp => (int)MathF.Round(xp * characterData.foodCostFactor) / xpStep * xpStep)];
 
     void InitializeCallbacks()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The keys of a saved dinosaur, kept because it saves itself with every blow.</summary>
+/// <summary>The save keys of one dinosaur, built only once because it saves itself with every blow.</summary>
 sealed class PlayerDinoKeys(int entityID, string prefix)
 {
     public readonly int EntityID = entityID;
@@ -10,7 +10,7 @@ sealed class PlayerDinoKeys(int entityID, string prefix)
     public readonly string EvolutionLevel = prefix + "_CurrentEvoLevel";
     public readonly string XP = prefix + "_XP";
     public readonly string Level = prefix + "_Level";
-    /// <summary>All experience there is, in spite of its name.</summary>
+    /// <summary>Despite its name this key holds the whole experience, not that of the current level.</summary>
     public readonly string CurrentLevelXP = prefix + "_CurrentLevelExp";
     public readonly string IsSaddled = prefix + "IsSaddled";
     public readonly string EvolutionPercent = prefix + "_EvolutionPercent";

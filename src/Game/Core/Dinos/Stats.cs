@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How much a character can take, and how hard it hits.</summary>
+/// <summary>A character's total health and damage.</summary>
 public sealed class Stats
 {
     readonly float[] values = new float[2];
@@ -29,7 +29,7 @@ public sealed class Stats
         OnChanged?.Invoke();
     }
 
-    /// <summary>Both at once, told once.</summary>
+    /// <summary>Copies both values and raises the event once.</summary>
     public void SetStats(Stats other)
     {
         other.values.CopyTo(values, 0);

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Passes one bound after the other as the experience grows, up to the last.</summary>
+/// <summary>Counts experience against a list of bounds, each of which begins a new level, and reports when one is passed.</summary>
 public class BoundedExperienceGainer : ExperienceGainer
 {
     protected readonly int[] XPBounds;
 
-    /// <summary>The first bound above the experience. It is also the level: bound i begins level i + 1, and the first one is 0.</summary>
+    /// <summary>The index of the first bound above the experience, which equals the level: bound 0 is 0, and bound i begins level i + 1.</summary>
     protected int currentBoundIndex;
 
     public BoundedExperienceGainer(int startingXP, int[] bounds) : this(1, startingXP, bounds) { }
@@ -18,7 +18,7 @@ public class BoundedExperienceGainer : ExperienceGainer
 
     public event Action<OnXPBoundReachedData>? OnXPBoundReached;
 
-    /// <summary>The last bound is reached, and nothing more is taken.</summary>
+    /// <summary>True when the last bound is reached. Further experience is ignored.</summary>
     public bool XPIsCapped { get; private set; }
 
     public override void AddXP(int xpToAdd)
@@ -34,15 +34,15 @@ public class BoundedExperienceGainer : ExperienceGainer
 
     public bool CheckIfReachedBoundEnd() => XP >= XPBounds[currentBoundIndex];
 
-    /// <summary>Where the current level began; at the end, where the last but one did.</summary>
+    /// <summary>The experience at which the current level began. At the last bound it is the beginning of the level before.</summary>
     public int CalculateLowerXPBound() => XP < 0 ? 0 : XPBounds[Math.Min(BoundAbove(XP), XPBounds.Length - 1) - 1];
 
     public int CalculateUpperXPBound() => XP < 0 ? 0 : XPBounds[Math.Min(BoundAbove(XP), XPBounds.Length - 1)];
 
-    /// <summary>How far it is from the last bound to the next. Behind the last one the step stays full.</summary>
+    /// <summary>The progress within the current level. At the last bound it stays full.</summary>
     public (int Gained, int Needed) Step => (XP - CalculateLowerXPBound(), CalculateUpperXPBound() - CalculateLowerXPBound());
 
-    /// <summary>Sets the experience to any value; the bounds passed follow it up and down.</summary>
+    /// <summary>Sets the experience to any value, also to a smaller one, and updates the level.</summary>
     protected void JumpTo(int xp)
     {
         XP = xp;

@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace PexloGames;
 
-/// <summary>The numbers that decide how fast the player and the dinosaurs get on.</summary>
+/// <summary>The tables that decide how fast the player and the dinosaurs progress.</summary>
 public static class DifficultyCurves
 {
     public const int MIN_DINO_LEVEL = 1, MAX_DINO_LEVEL = 30;
@@ -14,12 +14,12 @@ public static class DifficultyCurves
 
     const int xpPerFeed = 50, foodPerDefeatedLevel = 10;
 
-    /// <summary>The experience at which each level begins, from level 1 on.</summary>
+    /// <summary>The total experience at which each level begins, from level 1.</summary>
     public static readonly ImmutableArray<int> XPandLevelCurve = [.. Enumerable.Range(0, MAX_DINO_LEVEL).Select(k => 25 * k * (k + 1))];
 
     public static readonly ImmutableArray<int> DinoLevelLimitPerEvolution = [10, 20, 30];
 
-    // By the player's rank, from rank 1 on.
+    // All tables below begin with the player's rank 1.
     public static readonly ImmutableArray<int> XpPerQuestAtPlayerLevel =
     [
         10, 20, 30, 40, 50, 60, 70, 80, 90, 100,
@@ -69,6 +69,6 @@ public static class DifficultyCurves
 
     public static int GetAvgFoodPerDinoDefeated(int level) => level * foodPerDefeatedLevel;
 
-    /// <summary>The gems for which a wait of so many minutes ends at once.</summary>
+    /// <summary>The price in gems for skipping a wait of this length.</summary>
     public static int CalcGemSkipCost(float minutes) => Math.Max((int)MathF.Ceiling((float)Math.Log(minutes * minutes, 3)), 1);
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What a defeated dinosaur is worth as food, by its level.</summary>
+/// <summary>How much food a defeated dinosaur gives, by its level.</summary>
 public sealed class DinoLevelProgressionData : DataAsset
 {
     const string path = "DinoLevelProgressionData";

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The level of a dinosaur that learns: it is the number of bounds that its experience has reached.</summary>
+/// <summary>The level of a dinosaur that gains experience.</summary>
 public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellable
 {
     public ExperienceBasedLeveller(int startingXP, int[] bounds) : this(1, startingXP, bounds) { }
@@ -13,13 +13,13 @@ public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellab
 
     public event Action<OnLevelChangedData>? OnLevelChanged;
 
-    /// <summary>Comes after any change of the level.</summary>
+    /// <summary>Raised after any change of experience, once the level is up to date.</summary>
     public event Action<OnXPChangedData>? OnXPChanged;
 
     public int Level => currentBoundIndex;
     public int MaxLevel { get; }
 
-    /// <summary>What LevelUp does not pass; experience does.</summary>
+    /// <summary>The highest level that <see cref="LevelUp"/> gives. Experience is not limited by it.</summary>
     public int CurrentLevelCap { get; set; }
     public bool IsAtMaxLevel => XPIsCapped;
 
@@ -30,7 +30,7 @@ public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellab
         OnXPChanged?.Invoke(new(Level != before));
     }
 
-    /// <summary>The experience lands on the first point of the new level.</summary>
+    /// <summary>Raises the level by adding just enough experience for the new one.</summary>
     public void LevelUp(int numLevels)
     {
         int target = Math.Clamp(Level + numLevels, 1, CurrentLevelCap);
@@ -38,7 +38,7 @@ public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellab
         if (missing > 0) AddXP(missing);
     }
 
-    /// <summary>Up or down; the level follows.</summary>
+    /// <summary>Sets the experience, also to a smaller value, and updates the level.</summary>
     public void SetXP(int xp)
     {
         if (xp < 0 || xp >= XPBounds[^1])

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gathers experience.</summary>
+/// <summary>Counts experience.</summary>
 public class ExperienceGainer(int startingXP)
 {
     public int XP { get; protected set; } = startingXP;

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>The player's rank, and the experience gathered for the next one.</summary>
+/// <summary>The player's rank and the experience towards the next one.</summary>
 public sealed class PlayerXpBank
 {
     public const string PLAYER_LEVEL_KEY = "PlayerLevel";
     public const string FIRST_LOGIN_AFTER_QUEST_FIX = "FirstLoginAfterQuestFix";
     public static readonly int MAX_PLAYER_LEVEL = DifficultyCurves.MAX_PLAYER_LEVEL;
 
-    // The chain of quests was changed once; who had come further begins again where the new ones do.
+    // An older version had another chain of quests. A save that is further along begins again at the first quests that are new.
     const int highestRankBeforeFix = 10, questGroupAfterFix = 6;
 
     public PlayerXpBank()
@@ -18,10 +18,10 @@ public sealed class PlayerXpBank
         TotalXpForLevel = DifficultyCurves.GetXpPerQuest(PlayerLevel);
     }
 
-    /// <summary>After every change of experience or rank.</summary>
+    /// <summary>Raised after every change of experience or rank.</summary>
     public event Action? PlayerXPValueChanged;
 
-    /// <summary>With the new rank.</summary>
+    /// <summary>Raised with the new rank.</summary>
     public event EventHandler<IntIdEventArgs>? PlayerLevelChanged;
 
     public int PlayerLevel
@@ -33,14 +33,14 @@ public sealed class PlayerXpBank
     public int CurrentXpForLevel { get; private set; }
     public int TotalXpForLevel { get; private set; }
 
-    /// <summary>The bar of a rank without quests is full.</summary>
+    /// <summary>Fills the bar from the quests of a rank. A rank without quests has a full bar.</summary>
     public void InitialiseXP(int questsCompleted, int totalQuests)
     {
         int perQuest = DifficultyCurves.GetXpPerQuest(PlayerLevel);
         (CurrentXpForLevel, TotalXpForLevel) = totalQuests < 1 ? (perQuest, perQuest) : (questsCompleted * perQuest, totalQuests * perQuest);
     }
 
-    /// <summary>At most one rank at a time. The bar stays full until the quests of the new rank are known.</summary>
+    /// <summary>Adds experience and gains at most one rank. After a new rank the bar stays full until its quests are known.</summary>
     public void AddPlayerXP(int xpToAdd)
     {
         if (xpToAdd < 0) return;

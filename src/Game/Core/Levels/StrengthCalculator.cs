@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Areas and quests say how strong a wild dinosaur is to be; this turns it into a level.</summary>
+/// <summary>Turns the strength that areas and quests ask for in a wild dinosaur into a level.</summary>
 public static class StrengthCalculator
 {
     public const int MIN_DINO_STRENGTH = 1, MAX_DINO_STRENGTH = 90;
@@ -22,7 +22,7 @@ public static class StrengthCalculator
         return Math.Clamp(dinoLevel, DifficultyCurves.MIN_DINO_LEVEL, DifficultyCurves.MAX_DINO_LEVEL);
     }
 
-    /// <summary>The same for every species.</summary>
+    /// <summary>The level depends on the strength alone, not on the species.</summary>
     public static int CalculateLevelFromStrength(float strength, float strengthIndex)
     {
         if (strength is < MIN_DINO_STRENGTH or > MAX_DINO_STRENGTH)

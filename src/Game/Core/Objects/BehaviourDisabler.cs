@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Switches a set of components on and off together: those in its list, or all beside it but those. What can be seen and touched
-/// stays, or the thing could never come into view again.
+/// Switches components on and off together: those in its list, or all components of the object except those. Renderers and colliders
+/// stay on, or the object could never come into view again.
 /// </summary>
 public sealed class BehaviourDisabler : Component
 {
@@ -19,7 +19,8 @@ public sealed class BehaviourDisabler : Component
 
     protected override void OnStarted()
     {
-        behavioursToDisable = disableBehavioursInList ? behaviours : [.. Object.GetAll<Component>().Except(behaviours).Where(component => component is not (Renderer or Collider))];
+        behavioursToDisable = disableBehavioursInList
+            ? behaviours : [.. Object.GetAll<Component>().Except(behaviours).Where(component => component is not (Renderer or Collider))];
         behaviours = [];
     }
 }

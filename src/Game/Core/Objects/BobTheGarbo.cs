@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public static class BobTheGarbo
 {
-    /// <summary>A good moment to give back what nobody uses any more.</summary>
+    /// <summary>Frees unused assets. Called at moments when a short pause does not matter.</summary>
     public static void CollectGarbage()
     {
         Assets.FreeUnused();

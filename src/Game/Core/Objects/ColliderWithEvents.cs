@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells others what its colliders meet.</summary>
+/// <summary>Raises events for the collisions and triggers of its object.</summary>
 public sealed class ColliderWithEvents : Component
 {
     public event Action<Collider>? OnTriggerEnterEvent;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Writes down what its object runs into.</summary>
+/// <summary>Logs the collisions of its object.</summary>
 public sealed class CollisionDebugger : Component
 {
     protected override void OnTriggerEnter(Collider other) => Debug.Log($"{Object.Name} collided with {other.Object.Name}.", other.Object);

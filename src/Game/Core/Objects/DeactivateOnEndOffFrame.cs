@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets its object live for one frame, so that everything on it is set up, and then switches it off.</summary>
+/// <summary>Switches its object off after the first frame, in which its components are set up.</summary>
 public sealed class DeactivateOnEndOffFrame : Component
 {
     protected override void OnStarted() => After(Wait.EndOfFrame, () => Object.ActiveSelf = false);

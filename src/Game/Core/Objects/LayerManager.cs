@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public enum LayerState { Default, HideFromCamera }
 
-/// <summary>Remembers the layers of its object and all below it, and brings them back.</summary>
+/// <summary>Saves the layers of its object and of all objects below it, and restores them.</summary>
 public sealed class LayerManager : Component
 {
     readonly Dictionary<SceneObject, int> defaultChildrenLayerStateDict = [];
@@ -18,7 +18,7 @@ public sealed class LayerManager : Component
         }
     }
 
-    /// <summary>What is known already keeps its first layer.</summary>
+    /// <summary>Saves the layers. An object that was saved before keeps its first entry.</summary>
     public void SaveDefaultLayerState()
     {
         foreach (var part in Object.AllBelow(alsoInactive: true)) defaultChildrenLayerStateDict.TryAdd(part, part.Layer);

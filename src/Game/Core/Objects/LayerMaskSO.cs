@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A choice of layers that several things share.</summary>
+/// <summary>A set of layers as an asset, for several components to share.</summary>
 public sealed class LayerMaskSO : DataAsset
 {
     public LayerMask layerMask;

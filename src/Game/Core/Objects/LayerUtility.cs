@@ -2,6 +2,6 @@ namespace PexloGames;
 
 public static class LayerUtility
 {
-    /// <summary>Null for a number that has none.</summary>
+    /// <summary>The name of a layer, or null if the number has none.</summary>
     public static string? LayerName(Layers layer) => Enum.GetName(layer);
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The layers that the game gives a meaning, by their numbers.</summary>
+/// <summary>The layers of the game by number.</summary>
 public enum Layers
 {
     Widgets = 8, PowerupParticle, Sky, Horse, Terrain, Quest, Invisible, Animal, Camera, BattleEntity, CutsceneCharacter, Players,

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Stays where another object is without being turned or scaled with it.</summary>
+/// <summary>Follows the position of another object but not its rotation and scale.</summary>
 public sealed class ParentlessMatchTransform : Component
 {
     public SceneObject? target;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A thing that is used again and again. It goes by being switched off.</summary>
+/// <summary>An object that is used again instead of destroyed: it is switched off until it is needed.</summary>
 public class PoolObject : Component
 {
-    /// <summary>It was taken out again and should be as new.</summary>
+    /// <summary>Called when the object is taken from the pool. It must behave as if it were new.</summary>
     public virtual void OnObjectReuse() { }
 
     protected void Destroy() => Object.ActiveSelf = false;

@@ -2,10 +2,10 @@ namespace PexloGames;
 
 public static class TagUtility
 {
-    /// <summary>Null for a number that is no tag.</summary>
+    /// <summary>The name of a tag, or null if the number has none.</summary>
     public static string? TagName(Tags tag) => Enum.GetName(tag);
 
-    /// <summary>The places where a resource is found carry its name, but for one with a blank in it.</summary>
+    /// <summary>The tag of places where a resource is found: the resource's name without blanks.</summary>
     public static string GetTagForResourceName(string resourceName) => resourceName == "Premium Ember" ? nameof(Tags.PremiumEmber) : resourceName;
 
     public static SceneObject? FindGameObjectWithTag(Tags tag) => Objects.FirstWithTag(tag.ToString());

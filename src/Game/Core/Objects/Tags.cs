@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The tags of objects in scenes, spelled as content spells them.</summary>
+/// <summary>The tags of objects, spelled as content spells them.</summary>
 public enum Tags
 {
     Collectable, Scripts, UIParticleEffect, Grass, Enemy, ScriptsDDOL, Water, NPC, PlayerSpawnPos, Stable, Dino, InjuredDino, Food,

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Switches components off while nobody sees the thing.</summary>
+/// <summary>Switches components off while no camera sees the object.</summary>
 public sealed class ToggleComponentsOnVisibilty : Component
 {
     public VisibilityDetectorMonitor?[] visibilityDetectors = [];

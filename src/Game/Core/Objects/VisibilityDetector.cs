@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells when the renderer beside it comes into somebody's view and leaves it.</summary>
+/// <summary>Raises events when the renderer beside it enters or leaves a camera's view.</summary>
 public sealed class VisibilityDetector : Component, IVisibilityListener
 {
     public event Action<bool>? VisibilityChanged;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Listens to the detectors of a thing that is made of several parts. The last one to speak is believed.</summary>
+/// <summary>Combines the detectors of an object with several parts. Its state is that of the last event.</summary>
 public sealed class VisibilityDetectorMonitor : Component
 {
     public List<VisibilityDetector> visibilityDetectors = [];

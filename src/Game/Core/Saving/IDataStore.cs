@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Anything that remembers values by their keys.</summary>
+/// <summary>A store of values by key.</summary>
 public interface IDataStore
 {
     bool HasKey(string key);

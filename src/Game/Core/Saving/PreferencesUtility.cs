@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the game stores besides single values: how far the player has come, arrays that grow, and dates.</summary>
+/// <summary>Helpers for saved data beyond single values: the player's progress, arrays that grow, and dates.</summary>
 public static class PreferencesUtility
 {
     public enum PrefMode { Story, Tutorial, Game }
@@ -11,7 +11,7 @@ public static class PreferencesUtility
     public static bool ModeKeyMatches(PrefMode mode) => Preferences.Plain.GetText(modeKey) == mode.ToString();
     public static void SetModeKey(PrefMode mode) => Preferences.Plain.SetText(modeKey, mode.ToString());
 
-    /// <summary>Deletes all that the player has and begins the game anew. Until then the old game cannot write anything back.</summary>
+    /// <summary>Deletes everything saved and restarts the game. Until the restart nothing can be saved, or the old game would write its state back.</summary>
     public static void ClearPreferences()
     {
         Preferences.Plain.DeleteAll();
@@ -33,7 +33,7 @@ public static class PreferencesUtility
         Preferences.Plain.SetInts(key, intArray);
     }
 
-    /// <summary>At least so many; what is stored is never shortened.</summary>
+    /// <summary>Reads an array of at least this size. A longer one that is saved is not cut.</summary>
     public static int[] GetIntArray(string key, int defaultValue, int defaultSize)
     {
         int[] stored = Preferences.Plain.GetInts(key, defaultValue, defaultSize);
@@ -62,7 +62,7 @@ public static class PreferencesUtility
 
     public static void SaveDateTime(string key, DateTime dateTime) => Preferences.Protected.SetText(key, DateText.Write(dateTime));
 
-    /// <summary>Stores the date so far from now, unless there is one already.</summary>
+    /// <summary>Saves the date that lies this far from now, unless a date is saved already.</summary>
     public static bool SaveDateTime(string key, int length, TimeUnit timeUnit)
     {
         if (Preferences.Protected.Has(key)) return false;
@@ -71,12 +71,12 @@ public static class PreferencesUtility
         return true;
     }
 
-    /// <summary>Null also if the stored text is no date.</summary>
+    /// <summary>The saved date, or null if there is none or the text is no date.</summary>
     public static DateTime? GetDateTime(string key) => DateText.Read(Preferences.Protected.GetText(key));
     public static DateTime GetDateTime(string key, DateTime defaultValue) => GetDateTime(key) ?? defaultValue;
     public static void ClearDateTimePref(string key) => Preferences.Protected.Delete(key);
 
-    /// <summary>What is no date counts as now, so that the others keep their places.</summary>
+    /// <summary>A text that is no date is read as now, so that the other entries keep their index.</summary>
     public static DateTime[] GetDateTimeArray(string key) => [.. Preferences.Plain.GetTexts(key).Select(text => DateText.Read(text) ?? TimeProvider.Now)];
     public static void SetDateTimeArray(string key, IList<DateTime> dateTimes) => Preferences.Plain.SetTexts(key, [.. dateTimes.Select(DateText.Write)]);
 

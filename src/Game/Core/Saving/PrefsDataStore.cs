@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player's preferences behind the general interface. Arrays always lie in the plain store.</summary>
+/// <summary>The player's preferences as an <see cref="IDataStore"/>. Arrays always lie in the plain store, which is not protected.</summary>
 public sealed class PrefsDataStore(bool useProtectedPrefs = true) : IDataStore
 {
     PreferenceStore Singles => useProtectedPrefs ? Preferences.Protected : Preferences.Plain;

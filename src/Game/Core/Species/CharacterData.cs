@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>One kind of dinosaur, as the player meets, tames and buys it. Every dinosaur of the game, wild or owned, is one of these.</summary>
+/// <summary>One kind of dinosaur: what it is called, how strong it is and what it costs. Every dinosaur of the game refers to one.</summary>
 public sealed class CharacterData : DataAsset
 {
     public const float SELL_VALUE_PERCENT = 0.2f;
     public const string UNLOCKED_PREFIX = "Unlocked_";
 
-    /// <summary>Saved dinosaurs and messages between players name their kind by it.</summary>
+    /// <summary>The ID names the kind in saves and in messages between players, so it must never change.</summary>
     public int ID;
     public string Name = "";
     public Template prefab = null!;
     public Species species;
     public Rarity Rarity = Rarity.Common;
-    /// <summary>The species comes in two variants; the last letter of the asset's name tells which one this is.</summary>
+    /// <summary>True if the species has two variants. The last letter of the asset's name, A or B, tells which one this is.</summary>
     public bool HasABVariant;
     public bool IsPremium;
     public float displayModelScale = 1;
@@ -21,15 +21,15 @@ public sealed class CharacterData : DataAsset
     public string portraitSpriteEvo0 = "", portraitSpriteEvo1 = "", portraitSpriteEvo2 = "";
     public int BaseSilverCost;
     public int[] GemCostForEvolution = new int[3];
-    /// <summary>How much more it eats, is worth as food, and must learn for a level.</summary>
+    /// <summary>Multiplies its price in food, its worth as food and the experience it needs for a level.</summary>
     public float foodCostFactor = 1;
     public float DataGeneratedPerInterval;
-    /// <summary>From 0 to 7.</summary>
+    /// <summary>How strong the species is beside others, from 0 to 7.</summary>
     public float strengthIndex;
     public float baseHealth = 2000;
     public float baseDamage = 175;
     public float slowAttackToFastAttackRatio = 1;
-    /// <summary>What each step costs, from the first evolution on.</summary>
+    /// <summary>The price of each evolution, from the first one.</summary>
     public EvolutionRequirements[] evolutionRequirements = [];
     public bool[] canFlyAtEvolution = new bool[3];
 
@@ -48,7 +48,7 @@ public sealed class CharacterData : DataAsset
 
     public int SellPrice => (int)(BaseSilverCost * SELL_VALUE_PERCENT);
 
-    /// <summary>Whether the player ever had one.</summary>
+    /// <summary>Whether the player has ever owned this kind.</summary>
     public bool Unlocked
     {
         get => Preferences.Protected.GetBool(UNLOCKED_PREFIX + ID);
@@ -77,7 +77,7 @@ public sealed class CharacterData : DataAsset
 
     public float CalculateTotalHealth(int level) => baseHealth + Game.PLAYER_HP_PER_LEVEL * level;
 
-    /// <summary>The player's dinosaurs hit harder through their abilities, not through their level.</summary>
+    /// <summary>Levels add no damage to the player's dinosaurs: they hit harder through the abilities that they learn.</summary>
     public float CalculateBaseDamage(int level) => baseDamage + Game.PLAYER_DAMAGE_PER_LEVEL * level;
 
     public float CalculateTotalHealthAI(int level) => Game.AI_BASE_HP_SCALE * baseHealth + Game.AI_HP_PER_LEVEL * level;

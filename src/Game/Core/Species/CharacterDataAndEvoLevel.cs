@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur that an offer grants.</summary>
+/// <summary>A dinosaur in an offer: its kind and evolution.</summary>
 [ContentRecord]
 public sealed class CharacterDataAndEvoLevel
 {

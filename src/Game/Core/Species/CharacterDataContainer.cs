@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where all others look up a kind of dinosaur.</summary>
+/// <summary>Finds kinds of dinosaurs by ID.</summary>
 [Order(Created = -1000)]
 public sealed class CharacterDataContainer : Component
 {
@@ -12,11 +12,11 @@ public sealed class CharacterDataContainer : Component
 
     public static CharacterDataContainer Instance => instance.Value.Alive()!;
 
-    /// <summary>In the order in which they are written. Empty until there is a container.</summary>
+    /// <summary>All kinds in the order of the asset. Empty before the container is created.</summary>
     public static List<CharacterData> allDinosList => all.Value;
     public static Dictionary<int, CharacterData> characters => byID.Value;
 
-    /// <summary>Never null: the first kind stands in for one that is not there.</summary>
+    /// <summary>Never returns null: the first kind stands in for an unknown ID.</summary>
     public static CharacterData GetCharacterData(int charID) => CharacterDataList.Find(allDinosList, charID);
 
     protected override void OnCreated()

@@ -49,10 +49,10 @@ public sealed class CharacterDataList : DataAsset
 
     public CharacterData GetRandomCharacter() => characters[Chance.Range(0, characters.Count)];
 
-    /// <summary>Null when the species has no variant.</summary>
+    /// <summary>A random kind of the species, or null if there is none.</summary>
     public CharacterData? GetRandomCharacterOfSpecies(Species species) => RandomOf(characters.FindAll(character => character.species == species));
 
-    /// <summary>Null, with the ID -1, when there is none of that rarity.</summary>
+    /// <summary>A random kind of that rarity; null and the ID -1 if there is none.</summary>
     public CharacterData? RandomCharacterOfRarity(out int dictKey, Rarity rarity)
     {
         var drawn = RandomOf(OfRarity(rarity));
@@ -62,7 +62,7 @@ public sealed class CharacterDataList : DataAsset
 
     public CharacterData? GetCharacterSet(Species species, int variant) => characters.Find(character => character.species == species);
 
-    /// <summary>The first kind, which has the ID 0, stands in for one that is not there.</summary>
+    /// <summary>The first kind, whose ID is 0, stands in for an unknown ID.</summary>
     internal static CharacterData Find(List<CharacterData> kinds, int id)
     {
         if (kinds.Find(kind => kind.ID == id) is { } found) return found;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How large a dinosaur's model stands in the shop.</summary>
+/// <summary>The size at which a dinosaur's model is shown in the shop.</summary>
 public sealed class CharacterDimensions : Component
 {
     public float shopDisplayScale = 1;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where the looks of the player and of other people are looked up by name.</summary>
+/// <summary>Finds the assets for the looks of people by name.</summary>
 [Order(Created = -1000)]
 public sealed class CharacterScriptableManager : Component
 {

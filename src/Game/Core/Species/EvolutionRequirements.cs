@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>What a dinosaur needs for its next evolution: each attempt takes the supplies and brings it some percent nearer.</summary>
+/// <summary>The price of an evolution. Each payment brings the dinosaur a random percentage nearer to it.</summary>
 public sealed class EvolutionRequirements : DataAsset
 {
     public SupplyRequirementsDictionary supplyRequirements = new();
-    /// <summary>The upper end is never reached: 10 and 30 give 10 to 29.</summary>
+    /// <summary>The range of percent for one payment. The upper end is exclusive: 10 and 30 give 10 to 29.</summary>
     public Vector2 percentMinMax;
-    /// <summary>Early in the story a dinosaur evolves faster.</summary>
+    /// <summary>At one point of the story evolving goes faster: this range applies at that rank and quest.</summary>
     public bool tutorialOverride;
     public Vector2 tutorialPercentMinMax;
     public int overrideForLevel, overrideForQuest;
@@ -37,7 +37,7 @@ public sealed class EvolutionRequirements : DataAsset
         return true;
     }
 
-    /// <summary>Takes all or, when anything is missing, nothing.</summary>
+    /// <summary>Takes all the supplies, or none if any of them is missing.</summary>
     public bool UseRequirements()
     {
         foreach (var (supply, amount) in supplyRequirements)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A part of a dinosaur's model that changes when it evolves.</summary>
+/// <summary>A part of a dinosaur's model that changes with its evolution.</summary>
 public sealed class EvolveGeoGroup : Component
 {
     [FromCode] public SkinnedRenderer[] subMeshes = [];

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Each species lives in one class of habitat.</summary>
+/// <summary>The class of habitat that a species lives in.</summary>
 public enum HabitatClass { A, B, C }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the dinosaur index says about each species.</summary>
+/// <summary>The texts about each species in the dinosaur index.</summary>
 public sealed class SpeciesDescriptionDictionarySO : DataAsset
 {
     public SpeciesDescriptionDictionary speciesDescriptionDictionary = new();

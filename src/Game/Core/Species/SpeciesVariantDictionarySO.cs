@@ -1,6 +1,6 @@
 namespace PexloGames
 {
-    /// <summary>The kinds of dinosaurs that each species comes in.</summary>
+    /// <summary>The kinds that belong to each species.</summary>
     public sealed class SpeciesVariantDictionarySO : DataAsset
     {
         public SpeciesVariantDictionary speciesVariantDictionary = new();
@@ -9,5 +9,5 @@ namespace PexloGames
     public sealed class SpeciesVariantDictionary : SerializableDictionary<Species, global::CharacterDataList>;
 }
 
-/// <summary>A plain list of them; the asset of the same name holds all.</summary>
+/// <summary>A plain list of kinds, not the asset of the same name, which holds all of them.</summary>
 public sealed class CharacterDataList : List<PexloGames.CharacterData>;

@@ -1,20 +1,18 @@
 namespace PexloGames;
 
-/// <summary>
-/// A place where the player hands in things for a quest. A sign over it says what is wanted. Who lacks some of it can pay with gems.
-/// </summary>
+/// <summary>A place where the player delivers items for a quest. A sign over it shows which ones. Missing items can be bought with gems.</summary>
 public sealed class ItemDropOff : Component, ITargettable, ITargetData
 {
     const float secondsToStay = 10, signLeaves = 0.2f;
 
-    /// <summary>What the sign above it says.</summary>
+    /// <summary>The text on the sign.</summary>
     public string itemName = "";
     public string actionSprite = "icon_simple_minus";
     public bool useSmallSprite;
     public float radius = 2, maxTargetDistance = 10;
     public int priorityIndex;
 
-    /// <summary>How high the sign floats above the ground.</summary>
+    /// <summary>The height of the sign above the ground.</summary>
     public float overlayYOffset = 2;
     public Template useItemsButtonPrefab = null!;
     public Template? OnDestroyParticlePrefab;
@@ -29,7 +27,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
 
     public UseItemsQuest? quest { get; private set; }
 
-    /// <summary>The quest brought it, and it leaves with it.</summary>
+    /// <summary>True if the place was created for the quest and disappears with it.</summary>
     public bool DestroyOnDropoff { get; private set; }
 
     UIFollowTarget? useItemsButton { get => field.Alive(); set; }
@@ -54,7 +52,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, tryUseItems);
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>Nobody delivers in a fight.</summary>
+    /// <summary>Nothing can be delivered during a fight.</summary>
     public bool CanTarget(SceneObject targetter) => IsTargettable && targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false };
 
     public void TryUseItems()
@@ -62,10 +60,11 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
         if (!isWaiting || quest is null) return;
 
         if (!Till.Pay(quest.RequiredItems, ItemsDroppedOff))
-            OversightModel.Instance.ShowNeedMoreCurrencyDialog(ItemsDroppedOff, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: quest.RequiredItems);
+            OversightModel.Instance.ShowNeedMoreCurrencyDialog(ItemsDroppedOff, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true,
+                resources: quest.RequiredItems);
     }
 
-    /// <summary>The player has paid for them, in whatever way. Nobody does so twice.</summary>
+    /// <summary>Called when the items were taken or paid for. Works only once.</summary>
     public void ItemsDroppedOff()
     {
         if (!isWaiting) return;
@@ -93,7 +92,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
         sign.Object.GetBelow<Button>(alsoInactive: true)?.Clicks.Add(tryUseItems);
     }
 
-    /// <summary>The next quest may want something here at once, and has its own.</summary>
+    /// <summary>Removes the sign from this place, because the next quest may create its own here at once.</summary>
     void LetSignLeave()
     {
         if (useItemsButton is not { } sign) return;

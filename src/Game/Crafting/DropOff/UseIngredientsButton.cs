@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A sign in the world that says which things are wanted there. A tap on it gives them.</summary>
+/// <summary>A sign in the world with the items that are needed there. A click delivers them.</summary>
 public sealed class UseIngredientsButton : Component
 {
     public Grid requiredIngredientsGrid = null!;
@@ -23,7 +23,7 @@ public sealed class UseIngredientsButton : Component
     }
 }
 
-/// <summary>The icon of an ingredient, and how many are needed.</summary>
+/// <summary>The icon of an item with the amount that is needed.</summary>
 public sealed class ItemReqIcon : Component
 {
     public Sprite itemSprite = null!;

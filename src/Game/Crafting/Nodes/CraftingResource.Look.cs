@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// How it shows that it can be gathered, and how it is mined.
+// The look of a resource, and how it is mined.
 partial class CraftingResource
 {
     const float MAX_EMISSION_RATE = 20, longestStart = 3;
@@ -10,13 +10,14 @@ partial class CraftingResource
 
     MiningBeam? beam { get => field.Alive(); set; }
 
-    /// <summary>How strong things are where this one stands.</summary>
+    /// <summary>The highest strength of dinosaurs in the surroundings of this resource.</summary>
     public float GetMaxStrengthForArea() => potencyValue < 30 ? 30 : potencyValue < 60 ? 60 : MAX_DINO_STRENGTH;
 
     void ShowAsTarget()
     {
         if (Data.OutlineMaterial is { } outline) ShowMaterials([outline]);
-        if (particleEffectSpawnPos.Alive() is { } place && particleEffectPrefab is { } sparks && Objects.Copy(sparks, place).Get<ParticleSystem>() is { } system)
+        if (particleEffectSpawnPos.Alive() is { } place && particleEffectPrefab is { } sparks && Objects.Copy(sparks, place)
+            .Get<ParticleSystem>() is { } system)
         {
             float strength = potencyValue / GetMaxStrengthForArea();
             system.emission.rateOverTime = MathF.Ceiling(strength * MAX_EMISSION_RATE);
@@ -30,7 +31,7 @@ partial class CraftingResource
         }
     }
 
-    /// <summary>Null brings its own materials back.</summary>
+    /// <summary>Null restores the original materials.</summary>
     void ShowMaterials(Material[]? materials)
     {
         renderer.Alive()?.materials = materials ?? originalMaterials;
@@ -38,7 +39,7 @@ partial class CraftingResource
             if (extra.IsAlive) extra.materials = materials ?? originalMaterials;
     }
 
-    /// <summary>The time counts while the rider is at it. If something takes him away from it, he has what he has.</summary>
+    /// <summary>The time runs while the player is mining. If he is interrupted, he keeps what he has gathered.</summary>
     IEnumerator<Wait> Mine(float delay)
     {
         var miner = Game.LocalRider;

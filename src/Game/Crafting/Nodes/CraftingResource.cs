@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// An ore, a crystal, a herb: something in the world that the player's rider can gather, piece by piece. The strong ones bring more and
-/// show it. A good tool helps. With the last piece it is gone, until its group lets it grow again.
+/// A resource in the world, such as ore or herbs, that the player gathers piece by piece. Strong ones give more, and so do better
+/// tools. After the last piece it disappears until its <see cref="CraftingResourceGroup"/> shows it again.
 /// </summary>
 public sealed partial class CraftingResource : Component, ITargettable, ITargetData
 {
@@ -12,14 +12,14 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     static readonly PerGame<Action<CraftingResource, int>?> resourceCollected = new(() => null);
 
-    /// <summary>Only for one that differs from others of its kind.</summary>
+    /// <summary>Set only if it differs from others of its type.</summary>
     public CraftingResourceData? craftingResourceData;
     public CraftingResourceEnum resourceType;
 
-    /// <summary>0 to 90, as the strength of dinosaurs.</summary>
+    /// <summary>From 0 to 90, like the strength of dinosaurs.</summary>
     public float potencyValue = 1;
 
-    /// <summary>The stronger it is, the more of them show.</summary>
+    /// <summary>Additional parts. The stronger the resource, the more of them are visible.</summary>
     public List<MeshRenderer> extraNodeRenderers = [];
 
     public Template? particleEffectPrefab;
@@ -38,37 +38,37 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     public CraftingResource() => gather = () => targetter.Alive()?.GoGatherResource(this);
 
-    /// <summary>With how many pieces the player got.</summary>
+    /// <summary>Raised with the number of pieces that the player got.</summary>
     public static event Action<CraftingResource, int>? OnResourceCollected
     {
         add => resourceCollected.Value += value;
         remove => resourceCollected.Value -= value;
     }
 
-    /// <summary>Carries how much is left.</summary>
+    /// <summary>Raised with the number of pieces that are left.</summary>
     public event Action<int>? OnAmountChanged;
     public event Action? OnResourceConsumed;
 
-    /// <summary>The rider is free again. Between gatherings that follow each other it is not called.</summary>
+    /// <summary>Called when the player can act again. Not called between two pieces that are gathered in a row.</summary>
     public Action? OnGatheringFinished { get; set; }
 
     public CraftingResourceData Data => craftingResourceData ??= NonBundledReferenceManager.Instance!.resources[resourceType];
     public CraftingResourcesAndCraftableKeys ResourceType => Data.ResourceType;
 
-    /// <summary>How often it can still be gathered.</summary>
+    /// <summary>How many times it can still be gathered.</summary>
     public int Amount { get; private set; }
 
-    /// <summary>The amount when nothing had been gathered yet.</summary>
+    /// <summary>The amount at the beginning.</summary>
     public int TotalAmount { get; private set; }
 
     public float AverageYield => (Data.ResourceAmountMinMax.X + Data.ResourceAmountMinMax.Y) / 2;
     public bool PerformingGather { get; private set; }
 
-    /// <summary>For a moment after a gather. Who asks for the next piece now gets it right afterwards.</summary>
+    /// <summary>True for a moment after each piece. Requests for the next piece wait for its end.</summary>
     public bool IsResting => PerformingGather && !isBusy;
     public Action? AfterRest { get; set; }
 
-    /// <summary>The player wants to go on as soon as this one is done.</summary>
+    /// <summary>True if the player wants to continue after this piece.</summary>
     public bool queuedGather { get; set; }
 
     public float Radius { get; private set; }
@@ -86,7 +86,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     float Used => 1 - (float)Amount / TotalAmount;
 
-    /// <summary>An amount below 1 is drawn by chance.</summary>
+    /// <summary>An amount below 1 is chosen at random.</summary>
     public void SetAmount(int amount)
     {
         var range = Data.ResourceAmountMinMax;
@@ -95,7 +95,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     public bool CanTarget(SceneObject targetter) => targetter.Get<Rider>() is { } rider && CanTarget(rider);
 
-    /// <summary>Only for who is on foot and near enough.</summary>
+    /// <summary>True for a player on foot who is near enough.</summary>
     public bool CanTarget(Rider rider) =>
         rider.MountedDino is null && Amount > 0 && Vector3.Distance(rider.Object.Position, Object.Position) < Data.MaxTargetDistance;
 
@@ -127,7 +127,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
 
     public float GetGatherDelay(bool extended) => Data.GatherDelay * (extended ? longerWhenQueued : 1);
 
-    /// <summary>Takes one piece off, which takes its time.</summary>
+    /// <summary>Starts gathering one piece.</summary>
     public void GatherResource()
     {
         if (Amount <= 0) return;
@@ -162,13 +162,13 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         SetAmount(0);
     }
 
-    /// <summary>Where nobody plays it is only there to be seen.</summary>
+    /// <summary>Disabled in scenes without a player.</summary>
     protected override void OnStarted()
     {
         if (MainSceneUIManager.Instance is null) Enabled = false;
     }
 
-    /// <summary>The area goes, and the rider must not go on without it.</summary>
+    /// <summary>Releases the player if the area is unloaded.</summary>
     protected override void OnDisabled()
     {
         if (isBusy && !App.IsQuitting) Finish();
@@ -232,7 +232,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         bag.AddAmount(ResourceType, pieces);
     }
 
-    /// <summary>It comes back when its group switches it on again.</summary>
+    /// <summary>It appears again when its group activates it.</summary>
     IEnumerator<Wait> Consume()
     {
         OnTargetLost?.Invoke();

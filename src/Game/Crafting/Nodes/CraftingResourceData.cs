@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>How one kind of resource is gathered, and what it brings.</summary>
+/// <summary>How one type of resource is gathered, and what it gives.</summary>
 public sealed class CraftingResourceData : DataAsset
 {
     public CraftingResourcesAndCraftableKeys resourceType;
 
-    /// <summary>The best one of these that the player has brings more.</summary>
+    /// <summary>The best tool of this type that the player owns increases the amount.</summary>
     public ToolType toolType;
 
-    /// <summary>The last piece brings that many times as much.</summary>
+    /// <summary>A factor for the last piece.</summary>
     public Vector2Int destructionBonus;
 
-    /// <summary>The upper end is left out, unless both are the same.</summary>
+    /// <summary>The upper end is exclusive unless both are equal.</summary>
     public Vector2Int resourcesPerYield = new(1, 1);
 
-    /// <summary>How often it can be gathered before it is used up.</summary>
+    /// <summary>How many times it can be gathered.</summary>
     public Vector2Int resourceAmountMinMax = new(1, 1);
 
     public float minRespawnDelay = 5, maxRespawnDelay = 30;
@@ -22,18 +22,18 @@ public sealed class CraftingResourceData : DataAsset
     public string actionSprite = "";
     public float maxTargetDistance = 10;
 
-    /// <summary>One of them plays each time.</summary>
+    /// <summary>One is chosen each time.</summary>
     public AudioClip[] resourceGatheredSound = [];
     public AudioClip? resourceDestroyedSound;
     public Template? destroyEmission;
 
-    /// <summary>It is mined and not picked.</summary>
+    /// <summary>True if it is mined, false if it is picked.</summary>
     public bool isOre;
 
-    /// <summary>Shows while it is mined. See <see cref="MiningBeam"/>.</summary>
+    /// <summary>The effect while it is mined. See <see cref="MiningBeam"/>.</summary>
     public Template? beam;
 
-    /// <summary>While it is the rider's target.</summary>
+    /// <summary>The material while it is the player's target.</summary>
     public Material? outlineMaterial;
 
     public CraftingResourcesAndCraftableKeys ResourceType => resourceType;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>What can be gathered in the world.</summary>
+/// <summary>The types of resources in the world.</summary>
 public enum CraftingResourceEnum { EMBER = 0, HERB = 1, METAL = 2, MUSHROOM = 3, PREMIUM = 4 }

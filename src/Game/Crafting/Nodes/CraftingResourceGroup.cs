@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Resources that stand close together. Some of them rest in the ground; whenever one is used up, another one comes.</summary>
+/// <summary>Resources that stand close together. Only some are visible. When one is used up, another one appears after a while.</summary>
 [ContentRecord]
 public sealed class CraftingResourceGroup
 {
@@ -14,10 +14,10 @@ public sealed class CraftingResourceGroup
 
     public Vector3 Center => Present.Aggregate(Vector3.Zero, static (sum, resource) => sum + resource.Object.Position) / Math.Max(craftingResources.Count, 1);
 
-    /// <summary>On the map, to the one farthest out.</summary>
+    /// <summary>The horizontal distance from the middle to the outermost resource.</summary>
     public float Radius => Present.Select(OffsetOf).Select(static way => (way with { Y = 0 }).Length()).DefaultIfEmpty().Max();
 
-    /// <summary>Of a box around the middle that holds them all.</summary>
+    /// <summary>The size of a box around the middle that contains all resources.</summary>
     public Vector3 Size => Present.Aggregate(Vector3.Zero, (size, resource) =>
         Vector3.Max(size, 2 * Vector3.Abs(OffsetOf(resource)) + resource.Object.CalculateLocalRendererBoundsWithChildren().Size));
 
@@ -46,7 +46,7 @@ public sealed class CraftingResourceGroup
         foreach (var resource in craftingResources) resource.Object.ActiveSelf = false;
     }
 
-    /// <summary>It may be the same one that comes back.</summary>
+    /// <summary>Waits and then shows one of the hidden resources, which may be the same one.</summary>
     public IEnumerator<Wait> RespawnRoutine(CraftingResource craftingResource)
     {
         inactiveCraftingResources.Add(craftingResource);

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Lets a part of an area's resources show, and others when those are used up. Only where stories are played there are any.</summary>
+/// <summary>Shows a part of an area's resources and replaces those that are used up. Matches have no resources.</summary>
 public sealed class CraftingResourceManager : Component
 {
-    /// <summary>The share of each group that shows.</summary>
+    /// <summary>The share of each group that is visible.</summary>
     public float maxActiveResourcesFactor = 0.66f;
     public List<CraftingResourceGroup> craftingResourceGroups = [];
 

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>A crystal that is mined strikes back: a flickering beam runs between it and the miner's hand.</summary>
+/// <summary>The flickering beam between a crystal and the hand of the player who mines it.</summary>
 public sealed class MiningBeam : Component
 {
     const int points = 10;
 
-    /// <summary>Where it hits the crystal.</summary>
+    /// <summary>The end of the beam at the crystal.</summary>
     public SceneObject gatherEmissionPoint = null!;
     public LineRenderer laserTrail = null!;
 
-    /// <summary>Sparks, from the crystal towards the hand.</summary>
+    /// <summary>Sparks that fly from the crystal to the hand.</summary>
     public ParticleSystem laserTrailEmission = null!;
 
-    /// <summary>How far a point may stray from the straight line.</summary>
+    /// <summary>How far the beam's points may differ from a straight line.</summary>
     public float flicker = 0.02f;
 
     public void Aim(Vector3 hand)

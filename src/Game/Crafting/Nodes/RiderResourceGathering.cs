@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The rider goes to what he shall gather and sets to work. Until he is done, the camera and the screen keep still.</summary>
+/// <summary>Lets the player's character walk to a resource and gather it. Camera and interface are locked meanwhile.</summary>
 public sealed class RiderResourceGathering(Rider rider)
 {
     TargetActionAI targetActionAI => rider.targetActionAI;
@@ -26,14 +26,14 @@ public sealed class RiderResourceGathering(Rider rider)
         rider.OnStartActionOnTarget?.Invoke(resource);
     }
 
-    /// <summary>Asked for again while he mines, he goes on with the next piece.</summary>
+    /// <summary>Starts gathering. A second call while he is mining continues with the next piece.</summary>
     public void PerformResourceGather(CraftingResource resource)
     {
         if (resource.PerformingGather) resource.queuedGather |= riderAnim.GetBool(AnimationManager.MINING);
         else if (resource.Amount > 0) SetToWork(resource);
     }
 
-    /// <summary>Until the piece is off, or until the player steers him away.</summary>
+    /// <summary>Gathers until the piece is done or the player moves away.</summary>
     void SetToWork(CraftingResource resource)
     {
         bool works = true;

@@ -1,19 +1,19 @@
 namespace PexloGames;
 
 /// <summary>
-/// Something that the player can make, and what it takes: a thing, a tool, a habitat or its next level, or a piece of research. It is
-/// shown before it can be made. Once it can be made, it stays so.
+/// A recipe for an item, a tool, a habitat, an upgrade or research. It becomes visible first and is unlocked later; an unlocked recipe
+/// stays unlocked.
 /// </summary>
 public sealed class CraftingRecipe : DataAsset
 {
     const string UNLOCKED_SUFFIX = "_Unlocked";
 
-    /// <summary>Without one it shows what is made.</summary>
+    /// <summary>If it is empty, the picture of the result is used.</summary>
     public string spriteName = "";
     public RecipeType recipeType;
     public RecipeCategory recipeCategory = RecipeCategory.NULL;
 
-    /// <summary>What is made, and how many at a time.</summary>
+    /// <summary>The result and its amount.</summary>
     public CraftingResourcesAndCraftableKeys item;
     public int quantity = 1;
     public int itemTier;
@@ -28,7 +28,7 @@ public sealed class CraftingRecipe : DataAsset
 
     public SupplyRequirementsDictionary ingredients = new();
 
-    /// <summary>How long research and building take.</summary>
+    /// <summary>The time for research and building.</summary>
     public float minutesToComplete;
 
     public bool visibleFromStart, unlockedFromStart;
@@ -36,10 +36,10 @@ public sealed class CraftingRecipe : DataAsset
 
     readonly List<int> researchRewards = [];
 
-    /// <summary>Its place in the list of all recipes.</summary>
+    /// <summary>The index in the list of all recipes.</summary>
     public int ID { get; private set; }
 
-    /// <summary>The open objective that asks for it.</summary>
+    /// <summary>The open objective that needs it.</summary>
     public QuestObjective? quest { get; set; }
 
     public bool Visible { get; private set; }
@@ -63,7 +63,7 @@ public sealed class CraftingRecipe : DataAsset
     public string SpriteName => NoSpriteName ? CraftingData.Instance?.Recipes.GetRecipeSpriteName(this) ?? "" : spriteName;
     public int GoldCost => SupplyContainer.Instance is { } purse ? ingredients.GetValueOrDefault(purse.Gold) : 0;
 
-    /// <summary>Recipes that this research shows or unlocks.</summary>
+    /// <summary>The IDs of recipes that this research makes visible or unlocks.</summary>
     public IReadOnlyList<int> ResearchRewards => researchRewards;
 
     public bool Unlocked => Preferences.Protected.GetBool(UnlockedKey);
@@ -72,7 +72,7 @@ public sealed class CraftingRecipe : DataAsset
 
     public void Unlock() => Preferences.Protected.SetBool(UnlockedKey, true);
 
-    /// <summary>Gives it to the player at once, with all that he would have had to research before.</summary>
+    /// <summary>Unlocks the recipe together with all research that it needs.</summary>
     public void UnlockIncludingPrereqs()
     {
         if (CraftingData.Instance is { } crafting) crafting.Recipes.Unlock(this);
@@ -91,7 +91,7 @@ public sealed class CraftingRecipe : DataAsset
         if (!researchRewards.Contains(recipeID)) researchRewards.Add(recipeID);
     }
 
-    /// <summary>Takes its place in a new list. What cannot be seen cannot be made either.</summary>
+    /// <summary>Prepares it for a new list. A recipe can only be unlocked if it can be visible, so it takes over those requirements.</summary>
     internal void Reset(int recipeID)
     {
         (ID, Visible) = (recipeID, false);

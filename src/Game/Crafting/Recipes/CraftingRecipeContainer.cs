@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>All recipes of the game. Whenever the player gets further, it looks which of them he sees and can make from now on.</summary>
+/// <summary>All recipes of the game. After every progress of the player it checks which ones become visible and unlocked.</summary>
 public sealed class CraftingRecipeContainer : DataAsset
 {
-    /// <summary>All but research and upgrades. Quests of the day are saved by the place in this list: add new ones at the end.</summary>
+    /// <summary>All recipes except research and upgrades. Daily quests are saved with the index in this list, so add new ones at the end.</summary>
     public CraftingRecipe[] recipes = [];
 
     CraftableContainer? inventory;
@@ -12,7 +12,7 @@ public sealed class CraftingRecipeContainer : DataAsset
 
     public event EventHandler<IntIdEventArgs>? OnNewRecipeVisible, OnNewRecipeUnlocked;
 
-    /// <summary>A recipe's ID is its place.</summary>
+    /// <summary>A recipe's ID is its index here.</summary>
     public List<CraftingRecipe> RecipeList { get; } = [];
 
     public void Initialise(CraftableContainer craftables, ResearchContainer research, GatheringToolContainer tools)
@@ -25,7 +25,7 @@ public sealed class CraftingRecipeContainer : DataAsset
         RecipeList.AddRange(research.ResearchRecipes);
         foreach (var tool in recipes.Where(recipe => recipe.RecipeType == RecipeType.TOOL)) tools.SetToolName(tool.ToolType, tool.ToolTier, tool.AssetName);
 
-        // First all of them get their places. Research then learns what it leads to.
+        // All recipes need their IDs before research can refer to them.
         for (int id = 0; id < RecipeList.Count; id++) RecipeList[id].Reset(id);
         foreach (var recipe in RecipeList) TellResearch(recipe);
 
@@ -43,7 +43,7 @@ public sealed class CraftingRecipeContainer : DataAsset
     public CraftingRecipe? GetHabitatRecipe(HabitatClass habitatClass) =>
         RecipeList.Find(recipe => recipe.HabitatClass == habitatClass && recipe.RecipeType == RecipeType.HABITAT);
 
-    /// <summary>Its own picture, else that of what is made, else that of the first thing to which the research leads.</summary>
+    /// <summary>The recipe's own picture, or that of its result, or that of the first recipe that the research unlocks.</summary>
     public string GetRecipeSpriteName(CraftingRecipe recipe)
     {
         if (!recipe.NoSpriteName) return recipe.spriteName;
@@ -66,7 +66,7 @@ public sealed class CraftingRecipeContainer : DataAsset
 
     public void UpdateRecipeUnlockStates()
     {
-        // Whoever listens may make further recipes known.
+        // By index, because a listener may add recipes.
         for (int id = 0; id < RecipeList.Count; id++)
         {
             var recipe = RecipeList[id];
@@ -80,7 +80,7 @@ public sealed class CraftingRecipeContainer : DataAsset
         if (recipe.UnlockedFromStart || recipe.unlockRequirements.CheckIfRequirementsMet()) Unlock(recipe);
     }
 
-    /// <summary>Whoever shows it hears of it, the first time.</summary>
+    /// <summary>Unlocks a recipe and raises the event if it was locked.</summary>
     public void Unlock(CraftingRecipe recipe)
     {
         if (recipe.Unlocked) return;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Recipes that belong together.</summary>
+/// <summary>A list of recipes as an asset.</summary>
 public sealed class RecipeArray : DataAsset
 {
     public CraftingRecipe[] Recipes = [];
 
-    /// <summary>Makes them known to everybody.</summary>
+    /// <summary>Adds them to the list of all recipes.</summary>
     public void Initialise()
     {
         if (CraftingData.Instance is not { } crafting) return;

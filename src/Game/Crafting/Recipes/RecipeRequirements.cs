@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the player must have reached before a recipe shows, or can be made.</summary>
+/// <summary>The progress that makes a recipe visible or unlocks it.</summary>
 [ContentRecord]
 public sealed class RecipeRequirements
 {
@@ -8,12 +8,12 @@ public sealed class RecipeRequirements
     public int playerLevelPrerequisite;
     public bool hasResearchPrerequisite;
 
-    /// <summary>All of this has to be researched.</summary>
+    /// <summary>All of this research has to be finished.</summary>
     public List<CraftingRecipe> researchPrerequisites = [];
 
     public bool hasResourcePrerequisite;
 
-    /// <summary>The player must have had some of it.</summary>
+    /// <summary>The player must have had this resource at some time.</summary>
     public CraftingResourcesAndCraftableKeys resourcePrerequisite;
 
     public bool HasPlayerLevelPrerequisite => hasPlayerLevelPrerequisite;
@@ -30,7 +30,7 @@ public sealed class RecipeRequirements
         return !hasResourcePrerequisite || crafting.CraftingResourcesAndCraftables.HasFound(resourcePrerequisite);
     }
 
-    /// <summary>From now on those of the others count here too.</summary>
+    /// <summary>Adds the requirements of another set to these.</summary>
     public void AddRequirements(RecipeRequirements others)
     {
         if (others.hasPlayerLevelPrerequisite)

@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>What a recipe makes.</summary>
+/// <summary>What a recipe produces.</summary>
 public enum RecipeType { NULL = 0, ITEM = 1, UPGRADE = 2, RESEARCH = 3, QUEST = 4, HABITAT = 5, TOOL = 6 }
 
-/// <summary>Where the player finds it on the crafting screen.</summary>
+/// <summary>The tab of the crafting page.</summary>
 public enum RecipeCategory { NULL = -1, HABITAT = 0, SADDLE = 1, MEDICINE = 2, TAMING_ITEM = 3, TOOLS = 4, QUEST = 5 }
 
-/// <summary>What an upgrade makes better.</summary>
+/// <summary>What an upgrade improves.</summary>
 public enum UpgradeType { NULL = 0, HABITAT = 7 }

@@ -2,20 +2,21 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>What the player has found out, and what he works on: one thing at a time. It goes on while the game is closed.</summary>
+/// <summary>The finished research and the one that is running. There is only one at a time, and it continues while the game is closed.</summary>
 public sealed class ResearchContainer : DataAsset
 {
     const int MaxResearchProjects = 1;
-    const string CURRENT_RESEARCH_ID_PREFIX = "CurrentResearchID", CURRENT_RESEARCH_END_TIME_PREFIX = "CurrentResearchEndTime", RESEARCH_COMPLETED_PREFIX = "ResearchCompleted";
+    const string CURRENT_RESEARCH_ID_PREFIX = "CurrentResearchID", CURRENT_RESEARCH_END_TIME_PREFIX = "CurrentResearchEndTime",
+        RESEARCH_COMPLETED_PREFIX = "ResearchCompleted";
 
     public CraftingRecipe[] ResearchRecipes = [];
 
-    /// <summary>They carry the research's ID.</summary>
+    /// <summary>Raised with the ID of the research.</summary>
     public event Action<int>? OnResearchStarted, OnResearchCompleted;
 
     public Dictionary<int, bool> ResearchCompletionStates { get; } = [];
 
-    /// <summary>By the place where it is worked on; the first is 1.</summary>
+    /// <summary>The running research by the number of its place, from 1.</summary>
     public Dictionary<int, int> CurrentResearchProjects { get; } = [];
     public Dictionary<int, TimeDelay> CurrentResearchTimeDelays { get; } = [];
 
@@ -45,7 +46,7 @@ public sealed class ResearchContainer : DataAsset
         Begin(place, recipe, TimeProvider.Now.AddMinutes(recipe.MinutesToComplete));
     }
 
-    /// <summary>Whether its time is over or not.</summary>
+    /// <summary>Finishes the research, even if its time is not over.</summary>
     public void CompleteResearch(int researchID)
     {
         int place = ResearchProjectNumber(researchID);
@@ -59,12 +60,12 @@ public sealed class ResearchContainer : DataAsset
 
     public bool IsComplete(int researchID) => ResearchCompletionStates.GetValueOrDefault(researchID);
 
-    /// <summary>Also of research that there is no more.</summary>
+    /// <summary>Also works for research that does not exist any more.</summary>
     public bool HasCompletedResearch(int researchID) => Store.GetBool(Key(RESEARCH_COMPLETED_PREFIX, researchID));
 
     public bool CurrentlyResearching(int researchID) => ResearchProjectNumber(researchID) >= 0;
 
-    /// <summary>Where it is worked on, or -1.</summary>
+    /// <summary>The number of its place, or -1 if it is not running.</summary>
     public int ResearchProjectNumber(int researchID)
     {
         foreach (var (place, current) in CurrentResearchProjects)
@@ -74,10 +75,11 @@ public sealed class ResearchContainer : DataAsset
 
     public TimeDelay? GetResearchTimeDelay(int researchID) => CurrentResearchTimeDelays.GetValueOrDefault(ResearchProjectNumber(researchID)).Alive();
 
-    /// <summary>Null if nobody works on it, or if its time is over.</summary>
-    public TimeDelay? WorkOn(CraftingRecipe research) => GetResearchTimeDelay(research.ResearchID) is { } delay && !TimeProvider.TimeHasPassed(delay.CompletionTime) ? delay : null;
+    /// <summary>The running timer of a research. Null if it is not running or its time is over.</summary>
+    public TimeDelay? WorkOn(CraftingRecipe research) =>
+        GetResearchTimeDelay(research.ResearchID) is { } delay && !TimeProvider.TimeHasPassed(delay.CompletionTime) ? delay : null;
 
-    /// <summary>The player only has to look at it.</summary>
+    /// <summary>True if the time is over, but the player has not collected the result yet.</summary>
     public bool ReadyToComplete(int researchID) => GetResearchTimeDelay(researchID) is { } delay && TimeProvider.TimeHasPassed(delay.CompletionTime);
 
     /// <summary>The ID of the research that is <see cref="ReadyToComplete"/>, or -1.</summary>
@@ -88,7 +90,8 @@ public sealed class ResearchContainer : DataAsset
         return -1;
     }
 
-    public CraftingRecipe? GetRecipe(int researchID) => ResearchCompletionStates.ContainsKey(researchID) ? Array.Find(ResearchRecipes, recipe => recipe.ResearchID == researchID) : null;
+    public CraftingRecipe? GetRecipe(int researchID) =>
+        ResearchCompletionStates.ContainsKey(researchID) ? Array.Find(ResearchRecipes, recipe => recipe.ResearchID == researchID) : null;
     public CraftingRecipe[] GetAllRecipes() => ResearchRecipes;
 
     public void AddResearchReward(int researchID, int rewardID) => GetRecipe(researchID)?.AddResearchReward(rewardID);
@@ -100,7 +103,7 @@ public sealed class ResearchContainer : DataAsset
         OnResearchStarted?.Invoke(researchID);
     }
 
-    /// <summary>With what the last game left. If its end cannot be read, the work begins once more.</summary>
+    /// <summary>Continues the research of an earlier run. If its saved end is invalid, it begins again.</summary>
     void GoOn(int place)
     {
         int researchID = Store.GetInt(Key(CURRENT_RESEARCH_ID_PREFIX, place), -1);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows for a moment that something is being made.</summary>
+/// <summary>A short progress bar for an item that is being crafted.</summary>
 public sealed class CraftProgressBar : SpriteProgressBar
 {
     const float showSpeed = 2, slowestLoop = 4, fastestLoop = 5, frameTurns = 900, loopSeconds = 2, outerScale = 1.3f, restSeconds = 0.2f;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All that a recipe takes.</summary>
+/// <summary>The list of a recipe's ingredients.</summary>
 public sealed class CraftingIngredientParent : Component
 {
     public Grid ingredientsGrid = null!;
@@ -8,7 +8,7 @@ public sealed class CraftingIngredientParent : Component
 
     readonly List<IngredientPanel> ingredientPanels = [];
 
-    /// <summary>Without any it is hidden.</summary>
+    /// <summary>Without ingredients the list is hidden.</summary>
     public void ShowRecipeIngredients(SupplyRequirementsDictionary? ingredients)
     {
         int count = ingredients?.Count ?? 0;

@@ -5,7 +5,7 @@ public sealed class CraftingRecipeButton : Component
 {
     public CraftingRecipe recipe = null!;
 
-    /// <summary>Says what it costs.</summary>
+    /// <summary>Shows the price.</summary>
     public Label? costLabel;
 
     public event Action<CraftingRecipe>? OnRecipeButtonPressed;

@@ -1,42 +1,45 @@
 namespace PexloGames;
 
-/// <summary>All about one recipe, and the button that makes it. It lies on the crafting page, and opens alone where something is asked for.</summary>
+/// <summary>Shows one recipe with all details and the button that crafts it. It is part of the crafting page, and also opens as a popup.</summary>
 public sealed class CraftingRecipeInfoParent : Component
 {
     const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research";
     const float secondsToAppear = 0.2f;
 
-    /// <summary>Once the last one is made, the button makes something else under the hand of who clicks on.</summary>
+    /// <summary>
+    /// Seconds in which clicks are ignored after the selected recipe has changed by itself. Otherwise a player who clicks quickly
+    /// would craft the next item by mistake.
+    /// </summary>
     const float secondsToNotice = 0.6f;
 
     public Label recipeNameLabel = null!, recipeDescLabel = null!;
     public Sprite recipeSprite = null!;
     public RecipeGround recipeGround = null!;
 
-    /// <summary>How long research and building take.</summary>
+    /// <summary>The time for research and building.</summary>
     public SceneObject durationParent = null!;
     public Label durationLabel = null!;
     public Button craftButton = null!;
     public Label craftButtonLabel = null!;
 
-    /// <summary>In place of the button.</summary>
+    /// <summary>Shown instead of the button.</summary>
     public Label cantCraftLabel = null!;
     public CraftingRequirementsParent requirementsParent = null!;
     public CraftingIngredientParent ingredientsParent = null!;
 
-    /// <summary>Shows while the research runs.</summary>
+    /// <summary>Shown while research is running.</summary>
     public SceneObject researchTimerParent = null!;
     public TimeDelayUI researchTimerUI = null!;
     public SpriteProgressBar? researchProgressBar;
     public Label researchStateLabel = null!;
     public SceneObject skipTimerButton = null!;
 
-    /// <summary>Beside the time that is left.</summary>
+    /// <summary>Shown beside the remaining time.</summary>
     public SceneObject researchClock = null!;
 
     public SceneObject noSelectionLabel = null!, infoParent = null!;
 
-    /// <summary>Who can live in a habitat, or what research leads to.</summary>
+    /// <summary>The dinosaurs for a habitat, or the recipes that research unlocks.</summary>
     public Grid habitatDinoGrid = null!;
     public Label gridCaption = null!;
     public CharacterDataList characterData = null!;
@@ -47,22 +50,22 @@ public sealed class CraftingRecipeInfoParent : Component
     int shownPercent;
     double clickedAt = double.NegativeInfinity, restsUntil;
 
-    /// <summary>It outlives the scene, in which <see cref="CraftingData"/> may go first.</summary>
+    /// <summary>Kept because <see cref="CraftingData"/> may be destroyed before this component, which still has to remove its listeners.</summary>
     ResearchContainer? heardResearch;
 
     static ResearchContainer Research => CraftingData.Instance!.Research;
 
-    /// <summary>For the one on the crafting page: its button makes what is chosen.</summary>
+    /// <summary>For the crafting page, where the button crafts the selected recipe.</summary>
     public void Initialise(CraftingUI ui, CraftingController controller) => Initialise(controller, ui.Craft);
 
-    /// <summary>In a popup of its own, for one recipe.</summary>
+    /// <summary>For a popup with a single recipe.</summary>
     public void Initialise(CraftingUI ui, CraftingController controller, CraftingRecipe recipe, Action actionToPerform)
     {
         Initialise(controller, () => ui.Craft(recipe, actionToPerform));
         UpdateInfo(recipe);
     }
 
-    /// <summary>Null for none.</summary>
+    /// <summary>Shows a recipe, or none for null.</summary>
     public void UpdateInfo(CraftingRecipe? recipe)
     {
         if (recipe != selectedRecipe && Time.RealSinceStart < clickedAt + secondsToNotice) restsUntil = Time.RealSinceStart + secondsToNotice;
@@ -84,7 +87,7 @@ public sealed class CraftingRecipeInfoParent : Component
         else ShowCorrectUIForRecipe(recipe);
     }
 
-    /// <summary>The bar keeps up with the clock.</summary>
+    /// <summary>Updates the progress of running research.</summary>
     protected override void Tick()
     {
         if (researchTimerUI.timeDelayRef is { } delay && PercentDone(delay) is var percent && percent != shownPercent) ShowProgress(percent);
@@ -152,7 +155,8 @@ public sealed class CraftingRecipeInfoParent : Component
         ingredientsParent.ShowRecipeIngredients(recipe.Ingredients);
         if (!craftingController.CheckIfCanConstructHabitat(recipe)) Say("Reached current habitat limit!");
         else if (!craftingController.CheckIfCanUpgradeHabitat(recipe)) Say("No habitat can grow like this now");
-        else if (recipe.ToolType != ToolType.NULL && CraftingData.Instance!.Tools.GetCurrentQuantityOfTool(recipe.ToolType, recipe.ToolTier) > 0) Say("CRAFTED");
+        else if (recipe.ToolType != ToolType.NULL && CraftingData.Instance!.Tools.GetCurrentQuantityOfTool(recipe.ToolType, recipe.ToolTier) > 0)
+            Say("CRAFTED");
         else Offer(recipe.RecipeType switch { RecipeType.UPGRADE => "Upgrade", RecipeType.HABITAT => "Construct", _ => "Craft" });
     }
 
@@ -217,7 +221,7 @@ public sealed class CraftingRecipeInfoParent : Component
         DynamicLocalizedUILabel.On(cantCraftLabel).SetTextFromTerm("RESEARCH", "\n" + Terms.Say(name), "Already researching");
     }
 
-    /// <summary>The button with that word, or none.</summary>
+    /// <summary>Shows the button with this text, or hides it for null.</summary>
     void Offer(string? word)
     {
         Show(craftButton.Object, word is not null);
@@ -227,7 +231,7 @@ public sealed class CraftingRecipeInfoParent : Component
         cantCraftLabel.Object.ActiveSelf = false;
     }
 
-    /// <summary>Why there is no button, or nothing.</summary>
+    /// <summary>Shows this text instead of the button, or hides it for null.</summary>
     void Say(string? words)
     {
         Show(cantCraftLabel.Object, words is not null);
@@ -237,7 +241,7 @@ public sealed class CraftingRecipeInfoParent : Component
         craftButton.Object.ActiveSelf = false;
     }
 
-    /// <summary>What was hidden fades in, also while the game stands still.</summary>
+    /// <summary>Shows or hides a part. It fades in, even while the game is paused.</summary>
     static void Show(SceneObject part, bool isShown)
     {
         if (isShown && !part.ActiveSelf && part.Get<Widget>() is { } widget)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the player must do before he can make something.</summary>
+/// <summary>The list of what the player has to achieve to unlock a recipe.</summary>
 public sealed class CraftingRequirementsParent : Component
 {
     public Label requirementsLabel = null!, playerLevelLabel = null!;
@@ -9,9 +9,11 @@ public sealed class CraftingRequirementsParent : Component
     public void SetRequirements(CraftingRecipe recipe)
     {
         var needed = recipe.unlockRequirements;
-        var research = needed.HasResearchPrerequisite ? needed.researchPrerequisites.FindAll(static before => !CraftingData.Instance!.Research.IsComplete(before.ResearchID)) : [];
+        var research = needed.HasResearchPrerequisite
+            ? needed.researchPrerequisites.FindAll(static before => !CraftingData.Instance!.Research.IsComplete(before.ResearchID)) : [];
         requirementsLabel.Object.ActiveSelf = research.Count > 0;
-        DynamicLocalizedUILabel.On(requirementsLabel).SetText(string.Join('\n', research.Select(static before => $"{Terms.Say("Research")} {Terms.Say(before.AssetName)}")));
+        DynamicLocalizedUILabel.On(requirementsLabel).SetText(string.Join('\n',
+            research.Select(static before => $"{Terms.Say("Research")} {Terms.Say(before.AssetName)}")));
 
         bool asksForRank = needed.HasPlayerLevelPrerequisite && needed.PlayerLevelPrerequisite > OversightModel.Instance.PlayerXpBank.PlayerLevel;
         playerLevelParent.ActiveSelf = asksForRank;

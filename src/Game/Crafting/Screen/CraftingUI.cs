@@ -4,8 +4,8 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>
-/// The crafting page: a tab for each kind of recipe, with their cards, and beside them all about the chosen one. Other screens open a
-/// single recipe in a popup.
+/// The crafting page: a tab for each category with the cards of its recipes, and the details of the selected one. Other pages can open
+/// a single recipe as a popup.
 /// </summary>
 public sealed class CraftingUI : UIParent
 {
@@ -15,12 +15,12 @@ public sealed class CraftingUI : UIParent
     public CraftingRecipeInfoParent craftingRecipeInfoParent = null!;
     public TabSwitcher tabSwitcher = null!;
 
-    /// <summary>One for each tab, with its cards.</summary>
+    /// <summary>The cards of each tab.</summary>
     public Grid[] tabContentGrid = [];
     public Grid tabButtonsGrid = null!;
     public Template craftablePanelPrefab = null!;
 
-    /// <summary>How many habitats the player has.</summary>
+    /// <summary>The number of habitats that the player has.</summary>
     public Label habitatLimitLabel = null!;
 
     readonly List<RecipePanel> craftablePanels = [];
@@ -28,14 +28,14 @@ public sealed class CraftingUI : UIParent
     CraftingRecipe? selectedRecipe;
     int selectedTab;
 
-    /// <summary>The page opens for a recipe or a tab that somebody asked for.</summary>
+    /// <summary>True if the page opens for a certain recipe or tab.</summary>
     bool isAskedFor;
 
-    // They outlive the scene, in which CraftingData may go first.
+    // Kept because CraftingData may be destroyed before this component, which still has to remove its listeners.
     ResearchContainer? heardResearch;
     CraftingRecipeContainer? heardRecipes;
 
-    /// <summary>What a quest asks for lies among the tools.</summary>
+    /// <summary>The tab of each category. Items for quests are listed with the tools.</summary>
     public static IReadOnlyDictionary<RecipeCategory, int> Tabs { get; } = new Dictionary<RecipeCategory, int>
     {
         [RecipeCategory.TAMING_ITEM] = 0, [RecipeCategory.MEDICINE] = 1, [RecipeCategory.SADDLE] = 2, [RecipeCategory.HABITAT] = 3, [RecipeCategory.TOOLS] = 4,
@@ -79,7 +79,7 @@ public sealed class CraftingUI : UIParent
         _ => false,
     };
 
-    /// <summary>Quests bring their own; of the others only those show that the player may see.</summary>
+    /// <summary>Adds the card of a recipe. Except for those of quests, only visible recipes are added.</summary>
     public void AddRecipe(int recipeID, bool questRecipe, bool refreshTabs)
     {
         if (!questRecipe && !ShouldShowRecipe(recipeID) || Recipes.GetRecipe(recipeID) is not { } recipe || GetRecipePanel(recipeID) is not null) return;
@@ -104,7 +104,7 @@ public sealed class CraftingUI : UIParent
         After(Wait.Seconds(refreshAfterRemoval), RefreshTabs);
     }
 
-    /// <summary>Tabs without a card are hidden.</summary>
+    /// <summary>Hides tabs without recipes.</summary>
     public void RefreshTabs()
     {
         for (int tab = 0; tab < tabContentGrid.Length; tab++)
@@ -135,19 +135,19 @@ public sealed class CraftingUI : UIParent
         if (selectedPanel is null) ShowRecipePanelForTab(tabNum);
     }
 
-    /// <summary>Chooses the first recipe of the tab that can be made.</summary>
+    /// <summary>Selects the first unlocked recipe of the tab.</summary>
     public void ShowRecipePanelForTab(int tabNum)
     {
         if (craftablePanels.Find(panel => panel.TabNum == tabNum && panel.Unlocked) is { } first) SelectRecipe(first.RecipeID, first);
     }
 
-    /// <summary>Keeps the recipe that the player has chosen.</summary>
+    /// <summary>Selects a recipe unless the player has selected one already.</summary>
     public void ShowRecipePanelForCurrentTab()
     {
         if (Showing && selectedPanel is null) ShowRecipePanelForTab(selectedTab);
     }
 
-    /// <summary>Without a panel it is the recipe's own. The page opens if it is hidden.</summary>
+    /// <summary>Selects a recipe and opens the page if necessary. Without a panel, the recipe's own card is used.</summary>
     public void SelectRecipe(int recipeID, RecipePanel? panel)
     {
         selectedRecipe = Recipes.GetRecipe(recipeID) is { Visible: true } recipe ? recipe : null;
@@ -187,13 +187,13 @@ public sealed class CraftingUI : UIParent
         if (selectedRecipe?.RecipeType == RecipeType.HABITAT) craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
     }
 
-    /// <summary>Makes what is chosen.</summary>
+    /// <summary>Crafts the selected recipe.</summary>
     public void Craft()
     {
         if (selectedRecipe is { } recipe) Craft(recipe, null);
     }
 
-    /// <summary>Research whose time is over is completed instead.</summary>
+    /// <summary>Research that is ready is finished instead of started.</summary>
     public void Craft(CraftingRecipe recipe, Action? afterwards)
     {
         if (recipe.RecipeType == RecipeType.RESEARCH && Research.ReadyToComplete(recipe.ResearchID))
@@ -205,7 +205,7 @@ public sealed class CraftingUI : UIParent
         else CraftingController.Craft(recipe, afterwards);
     }
 
-    /// <summary>Shows the recipe by which that ingredient is made.</summary>
+    /// <summary>Shows the recipe for this ingredient.</summary>
     public void ShowIngredientRecipe(CraftableItem ingredient) => ShowIngredientRecipe(Recipes.GetItemRecipe(ingredient.Craftable));
 
     public void ShowIngredientRecipe(CraftingRecipe? recipe)
@@ -216,7 +216,7 @@ public sealed class CraftingUI : UIParent
         if (recipe.ID < firstOpenedByNumber) SetTab(recipe.RecipeCategory, showViewIfHidden: true);
     }
 
-    /// <summary>Opens the recipe, or the research that the player needs before. Null if he can see neither.</summary>
+    /// <summary>Opens a popup with the recipe, or with the research that unlocks it. Returns null if neither is visible.</summary>
     public CraftingRecipeInfoParent? ShowUIIfRecipeVisible(int recipeID, Action? onCraftCallback, Action? onCloseCallback)
     {
         if (Recipes.GetRecipe(recipeID) is not { } recipe) return null;
@@ -236,7 +236,9 @@ public sealed class CraftingUI : UIParent
     public CraftingRecipeInfoParent? ShowRecipePopupDialog(int recipeID, Action? onCraftCallback, Action? onCloseCallback)
     {
         if (Recipes.GetRecipe(recipeID) is not { } recipe || UIFramework.Instance is not { } framework) return null;
-        if (framework.SpawnDialogPopup(framework.craftItemPopup) is not { } popup || popup.Object.GetBelow<CraftingRecipeInfoParent>(alsoInactive: true) is not { } info) return null;
+        if (framework.SpawnDialogPopup(framework.craftItemPopup) is not { } popup
+            || popup.Object.GetBelow<CraftingRecipeInfoParent>(alsoInactive: true) is not { } info)
+            return null;
 
         popup.Closed += onCloseCallback;
         info.Initialise(this, CraftingController, recipe, () =>
@@ -247,11 +249,13 @@ public sealed class CraftingUI : UIParent
         return info;
     }
 
-    /// <summary>Opens with what was asked for, or what the story wants made now, or else with the tab and recipe that the player saw last.</summary>
+    /// <summary>Selects what was asked for, or else the recipe that the story needs, or else the last selected one.</summary>
     public override void ShowChildren()
     {
         base.ShowChildren();
-        if (!isAskedFor && OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is CraftQuest { RecipeToCraft.ID: var wanted } && GetRecipePanel(wanted) is { } panel) SelectRecipe(wanted, panel);
+        if (!isAskedFor && OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is CraftQuest { RecipeToCraft.ID: var wanted }
+            && GetRecipePanel(wanted) is { } panel)
+            SelectRecipe(wanted, panel);
         isAskedFor = false;
         After(Wait.Until(() => tabSwitcher.Object.IsActive), () => tabSwitcher.ChangeTab(selectedTab)); // it comes in a little later
     }
@@ -273,16 +277,17 @@ public sealed class CraftingUI : UIParent
 
     void SetResearchTimerToPanel(int researchID)
     {
-        if (Research.GetRecipe(researchID) is { } recipe && GetRecipePanel(recipe.ID) is { } panel && Research.GetResearchTimeDelay(researchID) is { } delay) panel.SetTimeDelay(delay);
+        if (Research.GetRecipe(researchID) is { } recipe && GetRecipePanel(recipe.ID) is { } panel && Research.GetResearchTimeDelay(researchID) is { } delay)
+            panel.SetTimeDelay(delay);
     }
 
-    /// <summary>What it led to has its card already, and is chosen in its place.</summary>
+    /// <summary>Removes the card. The recipe that the research has unlocked is selected instead.</summary>
     void RemoveResearchPanel(int researchID)
     {
         if (Research.GetRecipe(researchID) is { } recipe) RemoveRecipe(recipe.ID);
     }
 
-    /// <summary>Its card gets its colours, and moves up to those that can be made.</summary>
+    /// <summary>Updates the card and moves it to the unlocked ones.</summary>
     void Recipes_OnNewRecipeUnlocked(object? sender, IntIdEventArgs recipe)
     {
         if (GetRecipePanel(recipe.ID) is not { } panel) return;

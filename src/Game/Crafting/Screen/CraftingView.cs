@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>The page of the menu on which the player makes things.</summary>
+/// <summary>The menu page for crafting.</summary>
 public sealed class CraftingView : MenuView;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Marks the bag while finished research waits in it, and says so once, when the player is free to read it.</summary>
+/// <summary>Marks the bag while finished research waits to be collected, and tells the player once.</summary>
 public sealed class FinishedResearchNotice : Component
 {
     public SceneObject badge = null!;
@@ -11,11 +11,12 @@ public sealed class FinishedResearchNotice : Component
     {
         if (CraftingData.Instance?.Research is not { } research) return;
 
-        int ready = NetworkRoomInfo.IsStoryRoom ? research.ReadyResearchID() : -1; // in a match the bag leads elsewhere
+        int ready = NetworkRoomInfo.IsStoryRoom ? research.ReadyResearchID() : -1; // in matches the bag opens another page
         badge.ActiveSelf = ready >= 0;
         if (ready < 0 || ready == toldOf || !MainSceneUIManager.IsPlayerFree) return;
 
         toldOf = ready;
-        UIFramework.Instance!.ShowInfo(Terms.Say("Research finished: {RESEARCH}. Look in your bag", ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));
+        UIFramework.Instance!.ShowInfo(Terms.Say("Research finished: {RESEARCH}. Look in your bag",
+            ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));
     }
 }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>How much of one thing is needed, and how much the player has.</summary>
+/// <summary>One ingredient with the amount that is needed and the amount that the player has.</summary>
 public sealed class IngredientPanel : Component
 {
-    /// <summary>Of the numbers, when there is too little and when there is enough.</summary>
+    /// <summary>The colours of the numbers if there is too little, and if there is enough.</summary>
     public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
 
     public Sprite Icon = null!;
@@ -14,7 +14,7 @@ public sealed class IngredientPanel : Component
     Supply? ingredient;
     int needAmount;
 
-    /// <summary>Without an ingredient it is hidden.</summary>
+    /// <summary>Without an ingredient the panel is hidden.</summary>
     public void SetIngredient(Supply? ingredient, int need)
     {
         this.ingredient?.SupplyAmountChanged -= UpdateIngredientQuantity;
@@ -28,7 +28,7 @@ public sealed class IngredientPanel : Component
         AmountLabel.text = FormatLabel(ingredient.Amount, need);
     }
 
-    /// <summary>Who has enough need not know how much more he has.</summary>
+    /// <summary>If the player has enough, only the needed amount is shown.</summary>
     public string FormatLabel(int haveCount, int needCount) => haveCount < needCount
         ? string.Create(CultureInfo.InvariantCulture, $"[{NeedMoreColourCode}]{haveCount}[-] / {needCount}")
         : string.Create(CultureInfo.InvariantCulture, $"[{HaveEnoughColorCode}]{needCount} / {needCount}[-]");

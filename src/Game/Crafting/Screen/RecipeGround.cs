@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lies behind a recipe's picture. Research and what a quest asks for stand out; what cannot be made yet does not.</summary>
+/// <summary>The background of a recipe's picture. Its colour marks research, quest items and locked recipes.</summary>
 public sealed class RecipeGround : Component
 {
     public Sprite sprite = null!;

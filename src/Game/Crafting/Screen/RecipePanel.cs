@@ -3,19 +3,19 @@ using System.Text;
 
 namespace PexloGames;
 
-/// <summary>The card of one recipe: what comes of it, how many of them the player has, and what is missing before he can make it.</summary>
+/// <summary>The card of a recipe: its result, the number that the player has, and what is missing to unlock it.</summary>
 public sealed class RecipePanel : Component
 {
     const string researchIcon = "sign/flask";
     const float selectedScale = 1.05f, selectSeconds = 0.33f, secondsBetweenTimes = 5;
 
-    /// <summary>How many there are, or how long the research still takes.</summary>
+    /// <summary>The number that the player has, or the time until the research is finished.</summary>
     public Label quantityLabel = null!;
     public Sprite sprite = null!;
     public RecipeGround ground = null!;
     public Label nameLabel = null!, tierLabel = null!;
 
-    /// <summary>On a saddle, with the species that it fits, and on research.</summary>
+    /// <summary>Shown on saddles, with the icon of the species, and on research.</summary>
     public Sprite typeBadge = null!, typeIcon = null!;
     public Label rankReqLabel = null!;
     public Sprite rankReqIcon = null!, lockedIcon = null!, tickIcon = null!;
@@ -30,10 +30,10 @@ public sealed class RecipePanel : Component
     public int RecipeID => recipe.ID;
     public int TabNum { get; private set; }
 
-    /// <summary>The player can make it.</summary>
+    /// <summary>True if the player can craft it.</summary>
     public bool Unlocked { get; private set; }
 
-    /// <summary>What can be made comes first, the simplest before the others.</summary>
+    /// <summary>The order of the cards: unlocked ones first, then by tier.</summary>
     public (bool IsLocked, int Tier, int ID) Place => (!Unlocked, recipe.ItemTier, recipe.ID);
 
     public void InitialisePanel(CraftingUI ui, CraftingRecipe recipe, int tabNum)
@@ -60,7 +60,7 @@ public sealed class RecipePanel : Component
         rankReqLabel.text = asksForRank ? needed.PlayerLevelPrerequisite.ToString(CultureInfo.InvariantCulture) : "";
     }
 
-    /// <summary>While the research runs, the card shows how long it takes, and then that it waits for the player.</summary>
+    /// <summary>Shows the time that the research still needs, and then that it is ready.</summary>
     public void SetTimeDelay(TimeDelay timeDelay)
     {
         researchTimeDelay = timeDelay;
@@ -68,7 +68,7 @@ public sealed class RecipePanel : Component
         if (Object.IsActive) writingTime = Start(WriteTime());
     }
 
-    /// <summary>Names the object so that a grid sorted by name is in the right order.</summary>
+    /// <summary>Sets the object's name, by which the grid sorts.</summary>
     [ByName]
     public void SetPanelName()
     {
@@ -86,11 +86,12 @@ public sealed class RecipePanel : Component
     public void SelectPanel() => ShowSelected(true);
     public void DeselectPanel() => ShowSelected(false);
 
-    /// <summary>Empty for a number below 1.</summary>
+    /// <summary>Empty for numbers below 1.</summary>
     public static string IntToRomanNumeral(int number)
     {
         (int Value, string Letters)[] digits =
-            [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
+            [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"),
+                (1, "I")];
 
         var text = new StringBuilder();
         foreach (var (value, letters) in digits)
@@ -98,7 +99,7 @@ public sealed class RecipePanel : Component
         return text.ToString();
     }
 
-    /// <summary>In whole hours, else in whole minutes.</summary>
+    /// <summary>In whole hours, or in whole minutes if it is less than an hour.</summary>
     public static string ShortTime(TimeSpan left) => left.TotalMinutes switch
     {
         >= 60 => string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}h"),
@@ -150,7 +151,7 @@ public sealed class RecipePanel : Component
 
     void WriteQuantity(int amount) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
 
-    /// <summary>Tools are not counted: who has one needs no second.</summary>
+    /// <summary>A tool is only marked as owned, because nobody needs two.</summary>
     void UpdateToolQuantity(int amount, int tier)
     {
         if (tier != recipe.ToolTier) return;

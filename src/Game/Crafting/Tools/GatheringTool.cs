@@ -1,27 +1,27 @@
 namespace PexloGames;
 
-/// <summary>A tool that brings more out of what is gathered, in better and better makes. It never wears out.</summary>
+/// <summary>A tool that increases the amount of gathered resources. It has several tiers and never breaks.</summary>
 public sealed class GatheringTool : DataAsset
 {
     const string TOOL_USES_KEY = "ToolUses";
 
-    /// <summary>What one tool of a tier adds. There are no other tiers than these.</summary>
+    /// <summary>The uses that crafting one tool adds, by tier. It also lists all tiers.</summary>
     public ToolUsesDictionary UsesPerToolCraft = new();
 
-    /// <summary>By tier.</summary>
+    /// <summary>The factor for the gathered amount, by tier.</summary>
     public ToolUsesDictionary YieldMultiplier = new();
 
     readonly Dictionary<int, string> toolNames = [];
 
-    /// <summary>How many there are now, and of which tier.</summary>
+    /// <summary>Raised with the new number of tools and their tier.</summary>
     public event Action<int, int>? OnToolAmountChanged;
 
-    /// <summary>By tier; the player has those that are above 0.</summary>
+    /// <summary>The remaining uses by tier. The player owns the tiers above 0.</summary>
     public Dictionary<int, int> Uses { get; } = [];
 
     public ToolType toolType { get; private set; }
 
-    /// <summary>Whoever listened before is forgotten.</summary>
+    /// <summary>Loads the uses and removes all listeners.</summary>
     public void Initialise(ToolType type)
     {
         OnToolAmountChanged = null;
@@ -55,7 +55,7 @@ public sealed class GatheringTool : DataAsset
 
     public int GetNumberOfTools(int tier) => (Uses.GetValueOrDefault(tier) + PerTool(tier) - 1) / PerTool(tier);
 
-    /// <summary>What is left of the one in hand.</summary>
+    /// <summary>The uses that are left for the current tool alone.</summary>
     public int GetUsesForCurrentTool(int tier) => Uses.GetValueOrDefault(tier) is > 0 and var uses ? uses - PerTool(tier) * (GetNumberOfTools(tier) - 1) : 0;
 
     public void SetToolName(int tier, string toolName) => toolNames[tier] = toolName;

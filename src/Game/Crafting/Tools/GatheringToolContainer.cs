@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All tools for gathering, one of each kind.</summary>
+/// <summary>The gathering tool of each type.</summary>
 public sealed class GatheringToolContainer : DataAsset
 {
     public ToolDictionary Tools = new();
@@ -10,7 +10,7 @@ public sealed class GatheringToolContainer : DataAsset
         foreach (var (type, tool) in Tools) tool.Initialise(type);
     }
 
-    /// <summary>The best that the player has; 0 is none.</summary>
+    /// <summary>The highest tier that the player owns, or 0.</summary>
     public int GetHighestTierTool(ToolType type) => Tools.GetValueOrDefault(type)?.GetHighestTier() ?? 0;
 
     public int GetYieldMultiplier(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.YieldMultiplier.GetValueOrDefault(tier) ?? 0;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A tool that is heard and seen to hit.</summary>
+/// <summary>The effects of a tool in the hand: sound and sparks of its strikes.</summary>
 public sealed class HeldTool : Component
 {
     const float volumeVariance = 0.3f, pitchVariance = 0.06f;

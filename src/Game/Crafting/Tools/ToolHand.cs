@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The rider's right hand, with the tool that he works with.</summary>
+/// <summary>Shows the tool in the right hand of a character.</summary>
 public sealed class ToolHand : Component
 {
     readonly Dictionary<Template, HeldTool> tools = [];
@@ -26,6 +26,6 @@ public sealed class ToolHand : Component
         held = null;
     }
 
-    /// <summary>The clip says when it hits.</summary>
+    /// <summary>Called by the animation when the tool strikes.</summary>
     [ByName] public void Struck() => held?.Strike();
 }

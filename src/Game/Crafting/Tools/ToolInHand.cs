@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Who works holds a tool. Everybody sees it, because everybody sees the clip.</summary>
+/// <summary>Puts the tool into the character's hand during the gathering animation. Because others see the animation, they see the tool too.</summary>
 public sealed class ToolInHand : StateBehaviour
 {
     public Template tool = null!;

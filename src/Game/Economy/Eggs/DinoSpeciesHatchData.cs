@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All kinds of one species that may hatch from an egg, taken together.</summary>
+/// <summary>The chance that any kind of one species hatches from an egg.</summary>
 public sealed class DinoSpeciesHatchData(Egg egg, Species species, CharacterData dino, float chance) : IComparable<DinoSpeciesHatchData>
 {
     public Egg egg { get; set; } = egg;
@@ -15,7 +15,7 @@ public sealed class DinoSpeciesHatchData(Egg egg, Species species, CharacterData
         chance += extraChance;
     }
 
-    /// <summary>Sorts them from the peaceful to the dangerous.</summary>
+    /// <summary>Sorts species from peaceful to dangerous.</summary>
     public int CompareTo(DinoSpeciesHatchData? other) => other is null ? 1 : GetSpeciesValueIndex(species) - GetSpeciesValueIndex(other.species);
 
     public static int GetSpeciesValueIndex(Species species) => species switch

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A kind of egg: what it costs, what it looks like, and what may hatch from it.</summary>
+/// <summary>A type of egg: its price, its look and the dinosaurs that can hatch from it.</summary>
 public sealed class Egg : DataAsset
 {
     public const string NumEggsHatched = "NumEggsHatched";
 
-    /// <summary>So many eggs, whatever their kinds, bring the player something new each time.</summary>
+    /// <summary>The player's first eggs, of whatever type, never give the same dinosaur twice.</summary>
     const int eggsWithoutRepeats = 5;
 
-    /// <summary>Rolls for a kind that has not hatched yet. After so many he has them all, and gets one again.</summary>
+    /// <summary>How often <see cref="Hatch"/> looks for a dinosaur that is new to the player before it accepts a repeat.</summary>
     const int mostRolls = 1000;
     const int oldest = 3;
 
@@ -18,11 +18,11 @@ public sealed class Egg : DataAsset
     public int gemCost;
     public Template shopPanelPrefab = null!;
 
-    /// <summary>Its shell in shards, as it hatches.</summary>
+    /// <summary>The shell in pieces, for hatching.</summary>
     public Template shellPrefab = null!;
     public Material eggMaterial = null!;
 
-    /// <summary>All that hatch are fully grown.</summary>
+    /// <summary>True if only fully grown dinosaurs hatch.</summary>
     public bool spawnsEvo3Only;
     public DinoChanceInEggDictionary dinoChances = new();
     public DinoToEvoLevelProbabilitiesDictionary dinoToEvoLevelProbabilities = new();
@@ -35,21 +35,23 @@ public sealed class Egg : DataAsset
     public Material EggMaterial => eggMaterial;
     public bool SpawnsEvo3Only => spawnsEvo3Only;
 
-    /// <summary>Decides what is in it, and remembers that the player had it.</summary>
+    /// <summary>Chooses the dinosaur at random and saves that the player has had it.</summary>
     public CharacterData Hatch(out int evoLevel)
     {
-        if (dinoChancesCumulativeAscending.Count == 0) dinoChancesCumulativeAscending = CalculateCumulativeProbabilities<DinoChanceInEggDictionary, CharacterData>(dinoChances);
+        if (dinoChancesCumulativeAscending.Count == 0)
+            dinoChancesCumulativeAscending = CalculateCumulativeProbabilities<DinoChanceInEggDictionary, CharacterData>(dinoChances);
 
         int hatched = Preferences.Protected.GetInt(NumEggsHatched);
         string pair = GetDinoSpeciesAndEvo(out var dino, out evoLevel);
-        for (int rolls = 1; hatched < eggsWithoutRepeats && Preferences.Protected.Has(pair) && rolls < mostRolls; rolls++) pair = GetDinoSpeciesAndEvo(out dino, out evoLevel);
+        for (int rolls = 1; hatched < eggsWithoutRepeats && Preferences.Protected.Has(pair) && rolls < mostRolls; rolls++)
+            pair = GetDinoSpeciesAndEvo(out dino, out evoLevel);
 
         Preferences.Protected.SetInt(NumEggsHatched, hatched + 1);
         Preferences.Protected.SetBool(pair, true);
         return dino;
     }
 
-    /// <summary>How likely it is that exactly this one hatches.</summary>
+    /// <summary>The chance that a dinosaur of this kind and evolution hatches.</summary>
     public float GetCombinedProbabilityOfDinoHatch(CharacterData species, int evoLevel)
     {
         if (!dinoChances.TryGetValue(species, out float chance)) return 0;
@@ -60,7 +62,7 @@ public sealed class Egg : DataAsset
         return 0;
     }
 
-    /// <summary>Its kinds by species, in the order in which the egg names them.</summary>
+    /// <summary>The chances added up for each species, in the order of the egg's list.</summary>
     public IReadOnlyDictionary<Species, DinoSpeciesHatchData> GetDinoSpeciesHatchData()
     {
         if (dinoSpeciesHatchChances.Count > 0) return dinoSpeciesHatchChances;
@@ -78,7 +80,7 @@ public sealed class Egg : DataAsset
 
     protected override void OnLoaded() => (dinoChancesCumulativeAscending, dinoSpeciesHatchChances) = (new(), []);
 
-    /// <summary>Gives the name under which the pair is remembered.</summary>
+    /// <summary>Chooses kind and evolution at random, and returns the save key for having had this pair.</summary>
     string GetDinoSpeciesAndEvo(out CharacterData dinoToHatch, out int evoLevelChoice)
     {
         dinoToHatch = MakeChoiceFromCumulativeProbabilitiesDict(Chance.Value, dinoChancesCumulativeAscending);
@@ -89,8 +91,9 @@ public sealed class Egg : DataAsset
         return dinoToHatch.AssetName + evoLevelChoice.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Each chance with all smaller ones before it. They need not add up to 1.</summary>
-    internal static TTable CalculateCumulativeProbabilities<TTable, TKey>(TTable originalDict) where TTable : SerializableDictionary<TKey, float>, new() where TKey : notnull
+    /// <summary>Adds to each chance all chances before it, from the smallest on. The sum need not be 1.</summary>
+    internal static TTable CalculateCumulativeProbabilities<TTable, TKey>(TTable originalDict) where TTable : SerializableDictionary<TKey, float>,
+        new() where TKey : notnull
     {
         var cumulative = new TTable();
         float sum = 0;
@@ -98,7 +101,8 @@ public sealed class Egg : DataAsset
         return cumulative;
     }
 
-    internal static TKey MakeChoiceFromCumulativeProbabilitiesDict<TKey>(float normalizedRoll, SerializableDictionary<TKey, float> orderedProbabilitesDict) where TKey : notnull
+    internal static TKey MakeChoiceFromCumulativeProbabilitiesDict<TKey>(float normalizedRoll, SerializableDictionary<TKey, float> orderedProbabilitesDict)
+        where TKey : notnull
     {
         foreach (var (key, cumulative) in orderedProbabilitesDict)
             if (normalizedRoll <= cumulative) return key;

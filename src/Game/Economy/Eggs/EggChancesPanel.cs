@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells what may hatch from an egg, and how likely it is.</summary>
+/// <summary>A panel that lists which dinosaurs can hatch from an egg, with their chances.</summary>
 public sealed class EggChancesPanel : UIParent
 {
     public Template speciesHatchEntryPrefab = null!;

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Turns an egg that is for sale, and lets it float up and down.</summary>
+/// <summary>Rotates an egg in the shop and lets it float up and down.</summary>
 public sealed class EggRotator : Component
 {
     /// <summary>Degrees per second about each axis.</summary>
     public Vector3 rotation;
 
-    /// <summary>How far it floats along each axis.</summary>
+    /// <summary>How far the egg floats along each axis.</summary>
     public Vector3 pingPong;
     public float speed = 1;
 
@@ -14,7 +14,7 @@ public sealed class EggRotator : Component
 
     public static float Hermite(float t) => t * t * (3 - 2 * t);
 
-    /// <summary>Up to the length and back in two seconds, softly at both ends.</summary>
+    /// <summary>Moves between 0 and the length, once up and down in two seconds, and slows down at both ends.</summary>
     public static float SmoothPingPong(float t, float length) => Hermite(Numbers.PingPong(t, 1)) * length;
 
     protected override void OnStarted() => origin = Object.LocalPosition;

@@ -2,23 +2,24 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>An egg in the shop: its model, its price, and one after the other what may hatch from it.</summary>
+/// <summary>An egg in the shop: its model, its price, and a preview that shows the possible dinosaurs in turn.</summary>
 public sealed class EggShopObject : ShopObject
 {
-    const float looksLeft = 135;
-
-    /// <summary>A new egg is bought when the last one has begun to hatch.</summary>
+    /// <summary>
+    /// Frames before the hatching starts, and before its button for another egg works, which must not buy until the last egg has begun
+    /// to hatch.
+    /// </summary>
     const int framesToBuyAgain = 5, framesToHatch = 1;
 
     public Template eggPrefab = null!;
     public SceneObject eggSpawnPosition = null!;
 
-    /// <summary>They come and go with the glow of the egg.</summary>
+    /// <summary>Particles that follow the egg's pulsing glow.</summary>
     public EmissionParticleEffect[] emissionParticleEffects = [];
 
     public SceneObject previewDinoSpawnPos = null!;
 
-    /// <summary>How long each one shows, also while the game is paused.</summary>
+    /// <summary>Seconds for each dinosaur of the preview, in real time because the shop may pause the game.</summary>
     public float previewDinoDuration = 5;
     public float previewScale = 14;
     public DynamicLocalizedUILabel dinoNameLabel = null!, habitatLabel = null!;
@@ -50,7 +51,7 @@ public sealed class EggShopObject : ShopObject
         if (Object.IsActive) RestartPreview();
     }
 
-    /// <summary>This one comes first, at that age; the others follow.</summary>
+    /// <summary>Begins the preview with this kind and evolution. The other dinosaurs follow.</summary>
     public void SetDinoToInitiallyPreview(CharacterData data, int evo)
     {
         (dinoToInitiallyPreview, initialPreviewDinoEvo) = (data, evo);
@@ -58,7 +59,7 @@ public sealed class EggShopObject : ShopObject
         if (Object.IsActive) RestartPreview();
     }
 
-    /// <summary>When the shop closes.</summary>
+    /// <summary>Stops the preview. Called when the shop closes.</summary>
     public void DestroyDinoPreview()
     {
         Objects.Destroy(currentPreviewDino.Alive()?.Object);
@@ -75,8 +76,8 @@ public sealed class EggShopObject : ShopObject
     }
 
     /// <summary>
-    /// Whenever the game ends, the player has either his gems or the dinosaur: it is rolled, lives in the base and is saved before the
-    /// first picture of its hatching shows.
+    /// Pays for the egg, chooses the dinosaur and puts it into a habitat, all in one saved step. Only then does the hatching play, so
+    /// closing the game loses nothing.
     /// </summary>
     [ByName]
     public void BuyEgg()
@@ -128,7 +129,7 @@ public sealed class EggShopObject : ShopObject
         previewDinoCoroutine = null;
     }
 
-    /// <summary>Says why not. Whatever hatches must find a place to live.</summary>
+    /// <summary>Checks gems and room for whatever may hatch, and tells the player what is missing.</summary>
     bool CanBuy(Egg egg)
     {
         bool hasRoom = egg.dinoChances.Keys.All(static dino => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake);
@@ -169,7 +170,7 @@ public sealed class EggShopObject : ShopObject
 
     IEnumerator<Wait> PreviewDinoCoroutine()
     {
-        // One after the other: all at once, they would hold up the page that opens.
+        // Each panel begins one frame after the one before it, because several models in one frame would delay the page.
         for (int before = Object.SiblingIndex; before > 0; before--) yield return Wait.NextFrame;
         for (bool isFirst = true; ; isFirst = false)
         {
@@ -191,8 +192,7 @@ public sealed class EggShopObject : ShopObject
     {
         Objects.Destroy(currentPreviewDino.Alive()?.Object);
         var blueprint = DinoBlueprint.CreateDinoBlueprint(dino, 1, evoLevel, -1, storyAIDino: false);
-        currentPreviewDino = DinoSpawner.SpawnUIDisplayDino(blueprint, previewDinoSpawnPos, Vector3.Zero, Turn.Yaw(looksLeft));
-        currentPreviewDino.Object.LocalScale = new(previewScale * dino.displayModelScale);
+        currentPreviewDino = DinoSpawner.SpawnOnPage(blueprint, previewDinoSpawnPos, DinoSpawner.LooksLeft, previewScale);
         dinoNameLabel.SetTextFromTerm(dino.Name);
         evoLevelLabel.text = string.Create(CultureInfo.InvariantCulture, $"0{evoLevel}");
         foreach (var icon in speciesPreviewIcons) icon.UpdateSpriteState(dino.species);

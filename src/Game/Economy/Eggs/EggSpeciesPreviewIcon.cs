@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>A species beside an egg. It glows while one of its kind is on show.</summary>
+/// <summary>The icon of a species beside an egg. It glows while the preview shows one of its dinosaurs.</summary>
 public sealed class EggSpeciesPreviewIcon : Component
 {
     public Species species;
     public Sprite normalIcon = null!, glowingIcon = null!;
 
-    /// <summary>The species may hatch from this egg.</summary>
+    /// <summary>True if the species can hatch from this egg.</summary>
     public bool available = true;
 
     public void UpdateSpriteState(Species previewedSpecies)

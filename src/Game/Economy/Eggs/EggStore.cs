@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The page on which the player buys eggs: one panel for each kind, side by side.</summary>
+/// <summary>The shop page with eggs: one panel for each type of egg, side by side.</summary>
 public sealed class EggStore : Store
 {
     const float spring = 8, nextPage = 50;
 
-    /// <summary>In the order in which they stand on the page.</summary>
+    /// <summary>The order is that of the page.</summary>
     public List<Egg> eggTypes = [];
     public float eggStoreGridCellWidth = 500;
     public Template eggChancesPanelPrefab = null!;
@@ -18,7 +18,7 @@ public sealed class EggStore : Store
 
     public List<EggShopObject> eggShopPanels { get; } = [];
 
-    /// <summary>What the player bought last. Away from the base it has no body.</summary>
+    /// <summary>The dinosaur that hatched last. Null while the player is away from the base, where it has no body.</summary>
     public Dino? lastHatchedDino
     {
         get => field.Alive();
@@ -56,7 +56,7 @@ public sealed class EggStore : Store
         TellHide();
     }
 
-    /// <summary>The egg from which that dinosaur most likely hatches, or -1.</summary>
+    /// <summary>The index of the egg from which this dinosaur is most likely to hatch, or -1.</summary>
     public int GetEggIndexBasedOnDino(CharacterData species, int evoLevel)
     {
         var (best, highest) = (-1, 0f);
@@ -75,7 +75,7 @@ public sealed class EggStore : Store
         foreach (var panel in eggShopPanels) panel.Alive()?.DestroyDinoPreview();
     }
 
-    /// <summary>In its habitat the dinosaur index shows it; in the pen, the base from above.</summary>
+    /// <summary>Shows the dinosaur that hatched last: in the dinosaur index if it has a habitat, in the world if it waits in the holding pen.</summary>
     public void ShowNewDinoInHabitat()
     {
         if (lastHatchedRecord?.OccupyingFacility is not { } home) return;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>How likely a species hatches from an egg, and how old it then is. Its kinds take turns.</summary>
+/// <summary>A row with a species' chance to hatch and the chances of its evolutions. If the species has several kinds, their pictures take turns.</summary>
 public sealed class SpeciesHatchChanceEntry : Component
 {
     static readonly Colour impossible = new(0.5f, 0.5f, 0.5f);
@@ -10,7 +10,7 @@ public sealed class SpeciesHatchChanceEntry : Component
     public Sprite speciesSprite = null!;
     public Label speciesChanceLabel = null!, nameLabel = null!;
 
-    /// <summary>One for each evolution, the first one first.</summary>
+    /// <summary>One label for each evolution, from the first one.</summary>
     public Label[] evoChanceLabels = [];
     public Sprite[] dinoEvoSprites = [];
     public float durationForCyclingSprites = 4;
@@ -31,7 +31,7 @@ public sealed class SpeciesHatchChanceEntry : Component
 
     protected override void OnEnabled() => timeSinceLastCycle = 0;
 
-    /// <summary>Turns by real time: it goes on while the game is paused.</summary>
+    /// <summary>Uses real time, because the game may be paused.</summary>
     protected override void Tick()
     {
         if (speciesHatchData is not { dinoCharacters: { Count: > 1 } kinds }) return;
@@ -51,13 +51,14 @@ public sealed class SpeciesHatchChanceEntry : Component
         for (int i = 0; i < evoChanceLabels.Length; i++)
         {
             int evolution = i + 1;
-            float chance = egg.spawnsEvo3Only ? evolution > 2 ? 1 : 0 : egg.dinoToEvoLevelProbabilities.GetValueOrDefault(dino)?.GetValueOrDefault(evolution) ?? 0;
+            float chance = egg.spawnsEvo3Only ? evolution > 2
+                ? 1 : 0 : egg.dinoToEvoLevelProbabilities.GetValueOrDefault(dino)?.GetValueOrDefault(evolution) ?? 0;
             evoChanceLabels[i].text = Percent(chance);
             dinoEvoSprites[i].sprite = dino.GetPortraitSprite(evolution);
             (evoChanceLabels[i].Colour, dinoEvoSprites[i].Colour) = chance > 0 ? (possible, Colour.White) : (impossible, impossible);
         }
     }
 
-    /// <summary>Sums of shares such as 0.1 are not exact; nobody wants to read that.</summary>
+    /// <summary>Rounds to two digits, because sums such as 0.1 + 0.2 are not exact.</summary>
     static string Percent(float share) => MathF.Round(share * 100, 2).ToString(CultureInfo.InvariantCulture) + "%";
 }

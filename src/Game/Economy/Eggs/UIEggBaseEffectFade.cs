@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Takes the particles of an egg's stand away quickly when it has moved out of the picture to the left.</summary>
+/// <summary>Fades the particles of an egg's stand quickly once it has scrolled out of view to the left.</summary>
 public sealed class UIEggBaseEffectFade : Component
 {
     const float hurry = 6;

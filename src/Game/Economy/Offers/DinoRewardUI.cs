@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Shows the dinosaurs of a pack, small and alive.</summary>
+/// <summary>Shows models of the dinosaurs in a pack.</summary>
 public sealed class DinoRewardUI : Component
 {
-    /// <summary>One for each dinosaur of the offer.</summary>
+    /// <summary>The places of the models, one for each dinosaur of the pack.</summary>
     public List<SceneObject> dinoSpawnTransforms = [];
     public List<CharacterDataAndEvoLevel> characterDataAndEvoLevelList = [];
 
@@ -16,7 +16,8 @@ public sealed class DinoRewardUI : Component
     {
         characterDataAndEvoLevelList = [.. characterDataAndEvoLevels];
         cDinos = dinoSpawnTransforms.Count;
-        if (cDinos != characterDataAndEvoLevelList.Count) Debug.LogError("The number of transforms to spawn the dinos on to doesn't match the number of dinos!");
+        if (cDinos != characterDataAndEvoLevelList.Count)
+            Debug.LogError("The number of transforms to spawn the dinos on to doesn't match the number of dinos!");
         Initialized = true;
     }
 
@@ -37,8 +38,6 @@ public sealed class DinoRewardUI : Component
     static Dino Spawn(SceneObject place, CharacterDataAndEvoLevel what)
     {
         var blueprint = DinoBlueprint.CreateDinoBlueprint(what.charData, 1, what.evoLevel, -1, storyAIDino: false);
-        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, place, Vector3.Zero, Quaternion.Identity, disableAudioSource: true);
-        dino.Object.LocalScale = new(what.charData.displayModelScale);
-        return dino;
+        return DinoSpawner.SpawnOnPage(blueprint, place, isSilent: true);
     }
 }

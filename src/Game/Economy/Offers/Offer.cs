@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Goods that are sold together, perhaps only for some days, and perhaps only once.</summary>
+/// <summary>Goods that are sold together. An offer can be limited to some days, and to a single purchase.</summary>
 public abstract class Offer : Component
 {
     const string purchasedSuffix = "HasBeenPurchased", expirySuffix = "ExpiryDate";
     const float secondsBetweenLooks = 1;
     const int savedUpFor = 10;
 
-    /// <summary>What is saved about the offer begins with it.</summary>
+    /// <summary>Names the offer. Its save keys begin with this.</summary>
     public string UNIQUE_OFFER_NAME_TERM = "";
     public int cost;
 
-    /// <summary>Without one it costs nothing.</summary>
+    /// <summary>The supply that pays. If it is null, the offer is free.</summary>
     public Supply? supplyToCharge;
 
-    /// <summary>It stays on sale when it was bought.</summary>
+    /// <summary>True if the offer can be bought more than once.</summary>
     public bool repurchasable;
 
-    /// <summary>From the day on which it is first on sale.</summary>
+    /// <summary>True if the offer ends some days after it first became active.</summary>
     public bool canExpire;
     public int daysTillExpiry;
     public bool startAsActive;
@@ -32,7 +32,7 @@ public abstract class Offer : Component
     public bool CanExpire => canExpire;
     public string PriceInWords => supplyToCharge is null ? Terms.Say("Free") : cost.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>It can be bought now.</summary>
+    /// <summary>True while the offer can be bought.</summary>
     public bool Active { get; private set; }
     public DateTime? expiryDate { get; private set; }
     public bool ExpiryTimerActive { get; private set; }
@@ -43,7 +43,7 @@ public abstract class Offer : Component
     string ExpiryKey => UNIQUE_OFFER_NAME_TERM + expirySuffix;
     bool IsSoldOut => HasBeenPurchased && !repurchasable;
 
-    /// <summary>Begins to sell it, unless it is on sale, or no longer to be had.</summary>
+    /// <summary>Puts the offer on sale. Returns false if it is on sale already, sold out or expired.</summary>
     public bool TryActivateOffer()
     {
         if (Active || IsSoldOut || HasExpired) return false;
@@ -53,14 +53,16 @@ public abstract class Offer : Component
         return true;
     }
 
-    /// <summary>By a click. Before he spends what he has saved up for long, the player is asked.</summary>
+    /// <summary>Called by a click. For a high price the player is asked before he pays.</summary>
     public void Choose()
     {
         if (supplyToCharge is null || cost < savedUpFor || cost > supplyToCharge.Amount || !Active || WhyNot() is not null) Purchase();
-        else Confirmation.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", cost), ("TOTAL", supplyToCharge.Amount)), Purchase);
+        else
+            Confirmation.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", cost), ("TOTAL", supplyToCharge.Amount)),
+                Purchase);
     }
 
-    /// <summary>The player pays and gets everything, or nothing happens and he is told why.</summary>
+    /// <summary>Takes the price and gives the goods. If that is not possible, nothing changes and a message tells the reason.</summary>
     public virtual void Purchase()
     {
         if (ExpiryTimerActive) LookAtClock();
@@ -69,7 +71,7 @@ public abstract class Offer : Component
         else if (!Till.Pay(supplyToCharge, cost, HandOut)) OversightModel.Instance.ShowInfo("Not enough gems!");
     }
 
-    /// <summary>When the game starts next, it can be on sale again.</summary>
+    /// <summary>Deletes what is saved about the offer. It can be on sale again after the next start of the game.</summary>
     public void ResetOffer()
     {
         Preferences.Plain.SetBool(PurchasedKey, false);
@@ -78,7 +80,7 @@ public abstract class Offer : Component
 
     public abstract void AllocateOfferItems();
 
-    /// <summary>What keeps the player from taking the goods, however much he pays.</summary>
+    /// <summary>The reason why the player cannot take the goods, whatever he pays, or null.</summary>
     protected virtual string? WhyNot() => null;
 
     protected override void OnCreated()

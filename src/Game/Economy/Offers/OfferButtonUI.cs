@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leads to a group of offers, and shows how long there will be one.</summary>
+/// <summary>The button that opens a group of offers, with the time that is left.</summary>
 public sealed class OfferButtonUI : Component
 {
     public Label timeLabel = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The buttons of all groups of offers, in a column that scrolls.</summary>
+/// <summary>The scrolling column with the buttons of all groups of offers.</summary>
 public sealed class OfferButtonUIParent : UIParent
 {
     public ScrollView scrollView = null!;

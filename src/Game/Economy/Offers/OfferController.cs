@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Starts the groups of offers, a few at a time. When one ends, the next one begins.</summary>
+/// <summary>Runs a limited number of offer groups at a time. When one ends, the next one starts.</summary>
 public sealed class OfferController : Component
 {
-    /// <summary>In the order in which they get their turn.</summary>
+    /// <summary>The order in which the groups start.</summary>
     public List<OfferGroup> offerGroups = [];
     public int numDisplayableNormalOfferGroups = 3, numDisplayableSpecialOfferGroups = 1;
 
     bool offerStarted;
 
-    /// <summary>In the order in which they began.</summary>
+    /// <summary>The running groups in the order in which they started.</summary>
     public List<OfferGroup> currentShowingOffers { get; } = [];
 
     public void StartOfferGroups()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Starts the groups of offers when the player has had a moment to look around.</summary>
+/// <summary>Starts the offer groups a moment after the scene has started.</summary>
 public sealed class OfferEventListener : Component
 {
     const float looksAround = 1;

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Offers that are shown together for some days, behind a button of their own. How far it is, and when it ends, is saved. What is over
-/// comes back only when it is reset.
+/// Offers that run together for some days and share a button and a popup. Its state and its end are saved. A group that has ended
+/// starts again only after a reset.
 /// </summary>
 public sealed class OfferGroup : Component
 {
@@ -11,7 +11,7 @@ public sealed class OfferGroup : Component
     const string OFFER_GROUP_STATE_SUFFIX = "OfferState", OFFER_GROUP_ENDDATE_SUFFIX = "EndDate";
     const float endsAfterLast = 1;
 
-    /// <summary>What is saved about the group begins with it, and so do its texts.</summary>
+    /// <summary>Names the group. Its save keys and its terms contain this.</summary>
     public string UNIQUE_OFFER_GROUP_PREFIX = "";
     public int offerLengthInDays = 3;
     public List<Offer> offers = [];
@@ -19,7 +19,7 @@ public sealed class OfferGroup : Component
     public OfferButtonUIParent offerButtonUIParent = null!;
     public Template OfferUIButtonPrefab = null!;
 
-    /// <summary>What decorates the popup before and behind the offer.</summary>
+    /// <summary>Decoration in front of the offer and behind it.</summary>
     public Template? fgDetailsPrefab, bgDetailsPrefab;
     public OfferGroupDisplayAsset? offerGroupDisplay;
     public bool IsSpecialEventOffer;
@@ -36,7 +36,7 @@ public sealed class OfferGroup : Component
 
     public event Action? OnOfferComplete;
 
-    /// <summary>Those the player does not have yet.</summary>
+    /// <summary>The offers that the player has not bought yet.</summary>
     public List<Offer> offersToDisplay { get; } = [];
 
     string StateKey => UNIQUE_OFFER_GROUP_PREFIX + OFFER_GROUP_STATE_SUFFIX;
@@ -51,7 +51,7 @@ public sealed class OfferGroup : Component
         offersToDisplay.AddRange(offers.Where(offer => !offer.HasBeenPurchased));
         foreach (var offer in offersToDisplay) offer.OnPurchaseSuccessful += RemoveOffer;
         offerGroupState = (OfferGroupState)Preferences.Protected.GetInt(StateKey);
-        bool isSoldOut = offers.Count > 0 && offersToDisplay.Count == 0; // he may have left before the group could end
+        bool isSoldOut = offers.Count > 0 && offersToDisplay.Count == 0; // the game may have closed between the last purchase and the end of the group
         if (offerGroupState == OfferGroupState.Active && (isSoldOut || !LoadCountdown())) offerGroupState = OfferGroupState.Finished;
     }
 
@@ -61,11 +61,12 @@ public sealed class OfferGroup : Component
         return offerGroupState;
     }
 
-    /// <summary>Goes on where the last run of the game ended. False if there is nothing to wait for.</summary>
+    /// <summary>Continues a countdown from an earlier run. Returns false if none was running or it is over.</summary>
     public bool LoadCountdown()
     {
         Initialize();
-        if (offerGroupState != OfferGroupState.Active || PreferencesUtility.GetDateTime(EndKey) is not { } stored || TimeProvider.TimeHasPassed(stored)) return false;
+        if (offerGroupState != OfferGroupState.Active || PreferencesUtility.GetDateTime(EndKey) is not { } stored || TimeProvider.TimeHasPassed(stored))
+            return false;
 
         WaitUntil(TimeProvider.EndOf(stored, TimeSpan.FromDays(offerLengthInDays)));
         return true;
@@ -82,7 +83,7 @@ public sealed class OfferGroup : Component
         WaitUntil(TimeProvider.Now.AddDays(offerLengthInDays));
     }
 
-    /// <summary>Adds the button that opens the popup, if it is not there yet.</summary>
+    /// <summary>Adds the button that opens the popup, unless it is there already.</summary>
     public void SetupOfferButton(bool showAtTop)
     {
         Initialize();
@@ -144,7 +145,7 @@ public sealed class OfferGroup : Component
         initialized = false;
     }
 
-    /// <summary>The player has it. After the last one the group ends.</summary>
+    /// <summary>Removes an offer that was bought. After the last one the group ends.</summary>
     public void RemoveOffer(Offer offer)
     {
         offer.OnPurchaseSuccessful -= RemoveOffer;
@@ -209,7 +210,7 @@ public sealed class OfferGroup : Component
         WriteTimeLeft();
     }
 
-    /// <summary>Each shows only if there is something on its side.</summary>
+    /// <summary>Each arrow shows only if there is an offer on its side.</summary>
     void RefreshTheOfferNavigationButtons()
     {
         offerGroupPopup.ToggleButton(OfferGroupPopup.NextButton.Left, currentOfferIndex > 0);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The colours in which a group of offers presents itself.</summary>
+/// <summary>The colours of an offer group's popup.</summary>
 public sealed class OfferGroupDisplayAsset : DataAsset
 {
     public Colour BGColor = Colour.White, HeadingBannerColor = Colour.White, HeadingBannerBottomGradient = Colour.White;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows a group of offers, one at a time.</summary>
+/// <summary>Shows the offers of a group, one at a time.</summary>
 public sealed class OfferGroupPopup : PopupWindow
 {
     public enum NextButton { Left, Right, Both }
@@ -8,17 +8,17 @@ public sealed class OfferGroupPopup : PopupWindow
     public DynamicLocalizedUILabel timeRemainingLabel = null!, headingLabel = null!, descriptionLabel = null!;
     public Button closeButton = null!, rightButton = null!, leftButton = null!;
 
-    /// <summary>What decorates the popup appears there.</summary>
+    /// <summary>The parents of the group's decoration, in front of the offer and behind it.</summary>
     public SceneObject OfferGroupFGDetailPanel = null!, OfferGroupBGDetailPanel = null!;
     public Sprite bgSprite = null!, headingSprite = null!;
     public Sprite? topFade, bottomFade;
     public string offerExpiryTimeTerm = "offerExpiryTimeTerm";
 
-    /// <summary>The present offer appears there.</summary>
+    /// <summary>The parent of the offer that is shown.</summary>
     public SceneObject offerPlace = null!;
     public PackOfferController packOfferController = null!;
 
-    /// <summary>All offers of the group stand there in a few words, each under the name of its object.</summary>
+    /// <summary>A short list of all offers in the group. Each line has the name of its offer's object.</summary>
     public Grid list = null!;
     public Template linePrefab = null!;
 

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Brings packs to the player: one is always at hand behind a button, in each run of the game the starter pack first. It is shown by
-/// itself only to those who have heard the whole story; nobody is interrupted in the middle of it.
+/// Chooses the pack that is offered beside the play screen. In each run the starter pack comes first. A popup opens by itself only for
+/// players who have finished the story, so that it interrupts nothing.
 /// </summary>
 public sealed class OfferStartController : Component
 {
@@ -14,7 +14,7 @@ public sealed class OfferStartController : Component
     public PackOfferController packOfferController = null!;
     public ShopUI shopPopup = null!;
 
-    /// <summary>The button appears below it.</summary>
+    /// <summary>The parent of the button.</summary>
     public SceneObject offerButtonTransform = null!;
     public bool useOfferButton = true;
 
@@ -22,14 +22,16 @@ public sealed class OfferStartController : Component
 
     bool hasShownEntryOffer, hasLoggedInBefore, hasArrived;
 
-    /// <summary>The starter pack is the last.</summary>
+    /// <summary>All packs; the starter pack is the last.</summary>
     public IReadOnlyList<PackOffer> allOffers { get; private set; } = [];
 
-    /// <summary>Whose button shows, or showed last.</summary>
+    /// <summary>The pack whose button shows, or showed last.</summary>
     public PackOffer? currentlyDisplayedOffer { get => field.Alive(); private set; }
 
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
-    bool CanShowPopup => OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup) || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
+    bool CanShowPopup =>
+        OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup)
+        || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
     protected override void OnCreated()
@@ -55,7 +57,7 @@ public sealed class OfferStartController : Component
         DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
     }
 
-    /// <summary>The entry offer follows the next conversation.</summary>
+    /// <summary>After a quest its talk follows, and the first offer waits for the end of that.</summary>
     void OnQuestCompleted(object? sender, EventArgs args)
     {
         if (CanShowPopup && !hasShownEntryOffer) WaitForEndOfConversation();
@@ -81,12 +83,12 @@ public sealed class OfferStartController : Component
     {
         bool isNewToTheGame = !hasLoggedInBefore && !hasArrived;
         hasArrived = true;
-        if (isNewToTheGame) return; // there is enough to see
+        if (isNewToTheGame) return; // on his first journey a new player has enough to look at
 
         if (scene == EnvironmentSceneChanger.instance?.BaseScene)
         {
             ForgetButton();
-            if (!hasShownEntryOffer && CanShowPopup && NetworkRoomInfo.IsStoryRoom) // a match does not wait for him
+            if (!hasShownEntryOffer && CanShowPopup && NetworkRoomInfo.IsStoryRoom) // no popup in a match, which goes on behind it
             {
                 if (DialogueManager.Instance is { IsRunning: true }) WaitForEndOfConversation();
                 else PresentEntryOffer();
@@ -137,7 +139,7 @@ public sealed class OfferStartController : Component
         offerButtonByOffer[pack] = button;
     }
 
-    /// <summary>It was bought or is over: the next one that is on sale takes its place.</summary>
+    /// <summary>After a pack was bought or has expired, the button of another active pack takes its place.</summary>
     void ReplaceButton(Offer offer)
     {
         DestroyButton(offer);

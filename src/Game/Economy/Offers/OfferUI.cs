@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An offer with its price: as a popup of its own, or as a part of a page.</summary>
+/// <summary>Shows an offer and its price, as a popup or as a part of a page.</summary>
 public sealed class OfferUI : PopupWindow
 {
     public Button buyOfferButton = null!;
@@ -11,7 +11,7 @@ public sealed class OfferUI : PopupWindow
 
     public event Action? OnBuyOfferButtonPressed, OnCloseButtonPressed;
 
-    /// <summary>It lies on a page of the shop, and is no popup.</summary>
+    /// <summary>True if it is part of a shop page instead of a popup.</summary>
     public bool IsPartOfPage { get; set; }
 
     public void SetCostLabel(string cost) => costLabel.text = cost;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A pack: goods, and perhaps a habitat, dinosaurs and companions.</summary>
+/// <summary>An offer that can contain supplies, a habitat, dinosaurs and companions.</summary>
 public sealed class PackOffer : Offer
 {
     const int highestHabitatLevel = (int)HabitatLevel.Ultimate + 1;
@@ -9,13 +9,13 @@ public sealed class PackOffer : Offer
     public bool giveHabitat;
     public HabitatClass habitatClass;
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>The level of the habitat, from 1.</summary>
     public int habitatLevel = 1;
     public bool giveDino;
     public List<CharacterDataAndEvoLevel> characterDataAndEvoLevelList = [];
     public Template[] Companions = [];
 
-    /// <summary>What it looks like, and the button that leads to it.</summary>
+    /// <summary>The look of the pack, and of the button that opens it.</summary>
     public Template packUIPrefab = null!, packUIButtonPrefab = null!;
 
     public Template PackUIPrefab => packUIPrefab;
@@ -34,7 +34,7 @@ public sealed class PackOffer : Offer
         UnlockIfMedicine();
     }
 
-    /// <summary>Every dinosaur needs a home, and a habitat a place to stand. Nobody pays twice for a companion.</summary>
+    /// <summary>The player needs room for every dinosaur and a free place for the habitat, and cannot buy a companion twice.</summary>
     protected override string? WhyNot()
     {
         if (HasOnlyCompanions && Companions.All(companion => companion.Get<Companion>()!.Unlocked)) return "You have this already";
@@ -52,12 +52,13 @@ public sealed class PackOffer : Offer
         for (int grown = 1; grown < Math.Clamp(level, 1, highestHabitatLevel); grown++) home.GetHabitatData(place)?.FinishHabitatUpgrade();
     }
 
-    /// <summary>Whoever was given a medicine can make more of it.</summary>
+    /// <summary>A medicine in the pack also unlocks its recipe.</summary>
     void UnlockIfMedicine()
     {
         if (CraftingData.Instance is not { } crafting) return;
 
         foreach (var reward in supplyRewardContainer.Alive()?.SupplyAndAmountList ?? [])
-            if (reward.supply is CraftableItem item && crafting.CraftingResourcesAndCraftables.medicines.Contains(item)) crafting.Recipes.GetItemRecipe(item.Craftable)?.UnlockIncludingPrereqs();
+            if (reward.supply is CraftableItem item && crafting.CraftingResourcesAndCraftables.medicines.Contains(item))
+                crafting.Recipes.GetItemRecipe(item.Craftable)?.UnlockIncludingPrereqs();
     }
 }

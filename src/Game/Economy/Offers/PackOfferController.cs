@@ -1,21 +1,21 @@
 
 namespace PexloGames;
 
-/// <summary>Shows packs: each as a popup of its own, or as a panel on a page.</summary>
+/// <summary>Creates the interface of packs: as popups, or as panels on a page.</summary>
 public sealed class PackOfferController : Component
 {
     const float BASELINE_PACK_WIDTH = 800, secondsBetweenLooks = 1, goesAfter = 2;
 
-    /// <summary>Popups with an offer appear below it.</summary>
+    /// <summary>The parent of the popups.</summary>
     public SceneObject screenWidget = null!;
 
-    /// <summary>Darkens the game behind a popup.</summary>
+    /// <summary>The dark layer behind a popup.</summary>
     public SceneObject bgShade = null!;
 
-    /// <summary>Distances from the left, right, bottom and top edge.</summary>
+    /// <summary>Distances from the left, right, bottom and top edges.</summary>
     public Vector4 soloPackUIAnchoring = new(70, -33, 25, -25), normalPackUIAnchoring = new(30, -20, 25, -33);
 
-    /// <summary>As a popup. It goes when it was bought or closed.</summary>
+    /// <summary>Shows the pack as a popup, which is destroyed after it closes.</summary>
     public PackOfferUI ShowOffer(PackOffer offer)
     {
         var panel = SpawnOfferUIToWidget(screenWidget, offer, soloPopup: true);
@@ -34,8 +34,9 @@ public sealed class PackOfferController : Component
 
     public void PerformPurchase(Offer offer) => offer.Choose();
 
-    /// <summary>A button that leads to the pack, still without anything to do.</summary>
-    public Button SpawnPackButton(SceneObject parent, PackOffer packOffer) => Interface.AddChild(parent, packOffer.PackUIButtonPrefab).GetBelow<Button>(alsoInactive: true)!;
+    /// <summary>Creates the button for a pack. The caller sets what it does.</summary>
+    public Button SpawnPackButton(SceneObject parent, PackOffer packOffer) =>
+        Interface.AddChild(parent, packOffer.PackUIButtonPrefab).GetBelow<Button>(alsoInactive: true)!;
 
     public PackOfferUI SpawnOfferUIToWidget(SceneObject snapWidget, PackOffer offer, bool soloPopup)
     {
@@ -90,7 +91,8 @@ public sealed class PackOfferController : Component
     {
         while (offer.ExpiryTimerActive)
         {
-            popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm", ("TIMEREMAINING", CountdownTimer.GetCountdownStringWithLineBreaks(offer.expiryDate!.Value))));
+            popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm",
+                ("TIMEREMAINING", CountdownTimer.GetCountdownStringWithLineBreaks(offer.expiryDate!.Value))));
             yield return Wait.RealSeconds(secondsBetweenLooks);
         }
         popup.SetExpiryTimeLabel("");

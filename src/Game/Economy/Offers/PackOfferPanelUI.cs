@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A pack in a few words, with a button that buys it and one that tells more.</summary>
+/// <summary>A pack on the shop page, with one button to buy it and one for the details.</summary>
 public sealed class PackOfferPanelUI : Component
 {
     public Button buyButton = null!, infoButton = null!;

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>The page of packs, side by side. It is made anew whenever it opens, with those that are on sale.</summary>
+/// <summary>The shop page with packs, side by side. It is built anew whenever it opens, because offers come and go.</summary>
 public sealed class PackStore : Store
 {
     const float gap = 20, scrollsAfter = 0.8f, spring = 8, nextPage = 100;
 
-    /// <summary>In the order of the page.</summary>
+    /// <summary>The order is that of the page.</summary>
     public List<PackOffer> offers = [];
 
-    /// <summary>Holds one pack.</summary>
+    /// <summary>The frame for one pack.</summary>
     public Template packUIParentWidgetPrefab = null!;
     public PackOfferController packOfferController = null!;
 
-    /// <summary>Shows while there are none.</summary>
+    /// <summary>Shown while no pack is on sale.</summary>
     public SceneObject? emptyNote;
 
     readonly Dictionary<Offer, PackOfferUI> packPanelsByOffers = [];
@@ -27,7 +27,7 @@ public sealed class PackStore : Store
         TellBuild();
     }
 
-    /// <summary>Always a new page, unless it is open and shows all that is on sale.</summary>
+    /// <summary>True if the page has to be built. That is not needed if it is open and shows every active pack.</summary>
     public override bool Check()
     {
         if (currentOpen == this && offers.TrueForAll(offer => !offer.Active || packPanelsByOffers.ContainsKey(offer))) return false;
@@ -67,7 +67,7 @@ public sealed class PackStore : Store
         });
     }
 
-    /// <summary>When the shop closes.</summary>
+    /// <summary>Removes the page when the shop closes.</summary>
     protected override void OnDisabled()
     {
         if (currentOpen == this && !App.IsQuitting) Hide();

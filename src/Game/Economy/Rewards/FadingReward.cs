@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A reward that floats up and fades away.</summary>
+/// <summary>A reward's icon that floats up and fades.</summary>
 public sealed class FadingReward : Component
 {
     public Sprite rewardSprite = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Pays food for defeated dinosaurs.</summary>
+/// <summary>Gives the player food for defeated dinosaurs.</summary>
 [Order(Created = -800)]
 public sealed class FoodRewarder : Component
 {
@@ -10,7 +10,7 @@ public sealed class FoodRewarder : Component
 
     public static FoodRewarder Instance => instance.Value.Alive()!;
 
-    /// <summary>The bigger its appetite was, the more it is worth.</summary>
+    /// <summary>Kinds that cost more food to raise also give more.</summary>
     public static int FoodFor(DinoBlueprint dino) =>
         (int)MathF.Ceiling(dino.characterData.foodCostFactor * DinoLevelProgressionData.Instance.BaseFoodPerDinoKilledByLevel[dino.Level - 1]);
 
@@ -22,7 +22,7 @@ public sealed class FoodRewarder : Component
 
     protected override void OnCreated() => instance.Value = this;
 
-    /// <summary>Without a place it shows over the player.</summary>
+    /// <summary>The counter floats over the given object, or over the player if there is none.</summary>
     static void Pay(int amount, SceneObject? over)
     {
         var food = SupplyContainer.Instance.Meat;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Rewards a new rank at once, and celebrates it after the next conversation.</summary>
+/// <summary>Gives the rewards of a new rank at once, and shows the popup for it after the next talk.</summary>
 public sealed class RankUpManager : Component
 {
     const int firstRewardedRank = 2;
@@ -41,11 +41,12 @@ public sealed class RankUpManager : Component
         toCelebrate.Enqueue(new RankUpData(rank.ID, AllThatComesWith(rank.ID, rewards)));
     }
 
-    /// <summary>The list's rewards and those of the story: each supply once.</summary>
+    /// <summary>The rewards from the list plus the gold and gems of every rank, added up for each supply.</summary>
     static RankUpRewards AllThatComesWith(int rank, RankUpRewards listed)
     {
         SupplyAndQuantity[] all = [.. OversightModel.RewardsFor(rank), .. listed.supplyAndQuantity];
-        var sums = all.GroupBy(static reward => reward.supply, static (supply, rewards) => new SupplyAndQuantity { supply = supply, quantity = rewards.Sum(static reward => reward.quantity) });
+        var sums = all.GroupBy(static reward => reward.supply,
+            static (supply, rewards) => new SupplyAndQuantity { supply = supply, quantity = rewards.Sum(static reward => reward.quantity) });
         return new() { supplyAndQuantity = [.. sums] };
     }
 
@@ -55,7 +56,7 @@ public sealed class RankUpManager : Component
         Start(CelebrateWhenFree());
     }
 
-    /// <summary>Whoever has chosen a recipe meanwhile makes it first, whoever travels arrives, and who still has something to say says it.</summary>
+    /// <summary>Waits until no page, film, journey or further talk keeps the player busy.</summary>
     IEnumerator<Wait> CelebrateWhenFree()
     {
         yield return Wait.Seconds(secondsAfterTalk);
@@ -63,7 +64,7 @@ public sealed class RankUpManager : Component
         CelebrateNext();
     }
 
-    /// <summary>A match has closed it. It comes back when the player does.</summary>
+    /// <summary>Puts a rank back in front of the others, because a match closed its popup.</summary>
     void CelebrateAgain(RankUpData unseen)
     {
         RankUpData[] later = [.. toCelebrate];
@@ -72,7 +73,7 @@ public sealed class RankUpManager : Component
         Start(CelebrateWhenFree());
     }
 
-    /// <summary>Several ranks come one after the other.</summary>
+    /// <summary>Shows the popup for one rank. The next one follows when it closes.</summary>
     void CelebrateNext()
     {
         if (!toCelebrate.TryDequeue(out var next) || MainSceneUIManager.Instance is not { } ui) return;

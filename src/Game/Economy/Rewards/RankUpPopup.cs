@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Celebrates a new rank: the number turns over, the rewards appear, and the player takes them.</summary>
+/// <summary>The popup for a new rank, with its rewards.</summary>
 public sealed class RankUpPopup : PopupWindow
 {
     const float secondsToNewRank = 1, secondsToRewards = 2, secondsToClaim = 1;
@@ -61,8 +61,9 @@ public sealed class RankUpPopup : PopupWindow
         claimButton.Clicks.Add(OnClaimButtonPressed);
     }
 
-    /// <summary>Shows the button last, after all rewards.</summary>
-    protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) => base.ShowChildren(claimButton.Enabled ? ignoreTransforms : [.. ignoreTransforms ?? [], claimButton.Object]);
+    /// <summary>Leaves the button out, because it follows after all rewards.</summary>
+    protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) =>
+        base.ShowChildren(claimButton.Enabled ? ignoreTransforms : [.. ignoreTransforms ?? [], claimButton.Object]);
 
     void ShowClaimButton()
     {
@@ -73,10 +74,11 @@ public sealed class RankUpPopup : PopupWindow
         claimButton.Object.PunchScale(new Vector3(punch), claimPunchSeconds);
     }
 
-    /// <summary>The player has had the rewards since he got the rank; now he sees them come.</summary>
+    /// <summary>Only plays the rewards' animation: the player received them with the rank.</summary>
     void OnClaimButtonPressed()
     {
         Hide();
-        foreach (var reward in rankUpData?.rankUpRewards.supplyAndQuantity ?? []) ResourceCollectionEmitter.SpawnCounter(reward.supply, reward.quantity, isGivenAlready: true);
+        foreach (var reward in rankUpData?.rankUpRewards.supplyAndQuantity ?? [])
+            ResourceCollectionEmitter.SpawnCounter(reward.supply, reward.quantity, isGivenAlready: true);
     }
 }

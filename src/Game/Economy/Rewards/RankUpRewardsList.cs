@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>What each new rank brings, beside its gold and gems.</summary>
+/// <summary>The rewards of each rank, in addition to its gold and gems.</summary>
 public sealed class RankUpRewardsList : DataAsset
 {
-    /// <summary>The first entry is for rank 2.</summary>
+    /// <summary>The first entry belongs to rank 2.</summary>
     public List<RankUpRewards?> RankUpRewardsByRank = [];
 }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>One reward that appears in a burst of light.</summary>
+/// <summary>One reward in a popup, which appears with a burst of light.</summary>
 public sealed class RewardItemUI : Component
 {
     const float punch = 0.5f, punchSeconds = 0.5f, effectSeconds = 4;
@@ -17,6 +17,7 @@ public sealed class RewardItemUI : Component
     public void DoRewardEffect()
     {
         Object.PunchScale(new Vector3(punch), punchSeconds);
-        if (rewardParticleEffect is not null) Objects.Destroy(Objects.Copy(rewardParticleEffect, Object.Position - Vector3.UnitZ, Quaternion.Identity), effectSeconds);
+        if (rewardParticleEffect is not null)
+            Objects.Destroy(Objects.Copy(rewardParticleEffect, Object.Position - Vector3.UnitZ, Quaternion.Identity), effectSeconds);
     }
 }

@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>So much silver or food for so many gems, and how the shop shows it.</summary>
+/// <summary>An amount of silver or food that the shop sells for gems, and how it is shown.</summary>
 [ContentRecord]
 public sealed class Currency
 {
     public string name = "";
 
-    /// <summary>The picture of the extra that one gets on top.</summary>
+    /// <summary>The picture of the bonus.</summary>
     public string bonusSprite = "";
 
-    /// <summary>What it looks like among the page's templates.</summary>
+    /// <summary>The key of its panel in the page's templates.</summary>
     public string template = "";
     public Template? productIconPrefab;
     public SupplyExchangeData exchangeData = null!;

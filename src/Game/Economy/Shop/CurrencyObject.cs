@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A pack of a supply in the shop, for gems.</summary>
+/// <summary>A panel in the shop that sells an amount of a supply for gems.</summary>
 public sealed class CurrencyObject : ShopObject
 {
-    /// <summary>How much more it is than a gem usually buys.</summary>
+    /// <summary>How many percent more than usual a gem buys here.</summary>
     public Label? bonusAmount;
     public SceneObject? bonusBadge;
     public Label amountLabel = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The page on which gems become silver or food.</summary>
+/// <summary>The shop page that sells silver and food for gems.</summary>
 public sealed class CurrencyShop : Store
 {
     const string usualTemplate = "Default";
@@ -32,7 +32,7 @@ public sealed class CurrencyShop : Store
         TellHide();
     }
 
-    /// <summary>By their price. A page that was filled already stays as it is.</summary>
+    /// <summary>Sorts by price. A page that is built already does not change.</summary>
     [ByName] public void SortAscending() => setUp = [.. setUp.OrderBy(currency => currency.exchangeData.numGivenSupply)];
 
     [ByName] public void SortDescending() => setUp = [.. setUp.OrderByDescending(currency => currency.exchangeData.numGivenSupply)];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur at one of its ages, and what it costs in gems.</summary>
+/// <summary>A button for one age of the chosen dinosaur, with its price in gems.</summary>
 public sealed class DinoAgeButton : Component
 {
     public Button button = null!;

@@ -1,20 +1,18 @@
 namespace PexloGames;
 
-/// <summary>The dinosaur that is chosen in the shop, large and alive: what it is, what it costs at each age, and what comes with it.</summary>
+/// <summary>The large view of the dinosaur chosen in the shop: its model, its price at each age and what comes with it.</summary>
 public sealed class DinoSaleUI : Component
 {
-    const float looksLeft = 135;
-
     public SceneObject modelPlace = null!;
     public Label dinoName = null!, className = null!, ownedLabel = null!;
     public Sprite classSprite = null!;
 
-    /// <summary>One for each evolution, from the first to the last.</summary>
+    /// <summary>One button for each evolution, from the first.</summary>
     public DinoAgeButton[] ages = [];
     public Button gemButton = null!, silverButton = null!, ownedButton = null!;
     public Label gemCost = null!, silverCost = null!;
 
-    /// <summary>What the price buys, and why silver does not do.</summary>
+    /// <summary>Tells what the price includes, and why silver is not accepted if so.</summary>
     public Label explanation = null!;
     public float scale = 26;
 
@@ -41,12 +39,11 @@ public sealed class DinoSaleUI : Component
 
         Objects.Destroy(model.Alive()?.Object);
         var blueprint = DinoBlueprint.CreateDinoBlueprint(kind, 1, evolution, -1, storyAIDino: false);
-        model = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPlace, Vector3.Zero, Turn.Yaw(looksLeft));
-        model.Object.LocalScale = new(scale * kind.displayModelScale);
+        model = DinoSpawner.SpawnOnPage(blueprint, modelPlace, DinoSpawner.LooksLeft, scale);
         Refresh();
     }
 
-    /// <summary>After the player has bought, sold or tamed one.</summary>
+    /// <summary>Called when the player has bought, sold or tamed a dinosaur.</summary>
     public void Refresh()
     {
         if (kind is null) return;
@@ -68,7 +65,8 @@ public sealed class DinoSaleUI : Component
     {
         gemButton.Clicks.Add(() => Greet(seller.AttemptPremiumPurchase(kind, evolution)));
         silverButton.Clicks.Add(() => Greet(seller.AttemptPlebianPurchase(kind, evolution)));
-        ownedButton.Clicks.Add(() => DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.GetInhabitantsMatchingSpecies(kind).FirstOrDefault()));
+        ownedButton.Clicks.Add(() =>
+            DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.GetInhabitantsMatchingSpecies(kind).FirstOrDefault()));
         foreach (var (i, age) in ages.Index()) age.button.Clicks.Add(() => ShowAge(i + 1));
     }
 

@@ -1,16 +1,14 @@
 namespace PexloGames;
 
-/// <summary>A kind of dinosaur in the shop, small and alive, with what a young one costs.</summary>
+/// <summary>The card of one kind of dinosaur in the shop, with a model and the price of a young one.</summary>
 public sealed class DinoShopObject : ShopObject
 {
-    const float looksLeft = 135;
-
     public Sprite border = null!;
 
-    /// <summary>In the colour of the egg from which it hatches.</summary>
+    /// <summary>Has the colour of the egg from which the kind hatches.</summary>
     public Sprite ground = null!;
 
-    /// <summary>In silver. Only for whoever knows the kind.</summary>
+    /// <summary>Shown only if the player has owned the kind, because silver buys no other.</summary>
     public SceneObject silverPrice = null!;
     public Label silverCost = null!;
     public SceneObject ownedBadge = null!;
@@ -30,11 +28,10 @@ public sealed class DinoShopObject : ShopObject
         ground.color = DinoIndexViewParent.GetColorForEggTier(kind, 1);
 
         var blueprint = DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false);
-        model = DinoSpawner.SpawnUIDisplayDino(blueprint, itemSpriteRoot, Vector3.Zero, Turn.Yaw(looksLeft), disableAudioSource: true);
-        model.Object.LocalScale = new(scale * kind.displayModelScale);
+        model = DinoSpawner.SpawnOnPage(blueprint, itemSpriteRoot!, DinoSpawner.LooksLeft, scale, isSilent: true);
     }
 
-    /// <summary>Only the model on the chosen card moves.</summary>
+    /// <summary>Marks the card as chosen. Only the model of the chosen card is animated.</summary>
     public void SetSelected(bool isChosen)
     {
         border.sprite = isChosen ? "card_dino_border_active" : "card_dino_border";

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The page on which the player buys dinosaurs: a card for each kind, and the chosen one with its prices beside them.</summary>
+/// <summary>The shop page with dinosaurs: a card for each kind, and the chosen one beside them.</summary>
 public sealed class DinoStore : Store
 {
     const string usualTemplate = "Default";
@@ -28,7 +28,7 @@ public sealed class DinoStore : Store
     protected override void OnEnabled() => HabitatManager.OnInhabitantCountChanged += Refresh;
     protected override void OnDisabled() => HabitatManager.OnInhabitantCountChanged -= Refresh;
 
-    /// <summary>One card in each frame, so that the page opens at once.</summary>
+    /// <summary>Creates one card each frame, so that the page opens without a delay.</summary>
     protected override void Tick()
     {
         if (!coming.TryDequeue(out var kind)) return;
@@ -57,7 +57,7 @@ public sealed class DinoStore : Store
         sale!.Show(chosen.Kind, dinoPurchaseHandler);
     }
 
-    /// <summary>The player has bought, sold or tamed one.</summary>
+    /// <summary>Called when the player has bought, sold or tamed a dinosaur.</summary>
     void Refresh()
     {
         if (currentOpen != this) return;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leads to a page of the shop, or to the egg of a dinosaur.</summary>
+/// <summary>Opens a page of the shop. With a dinosaur, it shows the egg from which that one hatches.</summary>
 public sealed class OpenShopButton : Component
 {
     public ShopPageType typeToOpen = ShopPageType.Eggs;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace PexloGames;
 
-/// <summary>Shows on which side a row of goods goes on, and brings the next ones into view.</summary>
+/// <summary>Arrows beside a row of goods. They show where it continues, and scroll it.</summary>
 public sealed class ShelfArrows : Component
 {
     public ScrollView shelf = null!;
     public Button before = null!, next = null!;
 
-    /// <summary>How far one click leads.</summary>
+    /// <summary>How far one click scrolls.</summary>
     public float step = 700;
 
     protected override void OnCreated()

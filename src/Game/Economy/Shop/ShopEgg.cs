@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An egg among the shop's scenery. It appears when the loading screen has gone, and hides when one comes.</summary>
+/// <summary>An egg in the shop's background. It is hidden while a loading screen shows.</summary>
 public sealed class ShopEgg : Component
 {
     public void DisableEgg() => Object.ActiveSelf = false;

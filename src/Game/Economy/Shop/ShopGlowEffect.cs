@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Particles that must not shine through a loading screen.</summary>
+/// <summary>Hides particles while a loading screen shows, because they would be drawn over it.</summary>
 public sealed class ShopGlowEffect : Component
 {
     public ParticleSystem? particleSystem;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The shop: a row of tabs, and the page that is open. Whoever opens it without naming a page gets the first one.</summary>
+/// <summary>The shop: a row of tabs and the open page. It opens with the first page unless another one is asked for.</summary>
 public sealed class ShopUI : UIParent
 {
     const float popupsLeave = 0.25f, settles = 0.3f, eggAppears = 0.4f, eggArrives = 1;
 
-    /// <summary>Also the order of the tabs.</summary>
+    /// <summary>The order is that of the tabs.</summary>
     public ShopCurrencies CurrencyAndShop = new();
     public SortAllThings sorter = null!;
     public EggStore eggStore = null!;
@@ -13,10 +13,10 @@ public sealed class ShopUI : UIParent
 
     ShopPageType pageToShow;
 
-    /// <summary>Carries the page that is open now.</summary>
+    /// <summary>Raised with the page that was opened.</summary>
     public event Action<Store>? OnPageChange;
 
-    /// <summary>With a dinosaur, the page of eggs begins with the egg from which it hatches.</summary>
+    /// <summary>Opens a page. With a dinosaur, the page of eggs begins with the egg from which it hatches.</summary>
     public void ShowPage(ShopPageType type, bool clearPreviousPopup, CharacterData? characterSelected, int evoLevel)
     {
         pageToShow = type; // before the view shows: it must not open the first page as well
@@ -25,7 +25,7 @@ public sealed class ShopUI : UIParent
         Start(DelayToShowPage(clearPreviousPopup ? popupsLeave : 0, type, characterSelected, evoLevel));
     }
 
-    /// <summary>Opens the page of packs at this one.</summary>
+    /// <summary>Opens the page of packs and scrolls to this one.</summary>
     public void ShowPackPage(PackOffer packOffer)
     {
         if (CurrencyAndShop.GetValueOrDefault(ShopPageType.Pack) is not PackStore packs) return;
@@ -40,7 +40,7 @@ public sealed class ShopUI : UIParent
         }
     }
 
-    /// <summary>Which of the shop's eggs that dinosaur most likely hatches from; the rarest egg is 0.</summary>
+    /// <summary>The index of the egg from which this dinosaur is most likely to hatch. 0 is the rarest egg.</summary>
     public int GetEggIndexBasedOnDino(CharacterData species, int evoLevel) => eggStore.GetEggIndexBasedOnDino(species, evoLevel);
 
     [ByName] public void LockTabs() => ToggleTabs(false);
@@ -66,7 +66,7 @@ public sealed class ShopUI : UIParent
         foreach (var page in CurrencyAndShop.Values) OnPageChange += page.RefreshTab;
     }
 
-    /// <summary>Waits in real time: the game may be paused.</summary>
+    /// <summary>Waits in real time, because the game may be paused.</summary>
     IEnumerator<Wait> DelayToShowPage(float delayTime, ShopPageType type, CharacterData? characterSelected, int evoLevel)
     {
         var page = CurrencyAndShop[type];
@@ -81,7 +81,9 @@ public sealed class ShopUI : UIParent
             After(Wait.Seconds(settles), () => sorter.Sort());
             yield break;
         }
-        if (eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle || GetEggIndexBasedOnDino(characterSelected, evoLevel) is not (>= 0 and var egg)) yield break;
+        if (eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle
+            || GetEggIndexBasedOnDino(characterSelected, evoLevel) is not (>= 0 and var egg))
+            yield break;
 
         var panel = eggStore.eggShopPanels[egg];
         panel.SetDinoToInitiallyPreview(characterSelected, evoLevel);

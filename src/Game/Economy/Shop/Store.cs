@@ -1,20 +1,23 @@
 namespace PexloGames;
 
-/// <summary>A page of the shop, on the tab that opens it. One page is open at a time. It is filled when it opens for the first time.</summary>
+/// <summary>
+/// A page of the shop. The component belongs to the tab that opens it. The page is built when it opens for the first time, and only
+/// one page is open at a time.
+/// </summary>
 public abstract class Store : Component
 {
     static readonly PerGame<Store?> open = new(() => null);
 
     public ShopTemplateDictionary templates = new();
 
-    /// <summary>The page appears below it.</summary>
+    /// <summary>The parent of the page.</summary>
     public SortAllThings sorter = null!;
     public Template groupPrefab = null!;
 
-    /// <summary>Glitters on the tab while the page is open.</summary>
+    /// <summary>Particles on the tab while its page is open.</summary>
     public SceneObject? buttonParticle;
 
-    /// <summary>Pictures on the tab, grey while another page is open.</summary>
+    /// <summary>Pictures on the tab, which are grey while its page is closed.</summary>
     public List<IconEffectGrayscale> greyScaleEffects = [];
     public OpenShopButton openShopButton = null!;
 
@@ -22,16 +25,16 @@ public abstract class Store : Component
 
     public static Store? currentOpen { get => open.Value.Alive(); protected set => open.Value = value; }
 
-    /// <summary>The page, once it was made.</summary>
+    /// <summary>The page, or null before it was built.</summary>
     public SceneObject? parent { get => field.Alive(); protected set; }
 
-    /// <summary>The goods stand there.</summary>
+    /// <summary>The parent of the goods on the page.</summary>
     protected SceneObject Shelf => parent!.GetBelow<Grid>(alsoInactive: true)!.Object;
 
     public abstract void Build();
     public abstract void Hide();
 
-    /// <summary>Makes this the open page. True if it is new and has to be filled.</summary>
+    /// <summary>Makes this the open page. Returns true if the page was just created and has to be filled.</summary>
     public virtual bool Check()
     {
         if (currentOpen == this && parent is { Children.Count: > 0 }) return false;
@@ -48,7 +51,7 @@ public abstract class Store : Component
         return true;
     }
 
-    /// <summary>Throws the page away. If it is open, it is made anew.</summary>
+    /// <summary>Deletes the page. If it is open, it is built again.</summary>
     [ByName]
     public void Negate()
     {
@@ -60,10 +63,10 @@ public abstract class Store : Component
         Build();
     }
 
-    /// <summary>The lists begin at their top again, so many seconds later.</summary>
+    /// <summary>Scrolls the lists back to their beginning after some seconds.</summary>
     [ByName] public void Set(float after, int amount) => After(Wait.Seconds(after), sorter.ResetScrolls);
 
-    /// <summary>The tab shows whether its page is the open one.</summary>
+    /// <summary>Updates the tab's look, which depends on whether its page is open.</summary>
     public void RefreshTab(Store currentPage)
     {
         bool isOpen = currentPage == this;

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>
-/// Offers to pay with gems for what the player lacks; what he has of it goes too. Paid or closed, the dialog is gone soon after.
+/// Offers to buy missing supplies with gems. What the player already has of the price is taken as well. The popup destroys itself
+/// after it closes.
 /// </summary>
 public sealed class NeedMoreCurrencyPopup : PopupWindow
 {
@@ -12,12 +13,12 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     public Panel windowPanel = null!;
 
-    /// <summary>Covers the whole screen behind the question.</summary>
+    /// <summary>The dark layer behind the popup.</summary>
     public Sprite screenFill = null!, supplySprite = null!;
     public DynamicLocalizedUILabel headerLabel = null!, bodyLabel = null!;
     public Label costLabel = null!;
 
-    /// <summary>If several things are asked for: those of which there are too few.</summary>
+    /// <summary>The resources of which there are too few, if several are needed.</summary>
     public CraftingIngredientParent missingThings = null!;
     public Button spendButton = null!, closeButton = null!;
     public Supply gems = null!;
@@ -35,7 +36,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     CraftingRecipe? Recipe => recipeID < 0 ? null : CraftingData.Instance?.Recipes.GetRecipe(recipeID);
 
-    /// <summary>For a thing that is crafted, the price of its ingredients.</summary>
+    /// <summary>The gems for an amount of a supply. A crafted item costs as much as its ingredients.</summary>
     public static int CalculateGemCostForSupply(Supply supply, int amountNeeded)
     {
         if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe)
@@ -46,10 +47,12 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         return 0;
     }
 
-    public static int GemCostForRecipe(SupplyRequirementsDictionary recipeRequirements) => recipeRequirements.Sum(entry => CalculateGemCostForSupply(entry.Key, entry.Value));
+    public static int GemCostForRecipe(SupplyRequirementsDictionary recipeRequirements) =>
+        recipeRequirements.Sum(entry => CalculateGemCostForSupply(entry.Key, entry.Value));
 
     /// <param name="resources">All that is asked for, whether the player has it or not.</param>
-    public void Initialise(Action? actionToPerform, Action? actionToPerformWhenClosed, Supply? supply, int cost, string bodyTerm, SupplyRequirementsDictionary? resources, int recipeID)
+    public void Initialise(Action? actionToPerform, Action? actionToPerformWhenClosed, Supply? supply, int cost, string bodyTerm,
+        SupplyRequirementsDictionary? resources, int recipeID)
     {
         (actionToPerformWhenSpent, this.actionToPerformWhenClosed) = (actionToPerform, actionToPerformWhenClosed);
         (supplyToUse, this.recipeID) = (supply, recipeID);
@@ -96,7 +99,8 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         string name = supply.AssetName, many = name + "s";
         supplySprite.sprite = supply.SpriteName;
         headerLabel.SetTextFromTerm("SUPPLY", Translated(name is "Food" or "Silver" ? name : many), "DialogueHeader_NeedMoreSupply");
-        bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = missing.ToString(CultureInfo.InvariantCulture) }], bodyTerm);
+        bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = missing.ToString(CultureInfo.InvariantCulture) }],
+            bodyTerm);
     }
 
     void Describe(string bodyTerm, SupplyRequirementsDictionary? resources)
@@ -129,7 +133,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         Hide();
     }
 
-    /// <summary>Whoever asked must hear of it, whatever closed the question: he may have stopped the game for it.</summary>
+    /// <summary>Runs the action for closing even if the popup was closed from outside, because whoever opened it may have paused the game.</summary>
     void Leave()
     {
         SoundManager.Instance?.PlayBackButton();

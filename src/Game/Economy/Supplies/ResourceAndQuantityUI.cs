@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The icon of a resource with its amount, as it is needed or there.</summary>
+/// <summary>The icon of a resource with an amount.</summary>
 public sealed class ResourceAndQuantityUI : Component
 {
     public Sprite iconSprite = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the player has spent gems on.</summary>
+/// <summary>An amount of gems and what it was spent on.</summary>
 public sealed class SpendEventArgs(string source, int gemAmount) : EventArgs
 {
     public string Source { get; } = source;

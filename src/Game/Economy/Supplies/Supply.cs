@@ -1,26 +1,26 @@
 namespace PexloGames;
 
-/// <summary>Anything the player has some of. The asset itself holds how much.</summary>
+/// <summary>A countable possession of the player. The asset itself holds the amount.</summary>
 public class Supply : DataAsset
 {
     public string spriteName = "";
-    /// <summary>How much of it one gem buys; 0 is not for sale.</summary>
+    /// <summary>How much of it one gem buys; 0 if it is not for sale.</summary>
     public int amountPerGem;
 
     public event EventHandler<SupplyEventArgs>? SupplyAmountChanged;
 
     public int Amount { get; set; }
 
-    /// <summary>Before the last change.</summary>
+    /// <summary>The amount before the last change.</summary>
     public int PreviousAmount { get; set; }
 
     public string SpriteName => spriteName;
     public int AmountPerGem => amountPerGem;
 
-    /// <summary>An amount from the saves. Older games let the largest ones run over into negative ones.</summary>
+    /// <summary>Reads a saved amount. In older versions very large amounts overflowed and were saved as negative ones.</summary>
     public static int Stored(int amount) => amount < 0 ? int.MaxValue : amount;
 
-    /// <summary>Sets the amount as it was saved, and drops all listeners.</summary>
+    /// <summary>Sets the saved amount at the start of the game and removes all listeners.</summary>
     public void Initialize(int amount)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(amount);
@@ -33,10 +33,10 @@ public class Supply : DataAsset
         if (amountToAdd > 0) ChangeTo((int)Math.Min((long)Amount + amountToAdd, int.MaxValue), updateLabels);
     }
 
-    /// <summary>Adds no more than the limit allows, and never takes anything away.</summary>
+    /// <summary>Adds an amount, but not beyond the limit. A supply that is beyond it already keeps its amount.</summary>
     public void AddSupplyWithMaxLimit(int amountToAdd, int maxLimit) => AddSupply(Math.Min(amountToAdd, maxLimit - Amount), true);
 
-    /// <summary>Takes all that is asked for, or nothing when there is less.</summary>
+    /// <summary>Takes the whole amount, or nothing if there is less.</summary>
     public bool UseSupply(int amountToUse)
     {
         if (amountToUse < 0 || amountToUse > Amount) return false;
@@ -58,6 +58,6 @@ public sealed class SupplyEventArgs(int amount, int previousAmount, bool updateL
     public int Amount { get; } = amount;
     public int PreviousAmount { get; } = previousAmount;
 
-    /// <summary>Counters show the change now.</summary>
+    /// <summary>False if counters should not show this change yet.</summary>
     public readonly bool updateLabels = updateLabels;
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Part of a pack or of another list of goods.</summary>
+/// <summary>A supply and its amount in a list of goods.</summary>
 [ContentRecord]
 public sealed class SupplyAndAmounts
 {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Part of the reward for a new rank.</summary>
+/// <summary>A supply and its amount in the reward for a new rank.</summary>
 [ContentRecord]
 public sealed class SupplyAndQuantity
 {

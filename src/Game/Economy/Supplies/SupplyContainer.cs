@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player's gold, gems and meat, and how they are saved.</summary>
+/// <summary>The player's gold, gems and meat. It loads and saves them.</summary>
 [Order(Created = -800)]
 public sealed class SupplyContainer : Component
 {
@@ -9,10 +9,10 @@ public sealed class SupplyContainer : Component
 
     static readonly PerGame<SupplyContainer?> instance = new(() => null);
 
-    /// <summary>The player knows it as silver.</summary>
+    /// <summary>Called silver in the interface.</summary>
     public Supply Gold = null!;
     public Supply Gems = null!;
-    /// <summary>The player knows it as food.</summary>
+    /// <summary>Called food in the interface.</summary>
     public Supply Meat = null!;
 
     public static SupplyContainer Instance => instance.Value.Alive()!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows how much the player has of a supply, and counts to the new amount when it changes.</summary>
+/// <summary>Shows the amount of a supply and counts up or down when it changes.</summary>
 public sealed class SupplyDisplayLabel : Component
 {
     public Supply supply = null!;
@@ -8,7 +8,7 @@ public sealed class SupplyDisplayLabel : Component
 
     int currentDisplayedAmount;
 
-    /// <summary>Catches up with changes that were not to be shown at once.</summary>
+    /// <summary>Shows changes that were made without updating the counters.</summary>
     public void Refresh() => CountTo(supply.Amount, from: currentDisplayedAmount);
 
     protected override void OnStarted()

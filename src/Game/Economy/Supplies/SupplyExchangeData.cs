@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>So much of one supply for so much of another.</summary>
+/// <summary>The rate of an exchange: an amount of one supply for an amount of another.</summary>
 public sealed class SupplyExchangeData : DataAsset
 {
     public Supply givenSupply = null!;

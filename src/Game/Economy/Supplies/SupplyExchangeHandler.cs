@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Trades one supply for another, and knows what things cost in gems.</summary>
+/// <summary>Exchanges supplies, and calculates prices in gems.</summary>
 public sealed class SupplyExchangeHandler : Component
 {
     public static int MEAT_PER_GEM => SupplyContainer.Instance.Meat.AmountPerGem;
@@ -18,9 +18,10 @@ public sealed class SupplyExchangeHandler : Component
         return true;
     }
 
-    /// <summary>Nothing changes if there is too little to give.</summary>
+    /// <summary>Returns false, and changes nothing, if there is too little to give.</summary>
     public bool ExchangeSupply(SupplyExchangeData supplyExchange) =>
-        Till.Pay(supplyExchange.givenSupply, supplyExchange.numGivenSupply, () => supplyExchange.receivedSupply.AddSupply(supplyExchange.numReceivedSupply, true));
+        Till.Pay(supplyExchange.givenSupply, supplyExchange.numGivenSupply,
+            () => supplyExchange.receivedSupply.AddSupply(supplyExchange.numReceivedSupply, true));
 
     public static int GetGemCostForMeatAmount(int meatAmount) => GemsFor(meatAmount, MEAT_PER_GEM);
     public static int GetGemCostForGoldAmount(int goldAmount) => GemsFor(goldAmount, GOLD_PER_GEM);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A button that trades, with what goes and what comes.</summary>
+/// <summary>A button for one exchange, which shows both amounts.</summary>
 public sealed class SupplyExchangeUI : Component
 {
     public Label recievedSupplyLabel = null!, givenSupplyLabel = null!;

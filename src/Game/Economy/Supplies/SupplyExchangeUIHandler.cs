@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets each of its buttons trade one supply for another.</summary>
+/// <summary>Carries out the exchanges of its buttons.</summary>
 public sealed class SupplyExchangeUIHandler : Component
 {
     public List<SupplyExchangeUIAndExchangeData> supplyExchangeUIAndExchangeDataList = [];
@@ -34,7 +34,8 @@ public sealed class SupplyExchangeUIAndExchangeData
 
     public SupplyExchangeUIAndExchangeData() { }
 
-    public SupplyExchangeUIAndExchangeData(SupplyExchangeUI supplyExchangeUI, SupplyExchangeData exchangeData) => (this.supplyExchangeUI, this.exchangeData) = (supplyExchangeUI, exchangeData);
+    public SupplyExchangeUIAndExchangeData(SupplyExchangeUI supplyExchangeUI, SupplyExchangeData exchangeData) =>
+        (this.supplyExchangeUI, this.exchangeData) = (supplyExchangeUI, exchangeData);
 
     public void Deconstruct(out SupplyExchangeUI button, out SupplyExchangeData exchange) => (button, exchange) = (supplyExchangeUI, exchangeData);
 }

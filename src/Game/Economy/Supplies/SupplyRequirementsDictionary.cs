@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>How much of what: ingredients, prices, what is missing.</summary>
+/// <summary>An amount for each supply, such as ingredients or a price.</summary>
 public sealed class SupplyRequirementsDictionary : SerializableDictionary<Supply, int>;

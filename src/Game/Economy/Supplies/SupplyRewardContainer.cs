@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A list of goods that are given together.</summary>
+/// <summary>A list of supplies that are given together.</summary>
 public sealed class SupplyRewardContainer : Component
 {
     public List<SupplyAndAmounts> supplyAndAmountList = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Shows a list of goods, one in each row.</summary>
+/// <summary>Shows a list of supplies, one in each row.</summary>
 public sealed class SupplyRewardUI : Component
 {
     public List<ResourceAndQuantityUI> resourceAndQuantityUI = [];

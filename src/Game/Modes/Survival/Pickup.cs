@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Something that lies about for whoever touches it first.</summary>
+/// <summary>An object that belongs to the first player who touches it.</summary>
 public abstract class Pickup : PexloNetBehaviour
 {
     static readonly PerGame<List<Pickup>> allPickups = new(() => []);
 
     Collider? taker;
 
-    /// <summary>Known to the game that put it there.</summary>
+    /// <summary>The index of its spawn point. Only the game that created the object knows it.</summary>
     public int SpawnPointIndex { get; private set; } = -1;
 
     public static void DestroyAll()
@@ -18,7 +18,7 @@ public abstract class Pickup : PexloNetBehaviour
 
     public void SetSpawnPointIndex(int index) => SpawnPointIndex = index;
 
-    /// <summary>The master has decided whose it is.</summary>
+    /// <summary>Called when the master has decided who gets it.</summary>
     /// <param name="isOurs">The local player's, who touched it.</param>
     public void Take(bool isOurs)
     {
@@ -28,13 +28,13 @@ public abstract class Pickup : PexloNetBehaviour
 
     protected abstract bool ColliderCanPickup(Collider collider);
 
-    /// <summary>Only for whoever steers the one that touched it.</summary>
+    /// <summary>Only called in the game of the player who took it.</summary>
     protected abstract void PerformEffect(Collider collider);
 
     protected override void OnCreated() => allPickups.Value.Add(this);
     protected override void OnDestroyed() => allPickups.Value.Remove(this);
 
-    /// <summary>Whoever steers the one that touches it asks for it.</summary>
+    /// <summary>The game that controls the touching object asks the master for the pickup.</summary>
     protected override void OnTriggerEnter(Collider other)
     {
         if (PickupSpawner.Instance is not { } spawner || !ColliderCanPickup(other) || other.Object.GetAbove<NetView>() is not { IsMine: true }) return;
@@ -43,7 +43,7 @@ public abstract class Pickup : PexloNetBehaviour
         spawner.AskFor(this);
     }
 
-    /// <summary>Later rooms and newcomers do not hear of it.</summary>
+    /// <summary>Destroys the pickup and stops announcing it to new players.</summary>
     static void Remove(Pickup pickup)
     {
         if (!pickup.IsAlive) return;

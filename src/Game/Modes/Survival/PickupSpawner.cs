@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps an area full of pickups while players survive there. The master puts them out; everybody knows which places are taken, so
-/// that any of them can go on as master.
+/// Creates the pickups in a survival room. Only the master does so, but every game knows which places are used, so that each can take
+/// over as master.
 /// </summary>
 public sealed class PickupSpawner : PexloNetBehaviour
 {
@@ -11,7 +11,7 @@ public sealed class PickupSpawner : PexloNetBehaviour
     public List<SceneObject> spawnPoints = [];
     public int maxPickups = 10;
 
-    /// <summary>Seconds until an eaten one is replaced, with one player. The more there are, the sooner it happens.</summary>
+    /// <summary>Seconds until a taken pickup is replaced, with one player in the room. With more players it takes less time.</summary>
     public float baseRespawnTime = 720;
     public Template pickupPrefab = null!;
 
@@ -39,7 +39,7 @@ public sealed class PickupSpawner : PexloNetBehaviour
 
     public void AskFor(Pickup pickup) => netView!.Call(nameof(TakePickupRPC), Net.Master, pickup.netView!.ViewId);
 
-    /// <summary>The master hears it. Who asks first gets it, and then it is gone for everybody.</summary>
+    /// <summary>Runs in the master's game. The first player who asks gets the pickup, and all others remove it.</summary>
     [Remote(From.Anyone)]
     public void TakePickupRPC(int pickupViewId)
     {
@@ -85,7 +85,7 @@ public sealed class PickupSpawner : PexloNetBehaviour
         RecalculateSpawnTime();
     }
 
-    /// <summary>What the old one put out goes with him.</summary>
+    /// <summary>The pickups of the old master disappear with him, so the new one creates others.</summary>
     protected override void OnMasterSwitched(NetPlayer master)
     {
         if (!NetworkRoomInfo.IsSurvivalRoom) return;

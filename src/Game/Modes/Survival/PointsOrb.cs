@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Carries a gain of several points to where they are counted.</summary>
+/// <summary>An orb that carries several new points to the counter.</summary>
 public sealed class PointsOrb : Component
 {
     const float flightsPerSecond = 2;
@@ -39,7 +39,7 @@ public sealed class PointsOrb : Component
         Object.ActiveSelf = false;
     }
 
-    /// <summary>In an arc, and it grows.</summary>
+    /// <summary>Moves along an arc and grows on the way.</summary>
     void Place()
     {
         Object.Position = new(EaseMath.Sinerp(start.X, end.X, t), EaseMath.Coserp(start.Y, end.Y, t), start.Z);

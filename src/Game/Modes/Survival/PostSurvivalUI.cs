@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>How the player did, after his death in a survival room: his points, and the food they become. It closes by itself, and he comes back.</summary>
+/// <summary>The results after a defeat in survival: the points and the food for them. The popup closes by itself, and then the player returns.</summary>
 public sealed class PostSurvivalUI : PopupWindow
 {
     const float slideSeconds = 0.5f, jumpPower = 15, pointsPunch = 0.5f, foodPunch = 1, pictureRocks = 1;
@@ -34,9 +34,11 @@ public sealed class PostSurvivalUI : PopupWindow
             .Append(survivalUIParent.MoveLocalTo(pointsHome, slideSeconds))
             .Join(foodUIParent.MoveLocalTo(foodHome, slideSeconds))
             .Wait(1)
-            .Append(Gain(survivalPointsLabel, survivalPointsSprite, pointsPunch, numSurvivalPoints, Tweens.To(() => currentDisplayedSurvivalPoints, SetSurvivalPoints, numSurvivalPoints, tweenDuration, this)))
+            .Append(Gain(survivalPointsLabel, survivalPointsSprite, pointsPunch, numSurvivalPoints,
+                Tweens.To(() => currentDisplayedSurvivalPoints, SetSurvivalPoints, numSurvivalPoints, tweenDuration, this)))
             .Wait(1)
-            .Append(Gain(foodLabel, foodSprite, foodPunch, numFoodRewarded, Tweens.To(() => currentDisplayedFoodPoints, SetFoodPoints, numFoodRewarded, tweenDuration, this))
+            .Append(Gain(foodLabel, foodSprite, foodPunch, numFoodRewarded,
+                Tweens.To(() => currentDisplayedFoodPoints, SetFoodPoints, numFoodRewarded, tweenDuration, this))
                 .Insert(0, Tweens.To(() => currentDisplayedSurvivalPoints, SetSurvivalPoints, 0, tweenDuration, this)))
             .Do(() => foodSupplyLabel.Alive()?.Refresh())
             .Wait(1)
@@ -57,14 +59,14 @@ public sealed class PostSurvivalUI : PopupWindow
         foodLabel.text = value.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>A window that ended it early brings it back when it closes. Then there is nothing left to tell.</summary>
+    /// <summary>If another window has ended the results early, this one closes again at once.</summary>
     public override void Show()
     {
         base.Show();
         if (playing is null) Hide();
     }
 
-    /// <summary>Another window ends it early. The player comes back all the same.</summary>
+    /// <summary>Also ends the animation if another window closes the popup. The player returns in any case.</summary>
     public override void Hide()
     {
         playing?.Kill();
@@ -79,7 +81,7 @@ public sealed class PostSurvivalUI : PopupWindow
         base.OnStarted();
     }
 
-    /// <summary>The number jumps while it is counted, and once more when it is there.</summary>
+    /// <summary>The animation of one number: it bounces while it counts, and once more at the end.</summary>
     Sequence Gain(Label label, Sprite picture, float punchSeconds, int jumps, Tween counting) => Tweens.Sequence()
         .DoAt(0, () => SoundManager.Instance?.ToggleResourcesIncreasingLoop(true))
         .Insert(0, counting)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leads the dinosaur to the water and lets it drink until somebody moves it or frightens it.</summary>
+/// <summary>Lets the player's dinosaur walk to the water and drink until it moves or is attacked.</summary>
 public sealed class RiderDrinking(Rider rider)
 {
     const float snoutOverWater = 1.8f;
@@ -21,12 +21,13 @@ public sealed class RiderDrinking(Rider rider)
 
     public void Update()
     {
-        if (rider.MountedDino?.battleEntity?.SurvivalPlayer is { IsDrinking: true } && (!CanDrink() || TargettableFood.ComesBeforeWater(rider))) rider.targetActionAI.Cancel();
+        if (rider.MountedDino?.battleEntity?.SurvivalPlayer is { IsDrinking: true } && (!CanDrink() || TargettableFood.ComesBeforeWater(rider)))
+            rider.targetActionAI.Cancel();
     }
 
     void OnStartDrink()
     {
-        rider.joyPawn.StopMoving(); // the last step of its turn would count as moving away
+        rider.joyPawn.StopMoving(); // or the rest of its turn would count as moving away
         SetDrinking(true);
     }
 

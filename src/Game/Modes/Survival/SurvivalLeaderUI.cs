@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells who has taken the lead.</summary>
+/// <summary>A message about the new leader.</summary>
 public sealed class SurvivalLeaderUI : UIParent
 {
     const float secondsShown = 5;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells who comes to a survival room and who leaves it.</summary>
+/// <summary>Raises events for players who join and leave a survival room.</summary>
 public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
 {
     static readonly PerGame<SurvivalManager?> instance = new(() => null);
@@ -10,7 +10,7 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
 
     public static SurvivalManager? Instance => instance.Value.Alive();
 
-    /// <summary>He told what he fights with. Whoever was here before him knows where he comes from.</summary>
+    /// <summary>Called when another player's data has arrived. The event is raised only for players who were here first.</summary>
     public void OtherPlayerDataReceived(PvPPlayer newPlayer, bool areWeJoiningExistingGame)
     {
         if (areWeJoiningExistingGame) OnOtherPlayerJoined?.Invoke(newPlayer);
@@ -37,7 +37,7 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
         EnvironmentSceneChanger.NewSceneLoaded -= OnSceneChanged;
     }
 
-    /// <summary>Whoever fights must see whom, also if he came out of a fight that hid the others.</summary>
+    /// <summary>Shows the other players, who may still be hidden from an earlier fight.</summary>
     void OnSceneChanged(SceneReference scene)
     {
         if (NetworkRoomInfo.IsSurvivalRoom) NetPlayersManager.instance?.ShowAll();

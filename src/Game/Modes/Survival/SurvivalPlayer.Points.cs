@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// Points: one for every half minute, more for those who had some themselves. A death turns them into food.
+// Points: one for every half minute, and more for kills. After a defeat they are converted to food.
 partial class SurvivalPlayer
 {
     const int POINTS_PER_ITERATION = 1, foodPerPoint = 5, leastForKill = 1, mostForKill = 100;
@@ -10,21 +10,21 @@ partial class SurvivalPlayer
 
     float survivalTimePointMilestone;
 
-    /// <summary>Who has most of all. Whoever only draws level does not take the lead.</summary>
+    /// <summary>The player with the most points. With equal points the earlier leader stays.</summary>
     public static SurvivalPlayer? leadingSurvivalPlayer { get => leader.Value.Alive(); private set => leader.Value = value; }
 
     public int points { get; private set; }
 
-    /// <summary>What he last had before he lost them.</summary>
+    /// <summary>His points before he lost them.</summary>
     public int lastPointScore { get; private set; }
 
-    /// <summary>Food that the player got for his points at his last death.</summary>
+    /// <summary>The food that he got after his last defeat.</summary>
     public int NumFoodLastRewarded { get; private set; }
 
     public static int PointsForKill(int lastPointScoreOfKilled) =>
         Math.Clamp((int)MathF.Round(lastPointScoreOfKilled * POINT_REDUCTION_PER_KILL_PERC), leastForKill, mostForKill);
 
-    /// <summary>Every game hears of the kill. That of the killer counts it, and the prey fills his stomach.</summary>
+    /// <summary>Called in every game. The killer's own game adds the points and feeds his dinosaur.</summary>
     public void OnKill(BattleEntity killedEntity)
     {
         if (!NetworkRoomInfo.IsSurvivalRoom || netView is not { IsMine: true } || killedEntity == BattleEntity) return;
@@ -50,7 +50,7 @@ partial class SurvivalPlayer
         if (networkPointChange) SendPointsToOthers();
     }
 
-    /// <summary>The last ones before a loss stay known: whoever hears late of a death is paid for them all the same.</summary>
+    /// <summary>Sends the points. The last value before a loss is kept, because the news of a death may arrive after it.</summary>
     [Remote(From.Owner)]
     public void SendPoints(int newPoints)
     {
@@ -59,7 +59,7 @@ partial class SurvivalPlayer
         if (points != 0) lastPointScore = points;
     }
 
-    /// <summary>He may bring some along: from another area, or from before his connection broke.</summary>
+    /// <summary>The player can have points already, from another area or from before a lost connection.</summary>
     protected override void OnJoinedRoom()
     {
         if (active) SendPointsToOthers();

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Hunger, thirst and points of a dinosaur in a survival room. Only the local player's own gets hungry; of the others, the points
-/// are known.
+/// The hunger, thirst and points of a dinosaur in a survival room. Hunger and thirst are calculated only for the local player; of
+/// others only the points are known.
 /// </summary>
 public sealed partial class SurvivalPlayer : PexloNetBehaviour
 {
@@ -14,17 +14,17 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
 
     SurvivalTimer drinkTimer = null!, starveTimer = null!;
 
-    /// <summary>Those of all players, in the order in which they came.</summary>
+    /// <summary>All players in the order in which they joined.</summary>
     public static IReadOnlyList<SurvivalPlayer> All => all.Value;
 
     public SurvivalResource thirstResource { get; private set; } = new("Thirst", most, thirstPerInterval, drainInterval);
     public SurvivalResource hungerResource { get; private set; } = new("Hunger", most, hungerPerInterval, drainInterval);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds.</summary>
     public float survivalTime { get; private set; }
     public bool IsDrinking { get; private set; }
 
-    /// <summary>This game runs its hunger and thirst.</summary>
+    /// <summary>True if this game calculates hunger and thirst.</summary>
     public bool active { get; private set; }
 
     public BattleEntity? BattleEntity { get => field.Alive(); private set; }
@@ -34,10 +34,10 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
 
     bool IsOurs => NetworkRoomInfo.IsSurvivalRoom && BattleEntity is { Dino: not null } && netView is { IsMine: true };
 
-    /// <summary>Nobody starves behind the loading screen, or while he waits for his connection.</summary>
+    /// <summary>False during loading and while the connection is lost. Hunger and thirst stop then.</summary>
     static bool CanPlay => Net.InRoom && !SceneLoader.loadingScene;
 
-    /// <summary>Called again when another player takes over the dinosaur.</summary>
+    /// <summary>Called again if another player takes over the dinosaur.</summary>
     public void Initialize(BattleEntity battleEntity)
     {
         BattleEntity = battleEntity;
@@ -55,7 +55,7 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
         IsDrinking = on;
     }
 
-    /// <summary>Some camera sees its body.</summary>
+    /// <summary>True if a camera sees the body.</summary>
     public bool IsVisible() => BattleEntity?.Dino?.dinoMeshRenderer is { IsVisible: true };
 
     public TimeSpan SurvivalTimeSpan() => TimeSpan.FromSeconds((int)survivalTime);
@@ -93,7 +93,10 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
         all.Value.Remove(this);
     }
 
-    /// <summary>Whoever changes his dinosaur in the middle stays as hungry as he is, and keeps his points. The old one is still there in this frame.</summary>
+    /// <summary>
+    /// Starts a life. If the player only changes his dinosaur, the old one still exists in this frame and passes on hunger, thirst and
+    /// points.
+    /// </summary>
     void Begin()
     {
         ResetAll();

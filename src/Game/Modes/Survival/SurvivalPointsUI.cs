@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The points of another survivor, over his dinosaur.</summary>
+/// <summary>The points over another player's dinosaur.</summary>
 public sealed class SurvivalPointsUI : Component
 {
     const float behindSomething = 0.5f;

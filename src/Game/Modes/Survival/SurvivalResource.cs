@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Something that a survivor runs out of: water, or food.</summary>
+/// <summary>Food or water, which decreases with time.</summary>
 public sealed class SurvivalResource
 {
-    /// <summary>What a bite at an enemy gives.</summary>
+    /// <summary>The food for a bite at an enemy.</summary>
     public const float FOOD_ON_BASIC_ATTACK = 5;
 
     readonly float decreasePerTick;
@@ -17,11 +17,11 @@ public sealed class SurvivalResource
         Reset();
     }
 
-    /// <summary>Pickups say by it what they fill.</summary>
+    /// <summary>Pickups refer to it by this name.</summary>
     public string Name { get; }
     public float Max { get; }
 
-    /// <summary>0 is empty.</summary>
+    /// <summary>From 0 (empty) to the maximum.</summary>
     public float Value { get; set => field = Math.Clamp(value, 0, Max); }
 
     /// <param name="resetTime">The next decrease is a whole interval away.</param>

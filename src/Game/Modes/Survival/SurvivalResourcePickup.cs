@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Food or water for a survivor. Wild dinosaurs leave it alone.</summary>
+/// <summary>Food or water for players in survival. Wild dinosaurs ignore it.</summary>
 public sealed class SurvivalResourcePickup : Pickup
 {
     public float amountToAdd = 40;

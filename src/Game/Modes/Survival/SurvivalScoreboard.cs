@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The survivors of the room by their points.</summary>
+/// <summary>The players of a survival room, sorted by points.</summary>
 public sealed class SurvivalScoreboard : PopupWindow
 {
     public Grid playerScoreGrid = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Ticks while its condition holds.</summary>
+/// <summary>Calls an action at regular intervals while a condition is true.</summary>
 public sealed class SurvivalTimer(float interval, Action onTick, Func<bool> activeWhen, bool resetOnActivate)
 {
     float time;

@@ -2,16 +2,13 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>
-/// What a survivor has to know: how hungry and thirsty his dinosaur is, how long it has lived, and its points. It warns him in time, and
-/// tells him once what to do about it.
-/// </summary>
+/// <summary>Shows hunger, thirst, survival time and points. It warns the player in time, and tells him once how to find food and water.</summary>
 public sealed class SurvivalUI : Component
 {
     const string survivalHungerInstructionKey = "survivalGivenHungerInstruction", survivalThirstInstructionKey = "survivalGivenThirstInstruction";
     const float low = 25, secondsOfHint = 10, secondsToResults = 2;
 
-    /// <summary>They belong to the view behind the player while there is something to survive.</summary>
+    /// <summary>Groups that belong to the normal view during survival.</summary>
     public List<UIParent> parentsToAddToViews = [];
     public Label thirstCounter = null!, hungerCounter = null!, survivalTimer = null!, pointsLabel = null!;
     public SurvivalScoreboard survivalScoreboard = null!;
@@ -49,7 +46,7 @@ public sealed class SurvivalUI : Component
         else survivalScoreboard.Show();
     }
 
-    /// <summary>The orb has arrived, or there was none.</summary>
+    /// <summary>Called when the orb has arrived, or at once if there is none.</summary>
     public void ShowGain()
     {
         SetLabelToPoints(currentPoints);
@@ -109,7 +106,7 @@ public sealed class SurvivalUI : Component
 
     void UpdateResourceValues() => (currentHunger, currentThirst) = (currentPlayer!.hungerResource.Value, currentPlayer.thirstResource.Value);
 
-    /// <summary>The player comes back when they have been shown.</summary>
+    /// <summary>Shows the results. The player returns when they close.</summary>
     void PlayResults(SurvivalPlayer player)
     {
         postUIPlaying = true;
@@ -143,7 +140,7 @@ public sealed class SurvivalUI : Component
         After(Wait.Seconds(secondsOfHint), hint.Hide);
     }
 
-    /// <summary>A single point is simply added; more of them fly in.</summary>
+    /// <summary>Adds a single point at once. For more, an orb flies to the counter.</summary>
     void FollowPoints(SurvivalPlayer player)
     {
         int gain = player.points - currentPoints;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Puts up the display of hunger, thirst and points while the player survives on a dinosaur.</summary>
+/// <summary>Creates the interface for survival while the player has a dinosaur there.</summary>
 public sealed class SurvivalUIBuilder : Component
 {
     public Template survivalUIPrefab = null!;

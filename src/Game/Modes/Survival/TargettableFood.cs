@@ -1,16 +1,17 @@
 namespace PexloGames;
 
 /// <summary>
-/// Food that the main button leads to once a survivor is rather hungry than thirsty, however far away the nearest lies. Touching it is enough.
+/// Lets the main button lead a player in survival to the nearest food, at any distance, if he needs food more than water. Touching the
+/// food is enough to eat it.
 /// </summary>
 public sealed class TargettableFood : Component, ITargettable
 {
-    const float reach = 0.5f; // the touch comes first
+    const float reach = 0.5f; // a pickup is taken by touch, before the dinosaur gets this near
 
-    /// <summary>Whoever did not get there is led to other food until he has gone so far.</summary>
+    /// <summary>If the way was interrupted, this food is not offered again until the player has moved so far.</summary>
     const float elsewhere = 15;
 
-    /// <summary>Of all that it can drink. At the bank a dinosaur drinks so much before it goes.</summary>
+    /// <summary>A dinosaur with more than this share of its water looks for food instead.</summary>
     const float quenched = 0.9f;
 
     static readonly PerGame<List<TargettableFood>> all = new(() => []);
@@ -26,7 +27,7 @@ public sealed class TargettableFood : Component, ITargettable
     public bool IsTargettable => true;
     public bool IsTargetted { get; private set; }
     public bool RequiresFacing => false;
-    public int PriorityIndex => -9998; // just above water
+    public int PriorityIndex => -9998; // just above that of water
     public Action? TargettableActionOnPressed { get; private set; }
     public string ActionSprite => "meat";
     public Action? OnTargetLost { get; set; }
@@ -44,9 +45,10 @@ public sealed class TargettableFood : Component, ITargettable
         return nearest;
     }
 
-    /// <summary>Whether the rider needs food more than water.</summary>
+    /// <summary>True if the player needs food more than water.</summary>
     public static bool ComesBeforeWater(Rider rider) =>
-        rider.CurrentBattleEntity.Alive()?.SurvivalPlayer?.thirstResource is { } thirst && thirst.Value > thirst.Max * quenched && NearestFor(rider) is not null;
+        rider.CurrentBattleEntity.Alive()?.SurvivalPlayer?.thirstResource is { } thirst && thirst.Value > thirst.Max * quenched
+            && NearestFor(rider) is not null;
 
     public bool CanTarget(SceneObject targetter) => targetter.Get<Rider>() is { } rider && IsWantedBy(rider);
 
@@ -67,7 +69,7 @@ public sealed class TargettableFood : Component, ITargettable
 
     protected override void OnDestroyed() => all.Value.Remove(this);
 
-    /// <summary>Whether the rider is hungry enough that nothing would be wasted.</summary>
+    /// <summary>True if the player is so hungry that nothing of the food would be wasted.</summary>
     bool IsWantedBy(Rider rider) =>
         NetworkRoomInfo.IsSurvivalRoom && rider.CurrentBattleEntity.Alive() is { InCombat: false, SurvivalPlayer: { } survivor }
         && Vector3.Distance(gaveUpAt, rider.Object.Position) > elsewhere

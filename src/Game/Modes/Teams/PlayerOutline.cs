@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Draws a line around other players' dinosaurs: blue around friends, red around enemies.</summary>
+/// <summary>Draws outlines around other players' dinosaurs: blue for allies, red for enemies.</summary>
 public static class PlayerOutline
 {
     public enum TeamColor { Red, Blue }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A line of a scoreboard.</summary>
+/// <summary>A row on a scoreboard.</summary>
 public sealed class PlayerScoreEntry : Component
 {
     public Label placementLabel = null!, playerName = null!, scoreLabel = null!;
@@ -17,7 +17,7 @@ public sealed class PlayerScoreEntry : Component
     public void Set(string name, int score, int placement, bool isMe)
     {
         playerName.text = isMe ? Terms.Say("You") : name;
-        playerName.hasMarkup = isMe; // others choose their own names
+        playerName.hasMarkup = isMe; // names of others are not trusted to contain markup
         scoreLabel.text = score.ToString(CultureInfo.InvariantCulture);
         placementLabel.text = placement.ToString(CultureInfo.InvariantCulture);
         SetTextColours(isMe ? playerTextColor : otherTextColor);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The player's own kills, and whose side he is on.</summary>
+/// <summary>The local player's kills and his team.</summary>
 public sealed class PvPScoreUI : Component
 {
     public Label killCountLabel = null!;

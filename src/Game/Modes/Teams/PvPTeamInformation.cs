@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Who plays for a team, and how many kills it has.</summary>
+/// <summary>The players of a team and its kills.</summary>
 public sealed class PvPTeamInformation(TeamNumber team)
 {
     public TeamNumber team { get; } = team;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How a side of a match is shown.</summary>
+/// <summary>The name and the colour of a team.</summary>
 public sealed class PvPTeamSO : DataAsset
 {
     public string teamName = "";
@@ -9,6 +9,6 @@ public sealed class PvPTeamSO : DataAsset
     public string TeamName => teamName;
     public Colour Color => color;
 
-    /// <summary>In the player's language.</summary>
+    /// <summary>The translated name.</summary>
     public string ShownName => Terms.Say(teamName);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>How long the match goes on, and how it stands. A click shows who has done what.</summary>
+/// <summary>The remaining time and the score of a match. A click opens the scoreboard.</summary>
 public sealed class PvPTeamScoreUI : Component
 {
     public Label matchTimerLabel = null!, allyTeamName = null!, allyTeamScore = null!, enemyTeamName = null!, enemyTeamScore = null!;

@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>
-/// Who has how many kills, team by team. It opens by itself when a match ends and tells who has won, and when the next one begins.
-/// </summary>
+/// <summary>The kills of all players by team. It opens by itself after a match and shows the winner and the time until the next one.</summary>
 public sealed class PvPTeamScoreboard : PopupWindow
 {
     public Label allyTeamScoreLabel = null!, enemyTeamScoreLabel = null!;
@@ -110,7 +108,7 @@ public sealed class PvPTeamScoreboard : PopupWindow
 
     void OnJoinTeamButtonClick() => Match?.OnTeamSwapButtonPressed();
 
-    /// <summary>Names the winners, in their colour.</summary>
+    /// <summary>Writes the winner's name in the team's colour.</summary>
     void WriteResult(TeamPvPManager match)
     {
         int lead = match.GetTeamScore(TeamNumber.one) - match.GetTeamScore(TeamNumber.two);

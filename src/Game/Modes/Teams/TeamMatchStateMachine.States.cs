@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// What happens in each phase, and what ends it: for the master the clock, for all others the room.
+// The phases of a match. The master ends them by the clock, and the others follow the room's properties.
 partial class TeamMatchStateMachine
 {
     abstract class TeamMatchState(TeamMatchStateMachine matchStateMachine)
@@ -10,7 +10,7 @@ partial class TeamMatchStateMachine
 
         public abstract void Tick();
 
-        /// <summary>For everybody at the same time, if the others hear of it.</summary>
+        /// <summary>True when the next phase begins. The master compares times; all others read the room's properties.</summary>
         protected bool HasBegun(MatchStates next, double at)
         {
             if (Net.IsMaster) return Net.ServiceTime > at;

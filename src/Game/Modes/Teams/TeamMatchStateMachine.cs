@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Leads all players through one team match after the other. The master decides when a phase ends and writes the next one on the room;
-/// everybody else reads it there. So whoever comes later, or becomes master, goes on from what the room says.
+/// Runs team matches one after the other. The master ends each phase and writes the next one into the room's properties, where all
+/// others read it. A player who joins, or becomes master, continues from there.
 /// </summary>
 public sealed partial class TeamMatchStateMachine
 {
@@ -10,7 +10,7 @@ public sealed partial class TeamMatchStateMachine
 
     public const string PVP_STATE = "PVPSTATE", MATCH_END_TIME = "MatchEndTime";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds.</summary>
     public const int COUNTDOWN_TO_NEXT_MATCH_LENGTH = 10, SHOW_SCORES_DURATION = 10;
 
     static readonly PerGame<Action?> matchEnded = new(() => null);
@@ -32,10 +32,10 @@ public sealed partial class TeamMatchStateMachine
 
     public static event Action? OnMatchEnded { add => matchEnded.Value += value; remove => matchEnded.Value -= value; }
 
-    /// <summary>Here only. Nothing else follows from it.</summary>
+    /// <summary>Sets the phase in this game only.</summary>
     public MatchStates MatchState { get; set; }
 
-    /// <summary>In the time of the service; 0 while nobody has said.</summary>
+    /// <summary>The end of the match in <see cref="Net.ServiceTime"/>, or 0 if it is not known.</summary>
     public double MatchEndTime
     {
         get => Net.Room?.Properties.Get(MATCH_END_TIME, 0.0) ?? 0;
@@ -44,12 +44,12 @@ public sealed partial class TeamMatchStateMachine
 
     double MatchLength => teamPvPManager.matchLengthInMins * 60;
 
-    /// <summary>Whole seconds; none once the time is over.</summary>
+    /// <summary>The difference in whole seconds, or zero if the end has passed.</summary>
     public static TimeSpan GetTimeSpan(double start, double end) => TimeSpan.FromSeconds(Math.Floor(Math.Max(0, end - start)));
 
     public void Tick() => teamMatchStates[MatchState].Tick();
 
-    /// <summary>The master tells the others.</summary>
+    /// <summary>Changes the phase. If this game is the master, the others follow.</summary>
     public void ChangeState(MatchStates state)
     {
         MatchState = state;
@@ -64,24 +64,26 @@ public sealed partial class TeamMatchStateMachine
         if (Net.IsMaster) MatchEndTime = Net.ServiceTime + MatchLength + delay;
     }
 
-    /// <summary>Takes the phase from the room. A new room begins with a countdown.</summary>
+    /// <summary>Reads the phase from the room. A new room begins with a countdown.</summary>
     public void RefreshMatchState()
     {
-        if (Net.Room?.Properties.Get(PVP_STATE, -1) is not (>= 0 and <= (int)MatchStates.CountdownForNewMatch and var state)) ChangeState(MatchStates.CountdownForNewMatch);
+        if (Net.Room?.Properties.Get(PVP_STATE, -1) is not (>= 0 and <= (int)MatchStates.CountdownForNewMatch and var state))
+            ChangeState(MatchStates.CountdownForNewMatch);
         else MatchState = (MatchStates)state;
     }
 
-    /// <summary>Players who came at the same moment may have chosen the same side.</summary>
+    /// <summary>Balances the teams, because players who joined at the same moment may have chosen the same one.</summary>
     public void StartGame()
     {
         const int fairDifference = 1;
 
-        if (Net.IsMaster && Math.Abs(teamPvPManager.GetNumPlayersOnTeam(TeamNumber.one) - teamPvPManager.GetNumPlayersOnTeam(TeamNumber.two)) > fairDifference) teamPvPManager.AllocateTeams();
+        if (Net.IsMaster && Math.Abs(teamPvPManager.GetNumPlayersOnTeam(TeamNumber.one) - teamPvPManager.GetNumPlayersOnTeam(TeamNumber.two)) > fairDifference)
+            teamPvPManager.AllocateTeams();
         ChangeState(MatchStates.MatchIsRunning);
         teamPvPManager.UpdateTeamPlayers();
         teamPvPManager.pvpTeamScoreboard.Hide();
         SoundManager.Instance?.PlayOnce(teamPvPManager.matchBegins, 1);
-        GameManager.Instance?.cutsceneSequenceManager.CutShort(); // whoever has just fallen begins with the others
+        GameManager.Instance?.cutsceneSequenceManager.CutShort(); // a player who was just defeated starts with the others
         teamPvPManager.ResetLocalPvPPlayers();
     }
 

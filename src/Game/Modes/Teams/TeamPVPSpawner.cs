@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where the players of each team enter the match.</summary>
+/// <summary>Chooses spawn points by team.</summary>
 public sealed class TeamPVPSpawner
 {
     readonly Dictionary<TeamNumber, List<PlayerSpawnPoint>> spawnPointsByTeam = [];
@@ -18,7 +18,7 @@ public sealed class TeamPVPSpawner
 
     public void RemoveSpawnPoint(PlayerSpawnPoint spawnPoint) => spawnPointsByTeam.GetValueOrDefault(spawnPoint.team)?.Remove(spawnPoint);
 
-    /// <summary>A team without a place of its own enters where team one does.</summary>
+    /// <summary>A team without spawn points uses those of team one.</summary>
     public PlayerSpawnPoint? GetRandomSpawnPoint(TeamNumber team)
     {
         if (spawnPointsByTeam.GetValueOrDefault(team) is { Count: > 0 } points) return points[Chance.Range(0, points.Count)];

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace PexloGames;
 
-// Everybody counts every kill. What the master has counted is written down, for those who come later or missed something.
+// The scores. Every game counts all kills. The master also saves its numbers in the room's properties, for players who join later or missed a kill.
 partial class TeamPvPManager
 {
     static readonly FrozenDictionary<TeamNumber, string> teamScoreKeys = new Dictionary<TeamNumber, string>
@@ -57,7 +57,7 @@ partial class TeamPvPManager
         }
     }
 
-    /// <summary>A kill in the last moment counts only if the master heard of it in time: everybody must see the same winner.</summary>
+    /// <summary>Sets the final score to the master's numbers, so that everybody sees the same winner.</summary>
     public void SettleScores()
     {
         foreach (var team in teamScoreKeys.Keys)

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-// The two sides: who comes to which, how they are dealt anew for each match, and who may change.
+// The teams: who joins which one, how they are shuffled for each match, and who may change.
 partial class TeamPvPManager
 {
-    /// <summary>0 for none.</summary>
+    /// <summary>0 for no team.</summary>
     public int GetNumPlayersOnTeam(TeamNumber team) => pvpInformation.GetValueOrDefault(team)?.players.Count ?? 0;
 
     public int GetTotalNumPlayers() => GetNumPlayersOnTeam(TeamNumber.one) + GetNumPlayersOnTeam(TeamNumber.two);
@@ -11,15 +11,15 @@ partial class TeamPvPManager
 
     public bool GetPlayerIsOnLessPlayerTeam(PvPPlayer pvpPlayer) => GetNumPlayersOnTeam(pvpPlayer.Team) is var own && own < GetTotalNumPlayers() - own;
 
-    /// <summary>Only from the larger team to the smaller one, while a match runs.</summary>
+    /// <summary>Players may only change from the larger team to the smaller one, while a match is running.</summary>
     public bool CanChangeTeams(NetPlayer player) =>
         MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning && TryGetPvPPlayer(player, out var pvpPlayer) && pvpPlayer.Team != TeamNumber.none
         && !GetPlayerIsOnLessPlayerTeam(pvpPlayer) && !GetTeamsAreBalanced();
 
-    /// <summary>Nobody may change sides again and again.</summary>
+    /// <summary>Also false for some seconds after the last change.</summary>
     public bool GetCanLocalPlayerChangeTeams() => localPlayer is not null && currentChangeTeamCooldownTime <= 0 && CanChangeTeams(Net.LocalPlayer);
 
-    /// <summary>A newcomer joins the smaller one, or team one. Whoever only changes his dinosaur stays where he is.</summary>
+    /// <summary>Puts a new player into the smaller team, or into team one. A player who only changes his dinosaur keeps his team.</summary>
     public void SelectTeamForPlayer(PvPPlayer pvpPlayer)
     {
         if (pvpPlayer.netPlayer is not { } player) return;
@@ -62,7 +62,7 @@ partial class TeamPvPManager
         pvpTeamScoreUI.UpdateTeamScores(this);
     }
 
-    /// <summary>The master shares everybody out at random, half and half.</summary>
+    /// <summary>The master distributes all players at random into two equal teams.</summary>
     public void AllocateTeams()
     {
         foreach (var information in pvpInformation.Values) information.ClearPlayers();
@@ -93,7 +93,7 @@ partial class TeamPvPManager
         UpdateTeamScores();
     }
 
-    /// <summary>As the players' own records say. With the list alone, nothing that is to be seen changes.</summary>
+    /// <summary>Reads the team's players from their properties. With updateListOnly, outlines and displays do not change.</summary>
     public void UpdateTeamPlayers(TeamNumber team, bool updateListOnly)
     {
         var information = pvpInformation[team];
@@ -133,14 +133,16 @@ partial class TeamPvPManager
         netView!.Call(nameof(SetPlayerTeamRequest), Net.Master, (int)Other(localPlayersTeam));
     }
 
-    /// <summary>The master alone hears it: two who press at the same moment would both find the other team smaller.</summary>
+    /// <summary>Decided by the master alone. Otherwise two players who change at the same moment would both find the other team smaller.</summary>
     [Remote(From.Anyone)]
     public void SetPlayerTeamRequest(int newTeam) => netView!.Call(nameof(ChangeTeam), To.All, Net.Sender!.Number, newTeam);
 
     [Remote(From.Master)]
     public void ChangeTeam(int playerNumber, int newTeam)
     {
-        if (newTeam is not ((int)TeamNumber.one or (int)TeamNumber.two) || Net.FindPlayer(playerNumber) is not { } player || !TryGetPvPPlayer(player, out var pvpPlayer)) return;
+        if (newTeam is not ((int)TeamNumber.one or (int)TeamNumber.two) || Net.FindPlayer(playerNumber) is not { } player
+            || !TryGetPvPPlayer(player, out var pvpPlayer))
+            return;
 
         if (player.IsLocal) currentChangeTeamCooldownTime = changeTeamCooldownTime;
         SetTeamForPlayer(pvpPlayer, (TeamNumber)newTeam);
@@ -148,7 +150,7 @@ partial class TeamPvPManager
         pvpPlayer.OnTeamSwitch(player);
     }
 
-    /// <summary>Whoever decides it writes it on the player. That may arrive after the new phase.</summary>
+    /// <summary>A player's team is saved in his properties, which may arrive after the new phase.</summary>
     protected override void OnPlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed)
     {
         if (!IsInTeamMatch || MatchState == TeamMatchStateMachine.MatchStates.NotInMatch) return;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace PexloGames;
 
-/// <summary>Who plays for whom in a team match, and how it stands. Each player sees his own side as the friendly one.</summary>
+/// <summary>Manages the teams and the score of team matches. Every player sees his own team as the friendly one.</summary>
 public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 {
     static readonly PerGame<TeamPvPManager?> instance = new(() => null);
@@ -14,7 +14,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
     public AudioClip? matchBegins;
     public int matchLengthInMins = 1;
 
-    /// <summary>In seconds, from one change to the next.</summary>
+    /// <summary>Seconds between two changes of the team.</summary>
     public float changeTeamCooldownTime = 30;
 
     readonly Dictionary<TeamNumber, PvPTeamInformation> pvpInformation = [];
@@ -26,16 +26,16 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
     public static TeamPvPManager? Instance => instance.Value.Alive();
 
-    /// <summary>How each side looks to the local player.</summary>
+    /// <summary>The name and the colour of each team, as the local player sees them.</summary>
     public Dictionary<TeamNumber, PvPTeamSO> TeamData { get; } = [];
 
-    /// <summary>None until a team is assigned.</summary>
+    /// <summary>None until the player has a team.</summary>
     public TeamNumber localPlayersTeam { get; private set; }
     public TeamNumber enemyTeam { get; private set; }
 
     public Dictionary<NetPlayer, PvPPlayer> netPlayerToPvPPlayer { get; } = [];
 
-    /// <summary>There is one in survival rooms too.</summary>
+    /// <summary>Also set in survival rooms.</summary>
     public PvPPlayer? localPlayer { get => field.Alive(); set; }
 
     public TeamMatchStateMachine.MatchStates MatchState => matchStateMachine.MatchState;
@@ -51,10 +51,12 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         return pvpPlayer is not null;
     }
 
-    /// <summary>Brings it back after a film has hidden it.</summary>
+    /// <summary>Opens the scoreboard again after a film.</summary>
     public void ShowScoreboardBetweenMatches()
     {
-        if (NetworkRoomInfo.IsTeamPvPRoom && MatchState is TeamMatchStateMachine.MatchStates.MatchIsOver or TeamMatchStateMachine.MatchStates.CountdownForNewMatch) pvpTeamScoreboard.Show();
+        if (NetworkRoomInfo.IsTeamPvPRoom
+            && MatchState is TeamMatchStateMachine.MatchStates.MatchIsOver or TeamMatchStateMachine.MatchStates.CountdownForNewMatch)
+            pvpTeamScoreboard.Show();
     }
 
     public void InitialisePvPUIAndState()
@@ -68,7 +70,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         UpdateTeamPlayers();
     }
 
-    /// <summary>Everybody starts anew, at his team's place and with full health.</summary>
+    /// <summary>Revives all players with full health at their teams' spawn points.</summary>
     public void ResetLocalPvPPlayers()
     {
         foreach (var player in netPlayerToPvPPlayer.Keys.ToArray())
@@ -89,7 +91,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         pvpTeamScoreboard.ClearPlayers();
     }
 
-    /// <summary>Another player told what he fights with. Whoever was here before him knows where he comes from.</summary>
+    /// <summary>Called when another player's data has arrived. The event is raised only for players who were here first.</summary>
     public void OtherPlayerDataReceived(PvPPlayer pvpPlayer, bool areWeJoiningExistingGame)
     {
         if (areWeJoiningExistingGame) OnOtherPlayerJoined?.Invoke(pvpPlayer);
@@ -131,7 +133,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
     protected override void OnJoinedRoom()
     {
-        Net.LocalPlayer.SetTeam(TeamNumber.none); // a lost connection may have left him one
+        Net.LocalPlayer.SetTeam(TeamNumber.none); // after a lost connection he may still have his old one
         if (NetworkRoomInfo.IsTeamPvPRoom) InitialisePvPUIAndState();
     }
 
@@ -149,7 +151,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
     protected override void OnDisconnected() => OnLeftRoom();
 
-    /// <summary>Whoever comes on a dinosaur has told the others of it by now, and got his team.</summary>
+    /// <summary>Gives a team to a player on foot. A player with a dinosaur gets his when he sends its data, for which this waits a moment.</summary>
     void TakeInPlayerOnFoot()
     {
         const float secondsToMount = 1;

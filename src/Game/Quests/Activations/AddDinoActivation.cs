@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>The player gets a dinosaur, as soon as he has room for it.</summary>
+/// <summary>Gives the player a dinosaur as soon as he has room for it.</summary>
 public sealed class AddDinoActivation : QuestActivation
 {
     public CharacterData dinoData = null!;
     public int evolution;
 
-    /// <summary>Only for who has no other of its species: the story needs one.</summary>
+    /// <summary>True if he gets it only if he has no other of its species.</summary>
     public bool onlyIfNone;
 
     protected override void ActivateImpl()

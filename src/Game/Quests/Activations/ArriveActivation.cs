@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Spawn point for a part of the story: whoever comes to hear it arrives here.</summary>
+/// <summary>A spawn point for a part of the story: the player arrives here instead of at the usual one.</summary>
 public sealed class ArriveActivation : InSceneActivation
 {
     public SceneObject place = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Whoever comes to the base finds his first dinosaur strong enough for what follows, and able to cast its spells. He gets this once.</summary>
+/// <summary>Raises the player's first dinosaur to the level that the story needs, and teaches it its spells. Happens once, when he enters the base.</summary>
 public sealed class AutoLevelFirstDinoActivation : QuestActivation
 {
     const string GIVEN_KEY = "FirstDinoLevelled_";
@@ -46,6 +46,6 @@ public sealed class AutoLevelFirstDinoActivation : QuestActivation
         Preferences.Protected.SetBool(GivenKey, true);
     }
 
-    /// <summary>He may have come on it, or it may still be on its way into the habitat.</summary>
+    /// <summary>The dinosaur without a body is still on its way into the habitat, and is raised later.</summary>
     static PlayerDino? FindFirstDino(HabitatManager habitats) => habitats.GetAllInhabitants() is [{ CurrentBattleEntity: not null } first, ..] ? first : null;
 }

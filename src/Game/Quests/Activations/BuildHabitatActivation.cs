@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Builds a habitat where there was none. Who has no place left for one gets a larger one.</summary>
+/// <summary>Gives the player a habitat. If no place is free, an existing one is upgraded.</summary>
 public sealed class BuildHabitatActivation : QuestActivation
 {
     public HabitatClass habitatClass;
 
-    /// <summary>Only for who has no other, not even one that is being built.</summary>
+    /// <summary>True if he gets it only if he has no habitat yet, not even one that is being built.</summary>
     public bool buildIfNoHabitats = true;
 
     protected override void ActivateImpl()

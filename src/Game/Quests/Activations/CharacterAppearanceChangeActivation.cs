@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player carries another weapon or tank from now on.</summary>
+/// <summary>Changes the weapon or the tank that the player's character carries.</summary>
 public sealed class CharacterAppearanceChangeActivation : QuestActivation
 {
     public bool toggleCollector;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Takes away the dinosaurs that one had to sneak past.</summary>
+/// <summary>Removes the dinosaurs of a sneak mission.</summary>
 public sealed class DestroyQuestDinoActivation : InSceneActivation
 {
     public SneakSection? sneakSection;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Clears whole herds away, for good.</summary>
+/// <summary>Removes whole herds for good.</summary>
 public sealed class DisableDinoMobsActivation : InSceneActivation
 {
     public DinoMob[] dinoMobsToDisable = [];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Nobody else is seen while the player lives through something of his own.</summary>
+/// <summary>Hides the other players during a part of the story.</summary>
 public sealed class DisableOtherPlayersActivation : QuestActivation
 {
     const float secondsUntilHidden = 5;
@@ -13,5 +13,6 @@ public sealed class DisableOtherPlayersActivation : QuestActivation
         NetPlayersManager.instance?.Show(HidingReason.Quest);
     }
 
-    protected override void ActivateImpl() => hiding = GameManager.Instance?.After(Wait.Seconds(secondsUntilHidden), static () => NetPlayersManager.instance?.Hide(HidingReason.Quest));
+    protected override void ActivateImpl() =>
+        hiding = GameManager.Instance?.After(Wait.Seconds(secondsUntilHidden), static () => NetPlayersManager.instance?.Hide(HidingReason.Quest));
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The rider sits still as soon as there is something to act on.</summary>
+/// <summary>Stops the rider as soon as there is something that the main button can act on.</summary>
 public sealed class DisableRiderActivation : QuestActivation
 {
     Rider? rider { get => field.Alive(); set; }

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>After the next conversation the player is asked whether he wants to try himself against others.</summary>
+/// <summary>Asks the player after the next talk whether he wants to try a match against others.</summary>
 public sealed class EarlyPVPPromptActivation : QuestActivation
 {
     public Template pvpPrompt = null!;
 
     EarlyPVPPrompt? pvpPromptInstance { get => field.Alive(); set; }
 
-    /// <summary>Does not take back a question that shows already.</summary>
+    /// <summary>A question that is open already stays open.</summary>
     public override void StopActivation()
     {
         EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
@@ -22,7 +22,8 @@ public sealed class EarlyPVPPromptActivation : QuestActivation
     void OfferPvP(object? sender, ConversationArgs args)
     {
         DialogueManager.Instance?.OnConversationFinished -= OfferPvP;
-        if (Net.OfflineMode || HabitatManager.Instance.GetAllInhabitants() is []) return; // nobody would be there, or he would fight on foot
+        // Offline there is nobody to play against, and without a dinosaur he would have to fight on foot.
+        if (Net.OfflineMode || HabitatManager.Instance.GetAllInhabitants() is []) return;
 
         var prompt = pvpPromptInstance = Interface.AddChild(UIFramework.Instance!.uiRoot, pvpPrompt).Get<EarlyPVPPrompt>()!;
         prompt.Show();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The next time the player comes to the snow, something dark waits there.</summary>
+/// <summary>Makes shadow monsters appear on the player's next visit to the snow.</summary>
 public sealed class EnableShadowMonsterActivationn : QuestActivation
 {
     const string snow = "Snow";

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Gives the player a supply to go on with.</summary>
+/// <summary>Gives the player some of a supply.</summary>
 public sealed class GiveSupplyActivation : QuestActivation
 {
     public Supply supplyToGive = null!;
     public int amountToAdd;
 
-    /// <summary>Gives only as much as the player lacks to have that amount.</summary>
+    /// <summary>True if the player only gets what he lacks to have this amount.</summary>
     public bool useAmountAsMinimum;
 
     protected override void ActivateImpl()

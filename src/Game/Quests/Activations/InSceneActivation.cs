@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>One change in a scene, made when a quest asks for it.</summary>
+/// <summary>An activation that is a component in a scene. <see cref="InSceneRefActivation"/> runs it.</summary>
 public abstract class InSceneActivation : Component
 {
-    /// <summary>When all has been seen, it lets the talk of the present quests begin.</summary>
+    /// <summary>True if it starts the talk of the current group when it is over.</summary>
     public virtual bool LeadsToTalk => false;
 
     public abstract void Activate(SceneReference sceneRef);

@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Lets things in an area act, now and whenever the player comes back to it.</summary>
+/// <summary>Runs the activations on an object in an area, now and whenever the player returns there.</summary>
 public sealed class InSceneRefActivation : QuestActivation
 {
-    /// <summary>It carries the <see cref="InSceneActivation"/>s.</summary>
+    /// <summary>The object with the <see cref="InSceneActivation"/>s.</summary>
     public SceneTransformExposedRef inSceneActivationRef = new();
 
-    /// <summary>While the loading screen still covers the area.</summary>
+    /// <summary>True if they run while the loading screen still covers the area.</summary>
     public bool performBeforeFadeIn = true;
 
     bool subscribedToSceneLoadedEvent;
 
-    /// <summary>Somebody speaks when all has been seen. False while the player is in another area.</summary>
+    /// <summary>True if one of them starts the talk of the group. False while the player is in another area.</summary>
     public bool LeadsToTalk => inSceneActivationRef.FindIn(Scenes.Active)?.GetAll<InSceneActivation>().Any(static activation => activation.LeadsToTalk) == true;
 
     public override void StopActivation()

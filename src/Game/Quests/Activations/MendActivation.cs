@@ -1,8 +1,6 @@
 namespace PexloGames;
 
-/// <summary>
-/// Something broken is mended before the player's eyes, piece by piece. Then people talk about it. Who comes back later finds it whole.
-/// </summary>
+/// <summary>Repairs a broken thing piece by piece while the player watches, and then starts the talk. When he returns later, the thing is whole.</summary>
 public sealed class MendActivation : InSceneActivation
 {
     const float secondsToLook = 0.7f, secondsBetween = 0.3f, fallsFrom = 1.6f, secondsToFall = 0.2f;
@@ -10,10 +8,10 @@ public sealed class MendActivation : InSceneActivation
     public SceneObject whole = null!;
     public Template piece = null!;
 
-    /// <summary>Where the pieces go, as places beside <see cref="whole"/>.</summary>
+    /// <summary>The positions of the pieces, relative to <see cref="whole"/>'s parent.</summary>
     public Vector3[] places = [];
 
-    /// <summary>Is there as soon as the work is done.</summary>
+    /// <summary>Appears when the work is done.</summary>
     public SceneObject done = null!;
 
     public override bool LeadsToTalk => true;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Turns the camera to what the player shall look for, before somebody tells him about it.</summary>
+/// <summary>Moves the camera to the objective before the talk about it.</summary>
 public sealed class PanToObjectiveActivation : QuestActivation
 {
-    /// <summary>Its first objective is shown. Without it, that of the present group.</summary>
+    /// <summary>The group whose first objective is shown. If it is null, the current group is used.</summary>
     public QuestData? questData;
     public bool performOncePerSession = true;
 
@@ -26,7 +26,7 @@ public sealed class PanToObjectiveActivation : QuestActivation
             return;
         }
         performedThisSession = true;
-        aboutToShow = GameCamera.Instance.After(Wait.NextFrame, Show); // by then its things stand in the world
+        aboutToShow = GameCamera.Instance.After(Wait.NextFrame, Show); // one frame later, when the objective's things exist
     }
 
     protected override void OnLoaded()

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>An angry dinosaur roars at the player, somebody says what to do, and then it attacks.</summary>
+/// <summary>A dinosaur roars at the player, a talk follows, and then it attacks.</summary>
 public sealed class PlayAttackCutsceneActivation : InSceneActivation
 {
     const float secondsToLookAround = 3, facesHim = 10, mostSecondsToTurn = 2;
 
-    /// <summary>Who comes back into the area is far away at first. The dinosaur waits for him.</summary>
+    /// <summary>The film begins when the player is nearer than this. When he returns to the area he arrives far away.</summary>
     public float reach = 50;
 
     CutsceneSequenceManager? sequences;
@@ -16,7 +16,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     public override bool LeadsToTalk => true;
 
-    /// <summary>Who has heard the talk has seen the attack.</summary>
+    /// <summary>Once the talk was heard, the attack does not repeat.</summary>
     public override void Activate(SceneReference sceneRef)
     {
         if (attack is not { HasEnded: false } && QuestDialogueHandler.IsTalkAhead) attack = Start(Attack());
@@ -33,7 +33,8 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         yield return Wait.RealSeconds(secondsToLookAround);
 
         var story = OversightModel.Instance.StoryQuestController;
-        if (story.GetCurrentQuestObjective() is not { } objective || story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective) is not [var target, ..]) yield break;
+        if (story.GetCurrentQuestObjective() is not { } objective || story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective) is not [var target, ..])
+            yield break;
         if (target.Get<Dino>() is not { } dino || Game.LocalRider is not { } rider) yield break;
 
         yield return Wait.Until(() => !dino.IsAlive || Vector3.Distance(target.Position, rider.Object.Position) < reach);

@@ -1,9 +1,6 @@
 namespace PexloGames;
 
-/// <summary>
-/// Plays a film as soon as the player can see it. When he is back behind his character, somebody talks with him. Who has heard the talk
-/// has seen the film, however often he comes back.
-/// </summary>
+/// <summary>Plays a film as soon as the player can see it, and starts the talk afterwards. Once the talk was heard, the film does not repeat.</summary>
 public sealed class PlayCutsceneActivation : InSceneActivation
 {
     public TimelineCutscene timelineCutscene = null!;

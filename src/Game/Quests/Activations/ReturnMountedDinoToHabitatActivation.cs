@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The player's dinosaur goes home, also if it only follows him or waits somewhere, and he goes on on foot.</summary>
+/// <summary>Sends the player's dinosaur home, whether he rides it or it waits somewhere. He continues on foot.</summary>
 public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
 {
-    /// <summary>Not before he comes to the base himself.</summary>
+    /// <summary>True if it happens only when the player enters the base.</summary>
     public bool returnDinoOnBaseSceneLoaded;
 
     protected override void ActivateImpl()

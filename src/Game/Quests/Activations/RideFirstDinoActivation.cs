@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Who is on foot gets onto his first dinosaur, as soon as he is in the base.</summary>
+/// <summary>Puts the player onto his first dinosaur when he is in the base.</summary>
 public sealed class RideFirstDinoActivation : QuestActivation
 {
     protected override void ActivateImpl()
@@ -19,13 +19,15 @@ public sealed class RideFirstDinoActivation : QuestActivation
 
         StoryPlay.AreaEntered -= OnNewScene;
         if (Game.CurrentOutOfHabitatDino.Alive() is { } outside) HabitatManager.Instance.ReturnToHabitat(outside);
-        if (HabitatManager.Instance.builtHabitatsInScene.Find(static habitat => habitat.habitatData.InhabitantCount > 0) is { } home) home.Start(RideWhenThere(home));
+        if (HabitatManager.Instance.builtHabitatsInScene.Find(static habitat => habitat.habitatData.InhabitantCount > 0) is { } home)
+            home.Start(RideWhenThere(home));
     }
 
     static IEnumerator<Wait> RideWhenThere(Habitat habitat)
     {
         while (habitat.Dinos.Count == 0) yield return Wait.NextFrame;
         if (Game.LocalRider is { MountedDino: null }
-            && HabitatManager.Instance.MoveOutOfHabitat(habitat.Dinos[0], habitat, playAsWild: false)?.battleEntity is { } fighter) fighter.Heal(fighter.GetMaxHP());
+            && HabitatManager.Instance.MoveOutOfHabitat(habitat.Dinos[0], habitat, playAsWild: false)?.battleEntity is { } fighter)
+            fighter.Heal(fighter.GetMaxHP());
     }
 }

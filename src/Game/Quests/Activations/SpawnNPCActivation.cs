@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Brings a person into the scene: a certain one, or one of a kind of people.</summary>
+/// <summary>Creates a person in the scene, either a certain one or a random one of a type.</summary>
 public sealed class SpawnNPCActivation : InSceneActivation
 {
     public string npcAppearanceDataName = "";

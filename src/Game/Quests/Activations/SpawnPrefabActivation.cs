@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Brings a copy of a template into the scene.</summary>
+/// <summary>Creates a copy of a template in the scene.</summary>
 public sealed class SpawnPrefabActivation : InSceneActivation
 {
     public string prefabName = "";

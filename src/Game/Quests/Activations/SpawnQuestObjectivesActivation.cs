@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Places what belongs to some groups of quests before they begin.</summary>
+/// <summary>Creates the things of some groups of quests before these begin.</summary>
 public sealed class SpawnQuestObjectivesActivation : InSceneActivation
 {
-    /// <summary>The groups, by their place within the player's rank.</summary>
+    /// <summary>The indices of the groups within the player's rank.</summary>
     public int[] questIDsToSpawnObjectivesFor = [];
 
     public override void Activate(SceneReference sceneRef)

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Takes the player to the area where the story goes on.</summary>
+/// <summary>Takes the player to the area in which the story continues.</summary>
 public sealed class SwitchToSceneActivation : QuestActivation
 {
     public SceneReference sceneToLoad = new();
     public RoomType roomType;
 
-    /// <summary>From here on among other players, unless he has chosen to play alone.</summary>
+    /// <summary>True if the player leaves offline mode, unless he has chosen to play alone.</summary>
     public bool switchOfflineModeOff;
 
     protected override void ActivateImpl()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Slides a panel when the next conversation is over.</summary>
+/// <summary>Slides a panel when the next talk is over.</summary>
 public sealed class TriggerFoldoutSlide : InSceneActivation
 {
     public FoldoutEffectSlide? foldoutEffectSlide;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A soft white arrow that points to the right, for lines that lead somewhere. Its dark rim sets it off from a sandy road.</summary>
+/// <summary>Makes the texture of the arrows on the ground: white, pointing right, with a dark rim that stands out on sand.</summary>
 static class ArrowPicture
 {
     const int side = 64;

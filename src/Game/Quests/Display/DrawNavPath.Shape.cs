@@ -1,17 +1,20 @@
 namespace PexloGames;
 
-/// <summary>The shortest way, bent until a player sees its arrows and a broad mount can follow them.</summary>
-public sealed partial class DrawNavPath
+/// <summary>Moves the points of the shortest path.</summary>
+sealed partial class NavPathShape
 {
     const int looksAhead = 12, cornerPasses = 5;
 
-    /// <summary>Who has the way behind him is led round in a bow that he sees, as wide as his mount needs. Before a wall it is tight.</summary>
+    /// <summary>A way that begins behind the player starts with a bow. Its radius depends on the mount, and is smaller in front of a wall.</summary>
     const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 2.2f, tight = 0.3f;
 
-    /// <summary>From a walker, from the skin of the mount, how much further with each point, and how far from the way ground must be to count as ground.</summary>
+    /// <summary>
+    /// The distance of the line from a player on foot and from the side of a mount, the change of that distance from one point to the
+    /// next, and the tolerance for points that are not exactly on the ground.
+    /// </summary>
     const float besideWalker = 0.9f, besideBack = 0.6f, furtherPerPoint = 0.2f, groundNear = 0.5f;
 
-    /// <summary>How far it looks for a drop or a wall on either side, and how soon before a narrow place the line turns to its middle.</summary>
+    /// <summary>The width in which drops and walls are searched on both sides, and the shift per point towards the middle of a narrow place.</summary>
     const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
 
     /// <summary>His own dinosaur, waiting or below him, must not hide the arrows.</summary>
@@ -22,7 +25,7 @@ public sealed partial class DrawNavPath
         LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
     }
 
-    /// <summary>The shortest way cuts every corner, and there a broad mount gets caught: below a bridge, beside its first post.</summary>
+    /// <summary>Moves the line to the middle of narrow places. The shortest path touches every corner, where a wide mount would get stuck.</summary>
     void KeepToMiddle()
     {
         var points = subdividedOutput.ToArray();
@@ -54,7 +57,10 @@ public sealed partial class DrawNavPath
     static Vector3 RightOf(Vector3[] points, int i) =>
         Vector3.Cross(Vector3.UnitY, (points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]) with { Y = 0 }).Normalised();
 
-    /// <summary>A back hides what lies straight ahead of it. The line keeps to its right, where there is room, and comes back to the way at its end.</summary>
+    /// <summary>
+    /// Moves the line to the right of the player, whose body would hide arrows straight ahead. It returns to the path at its end,
+    /// and where there is no room.
+    /// </summary>
     void LeadBeside(float beside)
     {
         var points = subdividedOutput.ToArray();
@@ -62,7 +68,8 @@ public sealed partial class DrawNavPath
         for (int i = points.Length - 1; i >= 0; i--)
         {
             float wanted = i + 1 < points.Length ? MathF.Min(beside, shifts[i + 1] + furtherPerPoint) : 0;
-            bool hasRoom = IsGround(points[i] + RightOf(points, i) * wanted) && IsGround(points[i] + RightOf(points, i) * (wanted + beside)); // also for who rides right on it
+            // enough also for a player who rides along the line itself
+            bool hasRoom = IsGround(points[i] + RightOf(points, i) * wanted) && IsGround(points[i] + RightOf(points, i) * (wanted + beside));
             shifts[i] = hasRoom ? wanted : 0;
         }
         for (int i = 0; i < points.Length; i++)
@@ -72,10 +79,10 @@ public sealed partial class DrawNavPath
         }
     }
 
-    /// <summary>Not water, nor the other side of a fence.</summary>
+    /// <summary>False for points in water and behind a fence.</summary>
     bool IsGround(Vector3 point) => Navigation.Sample(point - offsetAboveGround, out var near, targetReach) && ((near - point) with { Y = 0 }).Length() < groundNear;
 
-    /// <summary>Only if the way lies behind him, and he has room to turn, to one side or the other. Says whether it does.</summary>
+    /// <summary>Begins the line with a bow if the way lies behind the player. Returns false if it does not, or if there is no room for a bow.</summary>
     bool LeadRound(Rider rider, Vector3 here)
     {
         var body = rider.MountedDino is { } mount ? Footprint.Of(mount.Object) : default;
@@ -92,7 +99,7 @@ public sealed partial class DrawNavPath
         subdividedOutput.InsertRange(0, bow);
         return true;
 
-        // Without a sharp turn, in which arrows would lie across each other.
+        // The first point that can follow the bow without a sharp turn, in which arrows would overlap.
         int WhereItGoesOn(Vector3 end)
         {
             for (int i = rest; i + 1 < subdividedOutput.Count && i < rest + looksAhead; i++)
@@ -110,7 +117,7 @@ public sealed partial class DrawNavPath
         }
     }
 
-    /// <summary>The dinosaur that waits beside him would hide the arrows below it. They lead round its head, or round its tail if he sees that better.</summary>
+    /// <summary>Leads the line round the head of the player's waiting dinosaur, or round its tail if that is in view.</summary>
     bool LeadPastOwnDino(Rider rider, Vector3 here)
     {
         if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) return false;

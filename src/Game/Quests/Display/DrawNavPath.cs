@@ -1,16 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Draws the way to what the player looks for, a little above the ground, as far ahead as he can use it. It begins before his feet.</summary>
-public sealed partial class DrawNavPath : Component
+/// <summary>Draws the arrows that lead the player to a target, slightly above the ground. <see cref="NavPathShape"/> decides where they run.</summary>
+public sealed class DrawNavPath : Component
 {
-    const float displayUpdateSeconds = 0.3f, targetReach = 2, probeHeight = 5, probeLength = 100, scrollSpeed = 1;
-    const int usualCorners = 32;
+    const float displayUpdateSeconds = 0.3f, scrollSpeed = 1;
 
-    /// <summary>From this on (a cosine) two directions count as one.</summary>
-    const float hasTurned = 0.8f;
-
-    /// <summary>From the snout of his mount, and from a walker, who sees them from nearer.</summary>
-    const float keepsClearOf = 0.8f, keepsClearOfWalker = 1.8f, fadesOver = 1.5f;
+    /// <summary>The distance between a player on foot and the first arrow, and the length over which the arrows fade in.</summary>
+    const float keepsClearOfWalker = 1.8f, fadesOver = 1.5f;
 
     static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
 
@@ -19,23 +15,22 @@ public sealed partial class DrawNavPath : Component
     public float maxSegmentLength = 1, maxPathDistance = 30, recalculateDistanceThreshold = 2.5f;
     public LayerMaskSO terrainLayermask = null!;
 
-    /// <summary>Over how many points the height is evened out.</summary>
+    /// <summary>The number of points over which the height is averaged.</summary>
     public int smoothAmount = 3;
 
-    readonly List<Vector3> subdividedOutput = [];
-    readonly NavPath navMeshPath = new();
-    Vector3[] navMeshCorners = new Vector3[usualCorners];
-    NavFilter? navMeshFilter;
+    readonly NavPathShape shape;
     Routine? displayingPathToTarget;
     Vector3 drawnTo, drawnAhead;
     Dino? drawnFor;
     bool errorLogged, forceRedraw;
 
-    /// <summary>Where the way leads. It stays when the line goes: the map marks it.</summary>
+    public DrawNavPath() => shape = new(this);
+
+    /// <summary>The target of the way. It is kept when the arrows are hidden, because the map shows it too.</summary>
     public SceneObject? Target { get => field.Alive(); private set; }
     public bool IsDrawing { get; private set; }
 
-    internal IReadOnlyList<Vector3> Points => subdividedOutput;
+    internal IReadOnlyList<Vector3> Points => shape.Points;
 
     public void DrawPath(SceneObject destination)
     {
@@ -47,7 +42,7 @@ public sealed partial class DrawNavPath : Component
     {
         if (PlayerSpawner.instance?.playerManager is not { } player) return;
 
-        navMeshFilter ??= player.navMeshAgent.CreateQueryFilter();
+        shape.navMeshFilter ??= player.navMeshAgent.CreateQueryFilter();
         displayingPathToTarget ??= Start(KeepDisplayed());
     }
 
@@ -64,7 +59,7 @@ public sealed partial class DrawNavPath : Component
         line.colours = new(new(), new(), new(), new());
     }
 
-    /// <summary>The arrows on the line run toward the target. They stay out of films, and from under the feet of who tames.</summary>
+    /// <summary>Moves the arrows towards the target. They are hidden in films and while the player tames a dinosaur.</summary>
     protected override void Tick()
     {
         line.Enabled = MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Cutscene or ViewNames.Capture };
@@ -75,7 +70,7 @@ public sealed partial class DrawNavPath : Component
         if (Game.LocalRider is { } rider) KeepClearOf(rider);
     }
 
-    /// <summary>No arrows under his mount, and none that lead it onto the very thing he looks for.</summary>
+    /// <summary>Fades the arrows out below the player and shortly before the target.</summary>
     void KeepClearOf(Rider rider)
     {
         float length = 0, passed = 0, nearest = float.PositiveInfinity;
@@ -85,7 +80,8 @@ public sealed partial class DrawNavPath : Component
             float distance = ((line.points[i] - rider.Object.Position) with { Y = 0 }).Length();
             if (distance < nearest) (nearest, passed) = (distance, length);
         }
-        float clear = rider.MountedDino is { } mount ? keepsClearOf + Footprint.Of(mount.Object).Snout : keepsClearOfWalker, first = passed + clear, last = length - clear;
+        float clear = rider.MountedDino is { } mount ? NavPathShape.keepsClearOf + Footprint.Of(mount.Object).Snout : keepsClearOfWalker;
+        float first = passed + clear, last = length - clear;
         var keys = line.colours.keys;
         Set(0, first, hidden);
         Set(1, first + fadesOver, shown);
@@ -112,7 +108,7 @@ public sealed partial class DrawNavPath : Component
             line.PointCount = 0;
             return;
         }
-        // The way of a flyer begins on the ground below him.
+        // For a flying player the way begins on the ground below him.
         var here = rider.Object.Position - Vector3.UnitY * (rider.joyPawn.isFlying ? rider.joyPawn.currentHeightAboveGround : 0);
         if (line.PointCount < 2) Display(target, here);
         else if (forceRedraw || IsOutOfDate(target, rider, here))
@@ -123,53 +119,36 @@ public sealed partial class DrawNavPath : Component
         else if (IsBeforeSecondPoint(here)) line.SetPoint(0, here + offsetAboveGround);
     }
 
-    /// <summary>He has got on or off, turned away or gone on, or his target has.</summary>
+    /// <summary>True if the player has mounted or dismounted, turned or moved away, or if the target has moved.</summary>
     bool IsOutOfDate(SceneObject target, Rider rider, Vector3 here) =>
-        drawnFor != rider.MountedDino || Vector3.Dot(drawnAhead, AheadOf(rider)) < hasTurned
+        drawnFor != rider.MountedDino || Vector3.Dot(drawnAhead, NavPathShape.AheadOf(rider)) < NavPathShape.hasTurned
         || MathF.Max(Vector3.Distance(here, line.points[1]), Vector3.Distance(target.Position, drawnTo)) > recalculateDistanceThreshold;
 
-    /// <summary>From further on the line would lead back first, and its arrows would cross.</summary>
+    /// <summary>False if the player has passed the second point. The line would lead back to it first, and its arrows would cross.</summary>
     bool IsBeforeSecondPoint(Vector3 here) =>
         line.PointCount < 3 || Vector3.Dot((line.points[1] - here) with { Y = 0 }, line.points[2] - line.points[1]) > maxSegmentLength / 2;
 
     void Display(SceneObject target, Vector3 here)
     {
         drawnTo = target.Position;
-        if (Game.LocalRider is { } rider) (drawnFor, drawnAhead) = (rider.MountedDino, AheadOf(rider));
-        var goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
-        Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value);
-        if (navMeshPath.Status != PathStatus.Invalid) SetLine(here);
-        else if (!errorLogged && Game.LocalRider is not { joyPawn.isFlying: true }) // he may well fly where nobody walks
+        if (Game.LocalRider is { } rider) (drawnFor, drawnAhead) = (rider.MountedDino, NavPathShape.AheadOf(rider));
+        if (shape.Find(here, target.Position, out var goal))
+        {
+            line.PointCount = Points.Count;
+            for (int i = 0; i < Points.Count; i++) line.SetPoint(i, Points[i] with { Y = HeightAhead(i) });
+        }
+        else if (!errorLogged && Game.LocalRider is not { joyPawn.isFlying: true }) // below a flying player there may be no walkable ground
         {
             errorLogged = true;
             Debug.LogWarning($"Draw nav path cannot find path for {goal}. Check that the appropriate nav mesh is baked and enabled");
         }
     }
 
-    void SetLine(Vector3 here)
-    {
-        subdividedOutput.Clear();
-        int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
-        Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
-        KeepToMiddle();
-        if (Game.LocalRider is { } rider) LeadPastBodies(rider, here + offsetAboveGround);
-        for (int i = 0; i < subdividedOutput.Count; i++) subdividedOutput[i] = OnSlope(subdividedOutput[i]);
-
-        line.PointCount = subdividedOutput.Count;
-        for (int i = 0; i < subdividedOutput.Count; i++) line.SetPoint(i, subdividedOutput[i] with { Y = HeightAhead(i) });
-    }
-
-    Vector3 OnSlope(Vector3 point) =>
-        Physics.Ray(point + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, terrainLayermask.LayerMask) ? ground.Point + offsetAboveGround : point;
-
-    /// <summary>Where he looks.</summary>
-    static Vector3 AheadOf(Rider rider) => ((rider.MountedDino?.Object ?? Camera.Main?.Object ?? rider.Object).Forward with { Y = 0 }).Normalised();
-
     float HeightAhead(int first)
     {
-        int end = Math.Min(first + smoothAmount, subdividedOutput.Count);
+        int end = Math.Min(first + smoothAmount, Points.Count);
         float sum = 0;
-        for (int i = first; i < end; i++) sum += subdividedOutput[i].Y;
+        for (int i = first; i < end; i++) sum += Points[i].Y;
         return sum / (end - first);
     }
 }

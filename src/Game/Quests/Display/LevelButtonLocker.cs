@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Keeps a button from being pressed before the story has come to a certain point.</summary>
+/// <summary>Locks a button until the story has reached a certain point.</summary>
 public sealed class LevelButtonLocker : Component
 {
     public int unlockLevel, unlockQuest;
 
-    /// <summary>Shows as long as it is locked.</summary>
+    /// <summary>Shown while the button is locked.</summary>
     public SceneObject? lockSign;
 
     ProgressQuestModel? questModel;
@@ -13,7 +13,7 @@ public sealed class LevelButtonLocker : Component
 
     protected override void OnEnabled()
     {
-        if (OversightModel.Instance.Alive() is not { } oversight) return; // a page that is looked at alone
+        if (OversightModel.Instance.Alive() is not { } oversight) return; // the template is shown alone, without the game
 
         if (oversight.PlayerIsBeyondQuest(unlockLevel, unlockQuest))
         {

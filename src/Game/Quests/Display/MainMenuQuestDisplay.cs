@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Keeps the present objective in sight while the story is played.</summary>
+/// <summary>Shows the current objective on the play screen during the story.</summary>
 public sealed class MainMenuQuestDisplay : UIParent
 {
     public QuestDisplayPopout popout = null!;
     public AudioClip? doneSound;
 
-    /// <summary>What takes its time meanwhile, and how much is left of it.</summary>
+    /// <summary>A running timer that an objective waits for, with its name and the time left.</summary>
     public SceneObject? wait;
     public Label? waitName, waitTime;
 
@@ -67,7 +67,7 @@ public sealed class MainMenuQuestDisplay : UIParent
         SetDisplay();
     }
 
-    /// <summary>In a match the quests are hidden.</summary>
+    /// <summary>Hides the display in matches.</summary>
     void OnNewScene(SceneReference scene) => SetDisplay();
 
     void OnQuestsChanged(object? sender, EventArgs args) => SetDisplay();
@@ -107,7 +107,7 @@ public sealed class MainMenuQuestDisplay : UIParent
         if (waiting == shown)
         {
             popout.objectiveCount.text = work.GetCountdownString();
-            popout.bar.Alive()?.Object.ActiveSelf = false; // the time needs its place
+            popout.bar.Alive()?.Object.ActiveSelf = false; // it stands where the remaining time belongs
             return;
         }
         DynamicLocalizedUILabel.On(waitName!).SetTextFromTerm(waiting.AssetName);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Marks the story as new after every new rank, until the player looks at it.</summary>
+/// <summary>Marks the story page as new after a new rank, until the player opens it.</summary>
 public sealed class NewQuestsIcon : Component
 {
     public const string NEW_QUESTS_PREF = "ShowNewQuestsIcon";

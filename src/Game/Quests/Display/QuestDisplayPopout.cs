@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>One objective, how far it is, and a button that shows the way.</summary>
+/// <summary>One objective with its progress and a button that shows the way.</summary>
 public sealed class QuestDisplayPopout : UIParent
 {
     public enum Display { FRACTION, PERCENTAGE }
@@ -11,7 +11,7 @@ public sealed class QuestDisplayPopout : UIParent
     public Button goButton = null!;
     public Slider? bar;
 
-    /// <summary>Opens and closes with every press of the button.</summary>
+    /// <summary>Toggles the panel with every press of its button.</summary>
     public ToggleEffectEventEmitter? eventEmitter;
     public Display displayType;
 
@@ -36,7 +36,8 @@ public sealed class QuestDisplayPopout : UIParent
     public void SetObjectiveCount(QuestObjective quest)
     {
         float share = quest.requiredProgress > 0 ? (float)quest.Progress / quest.requiredProgress : 1;
-        string count = displayType == Display.FRACTION ? $"{quest.Progress}/{quest.requiredProgress}" : ((int)(100 * share)).ToString(CultureInfo.InvariantCulture) + "%";
+        string count = displayType == Display.FRACTION
+            ? $"{quest.Progress}/{quest.requiredProgress}" : ((int)(100 * share)).ToString(CultureInfo.InvariantCulture) + "%";
         objectiveCount.text = quest.IsCounted ? count : "";
         bar.Alive()?.Object.ActiveSelf = quest.IsCounted;
         bar.Alive()?.Value = share;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The banner that announces what to do next: once everybody has finished talking, or at once if nobody has anything to say about it.</summary>
+/// <summary>The banner that announces the next objective. It waits until the talk about it is over.</summary>
 public sealed class QuestNotifier : UIParent
 {
     const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2;
@@ -56,7 +56,9 @@ public sealed class QuestNotifier : UIParent
             model.OnNewQuests += OnNewQuests;
             model.OnQuestCompleted += TellNext;
         }
-        else Debug.LogError("Progress quest model is null, likely cause is that the quest controllers have not been initialised. Check the GameManager's Start method for InitializeQuestControllers");
+        else
+            Debug.LogError("Progress quest model is null, likely cause is that the quest controllers have not been initialised. "
+                + "Check the GameManager's Start method for InitializeQuestControllers");
     }
 
     void OnNewQuests(object? sender, EventArgs args)
@@ -64,12 +66,14 @@ public sealed class QuestNotifier : UIParent
         if (!questNotificationDisabled) QueueNewQuestNotification();
     }
 
-    /// <summary>A page of the menu covers the list of what to do. Who crafts there would go on and on.</summary>
+    /// <summary>Announces the next objective while a menu page hides the list of objectives, for example while crafting.</summary>
     void TellNext(object? sender, QuestEventArgs done)
     {
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
-        if (IsListCovered) UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))), () => IsListCovered && model.PresentQuest == next);
+        if (IsListCovered)
+            UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))),
+                () => IsListCovered && model.PresentQuest == next);
         else if (!questNotificationDisabled && model.GetCurrentQuestGroup()?.QuestObjectives.Contains(done.quest) == true)
         {
             questNotificationPending = !playingQuestAchieved;
@@ -96,7 +100,7 @@ public sealed class QuestNotifier : UIParent
         Hide();
     }
 
-    /// <summary>What was next when the banner was asked for may be done by now.</summary>
+    /// <summary>The objective may have changed since the banner was requested.</summary>
     void WriteNext()
     {
         if (Story?.PresentQuest is { } next) questDescToShow = next.AssetName;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>One objective in the list of the story: the present one shines, those that are done have a tick.</summary>
+/// <summary>One row in the list of objectives. The current one is highlighted, completed ones have a tick.</summary>
 public sealed class QuestProgressItemUI : Component
 {
     public const string STRING_FORMAT_QUESTPROGRESS = "[ {0}/{1} ]";
@@ -12,14 +12,15 @@ public sealed class QuestProgressItemUI : Component
     public Sprite missionIcon = null!;
     public Label questName = null!, questProgressText = null!;
 
-    /// <summary>The ground behind the present objective, hidden on all others.</summary>
+    /// <summary>The highlight of the current objective.</summary>
     public SceneObject? activeGround;
 
     public void SetQuest(QuestObjective quest, bool isActiveObjective)
     {
         SetQuestName(quest.AssetName);
         int needed = quest.RequiredProgress;
-        questProgressText.text = !quest.IsCounted ? "" : isActiveObjective ? string.Format(CultureInfo.InvariantCulture, STRING_FORMAT_QUESTPROGRESS, quest.Progress, needed)
+        questProgressText.text = !quest.IsCounted ? "" : isActiveObjective
+            ? string.Format(CultureInfo.InvariantCulture, STRING_FORMAT_QUESTPROGRESS, quest.Progress, needed)
             : quest.Complete ? string.Format(CultureInfo.InvariantCulture, STRING_FORMAT_QUESTPROGRESS, needed, needed) : "";
 
         var colour = isActiveObjective ? present : done;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Brings a page of the story in and out.</summary>
+/// <summary>Moves the contents of a story page in and out.</summary>
 public sealed class QuestTabContentAnimator : GraphicEffectBase, IPanelEffect
 {
     const float seconds = 0.33f;
 
-    /// <summary>What lies on the page.</summary>
+    /// <summary>The contents of the page.</summary>
     public Grid gridController = null!;
 
     public Widget chestDisplay = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens the page of the story: the first time two beams draw its frame, later it only fades in.</summary>
+/// <summary>The opening animation of the story page: two beams draw its frame the first time, later it fades in.</summary>
 public sealed class QuestViewOpenAnimation : GraphicEffectUIParent
 {
     static readonly Vector3 closed = new(0, 0, 1), beamClosed = new(0, 1, 1);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The page of the story: the chapter, what to do now, what is done, and how near the next rank is.</summary>
+/// <summary>The story page: chapter, current objective, completed ones and progress to the next rank.</summary>
 public sealed class StoryUI : UIParent
 {
     const float narrow = 0.9f;
@@ -18,10 +18,10 @@ public sealed class StoryUI : UIParent
     public Template questMissionItemPrefab = null!;
     public LocationAndDinoEquipUI locationAndDinoEquipUI = null!;
 
-    /// <summary>Lies over the quests while the player chooses where to go.</summary>
+    /// <summary>Covers the objectives while the player chooses an area.</summary>
     public QuestTabContentAnimator travelPage = null!;
 
-    /// <summary>What is to be done now. It is narrower where the screen has a cut-out.</summary>
+    /// <summary>The panel of the current objective. It is narrower on screens with a cut-out.</summary>
     public SceneObject questDetails = null!;
 
     public static StoryUI? instance => only.Value.Alive();
@@ -30,7 +30,7 @@ public sealed class StoryUI : UIParent
 
     static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
 
-    /// <summary>Says where the player is about to go, and on which dinosaur.</summary>
+    /// <summary>Updates the text that says which area the player is about to visit and with which dinosaur.</summary>
     public void Refresh() => locationAndDinoText.text = locationAndDinoEquipUI.WayInWords;
 
     public void DinoSelected(DinoCard card) => locationAndDinoEquipUI.DinoSelected(card);
@@ -47,7 +47,7 @@ public sealed class StoryUI : UIParent
     [ByName] public void ShowTravel() => travelPage.ShowEffect(isImmediate: false);
     [ByName] public void HideTravel() => travelPage.HideEffect(isImmediate: false);
 
-    /// <summary>Back to the game, with the way to what is to be done.</summary>
+    /// <summary>Returns to the game and shows the way to the current objective.</summary>
     [ByName]
     public void GoToQuest()
     {
@@ -79,15 +79,16 @@ public sealed class StoryUI : UIParent
         chapterNameText.text = Terms.Say(isInSnow ? "Wonders of the Snowlands" : "Welcome to Zodurad");
     }
 
-    /// <summary>Beyond the end of the story there is none, and the bar is full.</summary>
+    /// <summary>After the end of the story there is no objective, and the bar is full.</summary>
     void ShowObjective(QuestObjective? objective)
     {
         var (progress, needed) = objective is not { IsCounted: true } ? (1, 1) : (objective.Progress, Math.Max(objective.RequiredProgress, 1));
-        questProgressBarText.text = objective is not { IsCounted: true } ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
+        questProgressBarText.text = objective is not { IsCounted: true }
+            ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
         questProgressFill.fillAmount = (float)progress / needed;
     }
 
-    /// <summary>The present one on top, then what is done, the latest first.</summary>
+    /// <summary>Lists the current objective first and then the completed ones, latest first.</summary>
     void PopulateProgressQuestList(ProgressQuestModel model)
     {
         foreach (var row in progressQuestsGrid.Object.Children.ToArray()) Objects.Destroy(row);

@@ -5,18 +5,18 @@ public sealed class BattleQuest : QuestObjective
 {
     const int levelsAboveRank = 5;
 
-    /// <summary>Its dinosaurs are put into the world. Otherwise any of the species will do.</summary>
+    /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
     public Species DinoSpecies;
 
-    /// <summary>It carries a <see cref="DinoMobDisabler"/> for the herds that would be in the way.</summary>
+    /// <summary>An object with a <see cref="DinoMobDisabler"/>, which removes herds that would disturb the fight.</summary>
     public SceneTransformExposedRef dinoMobDisablerTransform = new();
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
 
-    /// <summary>The player is on his way to a mount.</summary>
+    /// <summary>True while the arrows lead the player to a mount.</summary>
     bool subscribedToEvents;
 
-    /// <summary>He has been told that nobody fights on foot.</summary>
+    /// <summary>True if the player was told that he needs a mount to fight.</summary>
     public bool IsTold { get; private set; }
 
     QuestController? waitingController { get => field.Alive(); set; }
@@ -56,7 +56,8 @@ public sealed class BattleQuest : QuestObjective
         int level = data.useSpecificLevel ? data.dinoLevel
             : Math.Clamp(OversightModel.Instance.PlayerXpBank.PlayerLevel + levelsAboveRank, DifficultyCurves.MIN_DINO_LEVEL, DifficultyCurves.MAX_DINO_LEVEL);
         if (!data.spawnPosition.IsSet)
-            return spawner.AreaIsLoaded(data.AreasToSpawnIn, out var area) ? spawner.SpawnDinoForQuest(this, area!, data.DinoBreed, level, data.EvolutionLevel) : null;
+            return spawner.AreaIsLoaded(data.AreasToSpawnIn, out var area)
+                ? spawner.SpawnDinoForQuest(this, area!, data.DinoBreed, level, data.EvolutionLevel) : null;
         if (data.spawnPosition.FindIn(scene) is not { } place) return null;
 
         if (data.useSpecificLevel && data.dinoLevel < DifficultyCurves.MIN_DINO_LEVEL || data.dinoLevel > DifficultyCurves.MAX_DINO_LEVEL)
@@ -64,13 +65,15 @@ public sealed class BattleQuest : QuestObjective
         dinoMobDisablerTransform.FindIn(scene)?.Get<DinoMobDisabler>()?.ToggleMob(false);
         return data switch
         {
-            { MountedDino: true, useSpecificCharacterAppearance: true, characterAppearanceData: { } look } => spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, look),
-            { MountedDino: true, characterAppearanceProfile: { } looks } => spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, looks),
+            { MountedDino: true, useSpecificCharacterAppearance: true, characterAppearanceData: { } look } =>
+                spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, look),
+            { MountedDino: true, characterAppearanceProfile: { } looks } =>
+                spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, looks),
             _ => spawner.SpawnDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel),
         };
     }
 
-    /// <summary>The dinosaur on which the player can fight, if he has one.</summary>
+    /// <summary>A dinosaur that the player can fight with, or null.</summary>
     static Dino? FindMount(Rider rider) =>
         rider.lastMountedDino ?? (HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : null);
 

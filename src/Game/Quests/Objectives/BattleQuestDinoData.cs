@@ -1,21 +1,21 @@
 namespace PexloGames;
 
-/// <summary>One enemy of a battle: who it is, and where it waits.</summary>
+/// <summary>One enemy of a <see cref="BattleQuest"/> and the place where it waits.</summary>
 [ContentRecord]
 public sealed class BattleQuestDinoData
 {
     public int EvolutionLevel = 1;
     public CharacterData DinoBreed = null!;
 
-    /// <summary>Without it, one of the areas is taken.</summary>
+    /// <summary>If it is not set, one of the areas is used.</summary>
     public SceneTransformExposedRef spawnPosition = new();
     public AreaKey[] AreasToSpawnIn = [];
 
-    /// <summary>Otherwise it goes by the player's rank.</summary>
+    /// <summary>If false, the level depends on the player's rank.</summary>
     public bool useSpecificLevel;
     public int dinoLevel;
 
-    /// <summary>Somebody rides it.</summary>
+    /// <summary>True if a person rides it.</summary>
     public bool MountedDino;
     public bool useSpecificCharacterAppearance;
     public CharacterAppearanceProfile? characterAppearanceProfile;

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Objective: feed a dinosaur until it is stronger.</summary>
+/// <summary>Objective: feed a dinosaur until it has gained some levels.</summary>
 public sealed class CharLevelQuest : QuestObjective
 {
     const int enoughFood = 51;
 
     public Species DinoSpecies;
 
-    /// <summary>Its level counts, not how often it rose.</summary>
+    /// <summary>True if the dinosaur has to reach a certain level. Otherwise the number of levels it gains counts.</summary>
     public bool useProgressAsRequiredLevel;
 
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
@@ -16,14 +16,15 @@ public sealed class CharLevelQuest : QuestObjective
     public override bool IsDoneAlready =>
         useProgressAsRequiredLevel && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
 
-    /// <summary>What is missing for it comes first: a dinosaur, its food, being at home.</summary>
+    /// <summary>If something is missing, leads there first: to a dinosaur, to food, or to the base.</summary>
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
         if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
         else if (!Game.IsPlayerAtHome) Objects.First<MainViewSwitcher>()?.FlipView();
-        else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
+        else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest)
+            DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
         else
         {
             if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
@@ -31,8 +32,10 @@ public sealed class CharLevelQuest : QuestObjective
         }
     }
 
-    /// <summary>It comes first: the fights that follow are won with the one he rides.</summary>
-    Dino? FindRidden() => Game.CurrentOutOfHabitatDino.Alive() is { dinoBlueprint: { } record } outside && outside.species == DinoSpecies && record.Level < record.CurrentLevelCap ? outside : null;
+    /// <summary>The dinosaur that the player rides is preferred, because it fights the next battles.</summary>
+    Dino? FindRidden() =>
+        Game.CurrentOutOfHabitatDino.Alive() is { dinoBlueprint: { } record } outside && outside.species == DinoSpecies
+        && record.Level < record.CurrentLevelCap ? outside : null;
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

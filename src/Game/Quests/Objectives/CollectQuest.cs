@@ -5,7 +5,7 @@ public sealed class CollectQuest : QuestObjective
 {
     const float metresApart = 1.6f;
 
-    /// <summary>The resource grows in the world anyway. Otherwise the quest puts it there.</summary>
+    /// <summary>True if the resource exists in the world anyway. Otherwise the objective creates it.</summary>
     public bool NaturalResource;
     public CraftableItem ResourceToGather = null!;
     public Template? ObjectToCollect;
@@ -14,8 +14,11 @@ public sealed class CollectQuest : QuestObjective
     public override bool GoToActionDrawsPath => true;
     protected override string UsualName => $"Collect {requiredProgress} {ResourceToGather.AssetName}";
 
-    public override void GoTo(QuestController questController) =>
-        questController.StartPointToClosestCoroutine([.. Objects.WithTag(NaturalResource ? TagUtility.GetTagForResourceName(ResourceToGather.AssetName) : nameof(Tags.QuestResource))]);
+    public override void GoTo(QuestController questController)
+    {
+        string tag = NaturalResource ? TagUtility.GetTagForResourceName(ResourceToGather.AssetName) : nameof(Tags.QuestResource);
+        questController.StartPointToClosestCoroutine([.. Objects.WithTag(tag)]);
+    }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
     {
@@ -31,7 +34,7 @@ public sealed class CollectQuest : QuestObjective
         }
     }
 
-    /// <summary>In a ring, so that each can be seen and taken.</summary>
+    /// <summary>Arranges several objects in a circle, so that each can be seen and collected.</summary>
     static Vector3 Around(Vector3 middle, int index, int count)
     {
         if (count == 1) return middle;

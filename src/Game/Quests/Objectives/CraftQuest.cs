@@ -8,7 +8,7 @@ public sealed class CraftQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
     protected override string UsualName => $"Craft {requiredProgress} {RecipeToCraft.AssetName}";
 
-    /// <summary>For the research without which it cannot be made.</summary>
+    /// <summary>The research that unlocks the recipe, while it runs.</summary>
     public override TimeDelay? Waiting
     {
         get
@@ -21,7 +21,7 @@ public sealed class CraftQuest : QuestObjective
         }
     }
 
-    /// <summary>A tool is made only once, and who has built wherever he can needs no new habitat.</summary>
+    /// <summary>A tool can be made only once, and if every place for a habitat is taken, no new one can be built.</summary>
     public override bool IsDoneAlready => RecipeToCraft.RecipeType switch
     {
         RecipeType.TOOL => CraftingData.Instance?.Tools.GetCurrentQuantityOfTool(RecipeToCraft.ToolType, RecipeToCraft.ToolTier) > 0,

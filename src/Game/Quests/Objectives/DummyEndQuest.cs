@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The end of the story so far: it is never done.</summary>
+/// <summary>The last objective of the story. It can never be completed.</summary>
 public sealed class DummyEndQuest : QuestObjective
 {
     public override bool GoToActionDrawsPath => false;

@@ -10,14 +10,16 @@ public sealed class EvolveQuest : QuestObjective
     protected override string UsualName => $"Evolve {requiredProgress} {DinoSpecies} to evolution level {EvolutionLevel}";
 
     public override bool IsDoneAlready =>
-        HabitatManager.Instance.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2)) >= requiredProgress;
+        HabitatManager.Instance.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies
+            && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2)) >= requiredProgress;
 
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
         if (habitats.HasDinoOfSpeciesThatCanEvolve(DinoSpecies))
         {
-            if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside); // who rides stays in the saddle: he may be in the air
+            // A mounted player may be in the air, so he stays on his dinosaur.
+            if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
             if (habitats.GetDinoClosestToEvolving(DinoSpecies, EvolutionLevel) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
             return;
         }

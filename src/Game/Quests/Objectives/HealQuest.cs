@@ -5,13 +5,13 @@ public sealed class HealQuest : QuestObjective
 {
     const int level = 1;
 
-    /// <summary>Of its first shape it is a child, not a small one among the grown.</summary>
+    /// <summary>The scale of a dinosaur in its first evolution, whose mesh alone would make it look like a small adult.</summary>
     const float sizeOfYoung = 0.5f;
 
     public CharacterData DinoBreed = null!;
     public int EvolutionLevel;
 
-    /// <summary>Without <see cref="spawnPosition"/>.</summary>
+    /// <summary>Used if <see cref="spawnPosition"/> is not set.</summary>
     public AreaKey AreaToSpawnIn;
     public SupplyRequirementsDictionary RequiredMedicine = [];
     public SceneTransformExposedRef spawnPosition = new();
@@ -36,7 +36,7 @@ public sealed class HealQuest : QuestObjective
         if (EvolutionLevel <= 1) dino.Object.LocalScale *= sizeOfYoung;
         var injured = dino.Object.Add<InjuredDino>();
         injured.Initialise(this);
-        injured.DinoHealed += _ => spawner.RemoveObject(this, dino.Object); // it leaves by itself
+        injured.DinoHealed += _ => spawner.RemoveObject(this, dino.Object); // it walks away by itself
         injured.DinoHealed += controller.IncreaseQuestProgress;
         controller.SpawnQuestEffect(dino.Object);
         spawner.AddObject(this, dino.Object);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Objective: find out how something is made.</summary>
+/// <summary>Objective: finish the research for a recipe.</summary>
 public sealed class ResearchQuest : QuestObjective
 {
     public CraftingRecipe RecipeToResearch = null!;

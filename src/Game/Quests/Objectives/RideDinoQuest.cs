@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Objective: ride out of a habitat.</summary>
+/// <summary>Objective: ride a dinosaur out of its habitat.</summary>
 public sealed class RideDinoQuest : QuestObjective
 {
     QuestController? questController { get => field.Alive(); set; }
@@ -8,7 +8,7 @@ public sealed class RideDinoQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
     protected override string UsualName => "Ride a dinosaur";
 
-    /// <summary>Who rides already has nowhere to go.</summary>
+    /// <summary>Does nothing if the player rides already.</summary>
     public override void GoTo(QuestController questController)
     {
         if (questController.Rider?.MountedDino is not null) return;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Objective: sneak past dinosaurs.</summary>
+/// <summary>Objective: pass dinosaurs without being seen.</summary>
 public sealed class SneakQuest : QuestObjective
 {
     public List<SneakQuestDinoData> sneakQuestData = [];
 
-    /// <summary>It carries a <see cref="SneakSection"/>.</summary>
+    /// <summary>The object with the <see cref="SneakSection"/>.</summary>
     public SceneTransformExposedRef sneakSectionTransform = new();
 
     public override SceneTransformExposedRef Place => sneakSectionTransform;

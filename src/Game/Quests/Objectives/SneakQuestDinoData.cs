@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One dinosaur to sneak past.</summary>
+/// <summary>One dinosaur of a <see cref="SneakQuest"/>.</summary>
 [ContentRecord]
 public sealed class SneakQuestDinoData
 {
@@ -8,7 +8,7 @@ public sealed class SneakQuestDinoData
     public int EvolutionLevel = 1;
     public int dinoLevel;
 
-    /// <summary>Somebody rides it.</summary>
+    /// <summary>True if a person rides it.</summary>
     public bool MountedDino;
     public bool useSpecificCharacterAppearance;
     public CharacterAppearanceProfile? characterAppearanceProfile;

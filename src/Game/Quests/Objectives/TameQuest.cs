@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Objective: tame dinosaurs.</summary>
 public sealed class TameQuest : QuestObjective
 {
-    /// <summary>Its dinosaurs are put into the world. Otherwise any of the species will do.</summary>
+    /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
     public Species DinoSpecies;
     public int EvolutionLevel;
@@ -15,10 +15,11 @@ public sealed class TameQuest : QuestObjective
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
-    /// <summary>What a young one is caught with.</summary>
+    /// <summary>The canister that fits the youngest evolution of this species.</summary>
     public static CraftableItem? GetTamingItemForSpecies(Species species) =>
         CharacterDataContainer.allDinosList.Find(kind => kind.species == species) is { } kind
-            ? TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false)) : null;
+            ? TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false))
+                : null;
 
     public override void GoTo(QuestController questController)
     {
@@ -51,7 +52,9 @@ public sealed class TameQuest : QuestObjective
     Dino? SpawnDino(TameQuestDinoData data, Scene scene, QuestObjectiveSpawner spawner)
     {
         if (data.spawnPosition.IsSet)
-            return data.spawnPosition.FindIn(scene) is { } place ? spawner.SpawnDinoForQuest(this, place, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) : null;
-        return spawner.AreaIsLoaded(data.AreasToSpawnIn, out var area) ? spawner.SpawnDinoForQuest(this, area!, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) : null;
+            return data.spawnPosition.FindIn(scene) is { } place
+                ? spawner.SpawnDinoForQuest(this, place, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) : null;
+        return spawner.AreaIsLoaded(data.AreasToSpawnIn, out var area)
+            ? spawner.SpawnDinoForQuest(this, area!, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) : null;
     }
 }

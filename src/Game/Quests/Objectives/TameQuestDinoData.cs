@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>One dinosaur to tame: who it may be, and where it waits.</summary>
+/// <summary>One dinosaur of a <see cref="TameQuest"/>: its possible kinds and the place where it waits.</summary>
 [ContentRecord]
 public sealed class TameQuestDinoData
 {
     public int EvolutionLevel = 1;
     public CharacterData[] DinoBreedOptions = [];
 
-    /// <summary>Without it, one of the areas is taken.</summary>
+    /// <summary>If it is not set, one of the areas is used.</summary>
     public SceneTransformExposedRef spawnPosition = new();
     public AreaKey[] AreasToSpawnIn = [];
     public int dinoLevel;
 
-    /// <summary>A plant-eater that only watches, however near the player comes.</summary>
+    /// <summary>True for a plant-eater that does not react to the player.</summary>
     public bool isMeek;
 
-    /// <summary>Drawn anew at each call.</summary>
+    /// <summary>A random kind from the list. Each call chooses again.</summary>
     public CharacterData DinoBreed => DinoBreedOptions[Chance.Range(0, DinoBreedOptions.Length)];
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Objective: bring the first dinosaur back to full health.</summary>
+/// <summary>Objective: heal the first dinosaur completely.</summary>
 public sealed class TutorialHealQuest : QuestObjective
 {
     const float seesItWellFor = 2;
@@ -11,14 +11,15 @@ public sealed class TutorialHealQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
     protected override string UsualName => "Heal your injured dinosaur";
 
-    /// <summary>It came out of its first fight unhurt.</summary>
+    /// <summary>True if the dinosaur was not hurt in its first fight.</summary>
     public override bool IsDoneAlready => FirstDino is { } dino && IsHealthy(dino);
 
     static PlayerDino? FirstDino => HabitatManager.Instance.GetAllInhabitants().FirstOrDefault();
 
     public override void GoTo(QuestController questController)
     {
-        if ((Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino ?? FirstDino) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+        if ((Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino ?? FirstDino) is { } dino)
+            DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         CheckHealth();
     }
 
@@ -39,13 +40,13 @@ public sealed class TutorialHealQuest : QuestObjective
         firstDinoCharacter?.OnCurrentHealthChanged += CheckHealth;
     }
 
-    /// <summary>Who has sold his first dinosaur goes on with the next one.</summary>
+    /// <summary>If the player has sold the dinosaur, the next one takes its place.</summary>
     void WatchSuccessor()
     {
         if (FirstDino == firstDinoCharacter) return;
 
         Watch(FirstDino);
-        questController?.After(Wait.NextFrame, CheckHealth); // it is still moving in
+        questController?.After(Wait.NextFrame, CheckHealth); // it may still be moving into its habitat
     }
 
     void CheckHealth()
@@ -57,7 +58,7 @@ public sealed class TutorialHealQuest : QuestObjective
         questController?.After(Wait.Seconds(seesItWellFor), GoOn);
     }
 
-    /// <summary>The story waits outside the index.</summary>
+    /// <summary>Closes the dinosaur index, because the story continues outside.</summary>
     static void GoOn()
     {
         if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.DinoIndex, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);

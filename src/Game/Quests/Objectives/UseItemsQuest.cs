@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Objective: bring things to a place.</summary>
+/// <summary>Objective: deliver items to a place.</summary>
 public sealed class UseItemsQuest : QuestObjective
 {
-    /// <summary>Something that stands there anyway takes them.</summary>
+    /// <summary>True if the place exists in the scene anyway.</summary>
     public bool useExistingObject;
 
-    /// <summary>Without <see cref="spawnPosition"/>.</summary>
+    /// <summary>Used if <see cref="spawnPosition"/> is not set.</summary>
     public AreaKey AreaToSpawnIn;
     public SceneTransformExposedRef objectTransform = new();
     public Template? DropOffPrefab;
@@ -32,9 +32,9 @@ public sealed class UseItemsQuest : QuestObjective
         if (!useExistingObject)
         {
             spawner.AddObject(this, dropOff.Object);
-            dropOff.ItemsUsed += _ => spawner.RemoveObject(this, dropOff.Object); // it leaves by itself
+            dropOff.ItemsUsed += _ => spawner.RemoveObject(this, dropOff.Object); // it disappears by itself
         }
-        dropOff.ItemsUsed -= controller.IncreaseQuestProgress; // one that stays was perhaps asked before
+        dropOff.ItemsUsed -= controller.IncreaseQuestProgress; // a place of the scene may still have the listener of an earlier call
         dropOff.ItemsUsed += controller.IncreaseQuestProgress;
     }
 
@@ -44,7 +44,8 @@ public sealed class UseItemsQuest : QuestObjective
         if (DropOffPrefab is null) return null;
 
         var place = spawnPosition.IsSet ? spawnPosition.FindIn(scene)?.Position
-            : AreaController.Instance?.AreaIsLoaded(AreaToSpawnIn, out var area) == true ? area!.GetPositionInMobSpawnThatPlayerIsUpTo(OversightModel.Instance.PlayerXpBank.PlayerLevel)
+            : AreaController.Instance?.AreaIsLoaded(AreaToSpawnIn, out var area) == true
+                ? area!.GetPositionInMobSpawnThatPlayerIsUpTo(OversightModel.Instance.PlayerXpBank.PlayerLevel)
             : null;
         return place is { } there ? Objects.Copy(DropOffPrefab, there).Get<ItemDropOff>() : null;
     }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A card with something to wear, shown on a small living figure.</summary>
+/// <summary>A card with an outfit, a hairstyle or another option, shown on a small model.</summary>
 public sealed class CharacterAccessoryPanel : Component
 {
     public Label? nameLabel;
@@ -8,13 +8,13 @@ public sealed class CharacterAccessoryPanel : Component
     public SceneObject? LockSprite;
     public SceneObject ModelPivot = null!;
 
-    /// <summary>Only while this one is worn, or only while it is not.</summary>
+    /// <summary>Shown while the option is worn, and while it is not.</summary>
     public SceneObject? equippedWidget, unequippedWidget;
     public Sprite? ButtonSprite;
     public Colour equippedColor = Colour.White, unequippedColor = Colour.White;
     public Label? equippedLabel;
 
-    /// <summary>Stands for no choice at all.</summary>
+    /// <summary>Shown on the card that stands for no option.</summary>
     public SceneObject? noneSprite;
 
     public SceneObject modelPivot => ModelPivot;

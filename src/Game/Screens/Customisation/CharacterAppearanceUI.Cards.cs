@@ -4,7 +4,7 @@ namespace PexloGames;
 
 public sealed partial class CharacterAppearanceUI
 {
-    /// <summary>Takes off what was only tried on, and lays out the cards of the tab anew.</summary>
+    /// <summary>Restores the last option that the player owns, and creates the cards of the tab again.</summary>
     public void RefreshContent(int tabIndex)
     {
         if (previousSelectedUnlockedOutfit is { } outfit) SetOutfit(outfit);
@@ -36,7 +36,8 @@ public sealed partial class CharacterAppearanceUI
             card.Object.Name += position;
             card.SetNameLabelStripString(style.name, style.gender.ToString());
             card.AddOnClick(() => ChooseHairStyle(style, position));
-            var model = SpawnPreviewModel(card.modelPivot, styleDB.GetMatchingColorMaterialInOtherStyle(hair, style), CharacterAppearance.HAIR_MATERIAL_INDEX, showAccessories: false);
+            var model = SpawnPreviewModel(card.modelPivot, styleDB.GetMatchingColorMaterialInOtherStyle(hair, style), CharacterAppearance.HAIR_MATERIAL_INDEX,
+                showAccessories: false);
             model.ToggleHair(style.mesh);
         });
     }
@@ -83,7 +84,7 @@ public sealed partial class CharacterAppearanceUI
         RefreshContentButtons(companionContentGrid, worn);
     }
 
-    /// <summary>A card for a companion; the first card stands for none.</summary>
+    /// <summary>Adds the card of a companion. The first card stands for none.</summary>
     void AddCompanionCard(int position)
     {
         var card = AddCard(companionContentGrid, companionButtonPrefab);
@@ -102,7 +103,7 @@ public sealed partial class CharacterAppearanceUI
         card.AddOnClick(() => ChooseCompanion(companion, position));
     }
 
-    /// <summary>One card for each option that the player may see.</summary>
+    /// <summary>Adds a card for each option that the player can see.</summary>
     void Populate<T>(Grid grid, Template cardTemplate, List<T> options, Predicate<T> isWorn, Action<CharacterAccessoryPanel, T, int> fill) where T : IAppearanceOption
     {
         grid.Object.DestroyAllChildren();
@@ -124,7 +125,7 @@ public sealed partial class CharacterAppearanceUI
 
     static CharacterAccessoryPanel AddCard(Grid grid, Template template) => Interface.AddChild(grid.Object, template).Get<CharacterAccessoryPanel>()!;
 
-    /// <summary>After a click: the chosen card answers, and the tabs follow.</summary>
+    /// <summary>Called after a click. Selects the card with an animation and updates the tabs.</summary>
     void SelectOption(Grid contentGrid, int selectedIndex)
     {
         foreach (var (i, card) in Cards(contentGrid).Index())
@@ -137,7 +138,7 @@ public sealed partial class CharacterAppearanceUI
         RefreshTabAvatars();
     }
 
-    /// <summary>The same at once, for cards that were just laid out.</summary>
+    /// <summary>Selects a card without an animation, because it was just created.</summary>
     static void RefreshContentButtons(Grid contentGrid, int selectedIndex)
     {
         foreach (var (i, card) in Cards(contentGrid).Index())
@@ -155,9 +156,10 @@ public sealed partial class CharacterAppearanceUI
         card.SetEquipped(chosen);
     }
 
-    static IEnumerable<CharacterAccessoryPanel> Cards(Grid grid) => grid.Object.Children.Select(child => child.Get<CharacterAccessoryPanel>()).OfType<CharacterAccessoryPanel>();
+    static IEnumerable<CharacterAccessoryPanel> Cards(Grid grid) =>
+        grid.Object.Children.Select(child => child.Get<CharacterAccessoryPanel>()).OfType<CharacterAccessoryPanel>();
 
-    /// <summary>The small figures on the tabs look like the large one.</summary>
+    /// <summary>Shows the current look on the small models of the tabs.</summary>
     void RefreshTabAvatars()
     {
         var look = target.CurrentCharacterAppearanceData;
@@ -193,7 +195,7 @@ public sealed partial class CharacterAppearanceUI
         return model;
     }
 
-    /// <summary>The list in which the model stands cuts it off at its edges.</summary>
+    /// <summary>Clips the model to the list that it stands in.</summary>
     static void ApplyClipModelStuff(SceneObject model)
     {
         foreach (var renderer in model.GetAllBelow<Renderer>(alsoInactive: true).ToArray())
@@ -207,7 +209,7 @@ public sealed partial class CharacterAppearanceUI
     {
         var copy = Objects.Copy(companion);
         var shown = copy.Get<Companion>()!;
-        shown.Enabled = false; // it would look for the ground, and rise above it if it flies
+        shown.Enabled = false; // its component would place the model on the ground
         var scale = copy.LocalScale * shown.displayScale;
         copy.SetParent(modelPivot, keepWorldPlace: false);
         (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (shown.tabButtonOffset, Quaternion.Identity, scale);
@@ -222,5 +224,6 @@ public sealed partial class CharacterAppearanceUI
         return copy.Object;
     }
 
-    Template? TemplateOf(Companion? companion) => companion is null ? null : companionPrefabs.Find(template => template.Get<Companion>()?.nickname == companion.nickname);
+    Template? TemplateOf(Companion? companion) =>
+        companion is null ? null : companionPrefabs.Find(template => template.Get<Companion>()?.nickname == companion.nickname);
 }

@@ -14,7 +14,7 @@ public sealed partial class CharacterAppearanceUI
 
     [ByName] public void RandomizeAppearanceBasedOnSelectedGender() => RandomizeDummyAppearance(target.CurrentCharacterAppearanceData.gender);
 
-    /// <summary>Only what the player owns, and what was made for this gender.</summary>
+    /// <summary>Chooses only from options that the player owns and that fit the gender.</summary>
     void RandomizeDummyAppearance(Genders gender)
     {
         if (Draw(styleDB.Skintones) is { } skintone) previousSelectedUnlockedSkintone = skintone;

@@ -4,13 +4,13 @@ namespace PexloGames;
 
 public sealed partial class CharacterAppearanceUI
 {
-    // The last thing clicked on each tab: this is what gems buy.
+    // The last option that was clicked on each tab. The button with the gem price buys it.
     HairStyle? currentlySelectedHairStyle;
     HairColor? currentlySelectedHairColor;
     Outfit? currentlySelectedOutfit;
     Companion? currentlySelectedCompanion;
 
-    // The last one that the player owns: this comes back when the tab changes.
+    // The last options that the player owns. They are restored when he changes the tab.
     HairStyle? previousSelectedUnlockedHairStyle;
     HairColor? previousSelectedUnlockedHairColor;
     Outfit? previousSelectedUnlockedOutfit;
@@ -22,9 +22,10 @@ public sealed partial class CharacterAppearanceUI
     static bool IsUnlockedOption(IAppearanceOption option) =>
         option.State == AppearanceDatabaseSO.State.Available || option.State == AppearanceDatabaseSO.State.Locked && IsAccessoryUnlocked(option);
 
-    /// <summary>Whether the player never gets to see this option.</summary>
+    /// <summary>True if the player can never see this option.</summary>
     bool IsNonAvailableOption(IAppearanceOption option) =>
-        option.State == AppearanceDatabaseSO.State.ExclusiveNPC || option.Gender != Genders.Both && option.Gender != target.CurrentCharacterAppearanceData.gender;
+        option.State == AppearanceDatabaseSO.State.ExclusiveNPC
+            || option.Gender != Genders.Both && option.Gender != target.CurrentCharacterAppearanceData.gender;
 
     void InitialiseStartingChoices()
     {
@@ -35,7 +36,7 @@ public sealed partial class CharacterAppearanceUI
         previousSelectedUnlockedSkintone = SkintoneOf(look);
     }
 
-    /// <summary>The hair of one would not fit the other.</summary>
+    /// <summary>Hairstyles of one gender do not fit the models of the other.</summary>
     void ForgetChoicesOfOtherGender(Genders gender)
     {
         if (previousSelectedUnlockedHairStyle is not { } style || style.gender == gender) return;
@@ -83,7 +84,7 @@ public sealed partial class CharacterAppearanceUI
         SelectOption(outfitContentGrid, position);
     }
 
-    /// <summary>At position 0 the player goes alone. What he owns is stored at once.</summary>
+    /// <summary>Position 0 stands for no companion. A companion that the player owns is saved at once.</summary>
     void ChooseCompanion(Companion? displayed, int position)
     {
         bool owned = displayed is not { Unlocked: false };
@@ -95,7 +96,7 @@ public sealed partial class CharacterAppearanceUI
         SelectOption(companionContentGrid, position);
     }
 
-    /// <summary>What is not owned cannot be kept, but bought.</summary>
+    /// <summary>Shows the button that confirms the choice, or the price of an option that the player does not own.</summary>
     void Offer(bool owned, int gems)
     {
         ConfirmChangesButton.Enabled = owned;
@@ -135,7 +136,8 @@ public sealed partial class CharacterAppearanceUI
             companionPivot.SetAsModel(spawnedCompanion, spawnedCompanion.LocalScale.X);
             spawnedCompanion.LocalPosition = known.characterAppearanceUIOffset;
         }
-        companionBuffText.text = known is null ? "" : Terms.Say("Bonus [c][00FF00]{AMOUNT}%[-][/c] {BUFF}", ("AMOUNT", known.BuffAmount), ("BUFF", Terms.Say(known.Buff.ToString().ToSentence())));
+        companionBuffText.text = known is null
+            ? "" : Terms.Say("Bonus [c][00FF00]{AMOUNT}%[-][/c] {BUFF}", ("AMOUNT", known.BuffAmount), ("BUFF", Terms.Say(known.Buff.ToString().ToSentence())));
         tabDisplayCompanion = (companion ?? defaultTabCompanion) is { } onTab ? SpawnTabDisplayCompanion(onTab) : null;
         if (saveSelected) CompanionManager.SetSelectedCompanion(known);
     }

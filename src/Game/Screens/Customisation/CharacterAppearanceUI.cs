@@ -3,8 +3,8 @@ using static PexloGames.AppearanceDatabaseSO;
 namespace PexloGames;
 
 /// <summary>
-/// Here players choose what they look like. A person on a turntable shows every choice at once; what the player does not own can be
-/// tried on, but not kept. In the start scene it makes the player's character, later it changes it.
+/// The interface in which players choose the look of their character. A model shows every choice at once. The player can try on
+/// options that he does not own, but has to buy them to keep them. It is used for new players and for later changes.
 /// </summary>
 public sealed partial class CharacterAppearanceUI : Component
 {
@@ -13,36 +13,37 @@ public sealed partial class CharacterAppearanceUI : Component
 
     public CharacterAppearanceSO defaultMale = null!, defaultFemale = null!;
     public AppearanceDatabaseSO styleDB = null!;
-    public Template hairStyleButtonPrefab = null!, hairColorButtonPrefab = null!, skinButtonPrefab = null!, outfitButtonPrefab = null!, companionButtonPrefab = null!;
+    public Template hairStyleButtonPrefab = null!, hairColorButtonPrefab = null!, skinButtonPrefab = null!, outfitButtonPrefab = null!,
+        companionButtonPrefab = null!;
     public Grid hairStyleContentGrid = null!, hairColorContentGrid = null!, skinContentGrid = null!, outfitContentGrid = null!, companionContentGrid = null!;
     public TabSwitcher tabSwitcher = null!;
 
-    /// <summary>For the person, and for the companion.</summary>
+    /// <summary>The stands of the character and of the companion.</summary>
     public ModelTurntable dummyPivot = null!, companionPivot = null!;
     public SceneObject companionTabPivot = null!;
     public SceneObject genderSwitcher = null!;
     public Button maleButton = null!, femaleButton = null!;
 
-    /// <summary>The small figures on the tabs, in their order.</summary>
+    /// <summary>The small models on the tabs, in the order of the tabs.</summary>
     public List<CharacterAppearance> maleTabAvatars = [], femaleTabAvatars = [];
     public Button ConfirmChangesButton = null!, GemUnlockButton = null!;
     public SceneObject lockedBannerGO = null!;
     public NameUIInputRandomizer nameRandomizer = null!;
     public List<Template> companionPrefabs = [];
 
-    /// <summary>Stands on the companion tab while none is chosen.</summary>
+    /// <summary>The model on the companion tab while the player has chosen none.</summary>
     public Template? defaultTabCompanion;
     public Label companionBuffText = null!;
 
-    /// <summary>What only the start scene shows.</summary>
+    /// <summary>Shown only to new players.</summary>
     public SceneObject? startScreenSpritesParent, startScreenBG;
 
-    /// <summary>The set-up is over.</summary>
+    /// <summary>Raised when the interface is ready.</summary>
     public event Action? OnInitialized;
 
     CharacterAppearanceData? currentCharacterAppearance;
 
-    /// <summary>The person on the turntable. What it wears is what counts.</summary>
+    /// <summary>The model of the character. Its look is the result of all choices.</summary>
     public CharacterAppearance target { get => field.Alive()!; private set; } = null!;
 
     public bool initialized { get; private set; }
@@ -52,7 +53,7 @@ public sealed partial class CharacterAppearanceUI : Component
     public void ShowFirstTab() => tabSwitcher.TryChangeTab(HAIR_STYLE_TAB_INDEX);
     public void HideGenderButtons() => genderSwitcher.ActiveSelf = false;
 
-    /// <summary>Begins with a look that somebody has already.</summary>
+    /// <summary>Begins with the given look.</summary>
     public void SetTargetCharacter(CharacterAppearanceData currentCharacterAppearanceData)
     {
         currentCharacterAppearance = new(currentCharacterAppearanceData);
@@ -96,7 +97,7 @@ public sealed partial class CharacterAppearanceUI : Component
         RandomizeAppearanceBasedOnSelectedGender();
     }
 
-    /// <summary>Another person steps onto the turntable.</summary>
+    /// <summary>Replaces the model with one of the other gender.</summary>
     void SetGender(Genders gender)
     {
         SpawnPlayerDummy(gender);

@@ -41,7 +41,7 @@ public sealed class CharacterCustomizationView : MenuView
         acceptButton.Clicks.Add(AcceptButton_OnClicked);
     }
 
-    /// <summary>The page begins with what the player looks like now.</summary>
+    /// <summary>Shows the player's current look.</summary>
     void CharacterAppearanceUI_OnInitialized()
     {
         characterAppearanceUI.OnInitialized -= CharacterAppearanceUI_OnInitialized;

@@ -1,24 +1,25 @@
 namespace PexloGames;
 
-/// <summary>Lets the player choose where to go and on which dinosaur, and brings him there.</summary>
+/// <summary>Lets the player choose an area and a dinosaur, and takes him there.</summary>
 public sealed class LocationAndDinoEquipUI : Component
 {
-    /// <summary>The story takes saddled dinosaurs only, and opens some areas later than matches do.</summary>
+    /// <summary>True for the story, which allows only saddled dinosaurs and opens some areas later than matches do.</summary>
     public bool isForStory = true;
     public LocationSelectionGrid locationSelectionGrid = null!;
     public RideableDinoSelectionGrid grid = null!;
 
-    /// <summary>The player chose another place or another dinosaur.</summary>
+    /// <summary>Raised when the player has chosen another area or dinosaur.</summary>
     public event Action? Changed;
 
-    /// <summary>What is played there.</summary>
+    /// <summary>The mode that is played in the area.</summary>
     public RoomType GameMode { get; set; }
 
     public string SelectedLocationName => locationSelectionGrid.SelectedCard.LocationName;
     public string SelectedDinoName => grid.SelectedCard?.DisplayDinoName ?? "";
 
-    /// <summary>Where the player is about to go, and on which dinosaur.</summary>
-    public string WayInWords => string.Format(Terms.Say(SelectedDinoName == "" ? "Spawn at {0}" : "Spawn at {0} with {1}"), Terms.Say(SelectedLocationName), SelectedDinoName);
+    /// <summary>The chosen area and dinosaur as a text.</summary>
+    public string WayInWords =>
+        string.Format(Terms.Say(SelectedDinoName == "" ? "Spawn at {0}" : "Spawn at {0} with {1}"), Terms.Say(SelectedLocationName), SelectedDinoName);
 
     public PlayerDino? SelectedPlayerDino => grid.SelectedCard?.CorrespondingHabitatDino;
     public Dino? SelectedDino => grid.SelectedCard?.DisplayDino;
@@ -36,7 +37,7 @@ public sealed class LocationAndDinoEquipUI : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Who is there already only changes his dinosaur. Nobody plays a match on foot.</summary>
+    /// <summary>If the player is in the area already, only the dinosaur changes. Matches need a dinosaur.</summary>
     [ByName]
     public void Go()
     {
@@ -49,23 +50,25 @@ public sealed class LocationAndDinoEquipUI : Component
 
         MountSelectedDino();
         var to = locationSelectionGrid.SelectedCard.Area.scene;
-        if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode)
+            MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
         else SceneLoader.PrepareAndLoadNewScene(to, GameMode);
     }
 
-    /// <summary>The one that is out goes home for it.</summary>
+    /// <summary>Brings the chosen dinosaur to the player and sends the previous one home.</summary>
     [ByName]
     public void MountSelectedDino()
     {
         if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
 
-        if (HabitatManager.FindOutside(wanted) is not { } outside) HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
+        if (HabitatManager.FindOutside(wanted) is not { } outside)
+            HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
         else if (rider.MountedDino is null) rider.Mount(outside);
     }
 
     protected override void OnEnabled()
     {
-        if (Game.LocalRider is null) return; // the page is only being made
+        if (Game.LocalRider is null) return; // the page is shown without a running game
 
         locationSelectionGrid.Offer(isForStory);
         grid.Fill(isForStory ? HabitatManager.Instance.GetAllRideableInhabitants() : HabitatManager.Instance.GetAllInhabitants());

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>An area to go to, and whether to go on there where one was last.</summary>
+/// <summary>The card of an area, with a switch to continue from the last place there.</summary>
 public sealed class LocationCard : Component
 {
     public Sprite frameSprite = null!, land = null!;
     public Label nameLabel = null!, lastCheckpointLabel = null!;
 
-    /// <summary>The lock over an area that is not open yet, and the tick for the last place.</summary>
+    /// <summary>A lock for an area that is not open yet, and a tick for continuing from the last place.</summary>
     public SceneObject lockIcon = null!, checkSprite = null!;
     public Colour chosenText, usualText;
 
@@ -14,7 +14,7 @@ public sealed class LocationCard : Component
 
     public AreaData Area { get; private set; } = null!;
 
-    /// <summary>In English, whatever its label shows.</summary>
+    /// <summary>The scene's name, which is not translated.</summary>
     public string LocationName => Area.scene.SceneName;
     public bool ContinuesFromLastPlace { get; private set; }
     public bool IsOpen => !lockIcon.ActiveSelf;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The areas to go to. One of them is always chosen.</summary>
+/// <summary>The cards of all areas. One of them is always selected.</summary>
 public sealed class LocationSelectionGrid : Component
 {
     public Template locationCard = null!;
 
-    /// <summary>The player's home comes first.</summary>
+    /// <summary>The first card is the player's base.</summary>
     readonly List<LocationCard> locationCards = [];
 
     public LocationCard SelectedCard { get => field.Alive() ?? locationCards[0]; private set; }
@@ -16,7 +16,10 @@ public sealed class LocationSelectionGrid : Component
         foreach (var card in locationCards) card.SetSelected(card == chosen);
     }
 
-    /// <summary>A match has its own places to arrive at.</summary>
+    /// <summary>
+    /// Locks areas that are not open in this mode. Only the story can continue from the last place, because a match has its own spawn
+    /// points.
+    /// </summary>
     public void Offer(bool isForStory)
     {
         foreach (var card in locationCards)
@@ -26,7 +29,7 @@ public sealed class LocationSelectionGrid : Component
         }
     }
 
-    /// <summary>From home the story leads as far out as it can, and from everywhere else back home.</summary>
+    /// <summary>The area to select first: from the base the last one that the story has opened, from everywhere else the base.</summary>
     public LocationCard Suggest(bool isForStory) =>
         isForStory && Scenes.Active.Path == locationCards[0].Area.scene.ScenePath ? locationCards.FindLast(static card => card.IsOpen)! : locationCards[0];
 

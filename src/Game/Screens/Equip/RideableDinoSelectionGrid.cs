@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player's dinosaurs to ride. The one that is out with him comes first.</summary>
+/// <summary>The cards of the dinosaurs that the player can ride. The one that is outside comes first.</summary>
 public sealed class RideableDinoSelectionGrid : Component
 {
     public Template dinoCard = null!;
@@ -22,7 +22,8 @@ public sealed class RideableDinoSelectionGrid : Component
         if (nothingToRide.Alive() is { } why)
         {
             why.Object.ActiveSelf = cards.Count == 0;
-            DynamicLocalizedUILabel.On(why).SetTextFromTerm(HabitatManager.Instance.InhabitantCount == 0 ? "You have no dinosaur. Tame one, or visit the shop" : "None of them has a saddle yet");
+            DynamicLocalizedUILabel.On(why).SetTextFromTerm(HabitatManager.Instance.InhabitantCount == 0
+                ? "You have no dinosaur. Tame one, or visit the shop" : "None of them has a saddle yet");
         }
         if (cards.Count > 0) SelectCard(cards[0]);
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>How much there is of a supply and how much it takes; grey while that is not enough.</summary>
+/// <summary>A supply with the amount that the player has and the one he needs. It is grey while he has too little.</summary>
 public sealed class EvolveIngredientSlot : Component
 {
     const float requiredSeconds = 0.66f, moreForEach = 0.15f, atOnce = 1000;
@@ -23,7 +23,7 @@ public sealed class EvolveIngredientSlot : Component
         RefreshAnimation(supplyType.Amount, requiredAmount, animOffset, isImmediate);
     }
 
-    /// <summary>Both numbers count up or down to the new ones.</summary>
+    /// <summary>The animation in which both numbers count to their new values.</summary>
     public Sequence RefreshAnimation(int currentQuantity, int requiredQuantity, int animOffset, bool isImmediate)
     {
         Tweens.Kill(Id);
@@ -43,7 +43,8 @@ public sealed class EvolveIngredientSlot : Component
         borderSprite.color = quantityLabel.Colour = shouldDisplayActive ? activeColor : Colour.White;
     }
 
-    public void SetQuantityLabel(int currentQuantity, int requiredQuantity) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"{currentQuantity}/{requiredQuantity}");
+    public void SetQuantityLabel(int currentQuantity, int requiredQuantity) =>
+        quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"{currentQuantity}/{requiredQuantity}");
 
     protected override void OnCreated()
     {

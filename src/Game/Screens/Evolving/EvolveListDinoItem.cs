@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One of the player's dinosaurs in a list from which he chooses whom to evolve.</summary>
+/// <summary>A dinosaur in the list of those that the player can evolve.</summary>
 public sealed class EvolveListDinoItem : Component
 {
     public enum States { Disabled, Enabled, Highlighted }

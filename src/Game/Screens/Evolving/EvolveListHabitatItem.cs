@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A habitat in a list of dinosaurs that may evolve.</summary>
+/// <summary>A habitat in the list of dinosaurs that the player can evolve.</summary>
 public sealed class EvolveListHabitatItem : Component
 {
     public Label nameLabel = null!, populationLabel = null!;

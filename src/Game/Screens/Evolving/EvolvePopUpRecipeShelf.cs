@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What an attempt takes, side by side.</summary>
+/// <summary>A row with the supplies for one step of an evolution.</summary>
 public sealed class EvolvePopUpRecipeShelf : Component
 {
     public EvolveIngredientSlot[] resourceSlots = [];

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// What one of the player's dinosaurs needs for its next evolution, and the button that tries it. Each attempt takes the supplies and
-/// brings it nearer; who lacks some may pay with gems.
+/// Shows what a dinosaur needs for its next evolution. Every press of its button takes the supplies and adds some percent of progress.
+/// Missing supplies can be replaced with gems.
 /// </summary>
 public sealed class EvolvePopupUI : Component
 {
@@ -17,7 +17,7 @@ public sealed class EvolvePopupUI : Component
     public ParticleSystem attemptEvolutionEmission = null!;
     public AudioClip? attemptSound;
 
-    /// <summary>What says nothing about one that is full-grown.</summary>
+    /// <summary>Hidden for a fully evolved dinosaur.</summary>
     public SceneObject[] aboutNextStep = [];
 
     public Action<GemEvolveArgs>? OnGemSpendForEvolve { get; set; }
@@ -25,14 +25,15 @@ public sealed class EvolvePopupUI : Component
     public PlayerDino? selectedCharacter { get; private set; }
     public Dino? characterModel { get => field.Alive(); private set; }
 
-    /// <summary>Those of the next step; a dinosaur that is full-grown has none.</summary>
+    /// <summary>The price of the next step, or null for a fully evolved dinosaur.</summary>
     public EvolutionRequirements? currentEvolutionRequirements { get; private set; }
 
     public void Initialise(PlayerDino previewCharacter)
     {
         selectedCharacter = previewCharacter;
         int evolution = previewCharacter.CurrentEvolutionLevel;
-        currentEvolutionRequirements = previewCharacter.CanEvolve() ? previewCharacter.characterData.evolutionRequirements.ElementAtOrDefault(evolution - 1) : null;
+        currentEvolutionRequirements = previewCharacter.CanEvolve()
+            ? previewCharacter.characterData.evolutionRequirements.ElementAtOrDefault(evolution - 1) : null;
 
         attemptEvolutionEmission.Object.ActiveSelf = false;
         Start(ShowProgress(previewCharacter));
@@ -43,7 +44,8 @@ public sealed class EvolvePopupUI : Component
         foreach (var part in aboutNextStep) part.ActiveSelf = currentEvolutionRequirements is not null;
         evolveRecipeShelf.Refresh(currentEvolutionRequirements);
         ToggleButton(currentEvolutionRequirements is not null);
-        evolveButton.shown = previewCharacter.Level < previewCharacter.CurrentLevelCap ? ButtonState.Disabled : null; // but it says why
+        // It only looks disabled: a click explains why evolving is not possible yet.
+        evolveButton.shown = previewCharacter.Level < previewCharacter.CurrentLevelCap ? ButtonState.Disabled : null;
         ShowModel(previewCharacter);
     }
 
@@ -57,7 +59,10 @@ public sealed class EvolvePopupUI : Component
         evolveRecipeShelf.Refresh(step);
     }
 
-    /// <summary>Gems have paid for these resources. What there is of them can go too.</summary>
+    /// <summary>
+    /// Evolves the dinosaur after the player has paid gems for the missing resources. With useResources, those that he has are taken
+    /// as well.
+    /// </summary>
     public void EvolveWithGems(PlayerDino dinoToEvolve, bool useResources, SupplyRequirementsDictionary resources)
     {
         if (useResources) Till.TakeWhatIsThere(resources);
@@ -78,7 +83,7 @@ public sealed class EvolvePopupUI : Component
 
     protected override void OnStarted() => evolveButton.Clicks.Add(TryToEvolve);
 
-    /// <summary>A bar that comes onto the screen begins empty.</summary>
+    /// <summary>Waits until the bar is visible, so that the player sees it fill.</summary>
     IEnumerator<Wait> ShowProgress(PlayerDino dino)
     {
         if (!progressBar.Object.IsActive) yield return Wait.Until(() => progressBar.Object.IsActive);
@@ -107,7 +112,7 @@ public sealed class EvolvePopupUI : Component
         });
     }
 
-    /// <summary>For all attempts that it most likely still takes.</summary>
+    /// <summary>Calculates the price for the average number of steps that are still needed.</summary>
     void OfferGems(PlayerDino dino, EvolutionRequirements step)
     {
         var range = step.PercentMinMax;
@@ -115,10 +120,11 @@ public sealed class EvolvePopupUI : Component
         var price = step.GetRequirements();
         foreach (var (supply, amount) in step.supplyRequirements) price[supply] = attempts * amount;
         var missing = Till.Missing(price);
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => EvolveWithGems(dino, false, missing), () => Initialise(dino), null, 0, "DialogueBody_Evolve", showCurrencyParents: true, resources: price);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => EvolveWithGems(dino, false, missing), () => Initialise(dino), null, 0, "DialogueBody_Evolve",
+            showCurrencyParents: true, resources: price);
     }
 
-    /// <summary>Says why it cannot evolve: it is too young, or full-grown.</summary>
+    /// <summary>Explains why the dinosaur cannot evolve: its level is too low, or it is fully evolved.</summary>
     void ShowRequiredLevel(PlayerDino dino)
     {
         bool isFullGrown = !dino.CanEvolve(), isReady = !isFullGrown && dino.Level == dino.CurrentLevelCap;
@@ -136,7 +142,7 @@ public sealed class EvolvePopupUI : Component
 
     void ShowModel(PlayerDino dino)
     {
-        characterModel = DinoSpawner.SpawnUIDisplayDino(dino, null, Vector3.Zero, Quaternion.Identity);
+        characterModel = DinoSpawner.SpawnUIDisplayDino(dino);
         turntable.SetAsModel(characterModel.Object, dino.characterData.displayModelScale);
         turntable.ResetTurntable();
     }

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur becomes another: it roars, light floods it, and when the light goes it has its new body.</summary>
+/// <summary>Shows an evolution: the dinosaur roars, light covers it, and then its new body appears.</summary>
 public sealed class EvolveSequence : Component
 {
     const float before = 0.33f, fillSeconds = 0.5f, fullSeconds = 0.5f, afterRoar = 1;
 
     static readonly Colour light = new(0.93f, 0.88f, 1);
 
-    /// <summary>All below it belongs to the sequence.</summary>
+    /// <summary>The parent of the models. Everything below it is deleted at the end.</summary>
     public SceneObject modelPivot = null!;
     public ParticleSystem evolveEmission = null!;
     public AudioClip? sound;
@@ -15,13 +15,13 @@ public sealed class EvolveSequence : Component
     Action? roarFinishedHandler, onEnd;
     bool tweenSequenceFinished, roarFinished;
 
-    /// <summary>For one that has just evolved.</summary>
+    /// <summary>Call this after the dinosaur has evolved. The old body is created for the sequence.</summary>
     public void DoEvolveSequence(PlayerDino selectedDino, Action? onComplete)
     {
         Clear();
         onEnd = onComplete;
         var younger = new DinoBlueprint(selectedDino) { CurrentEvolutionLevel = selectedDino.CurrentEvolutionLevel - 1 };
-        Dino old = Place(younger), grown = Place(new DinoBlueprint(selectedDino));
+        Dino old = DinoSpawner.SpawnOnPage(younger, modelPivot), grown = DinoSpawner.SpawnOnPage(new DinoBlueprint(selectedDino), modelPivot);
         roarFinishedHandler = () => grown.After(Wait.Seconds(afterRoar), () =>
         {
             grown.OnRoarFinished -= roarFinishedHandler;
@@ -32,16 +32,9 @@ public sealed class EvolveSequence : Component
         Flood(old, grown);
     }
 
-    /// <summary>Whoever has looked at another page meanwhile comes back to its end.</summary>
+    /// <summary>If the player has changed the page meanwhile, the sequence continues with its end.</summary>
     protected override void OnEnabled() => Finish();
     protected override void OnDisabled() => Clear();
-
-    Dino Place(DinoBlueprint blueprint)
-    {
-        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, modelPivot, Vector3.Zero, Quaternion.Identity);
-        dino.Object.LocalScale = new(blueprint.characterData.displayModelScale);
-        return dino;
-    }
 
     void Flood(Dino old, Dino grown)
     {

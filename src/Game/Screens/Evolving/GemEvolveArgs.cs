@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur evolved because the player paid gems for what was missing.</summary>
+/// <summary>An evolution that was paid with gems.</summary>
 public readonly record struct GemEvolveArgs(PlayerDino dinoToEvolve, int currentEvolutionLevel, int gemCost);

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// At home it leads to what the player's dinosaur can become, or to the page of all dinosaurs if he rides none. Without any it is
-/// grey. Elsewhere nobody evolves, and it is not there.
+/// A button in the base that opens the evolution of the player's mount, or the dinosaur index if he is on foot. It is grey if he has
+/// no dinosaur, and hidden in other areas.
 /// </summary>
 public sealed class ButtonShowEvolutionPopup : Component
 {

@@ -2,20 +2,20 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Who the player is and how he is: his name, his rank, his picture, and the health of whoever is in play, which is his dinosaur while he rides.</summary>
+/// <summary>The panel with the player's name, rank and picture. Its health bar belongs to his mount, or to himself on foot.</summary>
 public sealed class MainViewCharacterInfoDisplay : Component
 {
     public Sprite portraitSprite = null!;
     public Label nameLabel = null!;
 
-    /// <summary>None where the bar of experience writes the rank.</summary>
+    /// <summary>Not set if the experience bar shows the rank.</summary>
     public Label? rankLabel;
     public string portraitSpriteNameMale = "Portrait_Protagonist";
     public string portraitSpriteNameFemale = "Portrait_Protagonist_F";
     public Sprite healthbarFill = null!;
     public Label healthLabel = null!;
 
-    /// <summary>Where the player's own body stands, small.</summary>
+    /// <summary>The place of a small model of the player.</summary>
     public SceneObject avatarPosition = null!;
 
     BattleEntity? trackedEntity;
@@ -36,7 +36,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
         healthLabel.text = string.Create(CultureInfo.InvariantCulture, $"{(int)health} / {MathF.Round(total)}");
     }
 
-    /// <summary>Shows the health of the mounted dinosaur, or on foot the player's own.</summary>
+    /// <summary>Follows the health of the mount, or of the player himself on foot.</summary>
     public void ChangeTrackedEntity()
     {
         ReleaseCurrentEntity();
@@ -51,7 +51,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
         trackedEntity = null;
     }
 
-    /// <summary>Puts a small copy of the player's body into the panel.</summary>
+    /// <summary>Creates a small copy of the player's character in the panel.</summary>
     public void UpdatePlayerModel()
     {
         Objects.Destroy(instancedModel);
@@ -65,7 +65,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
         RefreshDisplay();
     }
 
-    /// <summary>A drawn portrait in place of the body.</summary>
+    /// <summary>Shows a drawn portrait instead of the model.</summary>
     public void UpdatePlayerSprite()
     {
         portraitSprite.sprite = Look?.gender == Genders.Male ? portraitSpriteNameMale : portraitSpriteNameFemale;

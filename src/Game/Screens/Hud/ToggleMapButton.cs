@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that shows and hides the map, where there is one.</summary>
+/// <summary>A button that shows and hides the map. It does nothing in areas without a map.</summary>
 public sealed class ToggleMapButton : Component
 {
     public Button mapButton = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that stands for a kind of dinosaur.</summary>
+/// <summary>A button for one kind of dinosaur.</summary>
 public sealed class CharacterDataButton : Component
 {
     public Sprite? iconSprite;

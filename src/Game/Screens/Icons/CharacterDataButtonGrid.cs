@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button for each of some kinds of dinosaurs.</summary>
+/// <summary>A grid with a button for each of several kinds of dinosaurs.</summary>
 public sealed class CharacterDataButtonGrid : Component
 {
     public List<CharacterData> characterDataList = [];
@@ -8,7 +8,7 @@ public sealed class CharacterDataButtonGrid : Component
     public Grid characterDataButtonGrid = null!;
     public float buttonScale = 1.5f;
 
-    /// <summary>It follows who drags a button.</summary>
+    /// <summary>Scrolls when the player drags a button.</summary>
     public ScrollView? scrollView;
 
     public List<CharacterDataButton> characterDataButtons { get; private set; } = [];

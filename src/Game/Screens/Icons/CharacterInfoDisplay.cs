@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How rare one of the player's dinosaurs is.</summary>
+/// <summary>Shows the rarity of one of the player's dinosaurs.</summary>
 public sealed class CharacterInfoDisplay : Component
 {
     public Sprite raritySprite = null!;

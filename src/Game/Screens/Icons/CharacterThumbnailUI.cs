@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The framed head of one of the player's dinosaurs, among others from which he chooses.</summary>
+/// <summary>The portrait of one of the player's dinosaurs in a list to choose from.</summary>
 public sealed class CharacterThumbnailUI : Component
 {
     const string active = "_active";

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A kind of dinosaur, with a mark if the player has one.</summary>
+/// <summary>The icon of a kind of dinosaur, with a mark if the player has one.</summary>
 public sealed class DinoIcon : Component
 {
     public Sprite dinoIcon = null!;

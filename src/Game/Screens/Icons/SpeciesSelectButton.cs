@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that stands for a species.</summary>
+/// <summary>A button for one species.</summary>
 public sealed class SpeciesSelectButton : Component
 {
     public Sprite dinoSprite = null!;

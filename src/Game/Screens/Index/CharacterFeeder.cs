@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Feeds the dinosaur on show: one food is one step on its way to the next level.</summary>
+/// <summary>Feeds the dinosaur that the page shows. Each portion brings it nearer to the next level.</summary>
 public sealed class CharacterFeeder : Component
 {
     const int smallLevel = 300, starsPerLevel = 60;
@@ -12,7 +12,7 @@ public sealed class CharacterFeeder : Component
     public Label effectLabel = null!, costLabel = null!;
     public Sprite? costLabelBG;
 
-    /// <summary>Flies up at a new level.</summary>
+    /// <summary>Particles for a new level.</summary>
     public ParticleSystem? stars;
     public AudioClip? levelSound;
 
@@ -35,7 +35,7 @@ public sealed class CharacterFeeder : Component
         fed.OnEvolutionChanged += OnCharacterEvoChange;
     }
 
-    /// <summary>A fifth of the way to the next level.</summary>
+    /// <summary>The experience from one portion: a fifth of the next level.</summary>
     public int GetXPIncreaseForNextFeed()
     {
         int needed = currentChar?.experienceBasedLeveller.Step.Needed ?? 0;
@@ -73,7 +73,8 @@ public sealed class CharacterFeeder : Component
             UIFramework.Instance?.ShowInfo("Dino at Max Level!");
         }
         else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount)))
-            OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, null, foodSupply, fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
+            OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, null, foodSupply,
+                fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
     }
 
     public void IncreaseCharacterLevel() => currentChar?.experienceBasedLeveller.IncreaseLevel();
@@ -85,11 +86,12 @@ public sealed class CharacterFeeder : Component
         button.Clicks.Add(TryIncreaseCharacterXP);
     }
 
-    /// <summary>Held down, the button feeds on while there is food and something to learn.</summary>
+    /// <summary>Keeps feeding while the player holds the button.</summary>
     protected override void Tick()
     {
         heldFor = Pointer.IsPressed(button.Object) ? heldFor + Time.RealDelta : 0;
-        if (heldFor < heldBeforeFeeding || currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed()) return;
+        if (heldFor < heldBeforeFeeding || currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed())
+            return;
 
         heldFor -= betweenHelpings;
         TryIncreaseCharacterXP();
@@ -121,7 +123,7 @@ public sealed class CharacterFeeder : Component
         SoundManager.Instance?.PlayOnce(levelSound, 1);
     }
 
-    /// <summary>The dinosaur eats until two seconds after the last bite.</summary>
+    /// <summary>Plays the eating animation until two seconds after the last portion.</summary>
     void Eat()
     {
         if (currentDino is not { } dino) return;

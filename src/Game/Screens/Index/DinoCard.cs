@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A card with a small living dinosaur: a kind on the page of all of them, or one of the player's own where he chooses one to ride.</summary>
+/// <summary>A card with a model of a dinosaur. It stands for a kind in the dinosaur index, or for one of the player's own dinosaurs.</summary>
 public sealed class DinoCard : Component
 {
     static readonly Colour restingBorder = new(0.47f, 0.47f, 0.47f);
@@ -10,7 +10,7 @@ public sealed class DinoCard : Component
     public SceneObject? ownedBadge, equippedLabel, lockSprite, crownIcon;
     public Label? levelText, evoText;
 
-    /// <summary>The dinosaur stands here and is cut off at its edges.</summary>
+    /// <summary>The parent of the model, which is clipped to it.</summary>
     public SceneObject dinoClippingPanel = null!;
     public Colour originalBorderColour = Colour.White;
     public float scale = 18;
@@ -21,7 +21,7 @@ public sealed class DinoCard : Component
     public CharacterData dinoSpeciesData { get; private set; } = null!;
     public Dino DisplayDino { get => field.Alive()!; private set; } = null!;
 
-    /// <summary>On a card for one of the player's own.</summary>
+    /// <summary>The dinosaur, if the card stands for one of the player's own.</summary>
     public PlayerDino? CorrespondingHabitatDino { get; private set; }
     public bool isPreviewingRideableDino { get; private set; }
     public bool isOwned { get; private set; }
@@ -30,7 +30,7 @@ public sealed class DinoCard : Component
     public string DisplayDinoName => DisplayDino.characterData.Name;
     public Animator dinoAnim => DisplayDino.animator;
 
-    /// <summary>For a kind. It shows the best the player has, or what it can become.</summary>
+    /// <summary>Sets the card up for a kind. It shows the highest evolution that the player has, or the last one if he has none.</summary>
     public void Initialize(CharacterData characterData)
     {
         dinoSpeciesData = characterData;
@@ -46,7 +46,7 @@ public sealed class DinoCard : Component
         Dress();
     }
 
-    /// <summary>For one of the player's own.</summary>
+    /// <summary>Sets the card up for one of the player's own dinosaurs.</summary>
     public void Initialize(PlayerDino dino)
     {
         (isPreviewingRideableDino, isOwned) = (true, true);
@@ -73,7 +73,7 @@ public sealed class DinoCard : Component
         Show(lockSprite, !isOwned && PenManager.Instance?.Holds(dinoSpeciesData) != true);
     }
 
-    /// <summary>Only the dinosaur on the chosen card moves.</summary>
+    /// <summary>Selects the card. Only the model of the selected card is animated.</summary>
     public void SetSelected(bool isChosen)
     {
         dinoAnim.Enabled = isChosen;
@@ -109,13 +109,17 @@ public sealed class DinoCard : Component
 
     void Spawn(DinoBlueprint blueprint, Vector3 place)
     {
-        DisplayDino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(135), disableAudioSource: true, keepBattleEntity: true);
+        DisplayDino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(DinoSpawner.LooksLeft), disableAudioSource: true,
+            keepBattleEntity: true);
         DisplayDino.Object.LocalScale = new(dinoSpeciesData.displayModelScale * scale);
         Object.Name += " " + dinoSpeciesData.AssetName;
         dinosaurName.text = DisplayDinoName.ToUpperInvariant();
     }
 
-    /// <summary>The colour of its egg, and a crown for the best.</summary>
+    /// <summary>
+    /// Sets the background to the colour of the dinosaur's egg, and shows a crown for premium kinds and for those that the player has
+    /// in their last evolution.
+    /// </summary>
     void Dress()
     {
         backgroundSprite.color = DinoIndexViewParent.GetColorForEggTier(dinoSpeciesData, DisplayDino.dinoBlueprint!.CurrentEvolutionLevel);

@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Puts the player's own dinosaurs first, then those that cost something. When it shows, the first one is chosen.</summary>
+/// <summary>
+/// The grid of cards in the dinosaur index. The player's own kinds come first, then premium ones. The first card is selected when the
+/// page opens.
+/// </summary>
 public sealed class DinoGrid : Component
 {
     public Grid grid = null!;

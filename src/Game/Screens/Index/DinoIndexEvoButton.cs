@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One of the three ages of the dinosaur on show.</summary>
+/// <summary>A button for one of the three evolutions of the selected kind.</summary>
 public sealed class DinoIndexEvoButton : Component
 {
     static readonly Colour chosen = new(0, 0.996f, 1), resting = new(0.84f, 0.84f, 0.84f);
@@ -9,13 +9,16 @@ public sealed class DinoIndexEvoButton : Component
     public Label evoLabel = null!;
     public IconEffectGrayscale iconEffectGrayscale = null!;
 
-    /// <summary>1 to 3.</summary>
+    /// <summary>From 1 to 3.</summary>
     public int evolutionLevel = 1;
 
     CharacterData? dino;
     bool isOwned;
 
-    /// <summary>Grey if the player has the kind, but not at this age. The great swimmer is only shown full-grown, unless he has a younger one.</summary>
+    /// <summary>
+    /// The button is grey if the player has the kind but not in this evolution. The great swimmer has only its last evolution, unless
+    /// the player owns an earlier one.
+    /// </summary>
     public void SetDinoToPreview(CharacterData dino)
     {
         this.dino = dino;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>How well the dinosaur is, and how far it is on its way to the next level.</summary>
+/// <summary>The bars for the health and the experience of the selected dinosaur.</summary>
 public sealed class DinoIndexHealthbarAndXP : Component
 {
     public Label healthLabel = null!, xpLabel = null!;

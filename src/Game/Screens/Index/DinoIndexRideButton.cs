@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Takes the dinosaur on show out for a ride, lets the player be it, or puts a saddle on it first.</summary>
+/// <summary>A button to ride the selected dinosaur or to play as it. If the dinosaur has no saddle, the button gets one first.</summary>
 public sealed class DinoIndexRideButton : Component
 {
     public Sprite rideSprite = null!;
@@ -39,7 +39,7 @@ public sealed class DinoIndexRideButton : Component
     [ByName] public void RideMounted() => HandleRide(isWild: false);
     [ByName] public void RideWild() => HandleRide(isWild: true);
 
-    /// <summary>Either on its back or, as a wild one, in its place.</summary>
+    /// <summary>Takes the dinosaur outside. The player mounts it, or plays as it if isWild is true.</summary>
     public void HandleRide(bool isWild)
     {
         if (dinoToRide?.dinoBlueprint is not { } record || localRider is not { } rider) return;
@@ -53,7 +53,8 @@ public sealed class DinoIndexRideButton : Component
         {
             if (!HabitatManager.Instance.MayTakeOutAnother()) return;
 
-            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom); // nobody rides in a match
+            // In matches players always play as the dinosaur.
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom);
         }
         else if (isWild) rider.BecomeDinoInstant(outside);
         else if (rider.MountedDino is null) rider.Mount(outside);
@@ -65,7 +66,7 @@ public sealed class DinoIndexRideButton : Component
         if (dinoToRide is { } dino && Saddler.PutOn(dino, saddle)) UpdateRideEquipUI();
     }
 
-    /// <summary>One that is there, or one that must be made first.</summary>
+    /// <summary>Uses a saddle that the player has, or opens its recipe.</summary>
     void GetSaddle()
     {
         if (saddleItem is not { } saddle) return;

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// All dinosaurs of the game: a card for each on the left, the chosen one on the right. The cards are made when the page opens and
-/// go when it closes.
+/// The dinosaur index: a card for each kind on the left, and the selected one on the right. The cards are created when the page opens
+/// and destroyed when it closes.
 /// </summary>
 public sealed class DinoIndexViewParent : UIParent
 {
@@ -15,7 +15,7 @@ public sealed class DinoIndexViewParent : UIParent
 
     public static DinoIndexViewParent? instance => only.Value.Alive();
 
-    /// <summary>The player's own one with which the page begins.</summary>
+    /// <summary>The dinosaur that is selected when the page opens.</summary>
     public PlayerDino? dinoToSelectFirst { get; private set; }
 
     static IReadOnlyList<CharacterData> allDinos => CharacterDataContainer.allDinosList;
@@ -28,7 +28,7 @@ public sealed class DinoIndexViewParent : UIParent
         MainSceneUIManager.Instance?.ChangeView(ViewNames.DinoIndex);
     }
 
-    /// <summary>Turns to this one if the page is open, and otherwise begins with it.</summary>
+    /// <summary>Selects the dinosaur now, or when the page opens.</summary>
     public void Select(PlayerDino dino)
     {
         dinoToSelectFirst = dino;
@@ -43,7 +43,7 @@ public sealed class DinoIndexViewParent : UIParent
 
     public void DinoEvoSelected(CharacterData dino, int evolutionLevel, bool isOwned) => dinoPreviewer.DinoSelected(dino, isOwned, evolutionLevel);
 
-    /// <summary>The player has more or fewer of them than before.</summary>
+    /// <summary>Updates the card of a kind after the number of the player's dinosaurs has changed.</summary>
     public void RefreshCardForDino(CharacterData data, int numOwnedInhabitants)
     {
         if (dinoUIGrid.Cards.FirstOrDefault(card => card.DisplayDinoCharacterID == data.ID) is not { } card) return;
@@ -57,8 +57,9 @@ public sealed class DinoIndexViewParent : UIParent
         if (Showing) dinoPreviewer.Refresh();
     }
 
-    /// <summary>Tells from which egg it hatches.</summary>
-    public static Colour GetColorForEggTier(CharacterData characterData, int evolution) => (Objects.First<ShopUI>()?.GetEggIndexBasedOnDino(characterData, evolution) ?? -1) switch
+    /// <summary>The colour of the egg from which the dinosaur hatches.</summary>
+    public static Colour GetColorForEggTier(CharacterData characterData, int evolution) =>
+        (Objects.First<ShopUI>()?.GetEggIndexBasedOnDino(characterData, evolution) ?? -1) switch
     {
         0 => new(1, 0.33f, 0.06f),
         1 => new(0.81f, 0, 1),

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public sealed partial class DinoPreviewer
 {
-    /// <summary>The panels around the model speak of the dinosaur that is shown now.</summary>
+    /// <summary>Updates the panels around the model after another dinosaur was selected.</summary>
     public void OnShownOwnedDino()
     {
         if (CurrentlyPreviewedDino is not { } shown || dinos.Length == 0) return;
@@ -20,7 +20,8 @@ public sealed partial class DinoPreviewer
         if (healingUI.Alive() is { } healing)
         {
             if (!healing.IsInitialized) healing.Initialise();
-            if (shown.battleEntity is { IsInitialised: false } fighter) fighter.Initialize(heardDino, shown, PlayerSpawner.instance?.localPlayerJoyPawn.Alive());
+            if (shown.battleEntity is { IsInitialised: false } fighter)
+                fighter.Initialize(heardDino, shown, PlayerSpawner.instance?.localPlayerJoyPawn.Alive());
             healing.SetDinoToHeal(shown);
         }
         abilityButtonPulser.Alive()?.SetDino(heardDino);
@@ -44,7 +45,7 @@ public sealed partial class DinoPreviewer
         if (correspondingDinoInWorld.Alive() is { } dino) MainSceneUIManager.Instance?.ShowFromAbove(dino.Object);
     }
 
-    /// <summary>There he can give it a habitat, or sell it.</summary>
+    /// <summary>Shows the holding pen, where the player can move the dinosaur into a habitat or sell it.</summary>
     [ByName]
     public void ShowPen()
     {
@@ -68,7 +69,8 @@ public sealed partial class DinoPreviewer
         question.AddAcceptCallback(() =>
         {
             var kind = dino.characterData;
-            if (trader.SellDino(dino)) DinoIndexViewParent.instance?.RefreshCardForDino(kind, HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind));
+            if (trader.SellDino(dino))
+                DinoIndexViewParent.instance?.RefreshCardForDino(kind, HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind));
             question.Hide();
         });
     }

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The dinosaur that is chosen on the page of all of them, large and alive. Of the player's own all are shown one after the other, with
-/// what he can do with them; of the others, where they come from.
+/// The large view of the kind that is selected in the dinosaur index. The player can page through all his dinosaurs of that kind and
+/// feed, heal or ride them. For other kinds it shows where to get one.
 /// </summary>
 public sealed partial class DinoPreviewer : Component
 {
@@ -11,7 +11,7 @@ public sealed partial class DinoPreviewer : Component
     public SceneObject dinoSpawnTransform = null!;
     public float dinoScaleMultiplier = 1;
 
-    // Where the model stands. The broad ones carry their bars higher.
+    // The places of models that do not fit the usual one, and whether the bars move with them.
     public Vector3 brontoSpawnPosition = new(-243, 0, 0), ankyStegoPosition = new(0, 25, 0);
     public bool barsFollowTheModel;
 
@@ -26,7 +26,7 @@ public sealed partial class DinoPreviewer : Component
     public OpenShopButton hatchEggButton = null!;
     public SceneObject? devBuyDinoButton;
 
-    /// <summary>In place of the egg, while one of them waits for a home.</summary>
+    /// <summary>Replaces the button for the egg while a dinosaur of this kind waits in the holding pen.</summary>
     public SceneObject? penButton;
     public CharacterFeeder? characterFeeder;
     public HealingUI? healingUI;
@@ -40,15 +40,17 @@ public sealed partial class DinoPreviewer : Component
     public Dino? CurrentlyPreviewedDino { get => field.Alive(); private set; }
     public bool isOwned { get; private set; }
 
-    /// <summary>The same dinosaur in its habitat, or outside.</summary>
+    /// <summary>The body of the selected dinosaur in its habitat or outside.</summary>
     Dino? correspondingDinoInWorld => CurrentlyPreviewedDino?.dinoBlueprint is not { } record ? null
-        : HabitatManager.Instance.GetDinoFromHabitat(record.FacilityEntityID) ?? (Game.CurrentOutOfHabitatDino.Alive() is { } outside && outside.dinoBlueprint == record ? outside : null);
+        : HabitatManager.Instance.GetDinoFromHabitat(record.FacilityEntityID)
+            ?? (Game.CurrentOutOfHabitatDino.Alive() is { } outside && outside.dinoBlueprint == record ? outside : null);
 
-    /// <summary>With an evolution, only those of that age.</summary>
+    /// <summary>Shows a kind. With an evolution, only dinosaurs of that evolution are listed.</summary>
     public void DinoSelected(CharacterData data, bool isOwned, int evolution = -1)
     {
         bool allEvolutions = evolution == -1;
-        dinos = !isOwned ? [] : allEvolutions ? HabitatManager.Instance.GetInhabitantsMatchingSpecies(data) : HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(data, evolution);
+        dinos = !isOwned ? [] : allEvolutions
+            ? HabitatManager.Instance.GetInhabitantsMatchingSpecies(data) : HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(data, evolution);
         (this.data, this.isOwned) = (data, dinos.Length > 0); // the last one may have been sold since the card was made
         if (this.isOwned)
         {
@@ -69,7 +71,7 @@ public sealed partial class DinoPreviewer : Component
         UpdateEvoButtons(setEvolutionSpriteSpecies: allEvolutions);
     }
 
-    /// <summary>The one the page was opened for comes first, then the oldest.</summary>
+    /// <summary>Sorts the dinosaur for which the page was opened first, and then by evolution.</summary>
     public int DinoSorter(PlayerDino a, PlayerDino b)
     {
         var first = DinoIndexViewParent.instance?.dinoToSelectFirst;
@@ -77,7 +79,7 @@ public sealed partial class DinoPreviewer : Component
         return b.CurrentEvolutionLevel - a.CurrentEvolutionLevel;
     }
 
-    /// <summary>After another window may have changed the dinosaur.</summary>
+    /// <summary>Called after another window may have changed the dinosaur.</summary>
     public void Refresh()
     {
         if (dinos.Length == 0) return;
@@ -113,7 +115,8 @@ public sealed partial class DinoPreviewer : Component
 
         bool isBroad = blueprint.characterData.species is Species.Ankylosaurus or Species.Stegosaurus or Species.Triceratops;
         var place = blueprint.characterData.species == Species.Brontosaurus ? brontoSpawnPosition : isBroad ? ankyStegoPosition : Vector3.Zero;
-        var shown = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoSpawnTransform, place, Turn.Yaw(135), showSaddle: showSaddle, keepBattleEntity: true);
+        var shown = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoSpawnTransform, place, Turn.Yaw(DinoSpawner.LooksLeft), showSaddle: showSaddle,
+            keepBattleEntity: true);
         shown.Object.LocalScale *= dinoScaleMultiplier * blueprint.characterData.displayModelScale;
         ShownDinoAnimations.Enliven(shown);
         CurrentlyPreviewedDino = shown;

@@ -1,13 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Says which dinosaur this is: Triceratops, level 12, Variant B - Evo 2.</summary>
+/// <summary>The title of a dinosaur, for example: Triceratops, level 12, Variant B - Evo 2.</summary>
 public sealed class DinoTitleUI : Component
 {
     public Label levelNum = null!, dinoName = null!, dinoVariantAndEvo = null!;
     public Sprite classSprite = null!;
 
     public static string VariantAndEvolution(CharacterData kind, int evolution) =>
-        kind.HasABVariant ? Terms.Say("Variant {LETTER} - Evo {EVO}", ("LETTER", kind.AssetName.EndsWith('B') ? 'B' : 'A'), ("EVO", evolution)) : $"Evo {evolution}";
+        kind.HasABVariant ? Terms.Say("Variant {LETTER} - Evo {EVO}", ("LETTER", kind.AssetName.EndsWith('B') ? 'B' : 'A'), ("EVO", evolution))
+            : $"Evo {evolution}";
 
     public void Initialize(DinoBlueprint dino, int evolution)
     {

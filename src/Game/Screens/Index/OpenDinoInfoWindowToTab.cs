@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens the window about the dinosaur on show.</summary>
+/// <summary>Opens the information window of the selected dinosaur on a certain tab.</summary>
 public sealed class OpenDinoInfoWindowToTab : Component
 {
     public DinoPreviewer previewer = null!;

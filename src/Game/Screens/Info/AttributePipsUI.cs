@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Health, damage and speed as rows of small lights. The weakest dinosaur has one in each, the strongest all.</summary>
+/// <summary>Shows a dinosaur's health, damage and speed as rows of lights. The weakest kind has one light, the strongest has all.</summary>
 public sealed class AttributePipsUI : Component
 {
     const int minHP = 2220, maxHP = 3000, minDmg = 130, maxDmg = 150, minSpeed = 10, maxSpeed = 14;
@@ -15,7 +15,7 @@ public sealed class AttributePipsUI : Component
         SetPips(speedPips, movementSpeed, minSpeed, maxSpeed);
     }
 
-    /// <summary>The last one lights up one step before the top of the range.</summary>
+    /// <summary>The range is divided into one step less than there are lights, so that the last one is lit a step before the maximum.</summary>
     public void SetPips(IReadOnlyList<Sprite> pips, float statTotal, float statMin, float statMax)
     {
         int active = 1, steps = pips.Count - 1;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What a dinosaur is: how it looks from all sides, what people say of its species, and how strong it is.</summary>
+/// <summary>A page with a dinosaur's model, the description of its species and its strength.</summary>
 public sealed class DinoBioUI : Component
 {
     public Label dinoHeader = null!;
@@ -18,7 +18,7 @@ public sealed class DinoBioUI : Component
 
         SetUpDescription(dino.characterData);
         if (spawnedDino is { } before) Objects.Destroy(before.Object);
-        spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object, Vector3.Zero, Quaternion.Identity);
+        spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object);
         spawnedDino.Object.LocalScale *= dino.characterData.displayModelScale;
         ShownDinoAnimations.Enliven(spawnedDino);
         dinoIconSprite.sprite = dino.characterData.GetPortraitSprite(record.CurrentEvolutionLevel);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The class of a fighter, its two spells and its strength.</summary>
+/// <summary>Shows a dinosaur's class, its two spells and its strength.</summary>
 public sealed class DinoDetailedInfoWidget : Component
 {
     public Label genusLabel = null!, genusDescriptionLabel = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All about one dinosaur: what it is, what it can become, what it can do.</summary>
+/// <summary>The information window of a dinosaur, with tabs for its description, its evolution and its abilities.</summary>
 public sealed class DinoInfoWindow : Component
 {
     static readonly PerGame<DinoInfoWindow?> only = new(() => null);
@@ -31,7 +31,7 @@ public sealed class DinoInfoWindow : Component
     {
         tabUI.ShowTab((int)tab);
         popupWindow.Show();
-        popupWindow.Closed += tabUI.HideNoDelay; // whoever closes it
+        popupWindow.Closed += tabUI.HideNoDelay; // also if something else closes the popup
         if (dino.dinoBlueprint is PlayerDino own) evolveUI.Alive()?.Initialise(own);
         if (dino.battleEntity is { IsInitialised: false } fighter && dino.dinoBlueprint is { } record) fighter.Initialize(record, dino, null);
         bioUI.Setup(dino);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the rider about the dinosaur below him.</summary>
+/// <summary>Opens the information window of the player's mount.</summary>
 public sealed class DinoInfoWindowButton : Component
 {
     [ByName]

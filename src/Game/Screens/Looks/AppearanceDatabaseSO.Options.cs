@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public sealed partial class AppearanceDatabaseSO
 {
-    /// <summary>To be bought with gems, for others only, or free.</summary>
+    /// <summary>Locked options cost gems. Exclusive ones are only for people that the game controls.</summary>
     public enum State { Locked, ExclusiveNPC, Available }
 
     public interface IAppearanceOption : IHasGender, IHasUniqueID
@@ -19,7 +19,7 @@ public sealed partial class AppearanceDatabaseSO
         public State state;
         public int gemCost;
 
-        /// <summary>One that the models of that gender have. None for a bald head.</summary>
+        /// <summary>One of the hair meshes in the models of this gender. Null for a bald head.</summary>
         public Mesh? mesh;
         public List<HairColor> colors;
 
@@ -29,7 +29,7 @@ public sealed partial class AppearanceDatabaseSO
         public readonly int GemCost => gemCost;
     }
 
-    /// <summary>Every style has materials of its own, so that a material tells the style.</summary>
+    /// <summary>Every hairstyle has its own materials, so that a material alone identifies style and colour.</summary>
     [ContentRecord]
     public struct HairColor : IAppearanceOption
     {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All that the player can choose from to change his look.</summary>
+/// <summary>All options for the look of characters.</summary>
 public sealed partial class AppearanceDatabaseSO : DataAsset
 {
     const string unlockedKey = "Accessory_";
@@ -10,7 +10,7 @@ public sealed partial class AppearanceDatabaseSO : DataAsset
     public List<AccessorySet> Accessories = [];
     public List<Skintone> Skintones = [];
 
-    /// <summary>Every material once, in the order that gives them their numbers. All players must have the same.</summary>
+    /// <summary>All materials without repeats. Their order gives them their numbers in messages, so it has to be the same in every game.</summary>
     public List<Material?> Scrape()
     {
         var colours = HairStyles.SelectMany(style => style.colors.Select(colour => colour.material));
@@ -39,7 +39,7 @@ public sealed partial class AppearanceDatabaseSO : DataAsset
         return HairStyles[0].colors[0];
     }
 
-    /// <summary>The colour of the same name, so that a change of style keeps it.</summary>
+    /// <summary>The material for the same colour in another hairstyle, so that the colour stays when the style changes.</summary>
     public Material? GetMatchingColorMaterialInOtherStyle(Material? material, HairStyle style)
     {
         if (style.name == "Bald Male") return style.colors[0].material;

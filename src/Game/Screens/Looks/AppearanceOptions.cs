@@ -7,6 +7,6 @@ public interface IHasGender
 
 public interface IHasUniqueID
 {
-    /// <summary>Under this name it is remembered that the player has bought it.</summary>
+    /// <summary>The save key of the purchase.</summary>
     string ID { get; }
 }

@@ -1,25 +1,25 @@
 namespace PexloGames;
 
-/// <summary>Shows a look on the model of a person, and tells of every change.</summary>
+/// <summary>Applies a look to the model of a person, and raises an event after every change.</summary>
 public class CharacterAppearance : Component
 {
     public const int SHIRT_MATERIAL_INDEX = 0, SKIN_MATERIAL_INDEX = 1, PANTS_MATERIAL_INDEX = 2, HAIR_MATERIAL_INDEX = 3;
 
-    /// <summary>Ribbons and beads in the hair are not dyed.</summary>
+    /// <summary>Materials with this name keep their colour, such as ribbons in the hair.</summary>
     const string keptMaterial = "fixed";
 
-    // What content leaves out is found by its name below the object: Body, Hair 0, Hair 1, Shoulder Pad …
+    // Parts that content does not set are found by the names of their objects, such as Body, Hair 0 or Shoulder Pad.
     public SkinnedRenderer? characterBodyMesh;
     public List<Renderer> hairRenderers = [];
     public Renderer? lens, earpiece, shoulderPad;
     public List<Renderer> tankMeshes = [], weaponMeshes = [], secondaryWeaponMeshes = [];
 
-    /// <summary>With the present look itself, not a copy.</summary>
+    /// <summary>Raised with the current data itself, not with a copy.</summary>
     public event Action<CharacterAppearanceData>? OnCharacterAppearanceChanged;
 
     protected CharacterAppearanceData currentCharacterAppearance = new();
 
-    /// <summary>Always a copy. Setting it changes neither the model nor tells anybody.</summary>
+    /// <summary>Returns a copy. Setting it does not change the model and raises no event.</summary>
     public CharacterAppearanceData CurrentCharacterAppearanceData
     {
         get => new(currentCharacterAppearance);
@@ -28,10 +28,10 @@ public class CharacterAppearance : Component
 
     public void Initialize(CharacterAppearanceData characterAppearanceData) => ChangeCharacterAppearance(characterAppearanceData);
 
-    /// <summary>All but the gender, which the model has.</summary>
+    /// <summary>Applies everything but the gender, which depends on the model.</summary>
     public virtual void ChangeCharacterAppearance(CharacterAppearanceSO characterAppearanceSO) => Show(new(characterAppearanceSO));
 
-    /// <summary>The record is kept, not copied.</summary>
+    /// <summary>Keeps the given object instead of a copy.</summary>
     public virtual void ChangeCharacterAppearance(CharacterAppearanceData characterAppearanceData)
     {
         SetGender(characterAppearanceData.gender);
@@ -39,7 +39,7 @@ public class CharacterAppearance : Component
         currentCharacterAppearance = characterAppearanceData;
     }
 
-    /// <summary>No hair, nothing carried, nothing worn beside the clothes.</summary>
+    /// <summary>Removes the hair and all accessories.</summary>
     public virtual void ToggleOffEverything()
     {
         ToggleMesh(hairRenderers, -1);
@@ -68,7 +68,7 @@ public class CharacterAppearance : Component
         TellChange();
     }
 
-    /// <summary>Only noted: the model was chosen by it.</summary>
+    /// <summary>Only saves the gender. A change needs another model.</summary>
     public void SetGender(Genders gender)
     {
         currentCharacterAppearance.gender = gender;
@@ -84,7 +84,7 @@ public class CharacterAppearance : Component
         TellChange();
     }
 
-    /// <summary>The hair that is this mesh; without one, none.</summary>
+    /// <summary>Shows the hair with this mesh, or none for null.</summary>
     public void ToggleHair(Mesh? hairMesh)
     {
         if (hairMesh is null)
@@ -96,7 +96,7 @@ public class CharacterAppearance : Component
             if (MeshOf(hairRenderers[i]) == hairMesh) ToggleHair(i);
     }
 
-    /// <summary>Noted, but never shown: it would cover the eyes.</summary>
+    /// <summary>Saves the state but never shows the lens, which would cover the eyes.</summary>
     public virtual void ToggleLens(bool on)
     {
         if (!Has(lens, "Lens")) return;
@@ -139,7 +139,7 @@ public class CharacterAppearance : Component
         TellChange();
     }
 
-    /// <summary>Works on the same model as the other one.</summary>
+    /// <summary>Uses the same parts of the model as another component.</summary>
     public void CopyReferences(CharacterAppearance from)
     {
         characterBodyMesh = from.characterBodyMesh;
@@ -193,7 +193,7 @@ public class CharacterAppearance : Component
             if (parts.Length == 0 || parts[i].Material != keptMaterial) Dress(hair, i, material);
     }
 
-    /// <summary>What nobody has chosen keeps the colour it has.</summary>
+    /// <summary>A material of null keeps the current one.</summary>
     static void Dress(Renderer renderer, int slot, Material? material)
     {
         if (material is null) return;
@@ -202,7 +202,7 @@ public class CharacterAppearance : Component
         renderer.materials[slot] = material;
         if (renderer.Object.Get<ClippedModel>() is not { Enabled: true } clipped) return;
 
-        clipped.Enabled = false; // it begins again with the new ones
+        clipped.Enabled = false; // enabling it again applies the clipping to the new materials
         clipped.Enabled = true;
     }
 

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>What a person looks like.</summary>
+/// <summary>The look of a person.</summary>
 public sealed class CharacterAppearanceData
 {
-    /// <summary>The body. Without one, whoever makes the person chooses by gender.</summary>
+    /// <summary>The template of the body. If it is not set, it is chosen by gender.</summary>
     public Template? prefab;
     public Genders gender;
     public Material? shirtMaterial, pantsMaterial, skinMaterial;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A look as text, to be stored. Materials go by their names.</summary>
+/// <summary>Converts a look to text and back, for saving. Materials are saved by name.</summary>
 public static class CharacterAppearanceDataSerializer
 {
-    /// <summary>The elements of the text, in their order.</summary>
+    /// <summary>The elements of the text in order.</summary>
     public sealed class CharacterAppearanceDataSerializable
     {
         public Genders gender;
@@ -27,7 +27,7 @@ public static class CharacterAppearanceDataSerializer
         earpieceOn = data.earpieceOn,
     });
 
-    /// <summary>Null if the text is no look. A material that is not there any more becomes the usual one of the gender.</summary>
+    /// <summary>Returns null if the text is not valid. Materials that do not exist any more are replaced with the default ones.</summary>
     public static CharacterAppearanceData? Deserialize(string data)
     {
         if (!XmlRecord.TryRead(data, out CharacterAppearanceDataSerializable read) || !Enum.IsDefined(read.gender)) return null;
@@ -46,7 +46,7 @@ public static class CharacterAppearanceDataSerializer
         materialID is not null && CharacterMaterialDatabase.Instance.materialStringToID.TryGetValue(materialID, out byte id)
             ? CharacterMaterialDatabase.Instance.characterMaterialsByID[id] : defaultMaterial;
 
-    /// <summary>Only for materials that can be found again.</summary>
+    /// <summary>Null for materials that could not be found again by name.</summary>
     static string? NameOf(Material? material) =>
         material is not null && CharacterMaterialDatabase.Instance.IDByCharacterMaterial.ContainsKey(material) ? material.AssetName : null;
 }

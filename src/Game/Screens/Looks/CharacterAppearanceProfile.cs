@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A kind of people: what all of them have, and what differs.</summary>
+/// <summary>A type of people: what they have in common, and what is chosen at random.</summary>
 public sealed class CharacterAppearanceProfile : DataAsset
 {
     public CharacterAppearanceSO defaultCharacterAppearanceValues = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What people of one gender may look like when nobody chooses for them.</summary>
+/// <summary>The options from which the look of a random person of one gender is chosen.</summary>
 public sealed class CharacterAppearanceRandomData : DataAsset
 {
     public Template? prefab;
@@ -8,7 +8,7 @@ public sealed class CharacterAppearanceRandomData : DataAsset
     public List<HairStyleAndColorVariations> hairAndColorVariations = [];
     public List<int> weaponIndices = [], tankIndices = [];
 
-    /// <summary>Whether people of this kind may have one.</summary>
+    /// <summary>True if people of this type may have this accessory.</summary>
     public bool randomizeLens, randomizeShoulderpad, randomizeEarpiece;
 }
 

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A look that somebody thought up. What it leaves open, others may choose.</summary>
+/// <summary>A look as an asset. Parts that it does not set can be chosen freely.</summary>
 public sealed class CharacterAppearanceSO : DataAsset
 {
-    /// <summary>Nothing was chosen yet: a person of chance gets any.</summary>
+    /// <summary>Stands for a part that is not set. A random person gets any.</summary>
     public const int DEFAULT_NULL_INDEX = -2;
 
     public Template? characterPrefab;

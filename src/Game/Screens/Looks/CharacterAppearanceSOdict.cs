@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The looks of people, and how they move, by name.</summary>
+/// <summary>Looks and animators of people by name.</summary>
 public sealed class CharacterAppearanceSOdict : DataAsset
 {
-    /// <summary>A look or a kind of people.</summary>
+    /// <summary>The values are single looks or types of people.</summary>
     public ScriptableDictionary characterScriptables = [];
     public AnimatorDictionary AnimatorControllers = [];
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives every material that people can wear a number, by which players tell each other, and a name, by which it is saved.</summary>
+/// <summary>Gives every material that people can wear a number for messages and a name for saves.</summary>
 [Order(Created = -900)]
 public sealed class CharacterMaterialDatabase : Component
 {
@@ -28,8 +28,11 @@ public sealed class CharacterMaterialDatabase : Component
         {
             if (material is null) Debug.LogErrorFormat("CharacterMaterialDatabase contains a missing material ({0})!", place);
             else if (place > byte.MaxValue) Debug.LogError($"There are too many materials for people: {material.AssetName} has no number", this);
-            else if (!materialStringToID.TryAdd(material.AssetName, (byte)place)) Debug.LogError($"Two materials for people are called {material.AssetName}", this);
-            else (characterMaterialsByID[(byte)place], IDByCharacterMaterial[material], materialIDToString[(byte)place]) = (material, (byte)place, material.AssetName);
+            else if (!materialStringToID.TryAdd(material.AssetName, (byte)place))
+                Debug.LogError($"Two materials for people are called {material.AssetName}", this);
+            else
+                (characterMaterialsByID[(byte)place], IDByCharacterMaterial[material], materialIDToString[(byte)place]) =
+                    (material, (byte)place, material.AssetName);
         }
     }
 

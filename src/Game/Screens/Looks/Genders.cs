@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>People are male or female. What can be worn may be for both.</summary>
+/// <summary>People are male or female; clothes can be for both.</summary>
 public enum Genders { Male, Female, Both }

@@ -5,6 +5,6 @@ public struct Hair(Material? hairMaterial, int hairMeshIndex)
 {
     public Material? hairMaterial = hairMaterial;
 
-    /// <summary>Below 0 there is no hair.</summary>
+    /// <summary>Negative for no hair.</summary>
     public int hairMeshIndex = hairMeshIndex;
 }

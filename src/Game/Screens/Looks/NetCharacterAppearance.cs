@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The look of a player, the same for everybody: 47 bits carry it.</summary>
+/// <summary>The look of a player, which is sent to all others in 47 bits.</summary>
 public sealed class NetCharacterAppearance : CharacterAppearance
 {
     const int MIN_HAIR_TANK_WEAPON_INDEX = -2, HAIR_TANK_WEAPON_BIT_LENGTH = 4, MIN_MATERIAL_VALUE = 0, MATERIAL_BIT_LENGTH = 8;
@@ -10,7 +10,7 @@ public sealed class NetCharacterAppearance : CharacterAppearance
 
     public void SendAppearanceData(NetPlayer newPlayer) => SetAllCosmetics(newPlayer);
 
-    /// <summary>To all others, whoever is asked for.</summary>
+    /// <summary>Always sends the look to all other players.</summary>
     public void SendAppearanceData(To netTargets) => SetAllCosmetics(null);
 
     [Remote(From.Owner)]
@@ -36,7 +36,7 @@ public sealed class NetCharacterAppearance : CharacterAppearance
         int ReadIndex() => CompressionExtentions.DecodeInt(bits, ref at, HAIR_TANK_WEAPON_BIT_LENGTH, MIN_HAIR_TANK_WEAPON_INDEX);
     }
 
-    /// <summary>The look as it travels.</summary>
+    /// <summary>Packs the look for sending.</summary>
     internal byte[] Pack()
     {
         var (look, materials) = (currentCharacterAppearance, CharacterMaterialDatabase.Instance);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the local player the look that is stored, stores every change of it, and shows it to those who come.</summary>
+/// <summary>Loads and saves the local player's look, and sends it to players who join.</summary>
 public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
 {
     public const string APPEARANCE_KEY = "PlayerAppearanceKey";
@@ -14,7 +14,7 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
         localNetCharacterAppearance = netCharacterAppearance;
         netCharacterAppearance.Initialize(LoadCharacterAppearance() ?? new(defaultCharacterAppearance));
         netCharacterAppearance.OnCharacterAppearanceChanged += SaveLocalCharacterAppearance;
-        netCharacterAppearance.SendAppearanceData(To.Others); // who met the player before that saw him undressed
+        netCharacterAppearance.SendAppearanceData(To.Others); // players who were in the room before have only seen the default look
     }
 
     public bool IsLocalCharacterAppearanceInitialized() => localNetCharacterAppearance.Alive() is not null;
@@ -22,7 +22,7 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
     public static void SaveLocalCharacterAppearance(CharacterAppearanceData characterAppearanceData) =>
         Preferences.Plain.SetText(APPEARANCE_KEY, CharacterAppearanceDataSerializer.Serialize(characterAppearanceData));
 
-    /// <summary>Null if nothing is stored, or nothing that can be read.</summary>
+    /// <summary>Null if no valid look is saved.</summary>
     public static CharacterAppearanceData? LoadCharacterAppearance()
     {
         string text = Preferences.Plain.GetText(APPEARANCE_KEY);

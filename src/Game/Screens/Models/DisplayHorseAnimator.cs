@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a model on show do something now and then.</summary>
+/// <summary>Plays a random animation on a displayed model now and then.</summary>
 public sealed class DisplayHorseAnimator : Component
 {
     const float FIRST_MIN_WAIT_TIME = 2, FIRST_MAX_WAIT_TIME = 5;
@@ -10,7 +10,10 @@ public sealed class DisplayHorseAnimator : Component
     Animator? anim;
     bool initialized;
 
-    /// <summary>What it can do. It begins when the component is enabled the next time, or when one of them has been played.</summary>
+    /// <summary>
+    /// Sets the animations to choose from. The first one plays after the component is enabled the next time, or after a call of <see
+    /// cref="PlayAnimationAfterRandomWait"/>.
+    /// </summary>
     public void SetCharacterToAnimate(List<WeightedCharacterAnimData> list)
     {
         weightedCharacterAnimDatas = list;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A stand among widgets on which a model is shown. The player spins it by dragging.</summary>
+/// <summary>Shows a model in the interface, which the player can spin by dragging.</summary>
 public sealed class ModelTurntable : Component, IPointerListener
 {
     public float forceMultiplier = 1;
@@ -14,10 +14,10 @@ public sealed class ModelTurntable : Component, IPointerListener
     Quaternion originRotation;
     bool isCreated;
 
-    /// <summary>That of the model on show.</summary>
+    /// <summary>The animator of the model.</summary>
     public Animator? Animator { get; private set; }
 
-    /// <summary>From now on it belongs to the turntable, and the one before it is gone.</summary>
+    /// <summary>Shows a model and destroys the previous one.</summary>
     public void SetAsModel(SceneObject model, float scale)
     {
         Clear();
@@ -34,7 +34,7 @@ public sealed class ModelTurntable : Component, IPointerListener
         viewModel = null;
     }
 
-    /// <summary>Back to where it began, and still.</summary>
+    /// <summary>Resets position and rotation, and stops the spin.</summary>
     public void ResetTurntable()
     {
         if (!isCreated) OnCreated();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens a chest while a bar is near its place.</summary>
+/// <summary>Opens a chest while a slider is near a certain value.</summary>
 public sealed class ScifiChestAnimator : Component
 {
     static readonly int isOpen = Animator.Hash("isOpen");

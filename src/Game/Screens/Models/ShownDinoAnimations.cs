@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What dinosaurs do on a page that shows one: mostly they look about, now and then they show what they can.</summary>
+/// <summary>The animations of dinosaurs on pages: mostly looking around, sometimes an attack or a short flight.</summary>
 public static class ShownDinoAnimations
 {
     const int calm = 5;

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Turns something else while the player drags across this widget.</summary>
+/// <summary>Rotates another object while the player drags over this widget.</summary>
 public sealed class UIModelRotator : Component, IPointerListener
 {
     public SceneObject? target;
 
-    /// <summary>Degrees for each pixel.</summary>
+    /// <summary>Degrees per pixel.</summary>
     public float turnSpeed = 1.5f;
 
-    /// <summary>How quickly the target follows; 0 is at once.</summary>
+    /// <summary>How fast the target follows. 0 follows at once.</summary>
     public float m_TurnSmoothing;
 
     float targetYRot;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Steps through the languages of the game.</summary>
+/// <summary>Switches to the next or previous language.</summary>
 public sealed class LanguageSwitcher : Component
 {
     List<string> languages = [];

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>What both forms of the settings menu can do. Every switch is remembered at once, and read from what it switches.</summary>
+/// <summary>The actions that both settings pages share. Every change is saved at once.</summary>
 static class MenuSwitches
 {
     public const string MUTE_MUSIC_KEY = "MUSIC_IS_MUTED", MUTE_SOUND_KEY = "SOUND_IS_MUTED", PLAYER_TURNED_OFF_LETTERBOX = "LETTERBOX_TURNED_OFF_BY_PLAYER";
 
-    // The sound manager keeps the music's state too, for sources that ask there.
+    // A second key for the same setting, because the sound manager reads this one.
     const string soundManagersMusicKey = "MusicMuted";
 
     public static bool IsMusicOn => MusicController.Instance is not { Muted: true };
     public static bool IsSoundOn => SoundManager.Instance is not { SfxMuted: true };
     public static bool MayRate => !Preferences.Protected.GetBool(Chat.IsBannedKey);
 
-    /// <summary>Keeps the interface out of the screen's cut-outs, where it is needed.</summary>
+    /// <summary>Keeps the interface out of the screen's cut-outs.</summary>
     public static AdjustUIAnchorsToSafeArea? Letterbox => GameCamera.Instance is { } eye ? eye.Object.Get<AdjustUIAnchorsToSafeArea>().Alive() : null;
 
     public static bool NeedsLetterbox => Letterbox is { } letterbox && (letterbox.AreAnchorsAdjusted || Preferences.Plain.GetBool(PLAYER_TURNED_OFF_LETTERBOX));
@@ -49,7 +49,7 @@ static class MenuSwitches
         else letterbox.AdjustAnchors();
     }
 
-    /// <summary>Whoever is alone against his will wants to go back to the others.</summary>
+    /// <summary>Turns offline mode on and off. A player who is offline because of a lost connection reconnects.</summary>
     public static void SwitchOfflinePreference()
     {
         if (TransDDOL.Instance is not { } scenes || !MayMeetOthers()) return;
@@ -59,7 +59,7 @@ static class MenuSwitches
         else scenes.LoadMainScene();
     }
 
-    /// <summary>Whoever is still learning to ride is alone, and told why.</summary>
+    /// <summary>False, with a message, while the player still is in the riding tutorial.</summary>
     static bool MayMeetOthers()
     {
         if (PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game)) return true;
@@ -68,7 +68,7 @@ static class MenuSwitches
         return false;
     }
 
-    /// <summary>Behind the loading screen, to the list of rooms for the present area.</summary>
+    /// <summary>Opens the list of rooms for the current area.</summary>
     public static void ChangeRoom()
     {
         if (EnvironmentSceneChanger.instance is not { } changer || LoadingScreenController.Instance is not { } loading || !MayMeetOthers()) return;
@@ -78,7 +78,7 @@ static class MenuSwitches
         loading.InitAsLobbyLoad();
     }
 
-    /// <summary>Leads to the pages that give a prize. Younger players are told that it is not for them.</summary>
+    /// <summary>Opens the links to social networks that give a reward. They are not available to players under 13.</summary>
     public static void ShowFreePrize(PopupWindow? socialMediaLinksPopup)
     {
         if (!PlayerAge.IsOver13)

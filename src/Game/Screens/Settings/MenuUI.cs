@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The settings page: sound, the room, and further pages in tabs.</summary>
+/// <summary>The settings page, with tabs for sound, rooms and more.</summary>
 public sealed class MenuUI : UIParent
 {
     public TabUI menuTabs = null!;
@@ -100,7 +100,7 @@ public sealed class MenuUI : UIParent
         if (MenuSwitches.Letterbox is { } letterbox) letterBoxToggle.SetToggle(letterbox.AreAnchorsAdjusted);
     }
 
-    /// <summary>Somebody has chosen a page for the next opening.</summary>
+    /// <summary>Remembers a tab that was selected while the page was closed, and opens it next time.</summary>
     void RememberTab(int previous, int next)
     {
         if (!Showing) tabToShow = Math.Max(0, next);

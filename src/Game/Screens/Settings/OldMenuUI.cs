@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>The settings as a popup window, with switches that say on or off.</summary>
+/// <summary>The settings as a popup with simple switches.</summary>
 public sealed class OldMenuUI : PopupWindow
 {
     public TabUI menuTabs = null!;
     public PopupWindow? socialMediaLinksPopup;
     public LabelSwitcher onlineOfflineLabel = null!, soundOnOffLabel = null!, musicOnOffLabel = null!, letterboxOnOffLabel = null!;
 
-    /// <summary>They lie on the other side while on.</summary>
+    /// <summary>The knobs of the switches, which move when they are on.</summary>
     public Sprite soundTogglePip = null!, musicTogglePip = null!, letterboxTogglePip = null!;
     public DynamicLocalizedUILabel roomNameLabel = null!, playerCountLabel = null!, onlineOfflineStateLabel = null!;
     public SceneObject? rateButton;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the player choose how well the game draws: one switch for each level.</summary>
+/// <summary>One switch for each level of graphics quality.</summary>
 public sealed class QualitySettingsController : Component
 {
     public Template togglePrefab = null!;

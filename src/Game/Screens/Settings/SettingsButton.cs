@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that opens the settings window.</summary>
+/// <summary>Opens the settings popup.</summary>
 public sealed class SettingsButton : ToggleEffectEventEmitter
 {
     public PopupWindow? targetWindow;

@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 
 namespace PexloGames;
 
-/// <summary>An archive of content files. It holds data only: nothing in it is ever run, and nothing of it lands outside its own folder.</summary>
+/// <summary>Unpacks an archive of content files. It accepts data files only, runs none of them and writes nothing outside its folder.</summary>
 public static class Bundle
 {
     public const long MostBytes = 256 << 20;
@@ -18,7 +18,8 @@ public static class Bundle
     public static void Unpack(string archive, string folder)
     {
         using var zip = ZipFile.OpenRead(archive);
-        if (zip.Entries.Count > mostFiles || zip.Entries.Sum(static entry => entry.Length) > 4 * MostBytes) throw new InvalidDataException("The bundle is too large");
+        if (zip.Entries.Count > mostFiles || zip.Entries.Sum(static entry => entry.Length) > 4 * MostBytes)
+            throw new InvalidDataException("The bundle is too large");
 
         foreach (var entry in zip.Entries)
         {
@@ -29,7 +30,7 @@ public static class Bundle
         }
     }
 
-    /// <summary>A plain relative path to a kind of file that the game reads as data.</summary>
+    /// <summary>True for a plain relative path to a type of file that the game reads as data.</summary>
     public static bool IsAllowed(string path) =>
         endings.Contains(Path.GetExtension(path)) && path.Split('/').All(static part => part.Trim('.', ' ') != "" && part.IndexOfAny(['\\', ':', '\0']) < 0);
 }

@@ -2,16 +2,17 @@ using System.Text.Json;
 
 namespace PexloGames;
 
-/// <summary>What a content server offers. A bundle is an archive of content files; its hash says exactly which one is meant.</summary>
+/// <summary>One bundle on a content server: an archive of content files, identified by its hash.</summary>
 public sealed record BundleRecord(string Hash, long Size, string[] Dependencies)
 {
-    /// <summary>SHA-256, in hexadecimal.</summary>
+    /// <summary>The length of a SHA-256 hash in hexadecimal digits.</summary>
     public const int HashLength = 64;
 
-    internal bool IsSound => Hash is { Length: HashLength } && Hash.All(char.IsAsciiHexDigitLower) && Size is > 0 and <= Bundle.MostBytes && Dependencies is not null;
+    internal bool IsSound =>
+        Hash is { Length: HashLength } && Hash.All(char.IsAsciiHexDigitLower) && Size is > 0 and <= Bundle.MostBytes && Dependencies is not null;
 }
 
-/// <summary>The bundles of a content server, by name.</summary>
+/// <summary>The list of a content server's bundles by name.</summary>
 public sealed class BundleManifest
 {
     public const string FileName = "manifest.json";
@@ -22,7 +23,7 @@ public sealed class BundleManifest
 
     public string ToText() => JsonSerializer.Serialize(this, Json);
 
-    /// <summary>Whatever is not as it should be makes the whole list worthless.</summary>
+    /// <summary>Reads the list. One wrong entry makes the whole list fail.</summary>
     public static BundleManifest Parse(string text)
     {
         var manifest = JsonSerializer.Deserialize<BundleManifest>(text, Json) ?? throw new InvalidDataException("The list of bundles is empty");
@@ -32,7 +33,7 @@ public sealed class BundleManifest
         return manifest;
     }
 
-    /// <summary>The bundle and all that it needs, each once, what is needed first.</summary>
+    /// <summary>The bundle and everything it depends on, without repeats, in the order in which they have to be loaded.</summary>
     public IReadOnlyList<string> WithDependencies(string name)
     {
         List<string> all = [];

@@ -3,19 +3,19 @@ using System.Net;
 namespace PexloGames;
 
 /// <summary>
-/// Fetches bundles from a content server and keeps them. One counts only when its hash is right and all of it is there: it is written
-/// beside its place and then renamed. All of this takes long and runs in the background.
+/// Downloads bundles from a content server and keeps them on disk. A bundle is unpacked beside its final folder and renamed when its
+/// hash is right and all files are there. The calls take long and belong into the background.
 /// </summary>
 sealed class BundleStore(string address, string folder) : IDisposable
 {
     const int mostManifestBytes = 4 << 20, leastBytes = 100_000;
 
-    /// <summary>For an answer, and for each further <see cref="leastBytes"/> of it: whoever sends less keeps the player waiting without end.</summary>
+    /// <summary>How long the server may take to answer, and then for each further <see cref="leastBytes"/>. A slower download is given up.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly HttpClient client = new() { Timeout = patience, MaxResponseContentBufferSize = mostManifestBytes };
 
-    /// <summary>What the server answered last; 0 if it did not.</summary>
+    /// <summary>The HTTP status of the last answer; 0 if there was none.</summary>
     public int LastResponseCode { get; private set; }
 
     public BundleManifest FetchManifest()
@@ -25,7 +25,7 @@ sealed class BundleStore(string address, string folder) : IDisposable
         return BundleManifest.Parse(text.ReadToEnd());
     }
 
-    /// <summary>The folder with the bundle's files.</summary>
+    /// <summary>Returns the folder with the bundle's files, and downloads them if they are not there.</summary>
     public string Fetch(string name, BundleRecord record)
     {
         string place = Path.Combine(folder, record.Hash);
@@ -47,13 +47,14 @@ sealed class BundleStore(string address, string folder) : IDisposable
         }
     }
 
-    /// <summary>Bundles that the server has replaced are of no use any more. Says what went well and what did not.</summary>
+    /// <summary>Deletes stored bundles that are not in the list any more, and reports for each one whether that worked.</summary>
     public IEnumerable<(string Hash, bool IsCleared)> ClearOthers(BundleManifest manifest)
     {
         if (!Directory.Exists(folder)) yield break;
 
         var wanted = manifest.Bundles.Values.Select(record => record.Hash).ToHashSet();
-        foreach (string old in Directory.GetDirectories(folder).Where(path => Path.GetFileName(path).Length == BundleRecord.HashLength && !wanted.Contains(Path.GetFileName(path))))
+        foreach (string old in Directory.GetDirectories(folder)
+            .Where(path => Path.GetFileName(path).Length == BundleRecord.HashLength && !wanted.Contains(Path.GetFileName(path))))
         {
             bool isCleared = true;
             try

@@ -1,11 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Finds among the content files what is asked for by the names of a bundle and of an asset in it.</summary>
+/// <summary>Translates the names of a bundle and an asset into the path of a content file.</summary>
 static class BundledAssets
 {
     const string assets = "assets/", scenes = "scenes", scenePath = "Assets/_SCENES/";
 
-    /// <summary><c>assets/music/home</c> with <c>home</c> is the piece of music <c>music/home</c>, wherever it came from.</summary>
+    /// <summary>
+    /// Asset <c>home</c> of bundle <c>assets/music/home</c> is the content file <c>music/home</c>, whether it was downloaded or came
+    /// with the game.
+    /// </summary>
     public static T? Load<T>(string bundle, string asset) where T : class
     {
         string folder = bundle.StartsWith(assets, StringComparison.Ordinal) ? bundle[assets.Length..] : bundle;
@@ -13,10 +16,11 @@ static class BundledAssets
         if (typeof(T) == typeof(AudioClip)) return AudioClip.At(path) as T;
         if (typeof(T) == typeof(Texture)) return Texture.At(path) as T;
         if (typeof(T) == typeof(Template)) return Assets.Template(path) as T;
-        return RunningGame.Current.Setup.Content.Has(assets + path) ? Assets.Load<DataAsset>(path) as T : null; // not every area has a background of its own
+        // Null without an error: not every area has background music.
+        return RunningGame.Current.Setup.Content.Has(assets + path) ? Assets.Load<DataAsset>(path) as T : null;
     }
 
-    /// <summary>The first scene in a bundle, by its path.</summary>
+    /// <summary>The path of the first scene in a bundle.</summary>
     public static string? SceneIn(string bundleFolder)
     {
         string folder = Path.Combine(bundleFolder, scenes);

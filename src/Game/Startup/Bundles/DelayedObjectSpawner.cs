@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Brings an object that does not come with the game, as soon as it has been fetched.</summary>
+/// <summary>Creates an object from a bundle as soon as the bundle is downloaded.</summary>
 public sealed class DelayedObjectSpawner : Component
 {
     public string bundleName = "", assetName = "";

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Fetches areas and music that did not come with the game, from a content server. Whole scenes wait until it knows what there is.
-/// Without a server everything comes with the game and nothing is asked for.
+/// Loads areas and music from the bundles of a content server. Scenes wait until the server's list is there. Without a server, all
+/// content comes with the game.
 /// </summary>
 public sealed class GenericAssetLoader : Component
 {
@@ -25,7 +25,7 @@ public sealed class GenericAssetLoader : Component
 
     public static GenericAssetLoader? Instance => live.Value.Alive();
 
-    /// <summary>The list of bundles is there, or none is needed.</summary>
+    /// <summary>True when the list of bundles is loaded, or when there is no server.</summary>
     public static bool initialised => isInitialised.Value;
 
     public bool enableAssetBundles => Setup.Settings.Content != "";
@@ -34,10 +34,10 @@ public sealed class GenericAssetLoader : Component
 
     public string GetUriString() => $"{Setup.Settings.Content.TrimEnd('/')}/{BUNDLE_VERSION}/";
 
-    /// <summary>What the server does not have comes with the game.</summary>
+    /// <summary>False for bundles that the server does not list: their content comes with the game.</summary>
     public bool Offers(string bundle) => manifest.Bundles.ContainsKey(bundle);
 
-    /// <summary>Calls back with the path of the bundle's scene, or with null when the bundle cannot be had.</summary>
+    /// <summary>Calls back with the path of the bundle's scene, or with null if the bundle could not be loaded.</summary>
     public void LoadSceneAssetAsync(string sceneBundleName, Action<string?> bundleLoaded)
     {
         var needed = Expect(sceneBundleName);
@@ -45,14 +45,14 @@ public sealed class GenericAssetLoader : Component
         Get(needed, () => bundleLoaded(SceneIn(sceneBundleName)));
     }
 
-    /// <summary>Calls back in a later frame, with null when there is no such asset.</summary>
+    /// <summary>Calls back in a later frame, with null if there is no such asset.</summary>
     public void LoadAssetAsync<T>(string assetBundleName, string assetName, Action<T?> callback) where T : class
     {
         if (Offers(assetBundleName)) Get(Expect(assetBundleName), () => callback(BundledAssets.Load<T>(assetBundleName, assetName)));
         else After(Wait.NextFrame, () => callback(BundledAssets.Load<T>(assetBundleName, assetName)));
     }
 
-    /// <summary>Its files go; what was loaded from them stays.</summary>
+    /// <summary>Removes the bundle's files from the content. Assets that were loaded from them stay.</summary>
     public void UnloadBundle(string bundleName, bool unloadAllLoadedObjects, bool force)
     {
         if (assetBundles.Remove(bundleName, out string? folder) && !assetBundles.ContainsValue(folder)) Setup.Content.Remove(folder);
@@ -93,7 +93,7 @@ public sealed class GenericAssetLoader : Component
         Assets.FreeUnused();
     }
 
-    // What there is
+    // The server's list
 
     void Initialise()
     {
@@ -133,7 +133,7 @@ public sealed class GenericAssetLoader : Component
         });
     }
 
-    // Bundles
+    // Downloads
 
     IReadOnlyList<string> Expect(string bundle)
     {
@@ -143,7 +143,7 @@ public sealed class GenericAssetLoader : Component
         return needed;
     }
 
-    /// <summary>One after the other, then calls back, also when some could not be had.</summary>
+    /// <summary>Downloads the bundles one after the other and then calls back, even if some of them failed.</summary>
     void Get(IReadOnlyList<string> names, Action done, int next = 0, int tries = 1)
     {
         if (!IsAlive) return;

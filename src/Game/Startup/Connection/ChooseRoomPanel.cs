@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The open rooms of the area that the player is in, and a field to found another one.</summary>
+/// <summary>The page with the open rooms of the player's area and a field to create a new one.</summary>
 public sealed class ChooseRoomPanel : Component
 {
     const string banKey = "RoomNameBan";
@@ -10,10 +10,10 @@ public sealed class ChooseRoomPanel : Component
     public Button createRoomButton = null!;
     public Grid roomListGrid = null!;
 
-    /// <summary>With a label for the name, a label for the players and a button to join, in this order.</summary>
+    /// <summary>A row with two labels and a button in this order: name, number of players, join.</summary>
     public Template roomRowPrefab = null!;
 
-    /// <summary>In place of the rows when there are none.</summary>
+    /// <summary>Shown instead of the rows when there are no rooms.</summary>
     public SceneObject nobody = null!;
     public Sprite windowFill = null!;
     public Sprite windowFrame = null!;
@@ -41,7 +41,7 @@ public sealed class ChooseRoomPanel : Component
             .Insert(0.33f, Tweens.Along(ColourFrame, 1.5f, windowFrame).With(Ease.InOutSine));
     }
 
-    /// <summary>An empty field means the name that it suggests.</summary>
+    /// <summary>Creates a room. If the name is left empty, the suggested one is taken.</summary>
     [ByName]
     public void CreateRoom()
     {
@@ -64,7 +64,7 @@ public sealed class ChooseRoomPanel : Component
         ColourFrame(0);
     }
 
-    /// <summary>When the display is covered, the room is asked for.</summary>
+    /// <summary>Covers the screen and then enters the room.</summary>
     void LeaveFor(Action enterRoom)
     {
         if (LoadingScreenController.Instance is not { } screen) return;
@@ -91,7 +91,7 @@ public sealed class ChooseRoomPanel : Component
         Debug.Log($"Showing room: {room.Name}, {room.Properties.GetValueOrDefault(SceneNetProperties.SCENE_KEY)}");
     }
 
-    /// <summary>Whoever writes such names gets only suggested ones from now on.</summary>
+    /// <summary>After an offensive name the player can only use suggested names.</summary>
     void BanOwnNames()
     {
         DisableRoomNameInput();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Brings the player back after a lost connection, and keeps the master's role with somebody who has a good one.</summary>
+/// <summary>Reconnects the player after a lost connection, and passes the master's role to a player with a good connection.</summary>
 public sealed class DisconnectHandler : PexloNetBehaviour
 {
     public const string PING_PROPERTY = "Ping";
@@ -11,7 +11,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
 
-    /// <summary>Come back to the same region, whatever the settings say by then.</summary>
+    /// <summary>Connect to the same region again, even if the settings name another one by now.</summary>
     public bool joinNewRegion;
 
     readonly int[] pingNumbers = new int[PING_NUMS_TO_RECORD];
@@ -19,7 +19,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     string currentRoom = "", currentRegion = "";
     int failedJoinAttempts, pingIndex;
 
-    /// <summary>What the others know. At first they know nothing, and any value is news.</summary>
+    /// <summary>The ping that was sent to the others last. It begins far below zero, so that the first value is always sent.</summary>
     int lastPing = int.MinValue / 2;
     float timer;
     double nextTry;
@@ -28,16 +28,16 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public static DisconnectHandler? instance => live.Value.Alive();
 
-    /// <summary>After the next connecting, join any room that fits.</summary>
+    /// <summary>True if the next connection should join any room that fits.</summary>
     public bool joinRandomRoom { get; private set; }
 
-    /// <summary>After the next connecting, go back to the last room.</summary>
+    /// <summary>True if the next connection should return to the last room.</summary>
     public bool rejoinSavedRoom { get; private set; }
 
-    /// <summary>The player was lost and waits to come back.</summary>
+    /// <summary>True while a lost player tries to reconnect.</summary>
     public bool reconnecting { get; private set; }
 
-    /// <summary>Of the last frames. Those that were not played yet count as 0.</summary>
+    /// <summary>The average of the last values in milliseconds. Before the list is full, missing values count as 0.</summary>
     public int AveragePing => pingNumbers.Sum() / PING_NUMS_TO_RECORD;
 
     public void RejoinRoom()
@@ -48,7 +48,10 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public void ResetJoinRandom() => joinRandomRoom = false;
 
-    /// <summary>To the others. Whoever is alone has nothing to come back to, and shall not wait for it: it is tried only once, and not on every journey.</summary>
+    /// <summary>
+    /// Reconnects a player who has gone on offline. It tries only once, and not on every journey, so that he need not wait for a
+    /// service that is down.
+    /// </summary>
     public void ComeBackOnline()
     {
         if (!Net.OfflineMode || Time.RealSinceStart < nextTry) return;
@@ -59,7 +62,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         Net.Connect(NetConnector.GAME_VERSION);
     }
 
-    /// <summary>Hands the master's role to whoever has the best connection, if it is ours to give.</summary>
+    /// <summary>If this game is the master, passes the role to the player with the best connection.</summary>
     public void ChangeMasterClientifAvailable(bool includeLocalAsOption)
     {
         if (!Net.IsMaster || Net.Players.Count < 2) return;
@@ -127,7 +130,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     protected override void OnPaused(bool isPaused) => HandlePause(isPaused);
     protected override void OnFocused(bool hasFocus) => HandlePause(!hasFocus);
 
-    /// <summary>Whoever puts the game aside cannot decide for the others, and may not come back to save.</summary>
+    /// <summary>A game in the background gives up the master's role and saves, because it may never come back.</summary>
     void HandlePause(bool pause)
     {
         Debug.Log("Application was paused: " + pause);
@@ -150,7 +153,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     protected override void OnJoinRoomFailed(short code, string reason)
     {
-        bool isLostForGood = code is not (JoinFailure.ActiveJoinerExists or JoinFailure.NoRejoiner); // it is gone, or full by now: another one will do
+        bool isLostForGood = code is not (JoinFailure.ActiveJoinerExists or JoinFailure.NoRejoiner); // the room is gone or full: join another one
         failedJoinAttempts = isLostForGood ? 0 : failedJoinAttempts + 1;
         bool mayTryAgain = failedJoinAttempts < MAX_FAILED_JOIN_ATTEMPTS;
         rejoinSavedRoom = mayTryAgain && !isLostForGood;

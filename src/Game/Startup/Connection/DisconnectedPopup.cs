@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the player that the connection is lost and is being looked for. Nothing else can be opened meanwhile.</summary>
+/// <summary>Shown while the game reconnects. Nothing else can be opened meanwhile.</summary>
 public sealed class DisconnectedPopup : PopupWindow
 {
     public AudioClip? sound;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the place of a player who has gone away to others: the game goes on offline until he is back.</summary>
+/// <summary>Takes a player who is away from the keys out of his room, so that others can have his place. He plays on offline until his next input.</summary>
 public sealed class InactivePlayerHandler : Component
 {
     const int FramesUntilOffline = 3;
@@ -9,7 +9,7 @@ public sealed class InactivePlayerHandler : Component
     InactivityTimer? inactivityTimer;
     Routine? goingOffline;
 
-    /// <summary>The player is busy with something that needs no input.</summary>
+    /// <summary>True while the player does something that needs no input, and so must not count as away.</summary>
     public bool keepOpen { get; private set; }
 
     public void HandleInactivePlayer()
@@ -38,7 +38,7 @@ public sealed class InactivePlayerHandler : Component
     [ByName] public void StartCloseTimer() => After(Wait.Seconds(SecondsUntilClosed), EndActivity);
     [ByName] public void StartKeepOpenTimer() => After(Wait.RealSeconds(SecondsUntilOpen), () => SetKeepOpen(true));
 
-    /// <summary>He may have opened the settings meanwhile.</summary>
+    /// <summary>The settings also keep the player's place, and he may have opened them in the meantime.</summary>
     void EndActivity() => SetKeepOpen(MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Settings);
 
     protected override void OnStarted()
@@ -56,7 +56,7 @@ public sealed class InactivePlayerHandler : Component
         menu.MenuHidden += () => SetKeepOpen(false);
     }
 
-    /// <summary>Who gives his opinion, or is away in the social network, is not idle.</summary>
+    /// <summary>Giving feedback or visiting the social network does not count as being away.</summary>
     void FollowAnswers()
     {
         if (Objects.First<EarlyFeedbackAsker>() is { } asker)

@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Notices that the player has gone away, and that he is back.</summary>
+/// <summary>Raises events when the player has given no input for a while, and on his next input.</summary>
 public sealed class InactivityTimer : Component
 {
     public float inactiveTimeNotificationSeconds = 200;
 
-    /// <summary>Counted in frames, so that no rounding adds up.</summary>
+    /// <summary>Counted in frames, so that rounding errors do not add up.</summary>
     int framesWithoutInput;
     bool timerActive, isInactive;
 
-    /// <summary>Raised once, and again only after the next input.</summary>
+    /// <summary>Raised once for each absence.</summary>
     public event Action? PlayerInactive;
     public event Action? PlayerActive;
 
@@ -35,13 +35,13 @@ public sealed class InactivityTimer : Component
         else if (!Net.OfflineMode) Wait();
     }
 
-    /// <summary>Coming back to the window counts as input, even while the timer stands.</summary>
+    /// <summary>Focusing the window counts as input, even while the timer is stopped.</summary>
     protected override void OnFocused(bool hasFocus)
     {
         if (hasFocus) ComeBack();
     }
 
-    /// <summary>Nobody keeps a place from others offline, so that time does not count.</summary>
+    /// <summary>Counts a frame without input. Offline nobody waits for the player's place, so this is not called.</summary>
     void Wait()
     {
         framesWithoutInput++;

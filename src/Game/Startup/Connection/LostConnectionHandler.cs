@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// After a broken connection, tries once at once to return to the same place in the same room. If that fails, the others go on as
-/// they do: this one hears of it first.
+/// After a broken connection, tries once to return to the same place in the same room. It comes before all other handlers; if it
+/// fails, they take over.
 /// </summary>
 [Order(Created = -70)]
 public sealed class LostConnectionHandler : PexloNetBehaviour

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>The steps from the start into a room that the loading screen counts. They are called like those of <see cref="Net.DetailedState"/>.</summary>
+/// <summary>The steps of connecting that the loading screen counts, named like the values of <see cref="Net.DetailedState"/>.</summary>
 public enum NetConnectionStages { Uninitialized, PeerCreated, Queued, Authenticating, Authenticated, JoinedLobby, Joining, Joined }

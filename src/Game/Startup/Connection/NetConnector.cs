@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Connects in the transition scene, or goes offline, and then lets the next scene come.</summary>
+/// <summary>Connects in the transition scene, or switches to offline play, and then loads the next scene.</summary>
 public sealed class NetConnector : PexloNetBehaviour
 {
-    /// <summary>Players of other versions are never met.</summary>
+    /// <summary>Only players with the same version meet.</summary>
     public const string GAME_VERSION = "2.00";
 
-    /// <summary>A name can be taken, but hardly twice.</summary>
+    /// <summary>How often a new room is tried under another name. A name may be taken, but hardly twice in a row.</summary>
     const int MostFoundings = 2;
 
     Trans trans = null!;
@@ -16,7 +16,7 @@ public sealed class NetConnector : PexloNetBehaviour
 
     static SceneNetProperties WantedRoom => new(Switcher.SceneToLoad, NetworkRoomInfo.RoomType);
 
-    /// <summary>Once, when the transition scene starts.</summary>
+    /// <summary>Called once, when the transition scene starts.</summary>
     public void ConnectToNet()
     {
         if (Switcher.OfflineScene)
@@ -28,12 +28,12 @@ public sealed class NetConnector : PexloNetBehaviour
 
         Net.OfflineMode = false;
         if (!Net.IsConnected) Net.Connect(GAME_VERSION);
-        else if (Net.InLobby && Switcher.ShowRoomList) OnRoomListUpdated(); // it came before this scene
+        else if (Net.InLobby && Switcher.ShowRoomList) OnRoomListUpdated(); // the list may have arrived before this scene
         else if (Net.InLobby) ShowListOrLoadNextScene();
         else Net.JoinLobby();
     }
 
-    /// <summary>The list comes by itself, and the player chooses a room.</summary>
+    /// <summary>Loads the next scene unless the player is to choose from the list of rooms, which arrives by itself.</summary>
     public void ShowListOrLoadNextScene()
     {
         if (Switcher.ShowRoomList) return;
@@ -54,7 +54,7 @@ public sealed class NetConnector : PexloNetBehaviour
         room.PlayerCount < room.MaxPlayers && room.IsVisible && sceneProperties.RoomSceneMatches(room)
         && !ProfanityCheck.CheckForProfanityHeavy(room.Name) && !ProfanityCheck.CheckForProfanityHidden(room.Name);
 
-    /// <summary>Without a service there are no rooms to choose from: the player gets back to where he came from.</summary>
+    /// <summary>Goes on offline. If the player wanted to choose a room he returns to the area he came from, because there are no rooms.</summary>
     void GoOnOffline()
     {
         Net.OfflineMode = true;

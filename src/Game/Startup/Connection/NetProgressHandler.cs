@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the loading screen how far the connection has come.</summary>
+/// <summary>Shows the progress of connecting on the loading screen.</summary>
 public sealed class NetProgressHandler : NetBehaviour
 {
     static readonly float stageCount = Enum.GetValues<NetConnectionStages>().Length;
@@ -52,7 +52,7 @@ public sealed class NetProgressHandler : NetBehaviour
         }
     }
 
-    /// <summary>Steps of other names do not count.</summary>
+    /// <summary>Ignores steps that are not in <see cref="NetConnectionStages"/>.</summary>
     void Follow(string step)
     {
         if (Enum.TryParse<NetConnectionStages>(step, out var stage))

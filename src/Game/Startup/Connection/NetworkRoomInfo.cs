@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What is played where the player is now.</summary>
+/// <summary>Which mode is played in the current room.</summary>
 public static class NetworkRoomInfo
 {
     static readonly PerGame<RoomType> roomType = new(() => RoomType.Normal);
@@ -13,7 +13,7 @@ public static class NetworkRoomInfo
 
     public static bool IsStoryRoom => RoomType == RoomType.Normal;
 
-    /// <summary>Any room but a story room.</summary>
+    /// <summary>True for every mode except the story.</summary>
     public static bool IsPvPRoom => !IsStoryRoom;
     public static bool IsTeamPvPRoom => RoomType == RoomType.TeamPvP;
     public static bool IsSurvivalRoom => RoomType == RoomType.Survival;

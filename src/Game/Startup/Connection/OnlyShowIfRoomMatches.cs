@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Its object is there only where one kind of game is played.</summary>
+/// <summary>Shows its object in certain modes only.</summary>
 public sealed class OnlyShowIfRoomMatches : Component
 {
     public RoomType roomType = RoomType.TeamPvP;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells menus that the room, or who is in it, has changed.</summary>
+/// <summary>Tells pages when the player enters or leaves a room and when others come and go.</summary>
 public sealed class PlayerRoomActivityMonitor : PexloNetBehaviour
 {
     public event Action? RoomCountChanged, RoomChanged;

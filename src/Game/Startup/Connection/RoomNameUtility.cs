@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace PexloGames;
 
-/// <summary>Rooms are named after a number of six digits, a blank and a name to show.</summary>
+/// <summary>A room's full name is a number of six digits, a blank and the name that players see.</summary>
 public static class RoomNameUtility
 {
     const int LengthOfId = 6;
@@ -22,7 +22,7 @@ public static class RoomNameUtility
 
     public static string GetRandomRoomName() => CreateFullRoomName(GetRandomDisplayName());
 
-    /// <summary>Without the number, if it can have one.</summary>
+    /// <summary>The name that players see. A name too short to hold a number is returned as it is.</summary>
     public static string GetDisplayRoomName(string roomName) => roomName.Length < LengthOfId + 3 ? roomName : roomName[(LengthOfId + 1)..];
 
     public static string GetRandomRoomString() => string.Concat(Enumerable.Range(0, 9).Select(_ => LettersAndDigits[Chance.Range(0, LettersAndDigits.Length)]));

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>What is played in a room.</summary>
+/// <summary>The mode that is played in a room.</summary>
 public enum RoomType
 {
-    /// <summary>The story: roaming and quests.</summary>
+    /// <summary>The story: exploring and quests.</summary>
     Normal,
     Survival,
     TeamPvP,

@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace PexloGames;
 
-/// <summary>Ties a room to one area and one kind of play. Players find it by that.</summary>
+/// <summary>The properties by which players find a room: its area and its mode.</summary>
 public sealed class SceneNetProperties
 {
     public const string SCENE_KEY = "s", ROOMTYPE_KEY = "rt";
@@ -13,7 +13,7 @@ public sealed class SceneNetProperties
 
     public SceneNetProperties(string scenePath, RoomType roomType) : this(new SceneReference(scenePath), roomType) { }
 
-    /// <summary>The lobby shows them with each room.</summary>
+    /// <summary>The properties that the lobby lists for each room.</summary>
     public static ImmutableArray<string> RoomPropertiesForLobby { get; } = [SCENE_KEY, ROOMTYPE_KEY];
 
     public Dictionary<string, object?> RoomProperties { get; set; }
@@ -23,10 +23,10 @@ public sealed class SceneNetProperties
     /// <summary>For a room in the lobby's list.</summary>
     public bool RoomSceneMatches(NetListing roomInfo) => Matches(roomInfo.Properties);
 
-    /// <summary>For the room that was joined.</summary>
+    /// <summary>For the room that the player has joined.</summary>
     public bool RoomPropertiesMatch(NetRoom room) => Matches(room.Properties);
 
-    /// <summary>Rooms of other software may say anything or nothing there.</summary>
+    /// <summary>The values come from other games, so they may be missing or have another type.</summary>
     bool Matches(IReadOnlyDictionary<string, object?> others) =>
         Equals(others.GetValueOrDefault(SCENE_KEY), RoomProperties.GetValueOrDefault(SCENE_KEY))
         && others.GetValueOrDefault(ROOMTYPE_KEY) is int roomType && Equals(roomType, RoomProperties.GetValueOrDefault(ROOMTYPE_KEY));

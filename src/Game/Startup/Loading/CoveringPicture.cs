@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows as much of the picture beside it as fills its place, so that no shape of window stretches it.</summary>
+/// <summary>Crops the picture beside it so that it fills its place without being stretched.</summary>
 public sealed class CoveringPicture : Component
 {
     public Picture picture = null!;

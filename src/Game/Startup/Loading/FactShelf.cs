@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows another fact on the loading screen each time it comes.</summary>
+/// <summary>Shows a new random fact whenever the loading screen appears.</summary>
 public sealed class FactShelf : Component
 {
     public Label label = null!;

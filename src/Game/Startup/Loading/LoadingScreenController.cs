@@ -3,17 +3,17 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>
-/// The one loading screen. It covers the display in every change of scenes, tells when it does, and when it lets the player see again.
-/// It goes on while the game is paused.
+/// The loading screen. It covers every change of scenes and raises events when it covers the display and when it lets the player see
+/// again. It also runs while the game is paused.
 /// </summary>
 public sealed class LoadingScreenController : Component
 {
     const float areaFade = 0.33f, lobbyFade = 0.2f, barsAppearAt = 0.33f;
-    const float fadeOutSpeed = 1.33f, letsSeeAt = 0.75f; // of the whole fade-out
+    const float fadeOutSpeed = 1.33f, letsSeeAt = 0.75f; // letsSeeAt is a share of the whole fade-out
 
     static readonly PerGame<LoadingScreenController?> live = new(() => null);
 
-    /// <summary>Hides the scene. Everything else lies in it.</summary>
+    /// <summary>Covers the whole scene and contains everything else on the screen.</summary>
     public Panel fillPanel = null!;
     public Panel heroPanel = null!;
     public Widget heroImage = null!;
@@ -24,15 +24,15 @@ public sealed class LoadingScreenController : Component
     public Sprite loadBarFill = null!;
     public Label developerLabel = null!;
 
-    /// <summary>Moves along with the end of the bar.</summary>
+    /// <summary>The symbol at the end of the progress bar.</summary>
     public Widget loadingWidget = null!;
     public Widget factShelf = null!;
 
-    /// <summary>Hides what still shows of the screen's own things before the whole screen goes.</summary>
+    /// <summary>Fades in over the screen's own content before the whole screen fades out.</summary>
     public Widget contentCover = null!;
     public SceneObject? turntableRoot;
 
-    /// <summary>Keeps touches from what lies behind.</summary>
+    /// <summary>Stops clicks from reaching what lies behind the screen.</summary>
     public WidgetCollider guard = null!;
     public NetProgressHandler netProgressHandler = null!;
 
@@ -42,17 +42,17 @@ public sealed class LoadingScreenController : Component
 
     public static LoadingScreenController? Instance => live.Value.Alive();
 
-    /// <summary>A change of areas begins.</summary>
+    /// <summary>Raised when a change of areas begins.</summary>
     public event Action? OnZoneLoadScreenShow;
     public event Action? OnFadeInStart;
     public event Action? OnFadeOutComplete;
 
     public bool IsShowing { get; private set; }
 
-    /// <summary>Nothing of the scene can be seen.</summary>
+    /// <summary>True when nothing of the scene can be seen.</summary>
     public bool HasCovered => fillPanel.alpha >= 1;
 
-    /// <summary>As the first screen of the game, which is there at once.</summary>
+    /// <summary>Shows the first screen of a run, without a fade.</summary>
     public void InitAsApplicationLoad()
     {
         Begin();
@@ -64,20 +64,20 @@ public sealed class LoadingScreenController : Component
         netProgressHandler.EnableTrackingProgress();
     }
 
-    /// <summary>As for another area, unless it is there already and stays.</summary>
+    /// <summary>Covers the display as for a change of areas, unless it is covered already.</summary>
     public void Cover()
     {
         if (!guard.Enabled || isLeaving) InitAsZoneLoad();
     }
 
-    /// <summary>On the way to another area. What was registered for it happens when the display is covered.</summary>
+    /// <summary>Covers the display for a change of areas. Callbacks that were added before run when it is covered.</summary>
     public void InitAsZoneLoad()
     {
         OnZoneLoadScreenShow?.Invoke();
         Enter(areaFade, factShelfAlpha: 1);
     }
 
-    /// <summary>On the way to the list of rooms.</summary>
+    /// <summary>Covers the display on the way to the list of rooms.</summary>
     public void InitAsLobbyLoad() => Enter(lobbyFade, factShelfAlpha: 0);
 
     public void SetProgression(string stage, float progress, float maxProgress)
@@ -87,15 +87,15 @@ public sealed class LoadingScreenController : Component
         ShowProgress(share);
     }
 
-    /// <summary>Once, when the next entry has covered the display.</summary>
+    /// <summary>Adds an action that runs once, when the display is covered the next time.</summary>
     public void AddFadeInCallback(Action action) => loadScreenFadeIn += action;
 
-    /// <summary>Once, when the screen lets the player see again.</summary>
+    /// <summary>Adds an action that runs once, when the player can see again.</summary>
     public void AddFadeOutCallback(Action action) => loadScreenFadeOut += action;
 
     public void RemoveFadeOutCallback(Action action) => loadScreenFadeOut -= action;
 
-    /// <summary>Lets the player see again, after an entry that is still under way.</summary>
+    /// <summary>Uncovers the display. If it is still being covered, that ends first.</summary>
     public void FadeOut()
     {
         if (isLeaving) return;
@@ -105,7 +105,7 @@ public sealed class LoadingScreenController : Component
         leaving = Start(Leave());
     }
 
-    /// <summary>The first pictures slide away and give way to the account set-up.</summary>
+    /// <summary>Slides the first screen away and shows the account set-up.</summary>
     public void DoApplicationToAccountSetupTransition()
     {
         const float up = 1200;
@@ -122,7 +122,7 @@ public sealed class LoadingScreenController : Component
             .DoAt(2, () => guard.Enabled = false));
     }
 
-    /// <summary>The first pictures give way to a model on a turntable.</summary>
+    /// <summary>Fades the first screen into the one with a model on a turntable.</summary>
     public void DoApplicationToGameTransition() => Play(Tweens.Sequence()
         .Append(policyLabel.FadeTo(0, 1).With(Ease.InOutCirc))
         .Join(loadbarPanel.FadeTo(0, 1).With(Ease.InOutCirc))
@@ -160,7 +160,7 @@ public sealed class LoadingScreenController : Component
         if (live.Value == this) Pictures.IsHidden = false;
     }
 
-    /// <summary>Whatever the screen was about to do gives way to the new entry.</summary>
+    /// <summary>Stops all animations of the screen, so that a new one can begin.</summary>
     void Begin()
     {
         Stop(leaving);
@@ -179,7 +179,7 @@ public sealed class LoadingScreenController : Component
         developerLabel.text = "";
         ShowProgress(0);
 
-        // Who registers only now waits for the next entry.
+        // Only the callbacks so far: one that is added during the fade belongs to the next time.
         var due = loadScreenFadeIn;
         Play(Tweens.Sequence()
             .Insert(0, fillPanel.FadeTo(1, seconds))
@@ -235,7 +235,8 @@ public sealed class LoadingScreenController : Component
     void ShowProgress(float share)
     {
         loadBarFill.fillAmount = share;
-        loadingWidget.Object.LocalPosition = loadingWidget.Object.LocalPosition with { X = loadBarFill.Object.LocalPosition.X + (share - 0.5f) * loadBarFill.Size.X };
+        float end = loadBarFill.Object.LocalPosition.X + (share - 0.5f) * loadBarFill.Size.X;
+        loadingWidget.Object.LocalPosition = loadingWidget.Object.LocalPosition with { X = end };
     }
 
     void ShowTurntable(bool isOn)

@@ -2,12 +2,12 @@ using System.Collections.Immutable;
 
 namespace PexloGames;
 
-/// <summary>What players read while they wait.</summary>
+/// <summary>Facts about dinosaurs and hints for the loading screen.</summary>
 public static class RandomFacts
 {
     static readonly ImmutableArray<string> randomFacts =
         ["RandomFact_AlphaWolves", "RandomFact_BetaWolves", "RandomFact_OmegaWolves", "RandomFact_HunterWolves", "RandomFact_PersonalityChance"];
 
-    /// <summary>One of them, as a term to be translated.</summary>
+    /// <summary>A random fact, as a term to be translated.</summary>
     public static string Any => randomFacts[Chance.Range(0, randomFacts.Length)];
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Chooses one of the spawn points at random, where nobody stands if it can be.</summary>
+/// <summary>Chooses a random spawn point, and prefers those where nobody stands.</summary>
 public sealed class BasicSpawner
 {
     readonly List<PlayerSpawnPoint> spawnPoints = [];

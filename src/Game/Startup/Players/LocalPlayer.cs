@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the player from everybody else who walks into something.</summary>
+/// <summary>Recognises the local player among the things that enter a trigger.</summary>
 static class LocalPlayer
 {
     const string playerTag = "Player";

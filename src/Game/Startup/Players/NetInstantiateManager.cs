@@ -1,19 +1,19 @@
 namespace PexloGames;
 
 /// <summary>
-/// Makes the objects that all players see: the rider, the player's dinosaurs, the master's pickups. Every room hears of them anew,
-/// and everybody makes their own copy.
+/// Creates the objects that all players see: riders, their dinosaurs and the master's pickups. On entering a room it announces them to
+/// everybody, and every game creates its own copies.
 /// </summary>
 [Order(Created = -60)]
 public sealed class NetInstantiateManager : PexloNetBehaviour
 {
-    /// <summary>So long a newcomer waits for the objects of all others before asking for their state.</summary>
+    /// <summary>A newcomer waits this many seconds for the objects of all others before he asks for their state.</summary>
     const float baseTime = 0.5f;
 
     static readonly PerGame<NetInstantiateManager?> live = new(() => null);
     static readonly PerGame<Action?> sentInstantiate = new(() => null);
 
-    /// <summary>What others may place here, besides dinosaurs.</summary>
+    /// <summary>The templates that other players may create here. Dinosaurs are allowed as well.</summary>
     public List<Template> knownTemplates = [];
 
     readonly OrderedDictionary<NetView, InstantiateData> instantiateData = [];
@@ -23,13 +23,13 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
 
     public static NetInstantiateManager? instance => live.Value.Alive();
 
-    /// <summary>Our objects were announced to a new room.</summary>
+    /// <summary>Raised when our objects have been announced to a new room.</summary>
     public static event Action? onSentInstantiate { add => sentInstantiate.Value += value; remove => sentInstantiate.Value -= value; }
 
-    /// <summary>Another player has all our objects and wants to know their state.</summary>
+    /// <summary>Raised when another player has created all our objects and wants to know their state.</summary>
     public event Action<NetPlayer>? onPlayerReady;
 
-    /// <summary>Tells a newcomer of something that he must have made first. Nobody tells it if he or the teller has gone by then.</summary>
+    /// <summary>Tells a newcomer something as soon as he has created our objects. Nothing is sent if he or the component has gone by then.</summary>
     public void WhenReady(NetPlayer newcomer, Component teller, Action<NetPlayer> tell)
     {
         onPlayerReady += TellIfHe;
@@ -42,7 +42,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         }
     }
 
-    /// <summary>An object of our own that the others get to see too. Its template has a network view at its root.</summary>
+    /// <summary>Creates an object that all players see. Its template needs a network view on its root.</summary>
     public SceneObject NetworkInstantiateObject(string prefabName, Vector3 position, Quaternion rotation)
     {
         var made = Make(prefabName, position, rotation);
@@ -53,14 +53,14 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         return made;
     }
 
-    /// <summary>Takes one of our own objects away everywhere.</summary>
+    /// <summary>Destroys one of our own objects in all games.</summary>
     public void DestroyObject(NetView view)
     {
         netView!.Call(nameof(DestroyRPC), To.All, view.ViewId);
         Forget(view);
     }
 
-    /// <summary>Later rooms do not hear of the object.</summary>
+    /// <summary>Stops announcing the object to new rooms.</summary>
     public void Forget(NetView view) => instantiateData.Remove(view);
 
     [Remote(From.Anyone)]
@@ -87,7 +87,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         if (Net.FindPlayer(playerID) is { } player) onPlayerReady?.Invoke(player);
     }
 
-    /// <summary>It stands in the main scene, because areas come and go while their players stay.</summary>
+    /// <summary>Shared objects belong to the main scene, because areas are unloaded while players stay.</summary>
     SceneObject Make(string prefabName, Vector3 position, Quaternion rotation)
     {
         var template = Assets.Template(prefabName) ?? throw new ArgumentException($"There is no template '{prefabName}'");
@@ -96,13 +96,13 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         return made;
     }
 
-    /// <summary>Players may place such things.</summary>
+    /// <summary>True if other players may create this template.</summary>
     public bool IsKnown(string prefabName) =>
         knownTemplates.Exists(template => template.Path == prefabName) || KindOf(prefabName) is not null;
 
     static CharacterData? KindOf(string prefabName) => CharacterDataContainer.allDinosList.Find(kind => kind.prefab.Path == prefabName);
 
-    /// <summary>From the top down; the same for everybody, because it is the template's order.</summary>
+    /// <summary>In the template's order, which is the same in every game.</summary>
     static List<NetView> ViewsOf(SceneObject made) => [.. made.GetAllBelow<NetView>(alsoInactive: true)];
 
     void Announce(InstantiateData data, SceneObject made) =>
@@ -114,7 +114,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         live.Value = this;
     }
 
-    /// <summary>The player has a new number here, so the objects get new ones too.</summary>
+    /// <summary>In a new room the player has another number, so his objects get new IDs.</summary>
     protected override void OnJoinedRoom()
     {
         foreach (var (view, data) in instantiateData.ToArray())

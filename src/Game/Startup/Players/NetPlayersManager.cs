@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Knows the riders and dinosaurs of all other players, and hides them while the player wants to be alone.</summary>
+/// <summary>Keeps the riders and dinosaurs of all other players, and hides them for as long as somebody has a reason to.</summary>
 [Order(Created = -60)]
 public sealed class NetPlayersManager : Component
 {
@@ -8,7 +8,7 @@ public sealed class NetPlayersManager : Component
 
     readonly OtherPlayersDictionary otherPlayerGoDict = [];
 
-    /// <summary>Why others are hidden now. They show again when the last reason has gone.</summary>
+    /// <summary>The present reasons for hiding others. They show again when the set is empty.</summary>
     readonly HashSet<HidingReason> reasons = [];
 
     public static NetPlayersManager? instance => live.Value.Alive();
@@ -32,13 +32,16 @@ public sealed class NetPlayersManager : Component
         RemoteDinoController.Instance?.ToggleDinoVisibility(false);
     }
 
-    /// <summary>Others stay hidden while there is another reason. Whoever had hidden nobody shows nobody: a match hides those who load or come back.</summary>
+    /// <summary>
+    /// Withdraws a reason. Without that reason nothing happens: a match hides players who load or come back by itself, and they must
+    /// stay hidden.
+    /// </summary>
     public void Show(HidingReason reason)
     {
         if (reasons.Remove(reason) && reasons.Count == 0) ShowAll();
     }
 
-    /// <summary>Shows all players again, whatever hid them.</summary>
+    /// <summary>Withdraws all reasons and shows everybody.</summary>
     public void ShowAll()
     {
         reasons.Clear();
@@ -46,7 +49,7 @@ public sealed class NetPlayersManager : Component
         RemoteDinoController.Instance?.ToggleDinoVisibility(true);
     }
 
-    /// <summary>Whoever comes while others are hidden is hidden too.</summary>
+    /// <summary>Registers an object of another player. It is hidden at once if others are hidden now.</summary>
     public void AddOtherPlayerGo(NetPlayer owner, SceneObject go)
     {
         if (!otherPlayerGoDict.TryGetValue(owner.Number, out var things)) otherPlayerGoDict[owner.Number] = things = new();

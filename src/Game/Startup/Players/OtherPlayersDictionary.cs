@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>What belongs to each player, by the player's number: two may have the same name.</summary>
+/// <summary>The objects of each other player. The key is his number, because two players may have the same name.</summary>
 public sealed class OtherPlayersDictionary : SerializableDictionary<int, GameObjectListContainer>;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The names over the other riders of a story room.</summary>
+/// <summary>Shows names over the other riders in story rooms.</summary>
 [Order(Created = -60)]
 public sealed class PlayerNameManager : Component
 {
@@ -51,7 +51,7 @@ public sealed class PlayerNameManager : Component
         showingNameOverlays = show;
     }
 
-    /// <summary>The overlay itself goes with the rider that it follows. By then he may have no network view any more.</summary>
+    /// <summary>Forgets the overlay, which is destroyed with its rider. The rider may have lost his network view by then.</summary>
     public void RemoveOverlay(Rider rider) => riderOverlays.Remove(rider);
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What others can read about the player: the rank, and how far the dinosaur has evolved.</summary>
+/// <summary>Publishes the player's rank and the evolution of his dinosaur to the others in the room.</summary>
 public sealed class PlayerNetProperties : Component
 {
     const string PLAYER_LEVEL_KEY = "PlayerLevel", WOLF_EVOLUTION_KEY = "CurrentWolfEvolution";

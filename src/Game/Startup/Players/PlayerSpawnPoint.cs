@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A place where players arrive. One that the player touched is where he comes back to.</summary>
+/// <summary>A place where players arrive. The last one that the player touched is where he comes back to.</summary>
 public sealed class PlayerSpawnPoint : Component
 {
     const string LastPositionKey = "LastSavedPosition";
@@ -11,23 +11,25 @@ public sealed class PlayerSpawnPoint : Component
     public TeamNumber team;
     public RoomType roomType;
 
-    /// <summary>Two large dinosaurs have room beside each other.</summary>
+    /// <summary>True if nobody stands so near that two large dinosaurs would touch.</summary>
     public bool IsFree => PlacesOfOthers().All(other => Vector3.Distance(other, Object.Position) > radius + roomOfOne);
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
 
-    /// <summary>Anywhere around it, as high above the ground as it is, and not where somebody else stands.</summary>
+    /// <summary>A random free place within the radius, at the same height above the ground as the point itself.</summary>
     public Vector3 GetSpawnPoint()
     {
         const int draws = 12;
 
         Vector3[] others = [.. PlacesOfOthers()];
-        var point = others.Length == 0 ? AnyPoint() : Enumerable.Range(0, draws).Select(_ => AnyPoint()).MaxBy(place => others.Min(other => Vector3.DistanceSquared(place, other)));
+        var point = others.Length == 0
+            ? AnyPoint() : Enumerable.Range(0, draws).Select(_ => AnyPoint()).MaxBy(place => others.Min(other => Vector3.DistanceSquared(place, other)));
         if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(Object.Position);
         return point;
     }
 
-    static IEnumerable<Vector3> PlacesOfOthers() => Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false }).Select(static rider => rider.Object.Position);
+    static IEnumerable<Vector3> PlacesOfOthers() =>
+        Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false }).Select(static rider => rider.Object.Position);
 
     Vector3 AnyPoint()
     {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Places where players arrive. Each kind of collection has its own way to choose among them.</summary>
+/// <summary>A group of spawn points. Derived classes decide how one is chosen.</summary>
 public abstract class PlayerSpawnPointCollection
 {
     protected List<PlayerSpawnPoint> playerSpawnPoints { get; } = [];

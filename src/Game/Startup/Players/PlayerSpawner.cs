@@ -1,9 +1,6 @@
 namespace PexloGames;
 
-/// <summary>
-/// Makes the local player's character, puts it where it belongs in every area, and knows it for all others. It lives on when the
-/// main scene is loaded anew.
-/// </summary>
+/// <summary>Creates the local player's character and places it in every area. It survives when the main scene is loaded again.</summary>
 [Order(Created = -60)]
 public sealed class PlayerSpawner : Component
 {
@@ -17,7 +14,7 @@ public sealed class PlayerSpawner : Component
 
     public event Action? PlayerSpawned;
 
-    /// <summary>After a death, or a change of teams.</summary>
+    /// <summary>Raised after a defeat and after a change of teams.</summary>
     public event Action? OnPlayerSentToSpawnPoint;
 
     public static PlayerSpawner? instance => live.Value.Alive();
@@ -49,10 +46,11 @@ public sealed class PlayerSpawner : Component
         _ => null,
     };
 
-    /// <summary>The pawn's object, which is the player's.</summary>
+    /// <summary>Creates the player's character and returns the object of its pawn.</summary>
     public SceneObject SpawnPlayer()
     {
-        bool waitsForTeam = NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none }; // he changed rooms in a match
+        // He changed rooms in a match.
+        bool waitsForTeam = NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none };
         var (position, rotation) = waitsForTeam ? (Vector3.Zero, Quaternion.Identity) : GetPlace(useDefault: false);
         var made = NetInstantiateManager.instance!.NetworkInstantiateObject($"HumanRider ({SavedGender})", position, rotation);
         var manager = made.Get<PlayerManager>()!;
@@ -62,7 +60,7 @@ public sealed class PlayerSpawner : Component
         return manager.joyPawn.Object;
     }
 
-    /// <summary>Sends the player to a spawn point of the area he is in.</summary>
+    /// <summary>Moves the player to a spawn point of the current area.</summary>
     public void SendPlayerToSpawnPoint()
     {
         if (localPlayerJoyPawn is not { } pawn) return;
@@ -76,21 +74,21 @@ public sealed class PlayerSpawner : Component
         Tell(OnPlayerSentToSpawnPoint);
     }
 
-    /// <summary>Places the player in the area into which he has just come.</summary>
+    /// <summary>Places the player in the area that was just loaded.</summary>
     public void MovePlayerToSceneSpawnPoint(bool forceUseDefault)
     {
         var (position, rotation) = GetPlace(forceUseDefault);
         PutPlayer(position, rotation);
     }
 
-    /// <summary>For the caller to start: in a team match a player belongs nowhere before he has a team.</summary>
+    /// <summary>A routine for team matches, where the player has no place before he has a team. The caller starts it.</summary>
     public IEnumerator<Wait> MovePlayerToSceneSpawnPointWhenHasTeam(bool forceUseDefault)
     {
         yield return Wait.Until(() => TeamPvPManager.Instance is { localPlayersTeam: not TeamNumber.none });
         MovePlayerToSceneSpawnPoint(forceUseDefault);
     }
 
-    /// <summary>Upright, whichever way the destination leans.</summary>
+    /// <summary>Moves the player to an object and turns him its way. He stands upright even if it is tilted.</summary>
     public void MovePlayerToPosition(SceneObject destination) =>
         PutPlayer(destination.Position, Turn.Yaw(Turn.Angles(destination.Rotation).Y));
 
@@ -102,7 +100,7 @@ public sealed class PlayerSpawner : Component
         agent.movesObject = enable;
     }
 
-    /// <summary>On the ground. The agent would pull the player back to where it last walked, so it has to stand aside for a moment.</summary>
+    /// <summary>Puts the player on the ground. His agent is switched off for a moment, or it would pull him back to its last position.</summary>
     void PutPlayer(Vector3 position, Quaternion rotation)
     {
         if (localPlayerJoyPawn is not { } pawn) return;
@@ -112,7 +110,8 @@ public sealed class PlayerSpawner : Component
         pawn.Object.Position = position;
         pawn.Object.Rotation = rotation;
         pawn.animator.Object.LocalRotation = Quaternion.Identity;
-        After(Wait.Seconds(SecondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true })); // or it would hold on to whoever took off at once
+        // A pawn that takes off at once must stay without an agent.
+        After(Wait.Seconds(SecondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }));
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
     }
@@ -120,11 +119,12 @@ public sealed class PlayerSpawner : Component
     (Vector3 Position, Quaternion Rotation) GetPlace(bool useDefault) =>
         GetSpawnPointForMode(useDefault) is { } point ? (point.GetSpawnPoint(), point.Object.Rotation) : (Vector3.Zero, Quaternion.Identity);
 
-    /// <summary>Of the look that the player chose. Who has none yet is a man.</summary>
+    /// <summary>The gender of the saved look; male if there is none.</summary>
     static Genders SavedGender =>
-        CharacterAppearanceDataSerializer.Deserialize(Preferences.Plain.GetText(NetCharacterAppearanceManager.APPEARANCE_KEY)) is { gender: Genders.Female } ? Genders.Female : Genders.Male;
+        CharacterAppearanceDataSerializer.Deserialize(Preferences.Plain.GetText(NetCharacterAppearanceManager.APPEARANCE_KEY)) is { gender: Genders.Female }
+            ? Genders.Female : Genders.Male;
 
-    /// <summary>Whoever listened in an earlier main scene is gone.</summary>
+    /// <summary>Calls the listeners, except those that were destroyed with an earlier main scene.</summary>
     static void Tell(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

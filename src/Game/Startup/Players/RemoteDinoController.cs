@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows and hides the dinosaurs of other players. What is asked for happens one thing a frame, in order.</summary>
+/// <summary>Shows and hides the dinosaurs of other players. Requests are carried out in order, one each frame.</summary>
 public sealed class RemoteDinoController : Component
 {
     static readonly PerGame<RemoteDinoController?> live = new(() => null);
@@ -14,7 +14,7 @@ public sealed class RemoteDinoController : Component
     public void RemoveDino(Dino dino) => actionQueue.Enqueue(() => remoteDinos.Remove(dino));
     public void ToggleDinoVisibility(bool visible) => actionQueue.Enqueue(() => PerformToggleDinoVisibility(visible));
 
-    /// <summary>Whoever plays as the dinosaur sits on it unseen, and stays so.</summary>
+    /// <summary>The rider of a dinosaur that somebody plays as stays invisible.</summary>
     public static void SetVisible(Dino dino, bool visible)
     {
         dino.Object.SetLayer((int)(visible ? Layers.Players : Layers.Invisible), true);

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Tells other players who the rider is and how it travels: its rank, its companion, on which dinosaur, or as one.</summary>
+/// <summary>Sends other players what the rider's movement does not tell: his rank, his companion, and which dinosaur he rides or plays as.</summary>
 public sealed class RiderNetworking : PexloNetBehaviour
 {
     public const string NET_PROPERTY_RANK = "Rank";
 
     Rider rider = null!;
 
-    /// <summary>Of whose rider this is a copy.</summary>
+    /// <summary>The player to whom this rider belongs.</summary>
     NetPlayer? owner;
 
     static string Now => TimeProvider.Now.ToString("h:mm:ss tt", CultureInfo.InvariantCulture);
@@ -22,7 +22,7 @@ public sealed class RiderNetworking : PexloNetBehaviour
         SendMount(newPlayer);
     }
 
-    /// <summary>What the player rides, to everybody else, unless it is for one.</summary>
+    /// <summary>Sends the rider's mount to one player, or to everybody if none is given.</summary>
     void SendMount(NetPlayer? singleTarget)
     {
         if (rider.MountedDino is not { } dino || rider.mountingController.IsGettingOff) return;
@@ -73,7 +73,7 @@ public sealed class RiderNetworking : PexloNetBehaviour
         NetInstantiateManager.instance?.WhenReady(player, this, SendDataToNewPlayer);
     }
 
-    /// <summary>The views have new numbers in every room and write everything anew, also after a return.</summary>
+    /// <summary>In a new room, and after a return, nobody knows the state of these views: they write all of it again.</summary>
     protected override void OnJoinedRoom()
     {
         if (netView is not { IsMine: true }) return;

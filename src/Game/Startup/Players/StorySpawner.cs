@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>In the story the player arrives where everybody does, or near the last place that he touched.</summary>
+/// <summary>Chooses the spawn point in the story: the one nearest to the last that the player touched, or the default one.</summary>
 public sealed class StorySpawner
 {
     readonly List<PlayerSpawnPoint> spawnPoints = [];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The edge of an area: whoever walks into it is asked where to go.</summary>
+/// <summary>The edge of an area. A player who enters it is asked whether and where he wants to travel.</summary>
 public sealed class ChangeSceneCollider : Component
 {
     protected override void OnStarted() => EnvironmentSceneChanger.instance?.ChangeSceneGates.Add(this);
@@ -8,9 +8,11 @@ public sealed class ChangeSceneCollider : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!Enabled || !LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is not { isFlying: false } || ZoneSelectPopup.Instance is not { } zones) return;
+        if (!Enabled || !LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is not { isFlying: false } || ZoneSelectPopup.Instance is not { } zones)
+            return;
 
         zones.Show();
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.Place is { IsSet: true } place && !place.IsIn(Scenes.Active)) zones.ShowIndicatorForScene(place.scenePath);
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.Place is { IsSet: true } place && !place.IsIn(Scenes.Active))
+            zones.ShowIndicatorForScene(place.scenePath);
     }
 }

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A gate to another area, to be tapped or walked through.</summary>
+/// <summary>A gate to another area. The player clicks it or walks through it.</summary>
 public sealed class ChangeSceneGate : Component, IRaycastInteractable
 {
-    /// <summary>Only the first one is used.</summary>
+    /// <summary>Only the first entry is used.</summary>
     public SceneReference[] scenesToLoad = [];
     public RoomType roomType;
 
@@ -12,9 +12,11 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
     [ByName]
     public void OnInteraction()
     {
-        if (!Enabled || question.Alive() is not null || SceneLoader.loadingScene || EnvironmentSceneChanger.instance?.CurrentRoomScene == scenesToLoad[0]) return;
+        if (!Enabled || question.Alive() is not null || SceneLoader.loadingScene || EnvironmentSceneChanger.instance?.CurrentRoomScene == scenesToLoad[0])
+            return;
 
-        question = Confirmation.Ask("You're Leaving the Area", Terms.Say("Are you sure you want to leave the area?", ("AREA", Terms.Say(scenesToLoad[0].SceneName))), LoadSceneInstantly);
+        question = Confirmation.Ask("You're Leaving the Area",
+            Terms.Say("Are you sure you want to leave the area?", ("AREA", Terms.Say(scenesToLoad[0].SceneName))), LoadSceneInstantly);
     }
 
     [ByName] public void LoadSceneInstantly() => SceneLoader.PrepareAndLoadNewScene(scenesToLoad[0], roomType);

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Swaps the land that the player walks in: out with the old area, in with the new, into its room, and on to its spawn point.
-/// The loading screen covers all of it. Whatever goes wrong, the player ends up in some area and sees it.
+/// Changes the area: unloads the old one, loads the new one, joins its room and places the player. The loading screen covers all of
+/// it. Whatever goes wrong, the player ends up in some area.
 /// </summary>
 [Order(Created = -50)]
 public sealed class EnvironmentSceneChanger : PexloNetBehaviour
@@ -26,23 +26,27 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     public static EnvironmentSceneChanger? instance => live.Value.Alive();
 
-    /// <summary>The player may move again: the change is over.</summary>
+    /// <summary>Raised when the change is over and the player can move again.</summary>
     public static event Action<SceneReference>? NewSceneLoaded { add => newSceneLoaded.Value += value; remove => newSceneLoaded.Value -= value; }
     internal static void RaiseNewSceneLoaded(SceneReference scene) => newSceneLoaded.Value?.Invoke(scene);
 
-    /// <summary>The old area is about to go.</summary>
+    /// <summary>Raised just before the old area is unloaded.</summary>
     public static event Action<Scene>? OnSceneUnloaded { add => sceneUnloaded.Value += value; remove => sceneUnloaded.Value -= value; }
 
-    /// <summary>The player stands in the new area, still behind the loading screen.</summary>
-    public static event Action<SceneReference>? OnSceneLoadedPreFadeIn { add => sceneLoadedPreFadeIn.Value += value; remove => sceneLoadedPreFadeIn.Value -= value; }
+    /// <summary>Raised when the player stands in the new area, while the loading screen still covers it.</summary>
+    public static event Action<SceneReference>? OnSceneLoadedPreFadeIn
+    {
+        add => sceneLoadedPreFadeIn.Value += value;
+        remove => sceneLoadedPreFadeIn.Value -= value;
+    }
 
-    /// <summary>What is played is still that of the old area.</summary>
+    /// <summary>Raised when loading begins. <see cref="NetworkRoomInfo"/> still tells the mode of the old area.</summary>
     public static event Action? OnLoadingNewScene { add => loadingNewScene.Value += value; remove => loadingNewScene.Value -= value; }
 
     public SceneReference MainScene => mainScene;
     public SceneReference BaseScene => newBaseScene;
 
-    /// <summary>The area that is there or coming; the main scene while there is none.</summary>
+    /// <summary>The area that is loaded or being loaded; the main scene if there is none.</summary>
     public SceneReference ActiveScene { get; private set; } = new();
 
     /// <summary>The area whose room the player is in or joins.</summary>
@@ -55,16 +59,19 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     /// <summary>The area for which the next room is looked for.</summary>
     public SceneReference RoomToJoin { get; set; } = new();
 
-    /// <summary>What is played in the area of the present change.</summary>
+    /// <summary>The mode to be played in the new area.</summary>
     public RoomType RoomTypeCache { get; set; }
 
-    /// <summary>The ways out of the present area.</summary>
+    /// <summary>The exits of the current area.</summary>
     public List<ChangeSceneCollider> ChangeSceneGates { get; } = [];
 
-    /// <summary>The player leaves. He joins the next room when he is there: others would meet him in the old area, and by its rules.</summary>
+    /// <summary>
+    /// Notes that the player is leaving for another area. Its room is joined only on arrival, or others would
+    /// meet him in the old area under the new rules.
+    /// </summary>
     public void SetOut(SceneReference scene, RoomType roomType) => (RoomToJoin, RoomTypeCache, IsOnTheWay) = (scene, roomType, true);
 
-    /// <summary>Play moves through <see cref="SceneLoader.PrepareAndLoadNewScene"/>, which covers the display first.</summary>
+    /// <summary>Changes the area. Call <see cref="SceneLoader.PrepareAndLoadNewScene"/> instead, which covers the display first.</summary>
     public void ChangeToScene(SceneReference newScene, RoomType roomType)
     {
         if (newScene == MainScene)
@@ -83,7 +90,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         else LoadNewScene(newScene);
     }
 
-    /// <summary>He is leaving an area, and not yet in the next one.</summary>
+    /// <summary>True between leaving one area and arriving in the next.</summary>
     public bool IsOnTheWay { get; private set; }
 
     public bool PlayerIsInBaseScene() => CurrentRoomScene == BaseScene;
@@ -120,7 +127,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         LoadingScreenController.Instance?.RemoveFadeOutCallback(OnNewSceneFadeOutFinished);
     }
 
-    // Loading
+    // Loading the area
 
     void LoadNewScene(SceneReference newScene)
     {
@@ -163,7 +170,10 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         if (BundleOf(previousScene) is { } oldBundle && previousScene != ActiveScene) GenericAssetLoader.Instance?.UnloadBundle(oldBundle, false, false);
     }
 
-    /// <summary>There is no way to the new area: the player goes back to where he came from, or home. When that is closed too, he waits and tries again.</summary>
+    /// <summary>
+    /// The new area cannot be loaded: the player returns to the old one or to the base. If that fails too, he waits and the game tries
+    /// again.
+    /// </summary>
     void TurnBack()
     {
         var closed = ActiveScene;
@@ -184,7 +194,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     static string? BundleOf(SceneReference scene) => SceneNames.sceneBundleNameLookup.GetValueOrDefault(scene.ScenePath);
 
-    // The room
+    // Joining its room
 
     void JoinNetRoomForScene(SceneReference newScene, RoomType roomType)
     {
@@ -197,7 +207,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         else OnDisconnected();
     }
 
-    /// <summary>Places the player if the room he is in is the right one. Otherwise he leaves it, and the lobby sends him on.</summary>
+    /// <summary>Places the player if his room fits the area. Otherwise he leaves the room, and the lobby's callback joins the right one.</summary>
     void TakeRoom()
     {
         if (!Net.OfflineMode && !RoomProperties.RoomPropertiesMatch(Net.Room!))
@@ -206,14 +216,17 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
             return;
         }
         isWaitingForRoom = false;
-        int dinoID = Rider.lastMountedDinoID; // the arrival may bring another one
+        int dinoID = Rider.lastMountedDinoID; // read it first: placing the player may change it
         MovePlayerToNewScene();
         BringLastMountedDino(dinoID);
     }
 
     SceneNetProperties RoomProperties => new(RoomToJoin, RoomTypeCache);
 
-    /// <summary>Before there is an area, or on the way out of this scene, no room is wanted; alone the player always has one.</summary>
+    /// <summary>
+    /// Joins a room for the area. No room is needed before there is an area or while the main scene is being left; offline there
+    /// always is one.
+    /// </summary>
     void JoinRandomRoom()
     {
         if (IsOnTheWay || TransDDOL.Instance is { isLoading: true }) return;
@@ -246,7 +259,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     protected override void OnRandomJoinFailed(short code, string reason) => CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
 
-    /// <summary>The name was taken, or the service has rooms enough: then the player goes on alone.</summary>
+    /// <summary>If the name was taken, tries another one. If the service allows no more rooms, the player goes on offline.</summary>
     protected override void OnCreateRoomFailed(short code, string reason)
     {
         if (++refusedRoomNames < mostRoomNames) CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
@@ -265,7 +278,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     protected override void OnDisconnected() => Net.Connect(NetConnector.GAME_VERSION);
 
-    // The player
+    // Placing the player
 
     void MovePlayerToNewScene()
     {
@@ -289,14 +302,15 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         while (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none }) yield return Wait.NextFrame;
         for (double since = Time.RealSinceStart; !Terrain.IsPainted && Time.RealSinceStart < since + mostSecondsToPaint;) yield return Wait.NextFrame;
-        for (double since = Time.RealSinceStart; Objects.All<Rider>().Count() < Net.Players.Count && Time.RealSinceStart < since + mostSecondsToSeeOthers;) yield return Wait.NextFrame;
+        for (double since = Time.RealSinceStart; Objects.All<Rider>().Count() < Net.Players.Count && Time.RealSinceStart < since + mostSecondsToSeeOthers;)
+            yield return Wait.NextFrame;
 
         try
         {
             PlayerSpawner.instance?.MovePlayerToSceneSpawnPoint(false);
             sceneLoadedPreFadeIn.Value?.Invoke(CurrentRoomScene);
         }
-        finally // whatever went wrong: the player must not stay behind the loading screen
+        finally // always, or after an error the player would stay behind the loading screen
         {
             LetSee();
         }
@@ -330,7 +344,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         }
     }
 
-    /// <summary>The dinosaur that the player rode last comes along. To a match, another one does if there is none.</summary>
+    /// <summary>Brings the dinosaur that the player rode last. In a match he gets another one if there is none.</summary>
     static void BringLastMountedDino(int dinoID)
     {
         if (dinoID == -1 && NetworkRoomInfo.IsPvPRoom && HabitatManager.Instance?.GetAllInhabitants() is [var first, ..]) dinoID = first.FacilityEntityID;

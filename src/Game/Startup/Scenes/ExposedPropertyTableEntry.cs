@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An object of a scene, under the name by which others may ask for it.</summary>
+/// <summary>A named object in an <see cref="ExposedReferenceManager"/>.</summary>
 [ContentRecord]
 public sealed class ExposedPropertyTableEntry
 {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The table of a scene's objects that other scenes and data assets may point at by name. It is there while its scene is loaded.</summary>
+/// <summary>The objects of one scene that other scenes and data assets refer to by name. It exists while its scene is loaded.</summary>
 public sealed class ExposedReferenceManager : Component
 {
     static readonly PerGame<ExposedReferenceManager?> instance = new(() => null);
@@ -10,10 +10,10 @@ public sealed class ExposedReferenceManager : Component
 
     string scenePath = "";
 
-    /// <summary>The table of the scene that the player is in.</summary>
+    /// <summary>The table of the area that the player is in.</summary>
     public static ExposedReferenceManager? Instance => instance.Value.Alive();
 
-    /// <summary>Without a table for that scene the old one stays.</summary>
+    /// <summary>Switches to the table of another scene. If there is none, the current one stays.</summary>
     public static void SetInstanceToUse(string key)
     {
         if (GetReferenceManagerForKey(key) is { } table) instance.Value = table;
@@ -29,7 +29,7 @@ public sealed class ExposedReferenceManager : Component
         if (exposedRefManagers.Value.GetValueOrDefault(key) == manager) exposedRefManagers.Value.Remove(key);
     }
 
-    /// <summary>With null a name that is known is forgotten; one that is not is noted as standing for nothing.</summary>
+    /// <summary>Sets an entry. Null removes an existing entry, or adds one that refers to nothing.</summary>
     public void SetReferenceValue(string name, SceneObject? value)
     {
         if (Entry(name) is not { } entry) propertyTableEntries.Add(new() { propertyName = name, reference = value });

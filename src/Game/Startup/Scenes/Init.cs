@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Decides how a run begins: a new player makes an account first, others go on to the game.</summary>
+/// <summary>Decides how a run begins: new players set up an account, others continue their game.</summary>
 public sealed class Init : Component
 {
-    /// <summary>Of the name that the player has chosen.</summary>
+    /// <summary>The save key of the player's name.</summary>
     public const string NameKey = "PlayerName";
 
     const string versionKey = "GameVersion";
@@ -20,7 +20,7 @@ public sealed class Init : Component
         while (LoadingScreenController.Instance is null);
 
         LoadingScreenController.Instance.InitAsApplicationLoad();
-        while (Preferences.News is not null) yield return Wait.NextFrame; // who seems to be new may only have lost his save
+        while (Preferences.News is not null) yield return Wait.NextFrame; // a player without a name may have lost his save, and has to be told first
         if (!Preferences.Protected.Has(versionKey)) Preferences.Protected.SetInt(versionKey, 1);
         scriptsDDOL = Objects.FirstWithTag(nameof(Tags.ScriptsDDOL));
         if (scriptsDDOL.Alive()?.Get<TransDDOL>() is not { } switcher) yield break;

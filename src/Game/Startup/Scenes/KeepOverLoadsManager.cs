@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Objects of the main scene that live through later loads.</summary>
+/// <summary>Keeps objects of the main scene alive when other scenes are loaded.</summary>
 public static class KeepOverLoadsManager
 {
     static readonly PerGame<List<SceneObject>> kept = new(() => []);

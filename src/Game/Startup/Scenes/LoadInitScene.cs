@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The first thing of the game: it brings in the scene that makes the lasting services.</summary>
+/// <summary>Runs first: it loads the scene with the services that live as long as the game.</summary>
 public sealed class LoadInitScene : Component
 {
     protected override void OnStarted() => Scenes.Load(SceneNames.INIT_SCENE);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Takes the player back to the base, after a question.</summary>
+/// <summary>A button that asks the player and then takes him back to the base.</summary>
 public sealed class LoadSceneButton : Component
 {
     public SceneReference baseScene = new(SceneNames.BASE_SCENE);

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Takes the game from the story to matches and back, before the area changes.</summary>
+/// <summary>Switches player and dinosaurs between the story and matches before the area changes.</summary>
 static class ModePreparation
 {
     const float leastHealthToStayMounted = 0.2f;
 
-    /// <summary>Makes everything ready for another way to play.</summary>
+    /// <summary>Prepares everything for the given mode.</summary>
     public static void To(RoomType roomType)
     {
         if (roomType != RoomType.Normal) ToMatch(isFromStory: NetworkRoomInfo.IsStoryRoom);
@@ -35,7 +35,7 @@ static class ModePreparation
 
     static void ToMatch(bool isFromStory)
     {
-        GameManager.Instance?.cutsceneSequenceManager.CutShort(); // whoever lies defeated gets up first
+        GameManager.Instance?.cutsceneSequenceManager.CutShort(); // a defeated player gets up first
         if (isFromStory)
         {
             PvPHealthBank.Instance?.AddCurrentDino();
@@ -48,7 +48,7 @@ static class ModePreparation
         OversightModel.Instance?.StoryQuestController.QuestsModel?.ResetCurrentQuestActivations();
     }
 
-    /// <summary>Everybody begins a match with full strength.</summary>
+    /// <summary>Gives a dinosaur full health for the beginning of a match.</summary>
     static void Refresh(Dino dino, PlayerDino record)
     {
         record.ResetHealth();

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>Points at an object inside a scene that may not be loaded: the scene's table knows it by name.</summary>
+/// <summary>A reference to an object in another scene, by the name in that scene's <see cref="ExposedReferenceManager"/>.</summary>
 [ContentRecord]
 public class SceneExposedReference<T> where T : class, IMortal
 {
     public string exposedReference = "";
     public string scenePath = "";
 
-    /// <summary>Taken when the table does not know the name.</summary>
+    /// <summary>Used if the table has no entry of that name.</summary>
     public T? defaultValue;
 
     public bool IsSet => scenePath != "";
 
-    /// <summary>Null while its scene is not loaded.</summary>
+    /// <summary>The object, or null while its scene is not loaded.</summary>
     public T? Resolve() => IsSet && ExposedReferenceManager.GetReferenceManagerForKey(scenePath) is { } table ? Resolve(table) : null;
 
     public T? Resolve(ExposedReferenceManager table)

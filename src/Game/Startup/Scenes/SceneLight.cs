@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A sun that shines only while the player is in its scene.</summary>
+/// <summary>A sun that is on only while the player is in its scene.</summary>
 public sealed class SceneLight : Component
 {
     public SceneReference scene = new();

@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The one way by which play moves to another area: it changes the rules, leaves the room and covers the display. The component loads a fixed list of scenes.</summary>
+/// <summary>
+/// Every journey to another area begins here: it prepares the mode, leaves the room and covers the display. As a component it loads a
+/// fixed list of scenes.
+/// </summary>
 public sealed class SceneLoader : Component
 {
     static readonly PerGame<bool> isLoading = new(() => false);
@@ -9,11 +12,11 @@ public sealed class SceneLoader : Component
     public LoadMode mode = LoadMode.Additive;
     public bool loadAsync;
 
-    /// <summary>Which of them becomes the active one.</summary>
+    /// <summary>The scene of the list that becomes the active one.</summary>
     public SceneReference? activeScene;
     public SceneReference[] scenesToLoad = [];
 
-    /// <summary>A change is under way. Others wait for nothing: they are dropped.</summary>
+    /// <summary>True while a change of areas is running. Further requests are ignored meanwhile.</summary>
     public static bool loadingScene { get => isLoading.Value; internal set => isLoading.Value = value; }
 
     public static event Action<SceneReference>? OnBeginLoadScreen { add => beginLoadScreen.Value += value; remove => beginLoadScreen.Value -= value; }
@@ -27,9 +30,9 @@ public sealed class SceneLoader : Component
             return;
         }
 
-        loadingScene = true; // at once: what a journey ends may ask for one, too
-        Game.LocalRider?.mountingController.EndClimb(); // who has got off travels without his dinosaur
-        if (TransDDOL.Instance is { PlaysAlone: false }) DisconnectHandler.instance?.ComeBackOnline(); // a line that was lost once may be back
+        loadingScene = true; // set at once, because preparing the journey may ask for another one
+        Game.LocalRider?.mountingController.EndClimb(); // a player who was getting off travels without his dinosaur
+        if (TransDDOL.Instance is { PlaysAlone: false }) DisconnectHandler.instance?.ComeBackOnline(); // the service may be reachable again
         changer.SetOut(scene, roomType);
         ModePreparation.To(roomType);
         if (Net.InRoom) Net.LeaveRoom();

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace PexloGames;
 
-/// <summary>The paths of the scenes that code asks for, and the bundles that environment scenes come in.</summary>
+/// <summary>The paths of the scenes that code loads, and the bundles of those that a content server may have.</summary>
 public static class SceneNames
 {
     public const string MAIN_SCENE = "Assets/_SCENES/MainScene";
@@ -17,7 +17,7 @@ public static class SceneNames
     public const string BUNDLED_JUNGLE_SCENE = "scenes/jungle/junglescene";
     public const string BUNDLED_SNOW_SCENE = "scenes/snow/snowscene";
 
-    /// <summary>A scene that is not listed always comes with the game.</summary>
+    /// <summary>The bundle of each scene. A scene that is not listed comes with the game.</summary>
     public static readonly FrozenDictionary<string, string> sceneBundleNameLookup = new Dictionary<string, string>
     {
         [BASE_SCENE] = BUNDLED_BASE_SCENE,

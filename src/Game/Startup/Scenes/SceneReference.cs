@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Names a scene by its path, whether or not it is loaded: <c>Assets/_SCENES/Environment/Base</c>.</summary>
+/// <summary>A scene by its path, such as <c>Assets/_SCENES/Environment/Base</c>. The scene need not be loaded.</summary>
 public sealed record SceneReference(string ScenePath = "") : IFromContent<SceneReference>
 {
     static string IFromContent<SceneReference>.Wanted => "the path of a scene, such as 'Assets/_SCENES/Environment/Base'";
 
-    /// <summary>The last part of the path. Rooms are found by it.</summary>
+    /// <summary>The last part of the path. Rooms carry it as a property.</summary>
     public string SceneName => Path.GetFileNameWithoutExtension(ScenePath);
 
-    /// <summary>The scene while it is loaded.</summary>
+    /// <summary>The loaded scene, or null.</summary>
     public Scene? TryGetScene() => Scenes.ByPath(ScenePath);
 
     public SceneLoad LoadScene(LoadMode mode, bool isAsync = true) => isAsync ? Scenes.Load(ScenePath, mode) : Scenes.LoadNow(ScenePath, mode);

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>The scene between two scenes, where the connection is made and rooms are chosen.</summary>
+/// <summary>The transition scene between two scenes, in which the game connects and the player may choose a room.</summary>
 public sealed class Trans : NetBehaviour
 {
     const float farWhileLeaving = 20;
 
     public DynamicLocalizedUILabel factsLabel = null!;
 
-    /// <summary>What shows while the player waits.</summary>
+    /// <summary>Shown while the player waits.</summary>
     public SceneObject loadingParent = null!;
     public SceneObject homeButton = null!;
     public ChooseRoomPanel chooseRoomPanel = null!;
@@ -16,7 +16,7 @@ public sealed class Trans : NetBehaviour
 
     public void LoadNextScene() => TransDDOL.Instance?.LoadFromTrans();
 
-    /// <summary>The first list lets the player see. On the way into a room none matters any more.</summary>
+    /// <summary>Updates the list. The first one uncovers the display; after the player has chosen a room, lists are ignored.</summary>
     public void UpdateRoomList(List<NetListing> rooms)
     {
         Debug.Log("Trans.UpdateRoomList");
@@ -42,7 +42,7 @@ public sealed class Trans : NetBehaviour
         showingRoomsPanel = true;
     }
 
-    /// <summary>The player has chosen.</summary>
+    /// <summary>Called when the player has chosen a room.</summary>
     public void HideRoomPanel()
     {
         if (Camera.Main is { } camera) camera.far = farWhileLeaving;

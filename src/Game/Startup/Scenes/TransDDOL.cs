@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Carries out every load of a whole scene, and lives through all of them. On the way lies the transition scene, which makes the
-/// connection while the loading screen covers the display.
+/// Carries out every change of whole scenes and survives all of them. Most changes pass through the transition scene, where the game
+/// connects while the loading screen covers the display.
 /// </summary>
 public sealed class TransDDOL : Component
 {
@@ -12,7 +12,7 @@ public sealed class TransDDOL : Component
 
     static readonly PerGame<TransDDOL?> live = new(() => null);
 
-    /// <summary>For looking for faults: loads begin, but no scene changes.</summary>
+    /// <summary>A switch for finding errors: loads begin, but the scene does not change.</summary>
     public bool disallowSceneChange;
 
     NetRoom? leftRoom;
@@ -22,22 +22,22 @@ public sealed class TransDDOL : Component
     /// <summary>The scene that was active when the last load began.</summary>
     public Scene? CameFrom { get; private set; }
 
-    /// <summary>What the transition scene hands over to. Rooms are looked for by its name.</summary>
+    /// <summary>The scene that follows the transition scene. Rooms are searched by its name.</summary>
     public string SceneToLoad { get; set; } = "";
     public bool OfflineScene { get; set; }
 
-    /// <summary>The transition scene waits for the player to choose a room.</summary>
+    /// <summary>True if the transition scene lets the player choose a room.</summary>
     public bool ShowRoomList { get; set; }
 
-    /// <summary>The player wants to play alone.</summary>
+    /// <summary>True if the player has chosen to play offline.</summary>
     public bool PlayOfflinePref { get; private set; }
 
-    /// <summary>By choice, or because he still learns to ride.</summary>
+    /// <summary>True if the player has chosen to play offline, or still is in the riding tutorial.</summary>
     public bool PlaysAlone => PlayOfflinePref || !PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game);
     public bool isLoading { get; private set; }
     public SceneLoad? loadSceneAsyncOperation { get; private set; }
 
-    /// <summary>The room that the last load left.</summary>
+    /// <summary>The room that the player left with the last load.</summary>
     public NetRoom? LeftRoom
     {
         get => leftRoom;
@@ -56,7 +56,7 @@ public sealed class TransDDOL : Component
 
     public void LoadStartScene() => LoadThroughTrans(SceneNames.START_SCENE, offline: true);
 
-    /// <summary>The player picks another room of the area he is in.</summary>
+    /// <summary>Opens the list of rooms for the area that the player is in.</summary>
     public void ChooseRoomForScene(SceneReference currentScene)
     {
         if (isLoading) return;
@@ -64,7 +64,7 @@ public sealed class TransDDOL : Component
         LoadThroughTrans(currentScene.ScenePath, offline: false, showRoomList: true);
     }
 
-    /// <summary>At once, without the transition scene.</summary>
+    /// <summary>Loads a scene without the transition scene.</summary>
     public void LoadSceneDirect(string scene) => LoadScene(scene, scene, LoadMode.Single);
 
     public void LoadScene(string sceneToLoad, string sceneToChangeTo, LoadMode mode)
@@ -82,10 +82,10 @@ public sealed class TransDDOL : Component
         isLoading = true;
     }
 
-    /// <summary>The second half of a transition.</summary>
+    /// <summary>Leaves the transition scene for <see cref="SceneToLoad"/>.</summary>
     public void LoadFromTrans() => LoadFromTrans(SceneToLoad);
 
-    /// <summary>The second half, when a room was chosen: the main scene then enters the area of that room.</summary>
+    /// <summary>Leaves the transition scene after the player chose a room. The main scene then loads the area of that room.</summary>
     public void LoadSceneFromTrans() => LoadFromTrans(SceneNames.MAIN_SCENE);
 
     public void SwitchOfflinePreference()
@@ -111,7 +111,7 @@ public sealed class TransDDOL : Component
 
     protected override void OnDestroyed() => Scenes.Loaded -= OnSceneWasLoaded;
 
-    /// <summary>Everything that was stored may have been deleted.</summary>
+    /// <summary>Reads the settings again, because the saves may have been deleted.</summary>
     void BeginAnew()
     {
         StopAll();
@@ -120,7 +120,7 @@ public sealed class TransDDOL : Component
 
     void ReadOfflinePref() => PlayOfflinePref = Preferences.Plain.GetBool(OFFLINE_PREF_KEY);
 
-    /// <summary>To the story: a match that the player leaves this way is over for him.</summary>
+    /// <summary>Returns to the story. The player leaves a running match for good.</summary>
     void GoHome(bool offline)
     {
         if (isLoading) return;

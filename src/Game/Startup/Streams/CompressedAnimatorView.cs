@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Streams how a character moves, so that copies make the same steps.</summary>
+/// <summary>Sends a character's animator parameters, so that its copies play the same animations.</summary>
 public class CompressedAnimatorView : Component, IObserved
 {
     public List<SynchronizedParameter> m_SynchronizeParameters = [];
@@ -53,7 +53,8 @@ public class CompressedAnimatorView : Component, IObserved
             switch (parameter.type)
             {
                 case ParameterKind.Float:
-                    SetFloat(parameter.paramName, CompressionExtentions.UnQuantize(code, parameter.expectedRange.X, parameter.expectedRange.Y, parameter.bitAccuracy));
+                    SetFloat(parameter.paramName, CompressionExtentions.UnQuantize(code, parameter.expectedRange.X, parameter.expectedRange.Y,
+                        parameter.bitAccuracy));
                     break;
                 case ParameterKind.Int:
                     Animator.SetInt(parameter.paramName, parameter.minValue + (int)code);
@@ -78,7 +79,7 @@ public class CompressedAnimatorView : Component, IObserved
         view = Object.Get<NetView>()!;
     }
 
-    /// <summary>A copy goes where its original goes, not where its clips would carry it.</summary>
+    /// <summary>Copies follow the positions they receive and not the motion in their clips.</summary>
     protected override void Tick()
     {
         if (!Animator.movesByClips || view.IsMine || !Net.IsConnected) return;

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// In matches and in survival, streams the health of the player's fighter, and who killed it. Every other player counts the kill
-/// from that, so it travels once.
+/// Sends a fighter's health in matches and survival, and who killed it. Every game counts kills from this message, so each is sent
+/// only once.
 /// </summary>
 public sealed class CompressedHealthView : NetBehaviour, IObserved
 {
@@ -10,7 +10,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     const int DEATH_REASON_STARVE_INT = 0, DEATH_REASON_THIRST_INT = 1;
     const int MostBytes = 7;
 
-    /// <summary>Write everything the next time.</summary>
+    /// <summary>Set to send everything with the next message, because somebody new is listening.</summary>
     public bool initialState;
 
     readonly List<bool> bits = [];
@@ -18,16 +18,20 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     int lastSentHealth, lastReceivedHealth;
     bool wasAlive, hasHeardOfDeath;
 
-    /// <summary>Raised in this game before others hear of the killer.</summary>
+    /// <summary>Raised in the victim's game, before the others receive the killer.</summary>
     public event Action<BattleEntity>? OnSendingKiller;
 
-    /// <summary>The killer's network view, and why somebody died who is his own killer: 0 of hunger, 1 of thirst, otherwise -1.</summary>
+    /// <summary>
+    /// Raised with the ID of the killer's network view and a reason. The reason counts if a survivor is his own killer: 0 is hunger, 1
+    /// thirst, -1 neither.
+    /// </summary>
     public event Action<int, int>? OnReceivedKiller;
 
     [FromCode] public BattleEntity? battleEntityBeingTracked;
 
-    /// <summary>Whoever lay dead before he was known here was counted by others.</summary>
-    public void SetBattleEntityToTrack(BattleEntity battleEntity) => (battleEntityBeingTracked, hasHeardOfDeath) = (battleEntity, battleEntity.CurrentHealth <= 0);
+    /// <summary>A fighter who was dead when this game first saw him has been counted already.</summary>
+    public void SetBattleEntityToTrack(BattleEntity battleEntity) =>
+        (battleEntityBeingTracked, hasHeardOfDeath) = (battleEntity, battleEntity.CurrentHealth <= 0);
 
     public ReadOnlySpan<byte> WriteState()
     {
@@ -44,7 +48,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (killer is not null) OnSendingKiller?.Invoke(killer);
 
         bool writesAll = initialState || netView is { SentData: false };
-        if (writesAll && entity.CurrentHealth == 0) killer ??= entity.lastKilledBy; // somebody may have missed it
+        if (writesAll && entity.CurrentHealth == 0) killer ??= entity.lastKilledBy; // a new listener may have missed the killer
         bool sendsHealth = entity.CurrentHealth != lastSentHealth || killer is not null || writesAll;
         bits.Add(sendsHealth);
         bits.Add(killer is not null);
@@ -56,7 +60,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (SurvivorKilledBy(killerID, entity) is { } survivor) AppendReason(survivor);
     }
 
-    /// <summary>The killer, told only once for every death.</summary>
+    /// <summary>Returns the killer once for each death, and null at any other time.</summary>
     BattleEntity? TakeKiller(BattleEntity entity)
     {
         bool hasDied = wasAlive && entity.CurrentHealth == 0;
@@ -97,11 +101,11 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         lastReceivedHealth = newHealth;
     }
 
-    /// <summary>Only survivors who are their own killers died of something.</summary>
+    /// <summary>The fighter as a survivor if he counts as his own killer, which means that he died of hunger or thirst.</summary>
     static SurvivalPlayer? SurvivorKilledBy(int killer, BattleEntity entity) =>
         NetworkRoomInfo.IsSurvivalRoom && killer == entity.NetView?.ViewId ? entity.SurvivalPlayer : null;
 
-    /// <summary>The reason, and whether there was none after all.</summary>
+    /// <summary>Writes two bits: thirst instead of hunger, and neither of them.</summary>
     void AppendReason(SurvivalPlayer survivor)
     {
         bool isHungry = survivor.hungerResource.Value <= 0, isThirsty = survivor.thirstResource.Value <= 0;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Streams where the object stands below its parent. Copies follow smoothly, and jump when they are far off.</summary>
+/// <summary>Sends the position and rotation below the object's parent. Copies move there smoothly, and jump if they are far away.</summary>
 public sealed class CompressedTransformView : Component, IObserved
 {
     [Flags] enum DirtyBits { None, Position = 1, Rotation = 2 }
@@ -8,12 +8,12 @@ public sealed class CompressedTransformView : Component, IObserved
     const double SmallestMoveSquared = 0.01;
     const int MostBytes = 10;
 
-    /// <summary>The cosine of half a tenth of a degree: rotations that are less alike are two.</summary>
+    /// <summary>The cosine of half of 0.1 degrees: two rotations that differ by less count as equal.</summary>
     static readonly double sameRotation = Math.Cos(0.05 * Math.PI / 180);
 
     public NetTransformHandler transformControl = new();
 
-    /// <summary>Write everything the next time.</summary>
+    /// <summary>Set to send everything with the next message, because somebody new is listening.</summary>
     public bool initialState;
 
     readonly List<bool> bits = [];

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Packs values into as few bits as they need, the lowest bit first, eight to a byte. This is what players send each other,
-/// so all of them have to agree on every bit.
+/// Packs values into as few bits as possible, lowest bit first. Messages between players are written this way, so every game has to
+/// agree on each bit.
 /// </summary>
 public static class CompressionExtentions
 {
@@ -11,7 +11,7 @@ public static class CompressionExtentions
     const int PositionBits = 16, RotationBits = 9;
     const float FarthestPosition = 512, LargestOther = 0.707f;
 
-    /// <summary>0 to 2^<paramref name="bitLength"/>: only the largest value gives that last one.</summary>
+    /// <summary>Returns 0 to 2^<paramref name="bitLength"/>. Only the maximum itself gives the last value, which needs one bit more.</summary>
     public static uint Quantize(float value, float min, float max, int bitLength)
     {
         float ratio = (Math.Clamp(value, min, max) - min) / (max - min);
@@ -36,7 +36,7 @@ public static class CompressionExtentions
         return bits;
     }
 
-    /// <summary>48 bits, in steps of a 64th up to 512 from the centre.</summary>
+    /// <summary>Packs a position into 48 bits: steps of 1/64 up to 512 units from the centre.</summary>
     public static List<bool> Encode(Vector3 vector)
     {
         var bits = new List<bool>(VectorBits);
@@ -44,7 +44,7 @@ public static class CompressionExtentions
         return bits;
     }
 
-    /// <summary>29 bits.</summary>
+    /// <summary>Packs a rotation into 29 bits.</summary>
     public static List<bool> Encode(Quaternion quat)
     {
         var bits = new List<bool>(QuaternionBits);
@@ -52,7 +52,7 @@ public static class CompressionExtentions
         return bits;
     }
 
-    // The same, to the end of a list that is there already
+    // Like Encode, but added to an existing list
 
     public static void Append(this List<bool> bits, uint n, int length)
     {
@@ -60,7 +60,7 @@ public static class CompressionExtentions
         for (int i = 0; i < length; i++) bits.Add((n >> i & 1) == 1);
     }
 
-    /// <summary>The difference is signed, so its highest bit never travels.</summary>
+    /// <summary>Writes the lower bits of the difference, so the value must not be smaller than the minimum.</summary>
     public static void Append(this List<bool> bits, int n, int min, int bitLength)
     {
         for (int i = 0; i < bitLength; i++) bits.Add((n - min & 1 << i) > 0);
@@ -71,7 +71,7 @@ public static class CompressionExtentions
         for (int i = 0; i < 3; i++) bits.Append(Quantize(vector[i], -FarthestPosition, FarthestPosition, PositionBits), PositionBits);
     }
 
-    /// <summary>The largest of the four parts is left out: the others tell it. It counts as positive.</summary>
+    /// <summary>Leaves out the largest of the four parts, which follows from the others. Its sign is made positive.</summary>
     public static void Append(this List<bool> bits, Quaternion quat)
     {
         int largest = 0;
@@ -84,7 +84,7 @@ public static class CompressionExtentions
             if (i != largest) bits.Append(Quantize(quat[i] * sign, -LargestOther, LargestOther, RotationBits), RotationBits);
     }
 
-    // Reading fails beyond the end of the list
+    // Reading. Beyond the end of the list it fails.
 
     public static uint DecodeUnsigned(List<bool> bits) => bits.Read(0, bits.Count);
 
@@ -134,7 +134,7 @@ public static class CompressionExtentions
         return quat;
     }
 
-    // Bytes
+    // Conversion to bytes
 
     public static byte[] CreateByteArray(List<bool> bits)
     {
@@ -150,10 +150,10 @@ public static class CompressionExtentions
         return bits;
     }
 
-    /// <summary>Whether a list of whole bytes was written with exactly so many bits. What was not had better be left alone.</summary>
+    /// <summary>True if the list ends here, apart from the bits that fill its last byte. A message with another length is not to be trusted.</summary>
     public static bool EndsAt(this List<bool> bits, int index) => bits.Count - index is >= 0 and < 8;
 
-    /// <summary>As many bytes as the bits need, in a buffer that is large enough.</summary>
+    /// <summary>Fills the buffer, which must be large enough, and returns the part that was used.</summary>
     public static ReadOnlySpan<byte> Pack(this List<bool> bits, Span<byte> buffer)
     {
         var bytes = buffer[..((bits.Count + 7) / 8)];
@@ -163,7 +163,7 @@ public static class CompressionExtentions
         return bytes;
     }
 
-    /// <summary>The list holds the bits of these bytes and nothing else.</summary>
+    /// <summary>Replaces the list's content with the bits of these bytes.</summary>
     public static void Unpack(this List<bool> bits, ReadOnlySpan<byte> bytes)
     {
         bits.Clear();

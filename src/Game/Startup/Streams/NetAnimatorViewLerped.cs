@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the fractions glide to what was heard of them.</summary>
+/// <summary>Smooths the received fractional parameters instead of setting them at once.</summary>
 public sealed class NetAnimatorViewLerped : CompressedAnimatorView
 {
     public float lerpSpeed = 1;

@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Leads a copy to where its original was when it was last heard of, as fast as that one went.</summary>
+/// <summary>Moves a copy to the last received position of its original, at the original's speed.</summary>
 [ContentRecord]
 public sealed class NetTransformHandler
 {
-    /// <summary>Seconds. What a stalled line has cost is made up for, also when the original's last steps were small.</summary>
+    /// <summary>Seconds in which a copy reaches its original at the latest, even if the original moves slowly. It catches up after a delay this way.</summary>
     const float catchesUpWithin = 0.35f;
 
     public float rotationLerpSpeed = 5;
 
-    /// <summary>From farther away the copy jumps.</summary>
+    /// <summary>A copy that is further away than this jumps to its original.</summary>
     public float teleportDistance = 8;
 
     Vector3 position;
@@ -36,7 +36,7 @@ public sealed class NetTransformHandler
 
     public Vector3 GetOldestStoredNetworkPosition() => positionBefore ?? position;
 
-    /// <summary>How far the original may have gone since.</summary>
+    /// <summary>How far the original has probably moved since its last message.</summary>
     public Vector3 GetExtrapolatedPositionOffset() =>
         (position - GetOldestStoredNetworkPosition()) * Net.SerialisationsPerSecond * (float)(Net.Ping / 1000.0 + Net.ServiceTime - lastSerializeTime);
 }

@@ -1,25 +1,25 @@
 namespace PexloGames;
 
-/// <summary>A parameter of an animator that others see too.</summary>
+/// <summary>An animator parameter that is sent to other players.</summary>
 [ContentRecord]
 public sealed class SynchronizedParameter
 {
     public string paramName = "";
     public ParameterKind type;
 
-    /// <summary>How many bits a number gets.</summary>
+    /// <summary>The number of bits for a number.</summary>
     public int bitAccuracy = 8;
 
-    /// <summary>The least and the largest value of a fraction.</summary>
+    /// <summary>The smallest and the largest value of a fractional number.</summary>
     public Vector2 expectedRange = Vector2.UnitY;
 
-    /// <summary>The least value of a whole number.</summary>
+    /// <summary>The smallest value of a whole number.</summary>
     public int minValue;
 
-    /// <summary>Part of a blow. Copies end it by themselves, and in matches, where they fight, they also begin it.</summary>
+    /// <summary>True for parameters of attacks. A copy ends an attack by itself; in matches, where copies fight, it also begins it.</summary>
     public bool isOfBlow;
 
-    /// <summary>How many bits it takes. Triggers are not sent.</summary>
+    /// <summary>The number of bits in a message. Triggers are not sent.</summary>
     public int BitLength => type switch
     {
         ParameterKind.Float or ParameterKind.Int => bitAccuracy,

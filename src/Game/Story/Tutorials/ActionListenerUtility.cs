@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a tutorial hear that the player has used something, whatever it is.</summary>
+/// <summary>Lets a tutorial listen to whatever the player can use: a button, a toggle or another <see cref="IActionListenable"/>.</summary>
 public static class ActionListenerUtility
 {
     public static bool StartListening(SceneObject target, Action actionListener)

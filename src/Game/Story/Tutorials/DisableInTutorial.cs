@@ -1,14 +1,14 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps something away from a new player until a tutorial comes to it: it is grey, cannot be pressed, or is not there at all. In the
-/// last case this component is on as long as the thing is held back.
+/// Disables a part of the interface until a tutorial reaches a certain step. It is grey, cannot be clicked, or is hidden. This
+/// component is enabled as long as its object is hidden.
 /// </summary>
 public sealed class DisableInTutorial : Component
 {
     const float greyGoesAfter = 0.1f;
 
-    /// <summary>It comes back with this step.</summary>
+    /// <summary>The step that makes the part available.</summary>
     public TutorialStepScriptable? enableOnStep;
     public bool grayOutOnly, disableOnly;
 
@@ -51,15 +51,15 @@ public sealed class DisableInTutorial : Component
         }
     }
 
-    /// <summary>Somebody has switched the thing on during the tutorial: it goes off again.</summary>
+    /// <summary>Something else has shown the object during the tutorial, so it is hidden again.</summary>
     protected override void OnEnabled()
     {
         if (!grayOutOnly && !disableOnly) Object.ActiveSelf = false;
     }
 
-    /// <summary>The group that shows it. While that is hidden, the thing stays hidden too.</summary>
+    /// <summary>The group that the object belongs to. The object must not show while its group is hidden.</summary>
     UIParent? Group => Object.Parent?.Get<UIParent>();
 
-    /// <summary>A button that has not been shown yet has none.</summary>
+    /// <summary>A button creates its collider when it is first shown.</summary>
     void ToggleCollider(bool on) => (Object.Get<Button>()?.Collider ?? Object.Get<WidgetCollider>())?.Enabled = on;
 }

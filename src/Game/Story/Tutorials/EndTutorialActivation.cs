@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Ends the tutorial that runs, for good: the player knows enough.</summary>
+/// <summary>Ends a running tutorial and enables the whole interface.</summary>
 public sealed class EndTutorialActivation : QuestActivation
 {
     public bool enableAllUIElements;

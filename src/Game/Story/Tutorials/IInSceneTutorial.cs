@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Something in a scene that a step can wait for.</summary>
+/// <summary>An object in a scene that a tutorial step can wait for.</summary>
 public interface IInSceneTutorial : IComponent
 {
     event Action? TutorialFinished;

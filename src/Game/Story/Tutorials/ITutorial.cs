@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>Teaches one thing, step by step.</summary>
+/// <summary>A tutorial with one or more steps.</summary>
 public interface ITutorial
 {
     IReadOnlyList<ITutorialStep> TutorialSteps { get; }
 
-    /// <summary>While it runs, parts of the interface stay off.</summary>
+    /// <summary>True if parts of the interface are disabled while it runs.</summary>
     bool RunDisableUIElements { get; }
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One thing that the player has to do. It notices by itself when he has done it.</summary>
+/// <summary>One step of a tutorial. It raises an event when the player has done what it asks for.</summary>
 public interface ITutorialStep
 {
     event Action<ITutorialStep>? StepFinished;
@@ -9,26 +9,26 @@ public interface ITutorialStep
 
     void StartStep();
 
-    /// <summary>It waits no longer, and gives back what it had taken from the player.</summary>
+    /// <summary>Stops waiting for the player and undoes what the step has changed.</summary>
     void UnsubscribeEvents();
 }
 
-/// <summary>A step that tells the player what to do, and shows him where.</summary>
+/// <summary>A step with a text and something to point at.</summary>
 public interface ITutorialUIStep : ITutorialStep
 {
     string LabelText { get; }
 
-    /// <summary>In units of the interface.</summary>
+    /// <summary>In interface units.</summary>
     int LabelMaxWidth { get; }
     bool ShowLabelInFixedPosition { get; }
     SceneObject? LabelOverridePosition { get; }
     SceneObject? IndicatorTarget { get; }
 
-    /// <summary>Where the words stand, seen from the target. Zero leaves it to them.</summary>
+    /// <summary>The direction from the target to the text. If it is zero, the text chooses a free side.</summary>
     Vector3 IndicateFromDirection { get; }
 }
 
-/// <summary>A step that is over when the player says so, or when he uses a certain thing.</summary>
+/// <summary>A step that ends when the player presses OK or uses a certain object.</summary>
 public interface ITutorialUIActionStep : ITutorialUIStep
 {
     bool UseOkButton { get; }

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>A tutorial whose steps are in the scene, beside what they are about.</summary>
+/// <summary>A tutorial whose steps are components in a scene.</summary>
 public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
 {
     public TutorialStepHost[] tutorialSteps = [];
 
-    /// <summary>They cannot be pressed while it wants them off.</summary>
+    /// <summary>Buttons that some steps disable.</summary>
     public Button[] buttonsToDeactivate = [];
 
     (ViewNames View, Action Begin)? awaited;
@@ -46,7 +46,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
 
     public void EnableDeactivatedButton(Button button) => button.Collider.Enabled = true;
 
-    /// <summary>At once if the player is there already.</summary>
+    /// <summary>Runs the action when the view is shown, or now if it is open already.</summary>
     protected void WhenShown(ViewNames view, Action begin)
     {
         if (MainSceneUIManager.Instance is not { } ui) return;
@@ -61,7 +61,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
         ui.OnViewChanged += BeginIfShown;
     }
 
-    /// <summary>To whatever tells the lesson how the player gets on. It may be over before he has done all.</summary>
+    /// <summary>Removes the listeners. Called at the end, even if the player has not finished the tutorial.</summary>
     protected virtual void StopListening() => StopWaiting();
 
     protected override void OnDestroyed() => StopListening();

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>Begins a tutorial as soon as everybody has finished talking, or when it turns out that nobody has anything to say.</summary>
+/// <summary>Starts a tutorial as soon as no conversation is running or about to begin.</summary>
 public sealed class RunTutorialActivation : QuestActivation
 {
     const float quietEnough = 3;
 
     public TutorialScriptable tutorialToRun = null!;
 
-    /// <summary>The people of the quest talk first, unless they have done so since the game started.</summary>
+    /// <summary>True if the talk of the current quests comes first, unless it was heard since the game started.</summary>
     public bool triggerConversation;
 
     Routine? listening;
 
-    /// <summary>The end of a conversation may stop it before it is told that end itself.</summary>
+    /// <summary>Checked after waiting, because the end of a conversation may stop this activation before it is notified itself.</summary>
     bool isWaiting;
 
     QuestDialogueHandler? questDialogueHandler { get => field.Alive(); set; }
@@ -54,7 +54,7 @@ public sealed class RunTutorialActivation : QuestActivation
         TutorialManager.Instance?.RunTutorial(tutorialToRun, 0);
     }
 
-    /// <summary>Who comes back into the middle of a quest has heard its people before.</summary>
+    /// <summary>Waits until it is certain that no conversation follows. A returning player may have heard it before.</summary>
     IEnumerator<Wait> WaitForQuiet()
     {
         for (float quiet = 0; quiet < quietEnough; quiet += Time.Delta)
@@ -65,7 +65,7 @@ public sealed class RunTutorialActivation : QuestActivation
         Run();
     }
 
-    /// <summary>It may begin on a page of the menu, too.</summary>
+    /// <summary>A tutorial may also begin on a menu page.</summary>
     static bool IsQuiet => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is not null && !SceneLoader.loadingScene && !DialogueManager.IsAnybodyTalking
                            && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: not (null or ViewNames.Cutscene or ViewNames.Capture) };
 }

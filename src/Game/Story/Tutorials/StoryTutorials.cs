@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Teaches each thing when the story asks for it for the first time, and no longer than until the player has done it. So whoever knows
-/// it already is left alone, and whoever left in the middle begins with it again. Lessons are given in the home valley only.
+/// Starts the tutorial for an objective when the story first asks for it, and ends it when the objective is done. An interrupted
+/// tutorial begins again. Tutorials run in the base only.
 /// </summary>
 public sealed class StoryTutorials : Component
 {
@@ -10,10 +10,10 @@ public sealed class StoryTutorials : Component
 
     public ProgressQuestController progressQuestController = null!;
 
-    /// <summary>By the name of an objective, or by a kind: then for the first of that kind.</summary>
+    /// <summary>The tutorial for each objective. The key is an objective's name or its type; a type stands for the first objective of that type.</summary>
     public OrderedDictionary<string, RunTutorialActivation> lessons = [];
 
-    /// <summary>Objectives that can do without their lesson. It is for riders, and whoever rides on has had time to read.</summary>
+    /// <summary>Names of objectives whose tutorial can be skipped. It is only for riders, and ends when the player has ridden far enough.</summary>
     public string[] offers = [];
 
     QuestObjective? taught, passedOver;
@@ -32,11 +32,13 @@ public sealed class StoryTutorials : Component
 
     static bool IsRiding => Game.LocalRider is { MountedDino: not null };
 
-    /// <summary>Who closes the page of a lesson is led there again.</summary>
+    /// <summary>If the player closes the page that a tutorial runs on, the tutorial leads him there again.</summary>
     protected override void Tick()
     {
         FollowRide();
-        if (TutorialManager.Instance is not { currentTutorial: InSceneTutorial, PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] } }) return;
+        if (TutorialManager.Instance is not { currentTutorial: InSceneTutorial,
+            PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] } })
+            return;
 
         if (taught is not null && MainSceneUIManager.IsWorldInSight) TeachNext();
     }
@@ -77,7 +79,8 @@ public sealed class StoryTutorials : Component
         if (!isRiding || !isOffer) return;
 
         var place = Game.LocalRider!.Object.Position;
-        if (TutorialManager.Instance is { tutorialIsRunning: true } && MainSceneUIManager.IsWorldInSight) ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
+        if (TutorialManager.Instance is { tutorialIsRunning: true } && MainSceneUIManager.IsWorldInSight)
+            ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
         lastPlace = place;
         if (ridden < ridesOnAfter) return;
 
@@ -90,14 +93,15 @@ public sealed class StoryTutorials : Component
         EndLesson();
         if (!Game.IsPlayerAtHome) return;
 
-        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && (!offers.Contains(quest.AssetName) || quest != passedOver && IsRiding));
+        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null
+            && (!offers.Contains(quest.AssetName) || quest != passedOver && IsRiding));
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
         lesson.ResetActivation();
         lesson.Activate();
     }
 
-    /// <summary>Also one that has come to its end by itself may still hold buttons back.</summary>
+    /// <summary>Ends the tutorial and enables the interface again. That is necessary even if the tutorial has finished by itself.</summary>
     void EndLesson()
     {
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
@@ -111,5 +115,6 @@ public sealed class StoryTutorials : Component
         lessons.GetValueOrDefault(quest.AssetName) ?? (IsFirstOfItsKind(quest) ? lessons.GetValueOrDefault(quest.GetType().Name) : null);
 
     bool IsFirstOfItsKind(QuestObjective quest) => progressQuestController.questListsForEachLevel.questListForEachLevel
-        .SelectMany(static rank => rank.levelQuests).SelectMany(static group => group.questObjectives).FirstOrDefault(other => other.GetType() == quest.GetType()) == quest;
+        .SelectMany(static rank => rank.levelQuests).SelectMany(static group => group.questObjectives)
+            .FirstOrDefault(other => other.GetType() == quest.GetType()) == quest;
 }

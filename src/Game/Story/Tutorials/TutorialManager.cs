@@ -1,14 +1,14 @@
 namespace PexloGames;
 
 /// <summary>
-/// Runs one tutorial at a time, step by step, and shows the player what the present step wants of him unless something covers the
-/// screen. A step may be over before its start has returned.
+/// Runs one tutorial at a time and shows the text and the marker of its current step, unless a page or popup covers them. Note that a
+/// step can finish within its own StartStep.
 /// </summary>
 public sealed class TutorialManager : Component
 {
     public const string UNLOCK_TUTORIAL_MESSAGE = "Get to Rank 4 to unlock this feature";
 
-    /// <summary>From this rank on nothing is held back for beginners.</summary>
+    /// <summary>From this rank, no part of the interface is disabled for beginners.</summary>
     public const int TUTORIAL_COMPLETE_LEVEL = 4;
 
     static readonly PerGame<TutorialManager?> instance = new(() => null);
@@ -20,7 +20,7 @@ public sealed class TutorialManager : Component
 
     public static TutorialManager? Instance => instance.Value.Alive();
 
-    /// <summary>The last one of the story that was started. A tutorial in a scene leaves it.</summary>
+    /// <summary>The last tutorial that was started, not counting those in scenes.</summary>
     public ITutorial? PreviouslyActiveTutorial { get; private set; }
     public ITutorial? currentTutorial { get; private set; }
     public int currentStep { get; private set; }
@@ -30,7 +30,7 @@ public sealed class TutorialManager : Component
     public ITutorialStep? CurrentStep => currentTutorial?.TutorialSteps.ElementAtOrDefault(currentStep);
     public bool tutorialIsRunning => CurrentStep is not null;
 
-    /// <summary>Another one that runs ends here. The steps before the first one are left out.</summary>
+    /// <summary>Starts a tutorial at the given step and ends the one that is running.</summary>
     public void RunTutorial(ITutorial? tutorialToRun, int startingStep)
     {
         if (CurrentStep is { } displaced)
@@ -43,12 +43,13 @@ public sealed class TutorialManager : Component
         (currentStep, currentTutorial) = (startingStep, tutorialToRun);
         if (tutorialToRun.RunDisableUIElements) uiDisabler.DisableUIElements();
         if (tutorialToRun is TutorialScriptable ofStory)
-            foreach (var earlier in ofStory.enableUiElementsActivatedIn) uiDisabler.EnableUIElementsForTutorial(earlier, ofStory.showEnabledUiElementsImmediately);
+            foreach (var earlier in ofStory.enableUiElementsActivatedIn)
+                uiDisabler.EnableUIElementsForTutorial(earlier, ofStory.showEnabledUiElementsImmediately);
         if (tutorialToRun is not InSceneTutorial) PreviouslyActiveTutorial = tutorialToRun;
         RunCurrentStep();
     }
 
-    /// <summary>Whoever waits for a tutorial in a scene hears that it has ended, also if it was cut short.</summary>
+    /// <summary>Ends the running tutorial. One in a scene raises its event for the end even if it was not completed.</summary>
     public void EndTutorial(bool enableUIElements, bool clearPreviousActveTutorial)
     {
         var ended = currentTutorial;
@@ -59,7 +60,7 @@ public sealed class TutorialManager : Component
             step.StepFinished -= FinishStep;
         }
         if (ended is not null) OversightModel.Instance.Alive()?.Object.Get<QuestDialogueHandler>()?.ResetHasPlayedDialogue();
-        if (currentTutorial != ended) return; // whoever waited for the end has begun another one
+        if (currentTutorial != ended) return; // a listener has started another tutorial
 
         currentTutorial = null;
         tutorialUIUnit.Hide();
@@ -75,7 +76,7 @@ public sealed class TutorialManager : Component
         else tutorialUIUnit.Hide();
     }
 
-    /// <summary>Again, when what it points at has changed. If the player has done it meanwhile, the next step begins.</summary>
+    /// <summary>Updates text and marker after a change of the target. If the step is complete by now, the next one starts.</summary>
     public void ShowUIForStep(ITutorialUIStep step)
     {
         if (hiddenDueToPopup || hiddenDueToView || currentTutorial is null) return;
@@ -85,7 +86,7 @@ public sealed class TutorialManager : Component
         else tutorialUIUnit.ShowTutorialStep(step);
     }
 
-    /// <summary>The player needs the whole screen there.</summary>
+    /// <summary>True for pages that need the whole screen.</summary>
     public bool HideTutorialUIForThisView(ViewNames? view) =>
         view is ViewNames.Settings or ViewNames.CharacterCustomizationView or ViewNames.MenuShop or ViewNames.HatchEggView or ViewNames.Abilities;
 
@@ -143,7 +144,7 @@ public sealed class TutorialManager : Component
 
     void FollowView(ViewNames? previous, ViewNames? shown)
     {
-        // A scene has taken the buttons away. Unless a tutorial holds them back, no step will come to bring them.
+        // A cutscene has disabled the whole interface. If no tutorial is going to enable it step by step, it is enabled here.
         if (previous == ViewNames.Cutscene && PreviouslyActiveTutorial is not { RunDisableUIElements: true }) uiDisabler.EnableAllUIElements();
 
         bool isCovered = HideTutorialUIForThisView(shown);
@@ -173,7 +174,7 @@ public sealed class TutorialManager : Component
         if (tutorialIsRunning) ShowUIForCurrentStep();
     }
 
-    /// <summary>Now, or when the player comes back from the menu.</summary>
+    /// <summary>Enables the interface now, or when the player returns to the world from a menu page.</summary>
     void EnableUIElementsInWorld()
     {
         if (MainSceneUIManager.Instance is not { } ui) return;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>A tutorial that belongs to the story and not to a scene. Parts of the interface wait for its steps.</summary>
+/// <summary>A tutorial as a data asset, independent of any scene. Its steps enable parts of the interface.</summary>
 public sealed class TutorialScriptable : DataAsset, ITutorial
 {
     public bool runDisableUiElements = true;
 
-    /// <summary>Earlier tutorials. The widgets that they have unlocked stay unlocked in this one.</summary>
+    /// <summary>Earlier tutorials whose enabled parts of the interface are enabled in this one from the start.</summary>
     public TutorialScriptable[] enableUiElementsActivatedIn = [];
     public bool showEnabledUiElementsImmediately;
     public TutorialStepScriptable[] tutorialStepScriptables = [];

@@ -3,14 +3,14 @@ namespace PexloGames;
 /// <summary>A step of an <see cref="InSceneTutorial"/>.</summary>
 public abstract class TutorialStepHost : Component, ITutorialStep
 {
-    /// <summary>How often the player has to do it.</summary>
+    /// <summary>How many times the player has to do it.</summary>
     public int neededProgress = 1;
     public Calls onStepComplete = new();
 
-    /// <summary>The game stands still until it is done.</summary>
+    /// <summary>True if the game pauses until the step is done.</summary>
     public bool pauseTime;
 
-    /// <summary>Seconds for the view to come round to what the words are about, before the game stands still.</summary>
+    /// <summary>Seconds before the pause, in which the camera can turn to the target.</summary>
     public float pausesAfter;
 
     bool hasPaused;
@@ -19,12 +19,12 @@ public abstract class TutorialStepHost : Component, ITutorialStep
 
     public int currentProgress { get; protected set; }
 
-    /// <summary>It hears what the player does.</summary>
+    /// <summary>True while the step listens to what the player uses.</summary>
     public bool actionTargetSubscribed { get; protected set; }
 
     public bool IsComplete => currentProgress >= neededProgress;
 
-    /// <summary>A tutorial that is broken off in the middle does not leave the game standing still.</summary>
+    /// <summary>Also resumes a paused game, in case the tutorial ends early.</summary>
     public virtual void UnsubscribeEvents() => ResumeTime();
 
     public virtual void StartStep()
@@ -46,7 +46,7 @@ public abstract class TutorialStepHost : Component, ITutorialStep
         onStepComplete.Run();
     }
 
-    /// <summary>The player has done it once. Says whether that is enough.</summary>
+    /// <summary>Counts one action of the player. Returns true if the step is complete.</summary>
     protected bool CountAction()
     {
         currentProgress = Math.Min(currentProgress + 1, neededProgress);

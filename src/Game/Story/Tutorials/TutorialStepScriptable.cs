@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>A step of a <see cref="TutorialScriptable"/>. What it remembers begins anew with every start.</summary>
+/// <summary>A step of a <see cref="TutorialScriptable"/>. Its progress is reset whenever it starts.</summary>
 public abstract class TutorialStepScriptable : DataAsset, ITutorialStep
 {
-    /// <summary>How often the player has to do it.</summary>
+    /// <summary>How many times the player has to do it.</summary>
     public int neededProgress = 1;
 
-    /// <summary>The player stands still meanwhile.</summary>
+    /// <summary>True if the player cannot move during this step.</summary>
     public bool disableMovement;
 
     public event Action<ITutorialStep>? StepFinished;
 
     public int currentProgress { get; protected set; }
 
-    /// <summary>It hears what the player does.</summary>
+    /// <summary>True while the step listens to what the player uses.</summary>
     public bool actionTargetSubscribed { get; protected set; }
 
     public bool IsComplete => currentProgress >= neededProgress;
@@ -25,7 +25,7 @@ public abstract class TutorialStepScriptable : DataAsset, ITutorialStep
 
     protected void RaiseStepFinished() => StepFinished?.Invoke(this);
 
-    /// <summary>The player has done it once. Says whether that is enough.</summary>
+    /// <summary>Counts one action of the player. Returns true if the step is complete.</summary>
     protected bool CountAction()
     {
         currentProgress = Math.Min(currentProgress + 1, neededProgress);

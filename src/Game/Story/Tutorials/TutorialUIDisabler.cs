@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Holds back what a new player does not need yet, and gives it back piece by piece.</summary>
+/// <summary>Disables parts of the interface for new players, and enables them as tutorials reach them.</summary>
 public sealed class TutorialUIDisabler : Component
 {
-    /// <summary>Without a list in content it is everything there is when it is needed first.</summary>
+    /// <summary>If content sets no list, all such components in the scene are used.</summary>
     public DisableInTutorial[] uiElementList = [];
 
     bool hasSearched;
@@ -38,7 +38,8 @@ public sealed class TutorialUIDisabler : Component
 
     IEnumerable<DisableInTutorial> Living()
     {
-        if (!hasSearched && uiElementList.Length == 0) uiElementList = [.. Object.Scene!.Roots.SelectMany(static root => root.GetAllBelow<DisableInTutorial>(alsoInactive: true))];
+        if (!hasSearched && uiElementList.Length == 0)
+            uiElementList = [.. Object.Scene!.Roots.SelectMany(static root => root.GetAllBelow<DisableInTutorial>(alsoInactive: true))];
         hasSearched = true;
         for (int i = 0; i < uiElementList.Length; i++)
         {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All canisters, the simplest first. The player picks what he throws.</summary>
+/// <summary>The list of capture canisters, simplest first. The player chooses the one that he throws.</summary>
 public sealed class CaptureItemsUI : Component
 {
     public Grid captureItemGrid = null!;
@@ -13,7 +13,7 @@ public sealed class CaptureItemsUI : Component
 
     public CraftableItem[] captureItems => craftableContainer.tamingItems;
 
-    /// <summary>Makes the buttons anew.</summary>
+    /// <summary>Creates the buttons again.</summary>
     public void Populate()
     {
         foreach (var button in captureItemButtons) Objects.Destroy(button.Object);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows the dinosaur that was caught, and asks where it shall go.</summary>
+/// <summary>Shows the captured dinosaur and asks where it should go.</summary>
 public sealed class CaptureSuccessPopup : PopupWindow
 {
     const string choice = "A habitat is its home for good. From the pen it runs away after 50 minutes.";
@@ -16,7 +16,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
     public void SetDino(Dino dino)
     {
         var blueprint = dino.dinoBlueprint!;
-        var model = DinoSpawner.SpawnUIDisplayDino(blueprint, null, Vector3.Zero, Quaternion.Identity, showSaddle: blueprint.IsSaddled, disableAudioSource: true);
+        var model = DinoSpawner.SpawnUIDisplayDino(blueprint, showSaddle: blueprint.IsSaddled, disableAudioSource: true);
         turntable.SetAsModel(model.Object, dino.characterData.displayModelScale);
         isNews = true;
     }
@@ -25,10 +25,10 @@ public sealed class CaptureSuccessPopup : PopupWindow
     public void SetPenButtonActive(bool state, Action action) => SetActive(sendToPenButton, state, action);
     public void SetHabitatButtonActive(bool state, Action action) => SetActive(sendToHabitatButton, state, action);
 
-    /// <summary>Greyed buttons alone would not tell why.</summary>
+    /// <summary>Tells the player why buttons are disabled.</summary>
     public void SayWhere(bool isThereRoom) => DynamicLocalizedUILabel.On(whereLabel).SetTextFromTerm(isThereRoom ? choice : noRoom);
 
-    /// <summary>It also comes back when he is asked whether he really wants to sell, and changes his mind.</summary>
+    /// <summary>The capture sound plays only once. The popup also returns when the player decides not to sell.</summary>
     protected override void PlayPopUpOpenSound()
     {
         if (isNews && caughtSound is not null) SoundManager.Instance?.PlayOnce(caughtSound, 1);
@@ -42,7 +42,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
         turntable.Clear();
     }
 
-    /// <summary>The button answers once.</summary>
+    /// <summary>A disabled button does nothing; an enabled one runs its action once.</summary>
     static void SetActive(Button button, bool state, Action action)
     {
         button.ToggleClickability(state);

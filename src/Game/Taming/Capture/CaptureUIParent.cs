@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The screen of a capture: how calm the dinosaur is, how much time is left, what there is to throw, and the button that throws it.</summary>
+/// <summary>The interface of a capture: progress, remaining time, canisters and the throw button.</summary>
 public sealed class CaptureUIParent : UIParent
 {
     public BarDisplay timerBarDisplay = null!;
@@ -10,7 +10,7 @@ public sealed class CaptureUIParent : UIParent
     public UIFollowTarget captureFollowTarget = null!;
     public DelayedBarDisplay captureBarDisplay = null!;
     public Label captureTargetLabel = null!;
-    /// <summary>The canister that suits the dinosaur best.</summary>
+    /// <summary>The icon of the canister that fits the dinosaur best.</summary>
     public Sprite captureItemIcon = null!;
     public CaptureItemsUI captureItemsUI = null!;
     public ActionButton throwActionButton = null!;
@@ -20,10 +20,10 @@ public sealed class CaptureUIParent : UIParent
 
     public event Action? CaptureBarComplete;
 
-    /// <summary>It has grown by that much, and is not full.</summary>
+    /// <summary>Raised with the added share when the bar has grown but is not full.</summary>
     public event Action<float>? CaptureBarChanged;
 
-    /// <summary>The more difficult the dinosaur, the less each canister fills.</summary>
+    /// <summary>The more difficult the dinosaur, the less a canister fills the bar.</summary>
     public void Init(Dino target, int difficultyLevel)
     {
         captureSliderScale = 1f / Math.Max(1, difficultyLevel + 1);
@@ -63,6 +63,6 @@ public sealed class CaptureUIParent : UIParent
         captureBarDisplay.OnBarCompleteImmediate += OnBarComplete;
     }
 
-    /// <summary>An empty bar says that it is complete too.</summary>
+    /// <summary>An empty bar reports that it is complete too. That happens only in <see cref="Init"/>, before the capture listens.</summary>
     void OnBarComplete() => CaptureBarComplete?.Invoke();
 }

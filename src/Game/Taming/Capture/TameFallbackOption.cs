@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>What may be thrown when there is none of the canisters that suit a dinosaur best.</summary>
+/// <summary>Which canister is chosen if the player has none of the kind that fits the dinosaur.</summary>
 public enum TameFallbackOption
 {
-    /// <summary>A better one, or failing that a simpler one.</summary>
+    /// <summary>A better one, or else a simpler one.</summary>
     ALL,
     NONE,
     HIGHER_ONLY,

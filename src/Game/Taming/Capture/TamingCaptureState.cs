@@ -1,15 +1,15 @@
 namespace PexloGames;
 
 /// <summary>
-/// The player throws canisters at the dinosaur. Each one that bursts calms it a little more; from the first burst on he has twenty
-/// seconds.
+/// The state in which the player throws canisters at the dinosaur. Each one fills a part of the bar. From the first hit the player has
+/// twenty seconds.
 /// </summary>
 public sealed class TamingCaptureState : TamingState
 {
-    /// <summary>What one canister of the right kind fills of the bar.</summary>
+    /// <summary>The part of the bar that one canister of the right kind fills.</summary>
     public const float BASE_CAPTURE_BAR_INCREMENT = 0.25f;
 
-    /// <summary>So many are bought at once.</summary>
+    /// <summary>The number of canisters in one purchase.</summary>
     public const int CAPTURE_ITEM_PACK_AMOUNT = 4;
 
     const float DEFAULT_CAPTURE_TIME = 20, THROW_DURATION = 1, THROW_ARC_HEIGHT = 3;
@@ -26,24 +26,24 @@ public sealed class TamingCaptureState : TamingState
     int captureDifficultyLevel;
     bool throwInProgress, firstThrow;
 
-    /// <summary>The time is up, and the dinosaur is not calm.</summary>
+    /// <summary>Raised when the time is over and the bar is not full.</summary>
     public event Action? CaptureTimerExpired;
 
-    /// <summary>What is thrown next.</summary>
+    /// <summary>The canister that is thrown next.</summary>
     public CraftableItem? currentCaptureItem { get; private set; }
 
-    /// <summary>The simplest first.</summary>
+    /// <summary>Simplest first.</summary>
     CraftableItem[] captureItems => craftableContainer.tamingItems;
 
     ActionButton throwButton => captureUIParent.throwActionButton;
     TameFallbackOption fallback => tamingStateMachine.tameCannisterFallbackOption;
 
-    /// <summary>A simpler one than the dinosaur asks for does a third of its work.</summary>
+    /// <summary>Better canisters fill more. One that is simpler than the dinosaur needs has a third of its effect.</summary>
     public static float CaptureValue(int item, int difficulty) => (item + 1) * (item < difficulty ? worthOfSimplerItems : 1) * BASE_CAPTURE_BAR_INCREMENT;
 
     public CraftableItem GetIdealCaptureItemForDino(DinoBlueprint dino) => dino.CalculateCaptureItem(captureItems);
 
-    /// <summary>Its place among the capture items: the simplest is 1.</summary>
+    /// <summary>The canister's number, from 1 for the simplest.</summary>
     public int TierOf(CraftableItem captureItem) => Array.IndexOf(captureItems, captureItem) + 1;
 
     public CraftableItem GetAppropriateCaptureItem(Dino target, TameFallbackOption fallbackOption) =>
@@ -112,7 +112,7 @@ public sealed class TamingCaptureState : TamingState
         SelectAppropriateCaptureItem(fallback);
     }
 
-    // A throw: the player turns, his arm swings, the canister flies, bursts and works.
+    // Throwing: the player turns, the animation releases the canister, and it bursts at the dinosaur.
 
     void ThrowCaptureGrenade()
     {
@@ -187,16 +187,16 @@ public sealed class TamingCaptureState : TamingState
     void TriggerDinoGasReaction(float captureDelta)
     {
         dino.DisableDinoAI();
-        dino.AI?.navMeshAgent.Enabled = true; // its herd walks round it
+        dino.AI?.navMeshAgent.Enabled = true; // so that its herd walks round it
         dino.animator.SetTrigger(AnimationManager.HIT);
         dino.animator.SetBool(AnimationManager.STUNNED, true);
     }
 
-    // Time.
+    // The remaining time
 
     void StartCaptureSequence(ThrownCaptureItem item) => Start(CaptureTimer());
 
-    /// <summary>It stands still while the game does, or while a window covers the dinosaur. A canister in the air may still make it.</summary>
+    /// <summary>The time stops while the game is paused or a window covers the dinosaur. A canister that is in the air at the end still counts.</summary>
     IEnumerator<Wait> CaptureTimer()
     {
         for (float left = DEFAULT_CAPTURE_TIME; left > 0; left -= MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } ? 0 : Time.Delta)
@@ -212,17 +212,18 @@ public sealed class TamingCaptureState : TamingState
 
     void ShowTimeLeft(float seconds) => captureUIParent.ShowTimeLeft((int)seconds);
 
-    // Nothing left to throw.
+    // No canisters left
 
     void PauseCaptureAndOfferItems()
     {
         TimeScaleUtility.Pause(this);
         throwButton.ButtonDisabled = true;
         currentCaptureItem = captureItems[captureDifficultyLevel];
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, currentCaptureItem, CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, currentCaptureItem, CAPTURE_ITEM_PACK_AMOUNT,
+            "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
     }
 
-    /// <summary>When the player has paid in the dialog.</summary>
+    /// <summary>Called when the player has paid for canisters.</summary>
     void BuyCaptureItem()
     {
         craftableContainer.AddAmount(currentCaptureItem!.Craftable, CAPTURE_ITEM_PACK_AMOUNT);
@@ -243,7 +244,7 @@ public sealed class TamingCaptureState : TamingState
         ListenToPlayer();
     }
 
-    // The end.
+    // The end of the capture
 
     void MoveToSuccessState()
     {

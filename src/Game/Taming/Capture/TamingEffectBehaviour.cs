@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A dome of light over a fighter, which swells each time it is struck.</summary>
+/// <summary>The dome of light over a dinosaur during its capture. It swells with every hit.</summary>
 public sealed class TamingEffectBehaviour : AbilityEffectBehaviour
 {
     const int firstPulse = 800;

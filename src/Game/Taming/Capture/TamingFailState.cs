@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The dinosaur has broken free. If the canisters hurt it, it wants to settle that.</summary>
+/// <summary>The state after a failed capture. A dinosaur that was hit by canisters attacks the player.</summary>
 public sealed class TamingFailState : TamingState
 {
     const float seconds = 1;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A kind of canister, and how many there are.</summary>
+/// <summary>The button of one kind of canister, with the number that the player has.</summary>
 public sealed class TamingItemButton : Component
 {
     const float chosenHalo = 1;
@@ -10,7 +10,7 @@ public sealed class TamingItemButton : Component
     public Button useItemButton = null!;
     public Sprite itemSprite = null!;
     public Label itemAmountLabel = null!, itemLabel = null!;
-    /// <summary>The player does not know yet how it is made.</summary>
+    /// <summary>Shown if the player does not know the recipe yet.</summary>
     public Sprite lockIcon = null!;
     public IconEffectGrayscale grayscaleEffect = null!;
     public IconEffectSpriteSwap spriteSwapEffect = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A part of the taming of a dinosaur.</summary>
+/// <summary>One step in taming a dinosaur.</summary>
 public abstract class TamingState : State
 {
     protected TamingStateMachine tamingStateMachine { get; private set; } = null!;
@@ -14,6 +14,6 @@ public abstract class TamingState : State
         tamingStateMachine = (TamingStateMachine)stateMachine;
     }
 
-    /// <summary>Ends all that the state has begun.</summary>
+    /// <summary>Stops all routines of the state.</summary>
     public override void StateEnd() => StopAll();
 }

@@ -1,7 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Tames a wild dinosaur. It takes the screen and the camera until the dinosaur is calm, has escaped, or the player has fallen.
+/// Runs the taming of a wild dinosaur. It changes view and camera, and gives them back when the dinosaur is tamed, has escaped, or the
+/// player is defeated.
 /// </summary>
 public sealed class TamingStateMachine : StateMachine
 {
@@ -16,10 +17,10 @@ public sealed class TamingStateMachine : StateMachine
     ViewNames previousView;
     bool isWatched;
 
-    /// <summary>The dinosaur's, which may be gone before the player has calmed down.</summary>
+    /// <summary>The dinosaur's object. Kept separately, because the dinosaur may be gone when taming ends.</summary>
     SceneObject body = null!;
 
-    /// <summary>The player's fighter, which the dinosaur keeps busy.</summary>
+    /// <summary>The player's fighter. It counts as a target of the dinosaur, which keeps the player in combat.</summary>
     BattleEntity? threatened { get => field.Alive(); set; }
 
     public static TamingStateMachine? instance => only.Value.Alive();
@@ -30,10 +31,10 @@ public sealed class TamingStateMachine : StateMachine
     public TamingCaptureState CaptureState => (TamingCaptureState)GetState((int)TamingStateName.Capture);
     public TamingSuccessState SuccessState => (TamingSuccessState)GetState((int)TamingStateName.Success);
 
-    /// <summary>How far the capture has come, 0 to 1.</summary>
+    /// <summary>How full the bar of the capture is, from 0 to 1.</summary>
     public float capturePercent { get; internal set; }
 
-    /// <summary>Every canister's work is multiplied by it.</summary>
+    /// <summary>A factor for the effect of every canister.</summary>
     public float cannisterEffectivenessPercent { get; private set; } = 1;
 
     static MainSceneUIManager? Screen => MainSceneUIManager.Instance.Alive();
@@ -44,7 +45,8 @@ public sealed class TamingStateMachine : StateMachine
     public void StartTamingProccess(Dino dino)
     {
         if (IsRunning || PlayerSpawner.instance?.playerManager is not { } player) return;
-        if (Screen is { CurrentViewName: ViewNames.Cutscene } || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return; // its end would take the screen back
+        // The end of a cutscene would change the view.
+        if (Screen is { CurrentViewName: ViewNames.Cutscene } || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return;
 
         (capturePercent, cannisterEffectivenessPercent) = (0, 1);
         (this.dino, body, playerManager) = (dino, dino.Object, player);
@@ -70,7 +72,7 @@ public sealed class TamingStateMachine : StateMachine
         ExitTaming(changeViewBack: true);
     }
 
-    /// <summary>Gives back what taming took.</summary>
+    /// <summary>Ends everything that <see cref="StartTamingProccess"/> began.</summary>
     public void ExitTaming(bool changeViewBack)
     {
         Unwatch();
@@ -82,7 +84,7 @@ public sealed class TamingStateMachine : StateMachine
         playerManager?.humanBattleEntity.OnDeath -= OnPlayerDied;
     }
 
-    /// <summary>Ends the taming, but leaves the view to the film of the death.</summary>
+    /// <summary>Ends taming but keeps the view, because the film of the defeat follows.</summary>
     public void OnPlayerDied(BattleEntity battleEntity)
     {
         base.EndStateMachine();

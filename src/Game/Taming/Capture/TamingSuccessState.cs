@@ -1,12 +1,12 @@
 namespace PexloGames;
 
 /// <summary>
-/// The dinosaur is the player's. It comes to him, and he says where it shall go. Until he does it belongs to the pen, and so it does if
-/// he never gets to answer.
+/// The state after a successful capture: the dinosaur walks to the player, who chooses where it goes. It is registered in the holding
+/// pen at once, and stays there if the player never answers.
 /// </summary>
 public sealed class TamingSuccessState : TamingState
 {
-    /// <summary>Seconds; then it is near enough.</summary>
+    /// <summary>The dinosaur walks at most this many seconds.</summary>
     const float DINO_MOVING_MAX_DURATION = 3;
     const float beside = 2, nearEnough = 0.5f, calmPace = 1;
 
@@ -14,7 +14,7 @@ public sealed class TamingSuccessState : TamingState
 
     readonly NavPath navMeshPath = new();
 
-    /// <summary>What becomes of it if he does not answer: he fell, went away or closed the game.</summary>
+    /// <summary>Runs if the player is defeated, leaves or closes the game before he has answered.</summary>
     Action? withoutAnswer;
 
     public event Action<Dino, Species>? DinoTamed;
@@ -58,7 +58,7 @@ public sealed class TamingSuccessState : TamingState
         tamingStateMachine.EndStateMachine();
     }
 
-    /// <summary>It may have filled up since he was asked.</summary>
+    /// <summary>The habitat may be full by now; then the dinosaur goes to the holding pen.</summary>
     public void SendDinoToHabitat()
     {
         var tamed = dino;
@@ -76,12 +76,13 @@ public sealed class TamingSuccessState : TamingState
 
     protected override void OnQuitting() => GoOnWithoutAnswer();
 
-    /// <summary>Nobody sells by mistake what he has just caught.</summary>
+    /// <summary>Asks again before selling.</summary>
     void LetSell() => successPopup.SetSellButtonActive(true, () =>
     {
         LetSell();
         int value = DinoSellHandler.Instance?.CalculateDinoValue(dino) ?? 0;
-        Confirmation.Ask("Sell Dino", Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)), () => HidePopupThenDoAction(SellDino));
+        Confirmation.Ask("Sell Dino", Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)),
+            () => HidePopupThenDoAction(SellDino));
     });
 
     void HidePopupThenDoAction(Action action)
@@ -123,11 +124,12 @@ public sealed class TamingSuccessState : TamingState
         if (canStand) mind.navMeshAgent.speed = calmPace;
     }
 
-    /// <summary>A little before the end of its way to him; without a way, right in front of him.</summary>
+    /// <summary>A place on the dinosaur's path, shortly before the player. If there is no path, a place right in front of him.</summary>
     Vector3 NearPlayer(NavAgent agent)
     {
         var body = player.animator.Object;
-        if (!Navigation.FindPath(dino.Object.Position, player.Object.Position, navMeshPath, new NavFilter(agent.agentType, agent.areas))) return body.Position + body.Forward * dino.ColliderRadius;
+        if (!Navigation.FindPath(dino.Object.Position, player.Object.Position, navMeshPath, new NavFilter(agent.agentType, agent.areas)))
+            return body.Position + body.Forward * dino.ColliderRadius;
 
         var corners = navMeshPath.Corners;
         return corners.Count < 2 ? corners[0] : (corners[^1] + corners[^2]) / 2;
@@ -135,7 +137,7 @@ public sealed class TamingSuccessState : TamingState
 
     void OnDinoInPlace()
     {
-        if (withoutAnswer is null) return; // it was still on its way when all was over
+        if (withoutAnswer is null) return; // taming ended while the dinosaur was walking
 
         dino.DisableDinoAI();
         successPopup.Show();

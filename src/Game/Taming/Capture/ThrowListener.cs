@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Hears from the rider's clip when his hand lets go.</summary>
+/// <summary>Receives the event at which the throwing animation releases the canister.</summary>
 public sealed class ThrowListener : Component
 {
     public event Action? OnReachedThrowFrame;

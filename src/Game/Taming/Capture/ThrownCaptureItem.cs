@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A canister on its way from the player's hand to a dinosaur, where it bursts.</summary>
+/// <summary>A canister that flies from the player's hand to a dinosaur and bursts there.</summary>
 public sealed class ThrownCaptureItem : Component
 {
     enum ThrowState { NULL, IN_AIR, LANDED }
@@ -8,10 +8,10 @@ public sealed class ThrownCaptureItem : Component
     [ContentRecord]
     public sealed class CanisterSkin
     {
-        /// <summary>The picture of the item that looks like this.</summary>
+        /// <summary>The picture of the item whose canister has this colour.</summary>
         public string name = "";
         public Colour color = Colour.White;
-        /// <summary>The trail that it draws behind it.</summary>
+        /// <summary>The trail behind the flying canister.</summary>
         public SceneObject? trail;
     }
 
@@ -21,7 +21,7 @@ public sealed class ThrownCaptureItem : Component
     public AudioSource? audioSource;
     public MeshRenderer itemRenderer = null!;
 
-    /// <summary>The first one is for all that is not known.</summary>
+    /// <summary>The first entry is used for unknown items.</summary>
     public CanisterSkin[] itemSkins = [];
 
     Vector3 startPosition, endPosition;
@@ -37,7 +37,7 @@ public sealed class ThrownCaptureItem : Component
         skin.trail.Alive()?.ActiveSelf = true;
     }
 
-    /// <summary>Sends the canister on its way in an arc.</summary>
+    /// <summary>Starts the flight in an arc.</summary>
     public void Initialise(Vector3 start, Vector3 end, float height, float duration)
     {
         (startPosition, endPosition, arcHeight, inAirDuration, currentThrowTime) = (start, end, height, duration, 0);

@@ -1,11 +1,12 @@
 namespace PexloGames;
 
-/// <summary>A facility that is saved after every change. Its dinosaurs are made anew from the saves when it is created.</summary>
+/// <summary>A facility that saves itself after every change and loads its dinosaurs when it is created.</summary>
 public sealed class DefaultFacility : IFacility
 {
     readonly IFacilityManager facilityManager;
 
-    public DefaultFacility(string facilityID, int totalSlots, IFacilityManager facilityManager, IFacilityEntityConstructionStrategy<int> entityConstructionStrategy)
+    public DefaultFacility(string facilityID, int totalSlots, IFacilityManager facilityManager,
+        IFacilityEntityConstructionStrategy<int> entityConstructionStrategy)
     {
         FacilityID = facilityID;
         TotalSlots = totalSlots;
@@ -63,12 +64,13 @@ public sealed class DefaultFacility : IFacility
         else Debug.Log("No slot for entity -1");
     }
 
-    public List<EntitySlotData<IFacilityEntity>>? GetEntitySlotDataList(int slotNum) => slotNum < EntitySlotDataLists.Count ? EntitySlotDataLists[slotNum] : null;
+    public List<EntitySlotData<IFacilityEntity>>? GetEntitySlotDataList(int slotNum) =>
+        slotNum < EntitySlotDataLists.Count ? EntitySlotDataLists[slotNum] : null;
 
     public int EntityCount() => EntitySlotDataLists.Sum(slot => slot.Count);
     public bool HasEntitiesAtSlot(int slotNum) => GetEntitySlotDataList(slotNum) is { Count: > 0 };
 
-    /// <summary>-1 when the entity does not live here.</summary>
+    /// <summary>-1 if the entity is not in this facility.</summary>
     public int GetEntitySlotIndex(IFacilityEntity entity) => EntitySlotDataLists.FindIndex(slot => slot.Exists(entry => IsOf(entry, entity)));
 
     EntitySlotData<IFacilityEntity>? EntryOf(IFacilityEntity entity)
@@ -81,7 +83,7 @@ public sealed class DefaultFacility : IFacility
 
     static bool IsOf(EntitySlotData<IFacilityEntity> entry, IFacilityEntity entity) => entry.OccupyingEntity.FacilityEntityID == entity.FacilityEntityID;
 
-    /// <summary>Whether there is anything to do, and it can be done.</summary>
+    /// <summary>True if the slot exists and the call would change something.</summary>
     bool CanTake(IFacilityEntity entity, int slotID)
     {
         if (EntryOf(entity) is not { } entry)
@@ -145,7 +147,7 @@ public sealed class DefaultFacility : IFacility
         return slots;
     }
 
-    /// <summary>What lies beyond a slot's count stays in the store and is not read.</summary>
+    /// <summary>Only as many entries as a slot's count says are read, so older ones beyond it can stay in the save.</summary>
     void Save()
     {
         for (int slot = 0; slot < EntitySlotDataLists.Count; slot++)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Where a dinosaur lives.</summary>
+/// <summary>The ID of an entity and its places in facilities.</summary>
 public sealed class DefaultFacilityEntity(int facilityEntityID = DefaultFacilityManager.ENTITY_NO_FACILITY_ID) : IFacilityEntity
 {
     public int FacilityEntityID { get; set; } = facilityEntityID;

@@ -30,7 +30,7 @@ public sealed class DefaultFacilityManager : IFacilityManager
         RegisteredFacilityEntities.Add(facilityEntity);
     }
 
-    /// <summary>Who lives in no facility any more loses its ID, and another one may get it.</summary>
+    /// <summary>An entity that is in no facility any more loses its ID, which a new one may get.</summary>
     public void HandleRemovedEntity(IFacilityEntity entity, IFacility facility)
     {
         if (facilities.Exists(other => other.ContainsEntity(entity))) return;
@@ -40,7 +40,7 @@ public sealed class DefaultFacilityManager : IFacilityManager
         entity.FacilityEntityID = ENTITY_NO_FACILITY_ID;
     }
 
-    /// <summary>Out of the first facility that holds it, if it is there.</summary>
+    /// <summary>Removes the entity from the first facility that contains it, unless it is absent there.</summary>
     public void ClearEntityFromFacility(IFacilityEntity entity)
     {
         if (facilities.Find(facility => facility.ContainsEntity(entity)) is { } holder && holder.GetEntityIsPresent(entity)) holder.RemoveEntity(entity);
@@ -52,7 +52,7 @@ public sealed class DefaultFacilityManager : IFacilityManager
             if (facility.ContainsEntity(entity)) facility.SetEntityPresence(entity, false);
     }
 
-    /// <summary>From now on the entity is present here and nowhere else.</summary>
+    /// <summary>Marks the entity as present in this facility, and as absent from or removed from the one before.</summary>
     public void TransferEntity(IFacilityEntity entity, IFacility defaultFacility, bool removeFromPreviousFacility)
     {
         if (entity.OccupyingFacility is { } previous)
@@ -64,7 +64,7 @@ public sealed class DefaultFacilityManager : IFacilityManager
         defaultFacility.SetEntityPresence(entity, true);
     }
 
-    /// <summary>The lowest ID that is free.</summary>
+    /// <summary>The lowest unused ID.</summary>
     int GenerateEntityID()
     {
         int id = 0;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>The slot, and the place in it when the entity came or was loaded.</summary>
+/// <summary>The slot of an entity, and its index there at the time when it was added or loaded.</summary>
 public sealed record EntityFacilityData(int FacilitySlot, int FacilitySlotIndex);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Who is in a slot: an entity in play, its ID in the saves. One that is out for a ride keeps its place.</summary>
+/// <summary>One entry of a slot: an entity, or its ID in the save. An absent entity, such as a dinosaur outside, keeps its entry.</summary>
 public sealed class EntitySlotData<T>(T occupyingEntity, bool entityIsPresent)
 {
     public T OccupyingEntity { get; } = occupyingEntity;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A place with numbered slots, in each of which any number of dinosaurs live.</summary>
+/// <summary>Numbered slots, each of which holds any number of dinosaurs. The habitats are one facility, the holding pen is another.</summary>
 public interface IFacility
 {
-    /// <summary>What the keys of its saved record begin with.</summary>
+    /// <summary>The beginning of its save keys.</summary>
     string FacilityID { get; }
 
     int TotalSlots { get; }
@@ -15,7 +15,7 @@ public interface IFacility
 
     List<List<EntitySlotData<IFacilityEntity>>> EntitySlotDataLists { get; }
 
-    /// <summary>Null for a slot that the facility does not have.</summary>
+    /// <summary>Null if the facility has no such slot.</summary>
     List<EntitySlotData<IFacilityEntity>>? GetEntitySlotDataList(int slotNum);
 
     void SetEntityPresence(IFacilityEntity entity, bool present);

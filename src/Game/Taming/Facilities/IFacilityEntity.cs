@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Who can live in a facility.</summary>
+/// <summary>Something that can live in a facility.</summary>
 public interface IFacilityEntity
 {
-    /// <summary>-1 for one that lives nowhere.</summary>
+    /// <summary>-1 if it is in no facility.</summary>
     int FacilityEntityID { get; set; }
 
-    /// <summary>The facility in which it was last present.</summary>
+    /// <summary>The facility in which it was present last.</summary>
     IFacility? OccupyingFacility { get; set; }
 
-    /// <summary>Its place in each facility that holds it.</summary>
+    /// <summary>Its place in each facility that contains it.</summary>
     Dictionary<IFacility, EntityFacilityData> entityFacilityData { get; set; }
 }
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes an entity anew from what was saved of it.</summary>
+/// <summary>Creates an entity from its saved ID.</summary>
 public interface IFacilityEntityConstructionStrategy<T>
 {
     IFacilityEntity ConstructFacilityEntity(T entityID);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Knows all facilities and everybody who lives in one, and gives out their IDs.</summary>
+/// <summary>Keeps all facilities and the IDs of their entities.</summary>
 public interface IFacilityManager
 {
     Dictionary<string, IFacility> FacilityByFacilityID { get; }

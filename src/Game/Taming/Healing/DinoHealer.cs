@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Gives dinosaurs medicine, and helps the player to more when there is none left.</summary>
+/// <summary>Uses medicine on dinosaurs. If there is none left, it leads the player to the recipe or offers to buy some.</summary>
 public sealed class DinoHealer : Component
 {
     public const float MEDICINE_HEAL_PERCENTAGE = 0.8f, HIGHER_TIER_MEDICINE_MULTIPLIER = 2, LOWER_TIER_MEDICINE_MULTIPLIER = 0.5f;
 
-    /// <summary>How many the player has after buying some: he pays for what is missing.</summary>
+    /// <summary>The player buys as much as he lacks to have this many.</summary>
     public const int HEAL_ITEM_PACK_AMOUNT = 4;
 
     static readonly PerGame<DinoHealer?> instance = new(() => null);
@@ -14,10 +14,10 @@ public sealed class DinoHealer : Component
 
     public static DinoHealer? Instance => instance.Value.Alive();
 
-    /// <summary>The simplest first.</summary>
+    /// <summary>Simplest first.</summary>
     public static CraftableItem[] Medicines => CraftingData.Instance?.CraftingResourcesAndCraftables.medicines ?? [];
 
-    /// <summary>Rare and grown dinosaurs need better medicine.</summary>
+    /// <summary>The index of the medicine that a dinosaur needs. It rises with rarity and evolution.</summary>
     public static int GetMedicineTierNeededToHealDino(DinoBlueprint dino) =>
         Math.Clamp(dino.CurrentEvolutionLevel + (int)dino.characterData.Rarity - dino.MinEvolutionLevel - 1, 0, Medicines.Length - 1);
 
@@ -30,7 +30,7 @@ public sealed class DinoHealer : Component
 
     public static CraftingRecipe? RecipeOf(CraftableItem medicine) => CraftingData.Instance?.Recipes.GetItemRecipe(medicine.Craftable);
 
-    /// <summary>Says whether it has healed it.</summary>
+    /// <summary>Returns whether the dinosaur was healed.</summary>
     public bool HealDino(Dino dino, CraftableItem medPack)
     {
         if (dino is not { dinoBlueprint: { } record, battleEntity: { IsDead: false } fighter }) return false;
@@ -59,7 +59,7 @@ public sealed class DinoHealer : Component
 
     protected override void OnCreated() => instance.Value = this;
 
-    /// <summary>Who knows how it is made makes some; others may buy it. A story waits meanwhile.</summary>
+    /// <summary>Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile.</summary>
     void HelpToMedicine(CraftableItem medicine)
     {
         if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
@@ -69,7 +69,8 @@ public sealed class DinoHealer : Component
             if (Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, UnpauseTime, UnpauseTime) is null) UnpauseTime();
             return;
         }
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Buy, UnpauseTime, medicine, HEAL_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe?.ID ?? -1);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Buy, UnpauseTime, medicine, HEAL_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply",
+            showCurrencyParents: true, recipeID: recipe?.ID ?? -1);
 
         void Buy()
         {

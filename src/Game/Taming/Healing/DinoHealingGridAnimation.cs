@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Folds the medicines out of the arrow above them, and back in.</summary>
+/// <summary>Unfolds the medicine buttons from the arrow above them, and folds them again.</summary>
 public sealed class DinoHealingGridAnimation : Component
 {
     const float halfTurn = 180;
@@ -8,7 +8,7 @@ public sealed class DinoHealingGridAnimation : Component
     public Grid grid = null!;
     public Button expandArrow = null!;
 
-    /// <summary>Where the folded buttons lie.</summary>
+    /// <summary>The height at which the folded buttons lie.</summary>
     public float minY = -100;
     public float moveTime = 0.5f;
 
@@ -23,7 +23,7 @@ public sealed class DinoHealingGridAnimation : Component
 
     public void AnimateGridOpen()
     {
-        grid.Object.ActiveSelf = true; // this also lays out new buttons
+        grid.Object.ActiveSelf = true; // activating the grid also lays out new buttons
         foreach (var child in grid.Object.Children)
         {
             if (!gridTransformsYPos.TryGetValue(child, out float unfolded)) unfolded = gridTransformsYPos[child] = child.LocalPosition.Y;

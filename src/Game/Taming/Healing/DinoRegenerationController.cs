@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Sees to it that the player's dinosaurs recover in their habitats, also while he is elsewhere or the game is closed, and that the
-/// time outside does not count. It begins with the third rank.
+/// Lets the player's dinosaurs recover for the time they spend in their habitats, including time in other areas and with the game
+/// closed. Time outside does not count. Recovery is unlocked at the third rank.
 /// </summary>
 public sealed class DinoRegenerationController : Component
 {
@@ -39,12 +39,13 @@ public sealed class DinoRegenerationController : Component
         OversightModel.Instance.Alive()?.PlayerXpBank.PlayerLevelChanged -= BeginWithRank;
     }
 
-    /// <summary>Whoever leaves the game leaves his dinosaurs at home.</summary>
+    /// <summary>All dinosaurs count as being at home while the game is closed or in the background.</summary>
     protected override void OnPaused(bool isPaused)
     {
         foreach (var data in playerDinoDatabase.Values)
         {
-            bool isOutside = !isPaused && HabitatManager.Instance is { } home && home.GetInhabitant(data.Id) is { } dino && !home.habitatFacility.GetEntityIsPresent(dino);
+            bool isOutside = !isPaused && HabitatManager.Instance is { } home && home.GetInhabitant(data.Id) is { } dino
+                && !home.habitatFacility.GetEntityIsPresent(dino);
             if (isPaused && data.OutsideHabitat || isOutside) data.Save(isOutside);
             else if (!isPaused) HealForTimeSince(data);
         }
@@ -87,7 +88,10 @@ public sealed class DinoRegenerationController : Component
         else data.Save(outside: true);
     }
 
-    /// <summary>While the player is elsewhere nobody sees them come and go.</summary>
+    /// <summary>
+    /// While the base is not loaded, dinosaurs come and go without <see cref="HabitatManager.OnDinoAdded"/>, so their presence is
+    /// checked here.
+    /// </summary>
     void HearFromHome()
     {
         if (HabitatManager.Instance is not { builtHabitatsInScene.Count: 0 } home) return;
@@ -119,7 +123,7 @@ public sealed class DinoRegenerationController : Component
         data.Save(outside: false);
     }
 
-    /// <summary>When a dinosaur was last healed, and whether it is out. Both are saved.</summary>
+    /// <summary>The saved times of one dinosaur: when it was healed last, and whether it is outside.</summary>
     sealed class PlayerDinoData(int id)
     {
         readonly string dateKey = "PLAYERDINO_LAST_REGEN_DATE_" + id, outsideKey = "PLAYERDINO_OUTSIDE_HABITAT_DATE_" + id;
@@ -127,11 +131,11 @@ public sealed class DinoRegenerationController : Component
         public int Id => id;
         public Dino? Dino { get => field.Alive(); set; }
 
-        /// <summary>Null for a new one.</summary>
+        /// <summary>Null if the dinosaur was never saved here.</summary>
         public DateTime? DateLastHealed => DateText.Read(Preferences.Plain.GetText(dateKey));
         public bool OutsideHabitat => Preferences.Plain.GetBool(outsideKey);
 
-        /// <summary>The time that counts begins now.</summary>
+        /// <summary>Saves the present time as the beginning of the next recovery.</summary>
         public void Save(bool outside)
         {
             Preferences.Plain.SetText(dateKey, DateText.Write(TimeProvider.Now));

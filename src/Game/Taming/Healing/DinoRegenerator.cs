@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the dinosaurs recover that are at home, a little every ten seconds.</summary>
+/// <summary>Heals the dinosaurs in their habitats a little every ten seconds.</summary>
 public sealed class DinoRegenerator : Component
 {
     readonly List<Patient> patients = [];

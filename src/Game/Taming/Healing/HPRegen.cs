@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How fast dinosaurs recover at home: the small ones within half an hour, the biggest within twenty.</summary>
+/// <summary>The health that a dinosaur recovers per second at home. Small ones need half an hour, the biggest up to twenty hours.</summary>
 public static class HPRegen
 {
     public const float TICK_TIME = 10;

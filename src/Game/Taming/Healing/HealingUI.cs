@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All medicines beside the dinosaur that is shown, and a large button that gives it the chosen one.</summary>
+/// <summary>The medicines beside the dinosaur that a page shows, and a large button that uses the chosen one.</summary>
 public sealed class HealingUI : Component
 {
     const float mostWounds = 50, betweenDoses = 0.2f;
@@ -8,10 +8,10 @@ public sealed class HealingUI : Component
     public Grid medicineGrid = null!;
     public Template medicineButtonPrefab = null!;
 
-    /// <summary>Gives the medicine to the dinosaur on show.</summary>
+    /// <summary>Uses the medicine on the dinosaur that is shown.</summary>
     public MedicineButton primaryMedicineButton = null!;
 
-    /// <summary>They come from the dinosaur's skin.</summary>
+    /// <summary>Particles that come out of the dinosaur's skin.</summary>
     public ParticleSystem? healEffect, injuredEffect;
 
     readonly List<MedicineButton> medicineButtons = [];
@@ -49,7 +49,8 @@ public sealed class HealingUI : Component
         RefreshButtons();
     }
 
-    public void SelectMedicine(CraftableItem medicine) => primaryMedicineButton.SetMedicine(Math.Max(0, Array.IndexOf(Medicines, medicine)), medicine, this, showLabel: true);
+    public void SelectMedicine(CraftableItem medicine) =>
+        primaryMedicineButton.SetMedicine(Math.Max(0, Array.IndexOf(Medicines, medicine)), medicine, this, showLabel: true);
 
     public void RefreshButtons()
     {
@@ -73,12 +74,16 @@ public sealed class HealingUI : Component
 
     void Heal()
     {
-        if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true) healEffect.Alive()?.Play();
+        if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true)
+            healEffect.Alive()?.Play();
         RefreshButtons();
         UIFramework.Instance?.DisableButtonForSeconds(primaryMedicineButton.Button, betweenDoses);
     }
 
-    /// <summary>What it needs if there is any; else the best there is; else the best that the player can make for it.</summary>
+    /// <summary>
+    /// The medicine that the dinosaur needs, if the player has any. Otherwise the best that he has, and otherwise the best that he can
+    /// make for it.
+    /// </summary>
     static int GetMedicineTierToShow(DinoBlueprint dino)
     {
         int needed = DinoHealer.GetMedicineTierNeededToHealDino(dino);

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>One kind of medicine: how many there are, and what one does for the dinosaur that is shown.</summary>
+/// <summary>A button for one kind of medicine, with the amount and the health that it would give to the dinosaur that is shown.</summary>
 public sealed class MedicineButton : Component
 {
     const float faded = 0.5f;
 
     public Label quantityLabel = null!, healingAmountLabel = null!;
 
-    /// <summary>The player has none and does not know how it is made.</summary>
+    /// <summary>Shown if the player has none and does not know the recipe.</summary>
     public Sprite iconSprite = null!, lockIcon = null!;
     public IconEffectGrayscale grayscaleEffect = null!;
     public Button button = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The medkit beside the main button: one press heals the ridden dinosaur with the best medicine for it that there is.</summary>
+/// <summary>The healing button beside the main button. It uses the best available medicine on the mount.</summary>
 public sealed class QuickHealController : Component
 {
     public DinoMedkitUI dinoMedkitUI = null!;
@@ -57,12 +57,13 @@ public sealed class QuickHealController : Component
 
     void Heal()
     {
-        if (dinoMedkitUI.IsCooldownOver() && Mount.Alive() is { } dino && MedicineForMount() is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true)
+        if (dinoMedkitUI.IsCooldownOver() && Mount.Alive() is { } dino && MedicineForMount() is { } medicine
+            && DinoHealer.Instance?.HealDino(dino, medicine) == true)
             dinoMedkitUI.StartCooldownTimer();
         Refresh();
     }
 
-    /// <summary>The one that it needs, or the next simpler one of which there is any.</summary>
+    /// <summary>The medicine that the mount needs, or else the next simpler one that the player has.</summary>
     static CraftableItem? MedicineForMount()
     {
         if (Mount.Alive()?.dinoBlueprint is not { } record) return null;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks whether a dinosaur shall move from the pen into a habitat.</summary>
+/// <summary>Asks the player before a dinosaur moves from the holding pen into a habitat.</summary>
 public sealed class MoveCapturedDinoMenuManager : Component
 {
     public SystemDialogPopup dialogPanel = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The place in the base where caught dinosaurs stand and wait.</summary>
+/// <summary>The yard of the holding pen in the base.</summary>
 public sealed class Pen : Component, IDinoHome
 {
     public SpawnArea spawnAreaScript = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps the dinosaurs that were caught until they get a home. Each waits for fifty minutes; then it is gone.</summary>
+/// <summary>Manages the holding pen, where captured dinosaurs wait for a habitat. After fifty minutes they escape.</summary>
 public sealed class PenManager : Component
 {
     const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart", overlayPath = "Habitat/UI-PenTimerOverlay";
@@ -9,13 +9,13 @@ public sealed class PenManager : Component
 
     sealed record Stay(DateTime Escape)
     {
-        /// <summary>What its sign counts down. Null while the pen is not loaded.</summary>
+        /// <summary>The timer behind the sign over the dinosaur. Null while the pen is not loaded.</summary>
         public TimeDelay? Wait { get => field.Alive(); set; }
     }
 
     static readonly PerGame<PenManager?> instance = new(() => null);
 
-    /// <summary>How long each of them stays. Who is here, the facility knows.</summary>
+    /// <summary>When each dinosaur escapes. The facility knows which dinosaurs are here.</summary>
     readonly Dictionary<PlayerDino, Stay> stays = [];
 
     DefaultFacility penFacility = null!;
@@ -24,7 +24,7 @@ public sealed class PenManager : Component
 
     public PenUIManager? penUIManager { get => field.Alive(); set; }
 
-    /// <summary>Null while the player is elsewhere.</summary>
+    /// <summary>Null while the base is not loaded.</summary>
     public Pen? pen { get => field.Alive(); private set; }
     public bool Initialized { get; private set; }
     public int FreePlaces => MAX_SLOTS - penFacility.EntityCount();
@@ -41,12 +41,12 @@ public sealed class PenManager : Component
         var escapes = PreferencesUtility.GetDateTimeArray(timerKey);
         foreach (var (i, dino) in Inmates.Index())
             if (HabitatManager.Instance.GetHomeOf(dino) < 0) stays[dino] = new(EscapeOf(i < escapes.Length ? escapes[i] : null));
-            else penFacility.RemoveEntity(dino); // older saves may name one in both places
+            else penFacility.RemoveEntity(dino); // old saves may list a dinosaur in the pen and in a habitat
         if (LastStart is not { } last || last < TimeProvider.Now) PreferencesUtility.SaveDateTime(lastStartKey, TimeProvider.Now);
         if (stays.Count > 0 || escapes.Length > 0) SetPenTimers();
     }
 
-    /// <summary>When the home valley has loaded.</summary>
+    /// <summary>Called when the base is loaded.</summary>
     public void InitializePen(Pen penToInitialize)
     {
         pen = penToInitialize;
@@ -54,7 +54,7 @@ public sealed class PenManager : Component
         foreach (var dino in Inmates) Show(DinoSpawner.SpawnOfflinePlayerDino(dino, Game.LocalRider), stays[dino], penToInitialize);
     }
 
-    /// <summary>The player has left it. Whose time is up meanwhile escapes when he comes back.</summary>
+    /// <summary>Called when the base is unloaded. A dinosaur whose time runs out meanwhile escapes when the player returns.</summary>
     public void ClearPen()
     {
         pen = null;
@@ -63,10 +63,10 @@ public sealed class PenManager : Component
 
     public bool IsSpaceInPen() => FreePlaces > 0;
 
-    /// <summary>One of that kind waits here for a home.</summary>
+    /// <summary>True if a dinosaur of this kind is in the pen.</summary>
     public bool Holds(CharacterData kind) => stays.Keys.Any(dino => dino.characterData == kind);
 
-    /// <summary>Whoever comes is well again. While nobody is in the base it waits there without a body.</summary>
+    /// <summary>Heals the dinosaur and puts it into the pen. If the base is not loaded, only its record is kept.</summary>
     public void AddToPen(Dino dino)
     {
         if (StayOf(dino) is null && !IsSpaceInPen())
@@ -80,10 +80,10 @@ public sealed class PenManager : Component
         else dino.DestroyDino();
     }
 
-    /// <summary>It belongs here from now on, wherever it stands. One more than there are places, rather than that a dinosaur gets lost.</summary>
+    /// <summary>Registers the dinosaur without moving its body. That works even if the pen is full, so that no dinosaur is lost.</summary>
     public void Register(Dino dino) => Admit(dino);
 
-    /// <summary>It has a home, was sold or got away. Nothing is changed for one that is not here.</summary>
+    /// <summary>Removes a dinosaur that moved, was sold or escaped. Does nothing to the pen if the dinosaur is not in it.</summary>
     public void RemoveCharacterInPen(Dino dino, bool destroyDino)
     {
         if (dino.dinoBlueprint is PlayerDino record && stays.Remove(record, out var stay))
@@ -105,8 +105,8 @@ public sealed class PenManager : Component
     static DateTime? LastStart => PreferencesUtility.GetDateTime(lastStartKey);
 
     /// <summary>
-    /// Who was due long before the player was last here would have gone then: it was caught by a clock that was behind, and its wait
-    /// begins anew.
+    /// The time of a saved escape. If it lies more than a day before the last start, the machine's clock was wrong when it was saved,
+    /// because the dinosaur would have escaped by then. Its wait begins again.
     /// </summary>
     static DateTime EscapeOf(DateTime? stored) =>
         TimeProvider.EndOf(LastStart is { } last && last < TimeProvider.Now && stored < last.AddDays(-1) ? null : stored, defaultTimeToWaitInMin);
@@ -122,7 +122,7 @@ public sealed class PenManager : Component
         return stay;
     }
 
-    /// <summary>Over it hangs how long it will still wait.</summary>
+    /// <summary>Creates the dinosaur's body in the pen, with its remaining time above it.</summary>
     void Show(Dino dino, Stay stay, Pen place)
     {
         place.AddToPen(dino);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Moves what hangs at the left edge of the screen inward by the safe area's margin.</summary>
+/// <summary>Moves widgets at the left edge of the screen inward, out of the screen's cut-out.</summary>
 public sealed class AdjustUIAnchorsToSafeArea : Component
 {
     public SceneObject? root;
@@ -30,7 +30,7 @@ public sealed class AdjustUIAnchorsToSafeArea : Component
         AreAnchorsAdjusted = false;
     }
 
-    /// <summary>After parts of the interface were built anew.</summary>
+    /// <summary>Called after parts of the interface were created again.</summary>
     public void ResetAndReadjustAnchors()
     {
         ResetAnchorAdjustment();

@@ -1,23 +1,24 @@
 namespace PexloGames;
 
-/// <summary>Gives a widget the size that its content names for the shape of the screen.</summary>
+/// <summary>Gives a widget a size of its own for certain screen shapes.</summary>
 public sealed class AspectWidgetResizer : Component
 {
     const float tolerance = 0.1f;
 
-    /// <summary>Each with its size: width, height.</summary>
+    /// <summary>Width and height for each shape.</summary>
     public OrderedDictionary<AspectRatio, Vector2> WidthHeightByAspectRatio = [];
     public bool playOnAwake = true;
 
     AspectRatio aspectRatio;
 
-    /// <summary>Where two shapes are near, the later in the list holds.</summary>
+    /// <summary>If two shapes are nearly the same, the later one in the list counts.</summary>
     public static AspectRatio GetCurrentAspect()
     {
         float aspect = Camera.Main?.Aspect ?? (float)Screen.Width / Screen.Height;
         var result = AspectRatio.AspectOthers;
         foreach (var (value, ratio) in (ReadOnlySpan<(float, AspectRatio)>)
-            [(4 / 3f, AspectRatio.Aspect4by3), (5 / 4f, AspectRatio.Aspect4by3), (16 / 9f, AspectRatio.Aspect16by9), (16 / 10f, AspectRatio.Aspect16by10), (2, AspectRatio.Aspect18by9)])
+            [(4 / 3f, AspectRatio.Aspect4by3), (5 / 4f, AspectRatio.Aspect4by3), (16 / 9f, AspectRatio.Aspect16by9), (16 / 10f, AspectRatio.Aspect16by10),
+                (2, AspectRatio.Aspect18by9)])
             if (MathF.Abs(aspect - value) < tolerance) result = ratio;
         return result;
     }

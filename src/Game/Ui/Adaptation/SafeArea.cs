@@ -1,21 +1,24 @@
 namespace PexloGames;
 
-/// <summary>The part of the screen that no cut-out covers, in shares of the whole. Cameras and widgets keep to it unless the player wants the whole screen.</summary>
+/// <summary>
+/// The part of the screen without cut-outs, as fractions of the whole screen. Cameras and widgets stay inside unless the player turns
+/// that off.
+/// </summary>
 static class SafeArea
 {
-    /// <summary>The preference that the settings menu writes.</summary>
+    /// <summary>The save key of the switch in the settings.</summary>
     public const string TurnedOffKey = "LETTERBOX_TURNED_OFF_BY_PLAYER";
 
     const int tellsItsCutOuts = 28, hasCutOuts = 25;
 
     public static readonly Rect Whole = new(0, 0, 1, 1);
 
-    /// <summary>For phones that have cut-outs and do not tell where.</summary>
+    /// <summary>Used on phones whose system does not report its cut-outs.</summary>
     static readonly Rect usual = new(0.054187194f, 0, 0.89162564f, 1);
 
     public static bool IsTurnedOff => Preferences.Plain.GetBool(TurnedOffKey);
 
-    /// <summary>Null where nothing is known of cut-outs.</summary>
+    /// <summary>Null if the device has no known cut-outs.</summary>
     public static Rect? Find()
     {
         if (Platform.SystemVersion >= tellsItsCutOuts)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps a camera's picture out of the screen's cut-outs. What is left over is black.</summary>
+/// <summary>Limits a camera's picture to the safe area of the screen. The rest stays black.</summary>
 public sealed class SetViewportToSafeArea : Component, ICameraListener
 {
     static readonly PerGame<bool> hasBlackCamRenderedAtLeastOnce = new(() => false);
@@ -12,7 +12,7 @@ public sealed class SetViewportToSafeArea : Component, ICameraListener
 
     public bool isViewportModified => cam.viewport != SafeArea.Whole || clearAndChangeViewportDelayed;
 
-    /// <summary>After a black picture the change waits for the camera's next one, so that nothing of the last stays at the sides.</summary>
+    /// <summary>With a black frame first, the change waits for the camera's next picture, so that nothing of the old one remains at the sides.</summary>
     public void ChangeViewport(bool changeAfterBlackFrame)
     {
         if (SafeArea.Find() is { } found) targetRect = found;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes a camera's picture a square at the left edge of the screen.</summary>
+/// <summary>Limits a camera's picture to a square at the left edge of the screen.</summary>
 public sealed class SetViewportToSquare : Component
 {
     protected override void OnEnabled()

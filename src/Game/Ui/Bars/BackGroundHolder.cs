@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Knows which sprite lies behind a row of a list.</summary>
+/// <summary>Holds the background sprite of a row in a list.</summary>
 public sealed class BackGroundHolder : Component
 {
     public Sprite BG = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Shows the level and the experience of whoever learns.</summary>
+/// <summary>Shows a dinosaur's level and its experience.</summary>
 public sealed class BarController : Component
 {
     public Label? levelLabel;
@@ -11,7 +11,7 @@ public sealed class BarController : Component
     ExperienceBasedLeveller? leveller;
     bool canUpdateDisplay = true;
 
-    /// <summary>From now on it follows this one.</summary>
+    /// <summary>Follows the changes of this one from now on.</summary>
     public ExperienceBasedLeveller? Leveller
     {
         get => leveller;
@@ -33,7 +33,7 @@ public sealed class BarController : Component
         }
     }
 
-    /// <summary>Shows it once, without following.</summary>
+    /// <summary>Shows the present values without following their changes.</summary>
     public void SetTarget(ExperienceBasedLeveller target)
     {
         Follow(false);

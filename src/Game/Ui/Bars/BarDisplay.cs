@@ -2,17 +2,14 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>
-/// A bar that runs to each new value. When the maximum has grown, as it does with a level, it first runs full and begins again at
-/// nothing.
-/// </summary>
+/// <summary>A bar that moves to each new value. If the maximum has grown, as it does with a new level, the bar fills up first and begins again at 0.</summary>
 public sealed class BarDisplay : Component
 {
     const float lerpMultiplier = 3, isFull = 0.99f, isThere = 0.01f;
 
     public Label? fractionLabel;
 
-    /// <summary>What it shows until somebody gives it a value.</summary>
+    /// <summary>The fraction that shows before the first value is set.</summary>
     public float shownAtFirst;
 
     Slider percentSlider = null!;
@@ -20,12 +17,12 @@ public sealed class BarDisplay : Component
     float previousMax, currentValue, currentMax;
     (int Value, float Max)? written;
 
-    /// <summary>The bar has run full and goes on from nothing.</summary>
+    /// <summary>Raised when the bar is full and begins again at 0.</summary>
     public event Action? EndOfBarReached;
     public event Action? BarUpdateComplete;
     public event Action? BarDepleted;
 
-    /// <summary>The share to which it moves, from 0 to 1.</summary>
+    /// <summary>The fraction that the bar moves to, from 0 to 1.</summary>
     public float currentPercentValue { get; private set; }
     public bool Updating { get; private set; }
 

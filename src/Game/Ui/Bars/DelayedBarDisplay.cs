@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// A bar of two layers. What is gained shows on the lead first and the fill follows; what is lost leaves the fill at once and the
-/// lead trails behind.
+/// A bar with two layers that show a change. A gain moves the back layer first and the front one follows; a loss moves the front layer
+/// first.
 /// </summary>
 public sealed class DelayedBarDisplay : Component
 {
@@ -12,7 +12,7 @@ public sealed class DelayedBarDisplay : Component
     public Sprite leadSprite = null!;
     public Sprite fillSprite = null!;
 
-    /// <summary>What one layer shows, and what it shall show.</summary>
+    /// <summary>One layer, with the fraction it shows and the one it moves to.</summary>
     sealed class Layer
     {
         public float Shown = 1, Target = 1;
@@ -21,10 +21,10 @@ public sealed class DelayedBarDisplay : Component
     readonly Layer lead = new(), fill = new();
     float maxValue, actualValue;
 
-    /// <summary>The picture has arrived at full or empty.</summary>
+    /// <summary>Raised when the animation reaches full or empty.</summary>
     public event Action? OnBarCompleteVisual;
 
-    /// <summary>The value has, whatever the picture still shows.</summary>
+    /// <summary>Raised at once when the value is full or empty, before the animation gets there.</summary>
     public event Action? OnBarCompleteImmediate;
     public event Action? OnBarUpdateVisual;
     public event Action? OnValueChanged;

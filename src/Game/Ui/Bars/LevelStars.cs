@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A row of stars, one for each level reached.</summary>
+/// <summary>A row with one star for each level.</summary>
 public sealed class LevelStars : Component
 {
     const string filled = "star_filled", empty = "star_empty";
@@ -25,7 +25,7 @@ public sealed class LevelStars : Component
         backgroundSprite.Alive()?.Colour = colour;
     }
 
-    /// <summary>Spins one of them; the first is 1.</summary>
+    /// <summary>Spins one star. The first has number 1.</summary>
     public void TweenStar(int starNum, int spinTimes, float duration) =>
         starTweener = Object.Children[starNum - 1].TurnBy(new(0, 0, -360 * spinTimes), duration);
 

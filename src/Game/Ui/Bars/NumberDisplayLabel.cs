@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A number that counts up or down to its new value. Large changes take longer.</summary>
+/// <summary>A label that counts up or down to its new number. Larger changes take longer.</summary>
 public sealed class NumberDisplayLabel : Component
 {
     public float minLerpTime = 0.5f;

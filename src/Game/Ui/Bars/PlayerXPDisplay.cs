@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The player's rank and the way to the next one. The new number appears when the bar has run to its end.</summary>
+/// <summary>Shows the player's rank and the progress to the next. A new rank appears when the bar is full.</summary>
 public sealed class PlayerXPDisplay : Component
 {
     public Label playerLevel = null!;

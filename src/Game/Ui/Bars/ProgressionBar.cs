@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A bar and its words, for others to write to.</summary>
+/// <summary>A bar with a text. Other components set both.</summary>
 public sealed class ProgressionBar : Component
 {
     public Label? progressLabel;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A row of pips that light up one after the other, and how much that is in percent.</summary>
+/// <summary>A row of lights that shows a progress, with its percentage.</summary>
 public class SpriteProgressBar : Component
 {
     const float secondsPerPip = 0.075f, shortest = 0.2f, longest = 0.66f;
@@ -31,7 +31,7 @@ public class SpriteProgressBar : Component
         ShowPercent(0);
     }
 
-    /// <summary>An immediate change is done when this returns; its sequence is empty and completes all the same.</summary>
+    /// <summary>Returns the animation. For an immediate change it is empty, and everything has been set when this returns.</summary>
     protected Sequence ValueAnimation(int pipsToShow, int targetPercent, bool isImmediate)
     {
         var moves = Tweens.Sequence().As(TweenId);
@@ -57,7 +57,8 @@ public class SpriteProgressBar : Component
 
     protected override void OnDestroyed() => Tweens.Kill(TweenId);
 
-    int ShownPercent() => int.TryParse(valueLabel.Alive()?.text.Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out int shown) ? shown : 0;
+    int ShownPercent() =>
+        int.TryParse(valueLabel.Alive()?.text.Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out int shown) ? shown : 0;
 
     void ShowPips(int count)
     {
@@ -65,7 +66,7 @@ public class SpriteProgressBar : Component
             (pips[i].sprite, pips[i].alpha) = i < count ? (activeSprite, activeAlpha) : (inactiveSprite, inactiveAlpha);
     }
 
-    /// <summary>Numbers of one digit stand where the second digit of the others does.</summary>
+    /// <summary>Pads a single digit, so that it stands under the second digit of larger numbers.</summary>
     void ShowPercent(int percent)
     {
         valueLabel.Alive()?.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}%");

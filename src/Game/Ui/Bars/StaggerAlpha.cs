@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Every other row of a list gets a fainter background.</summary>
+/// <summary>Makes the background of every other row in a list fainter.</summary>
 public sealed class StaggerAlpha : Component
 {
     public float Alpha = 0.008f;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>Shows how long something still takes, and lets the player pay not to wait.</summary>
+/// <summary>Shows the remaining time of a job and a button that finishes it for gems.</summary>
 public sealed class TimeDelayUI : Component
 {
     const string skipSource = "TimeDelaySkipped";
@@ -14,13 +14,13 @@ public sealed class TimeDelayUI : Component
 
     TimeSpan? written;
 
-    /// <summary>The wait is over, or paid for. It is raised in every frame until somebody lets go of the delay.</summary>
+    /// <summary>Raised in every frame after the job has ended, until the job is set to null.</summary>
     public event Action? TimeDelayFinished;
     public event EventHandler<SpendEventArgs>? TimeDelaySkipped;
 
     public TimeDelay? timeDelayRef { get => field.Alive(); private set; }
 
-    /// <summary>Without one it shows nothing.</summary>
+    /// <summary>Shows the given job, or nothing for null.</summary>
     public void SetTimeDelay(TimeDelay? timeDelay)
     {
         (timeDelayRef, written) = (timeDelay, null);

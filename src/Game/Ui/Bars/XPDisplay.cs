@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>How far a dinosaur is on its way to the next level, and which level it has.</summary>
+/// <summary>Shows a dinosaur's level and its progress to the next.</summary>
 public class XPDisplay : Component
 {
     public Label currentLevelLabel = null!;
@@ -28,7 +28,7 @@ public class XPDisplay : Component
         }
     }
 
-    /// <summary>The bar begins at nothing.</summary>
+    /// <summary>Sets the bar to 0.</summary>
     public void ResetValues()
     {
         if (leveller is not null) Bar?.UpdateDisplayQuick(0, leveller.Step.Needed);

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A button that shows the pen.</summary>
+/// <summary>A button that moves the camera to the holding pen.</summary>
 public sealed class MainViewFocusContainment : Component
 {
-    /// <summary>Without one, the pen of the base that is loaded.</summary>
+    /// <summary>If it is not set, the pen of the loaded base is used.</summary>
     public SceneObject? containmentPen;
 
     [ByName]

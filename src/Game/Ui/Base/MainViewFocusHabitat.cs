@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that shows the player's first habitat.</summary>
+/// <summary>A button that moves the camera to the player's first habitat.</summary>
 public sealed class MainViewFocusHabitat : Component
 {
     [ByName]

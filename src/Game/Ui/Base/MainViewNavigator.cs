@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Leads the camera over the base: with the player, a little ahead of him, or to a place that is to be shown.</summary>
+/// <summary>Moves the camera that shows the base from above. It follows the player, or moves to a place that should be shown.</summary>
 public sealed class MainViewNavigator : Component
 {
     const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, restAfterFlight = 2, speedFollows = 3, step = 0.5f;
@@ -11,7 +11,7 @@ public sealed class MainViewNavigator : Component
     public float zoomCamUpOffset = 0.1f;
     public bool canStopDrag = true;
 
-    /// <summary>From the point that the camera watches to the camera.</summary>
+    /// <summary>The vector from the point in the middle of the picture to the camera.</summary>
     Vector3 cameraOffset = new(-56, 88, 54);
     Vector3 velocity, targetPosition;
     SceneObject? targetTransform;
@@ -20,7 +20,7 @@ public sealed class MainViewNavigator : Component
     float zoomFactor, previousSpeedFollowMult, timeSinceStartedMovingToTarget;
     bool followingPlayer = true, wasInBase = true;
 
-    /// <summary>The flight is over. A drag drops all who listen.</summary>
+    /// <summary>Raised when the camera arrives at its target. If the player drags, all listeners are removed.</summary>
     public event EventHandler? ReachedPosition;
 
     public JoyPawn? Player { get => field.Alive(); private set; }
@@ -30,7 +30,7 @@ public sealed class MainViewNavigator : Component
 
     public void InitialiseNav(JoyPawn player) => Player = player;
 
-    /// <summary>Whether the player may drag the land about, and tap what stands on it.</summary>
+    /// <summary>Allows or forbids the player to drag the view and to click things.</summary>
     public void ToggleTouchCam(bool on)
     {
         Touch.Enabled = on;
@@ -64,7 +64,7 @@ public sealed class MainViewNavigator : Component
 
         if (MovingToTarget) Fly();
         else if (followingPlayer && Player is { } pawn) Follow(pawn);
-        else if (targetTransform.Alive() is { } shown) Approach(shown.Position); // a long flight is over before it is quite there
+        else if (targetTransform.Alive() is { } shown) Approach(shown.Position); // the routine for a long way may end before the camera is quite there
     }
 
     protected override void OnDisabled() => InputReceiver.OnDragStartEvent -= OnDragStart;
@@ -85,7 +85,7 @@ public sealed class MainViewNavigator : Component
         ReachedPosition?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>As long as he stands, he looks at what was shown.</summary>
+    /// <summary>Keeps showing the target until the player walks, and then follows him again.</summary>
     IEnumerator<Wait> FollowWhenHeWalks()
     {
         var stood = Player?.Object.Position ?? default;
@@ -101,7 +101,7 @@ public sealed class MainViewNavigator : Component
         Approach(pawn.Object.Position + lead);
     }
 
-    /// <summary>Toward the place from which the camera sees the point, as far as it may go.</summary>
+    /// <summary>Moves towards the place from which the camera sees the point, within its limits.</summary>
     void Approach(Vector3 point)
     {
         float zoomed = Touch.zoom - zoomFactor;
@@ -113,7 +113,7 @@ public sealed class MainViewNavigator : Component
         Object.Position = Numbers.Smooth(Object.Position, targetPosition, ref velocity, SMOOTH_TIME, Time.Delta);
     }
 
-    /// <summary>The player looks around for himself, until he walks on.</summary>
+    /// <summary>The player has dragged the view himself. It stays there until he walks.</summary>
     void OnDragStart()
     {
         if (!canStopDrag) return;

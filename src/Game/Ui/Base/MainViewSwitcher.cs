@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>In the base, a button to look from above and back; everywhere else, the way home.</summary>
+/// <summary>In the base, a button that changes between the view from above and the usual one. In other areas it leads home.</summary>
 public sealed class MainViewSwitcher : Component
 {
     public SceneReference baseScene = new(SceneNames.BASE_SCENE);
@@ -11,7 +11,7 @@ public sealed class MainViewSwitcher : Component
     public Sprite sprite = null!;
     public Label? label;
 
-    /// <summary>How the button moves in rooms with other players.</summary>
+    /// <summary>The offset of the button in rooms with other players.</summary>
     public float yOffsetForEnlargedView;
     public float xOffsetForPVPForegroundSprite;
 
@@ -23,7 +23,8 @@ public sealed class MainViewSwitcher : Component
     [ByName]
     public void FlipView()
     {
-        if (Game.IsPlayerAtHome) MainSceneUIManager.Instance?.ChangeView(MainSceneUIManager.Instance.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
+        if (Game.IsPlayerAtHome)
+            MainSceneUIManager.Instance?.ChangeView(MainSceneUIManager.Instance.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
         else Confirmation.AskToGoHome(() => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
     }
 

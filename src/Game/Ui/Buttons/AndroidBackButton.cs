@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A button that the back key presses too.</summary>
+/// <summary>A button that can also be pressed with the back key.</summary>
 public sealed class AndroidBackButton : Component
 {
-    /// <summary>The key presses only those with the highest number on the screen.</summary>
+    /// <summary>Of all visible buttons, the back key presses those with the highest priority.</summary>
     public int ignoreOtherButtonsPriority;
 
     public Button? button => Object.Get<Button>().Alive();

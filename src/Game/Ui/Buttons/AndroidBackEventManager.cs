@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the back key press what closes the thing on top.</summary>
+/// <summary>Presses the button that closes the topmost page or popup when the player uses the back key.</summary>
 public sealed class AndroidBackEventManager : Component
 {
     static readonly PerGame<List<AndroidBackButton>> buttonList = new(() => []);
@@ -33,7 +33,7 @@ public sealed class AndroidBackEventManager : Component
         if (KeyBindings.WentDown("Leave")) FindBackButtonAndTrigger();
     }
 
-    /// <summary>Not what has shrunk to nothing, and not the menu that stays visible below a popup.</summary>
+    /// <summary>False for hidden buttons, and for those of a menu page that shows below a popup.</summary>
     static bool CanBePressed(AndroidBackButton candidate) =>
         candidate is { IsAlive: true, Object.IsActive: true, button: { Enabled: true, Collider.TakesTouches: true } } && candidate.Object.Scale != Vector3.Zero
         && (MainSceneUIManager.Instance is not { CurrentView: MenuView, CurrentPopup: not null } || candidate.Object.GetAbove<PopupWindow>() is not null);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps a double tap from counting twice.</summary>
+/// <summary>Ignores the second click of a double click.</summary>
 public sealed class ButtonDisableForTimeWhenClicked : Component
 {
     public float disableTime = 0.2f;

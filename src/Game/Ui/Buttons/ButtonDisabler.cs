@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets something else happen when the player presses one of its buttons, for as long as it is told to.</summary>
+/// <summary>Replaces the actions of some buttons for a while, for example with a message that they do not work in a fight.</summary>
 public sealed class ButtonDisabler : Component
 {
     public List<Button> buttons = [];
@@ -37,7 +37,7 @@ public sealed class ButtonDisabler : Component
         isDisabled = false;
     }
 
-    /// <summary>What others add meanwhile waits until the buttons are themselves again.</summary>
+    /// <summary>Actions that other components add to a disabled button are kept until the button is enabled.</summary>
     protected override void Tick()
     {
         if (!isDisabled) return;

@@ -1,12 +1,15 @@
 namespace PexloGames;
 
-/// <summary>A key of the keyboard, or one of several, that presses the button beside it, as a finger would.</summary>
+/// <summary>Presses the button beside it when the player uses a certain key.</summary>
 public sealed class ButtonKey : Component
 {
-    /// <summary>What the button does, as the list of keys calls it. Empty is none.</summary>
+    /// <summary>The name of the action in the list of keys. Empty for none.</summary>
     public string key = "";
 
-    /// <summary>Seconds without a press: who still hammers the key for something else does not answer a question that he has not seen.</summary>
+    /// <summary>
+    /// Seconds after the button appears in which the key is ignored, so that nobody answers a new question while pressing the key for
+    /// something else.
+    /// </summary>
     public float after;
 
     Key? pressed;
@@ -39,7 +42,7 @@ public sealed class ButtonKey : Component
         if (pressed is not null) Press(null);
     }
 
-    /// <summary>Not while the player writes a text.</summary>
+    /// <summary>False while the player types text.</summary>
     bool CanBePressed => Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
 
     void Press(Key? by)

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A button that can be pressed once, until it shows again.</summary>
+/// <summary>A button that works only once after it has appeared.</summary>
 public sealed class OneClickAndReset : Component
 {
-    /// <summary>It stays off, also when it shows again.</summary>
+    /// <summary>True if the button stays disabled when it appears again.</summary>
     public bool ButtonIsDisabled { get; set; }
 
     [ByName] public void DisableAfterClick() => Toggle(false);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Fades the sprite beside it up while a finger is on the button.</summary>
+/// <summary>Fades in the sprite beside it while the button is pressed.</summary>
 public sealed class ButtonEffectAlpha : GraphicEffectBase, IButtonEffect
 {
     const float seconds = 0.2f;

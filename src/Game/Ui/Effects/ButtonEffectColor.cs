@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Colours the sprite beside it while a finger is on the button.</summary>
+/// <summary>Changes the colour of the sprite beside it while the button is pressed.</summary>
 public sealed class ButtonEffectColor : Component, IButtonEffect
 {
     const float seconds = 0.2f;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Sinks while a finger is on the button.</summary>
+/// <summary>Moves its object while the button is pressed.</summary>
 public sealed class ButtonEffectDisplace : GraphicEffectBase, IButtonEffect
 {
-    /// <summary>The way down is that of the world, also for a button that is turned.</summary>
+    /// <summary>True if the direction does not depend on the rotation of the button.</summary>
     public bool useLocalSpace = true;
     public Vector3 displacement = new(0, -3, 0);
 
@@ -25,7 +25,7 @@ public sealed class ButtonEffectDisplace : GraphicEffectBase, IButtonEffect
 
     public void ClickEffect(bool isImmediate) { }
 
-    /// <summary>For those who have moved the button themselves.</summary>
+    /// <summary>Has to be called after something else has moved the button.</summary>
     public void UpdateOriginPos() => originPos = Object.LocalPosition;
 
     protected override void OnGridReposition() => UpdateOriginPos();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the effects of a button answer the finger on it.</summary>
+/// <summary>Tells the effects of a button when it is pressed, released and clicked.</summary>
 public sealed class ButtonEffectEventEmitter : EffectEventEmitterBase, IPointerListener
 {
     public void OnPress(bool state)

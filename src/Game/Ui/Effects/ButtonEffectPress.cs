@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Sends a ring and a fill across the button while a finger is on it.</summary>
+/// <summary>Spreads a ring and a fill over the button while it is pressed.</summary>
 public sealed class ButtonEffectPress : GraphicEffectBase, IButtonEffect
 {
     const float restingRim = 0.85f, shownAlpha = 0.5f, clickSpeed = 2.25f;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Grows while a finger is on the button.</summary>
+/// <summary>Enlarges its object while the button is pressed.</summary>
 public sealed class ButtonEffectScale : GraphicEffectBase, IButtonEffect
 {
     public float scaleFactor = 1.1f;

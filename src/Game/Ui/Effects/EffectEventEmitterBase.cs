@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Tells the effects at and below its object what happens to it.</summary>
+/// <summary>Sends events to the effects on its object and on all objects below it.</summary>
 public abstract class EffectEventEmitterBase : Component
 {
-    /// <summary>Roots of other places whose effects answer too.</summary>
+    /// <summary>Objects elsewhere whose effects receive the events too.</summary>
     public SceneObject[] additionalListenerHierarchies = [];
 
     List<GraphicEffectEventListener>? listeners;
 
-    /// <summary>Those that were there when the emitter was last enabled.</summary>
+    /// <summary>The listeners that existed when the emitter was enabled last.</summary>
     protected List<GraphicEffectEventListener> effectListeners
     {
         get

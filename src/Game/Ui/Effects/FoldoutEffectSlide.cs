@@ -5,21 +5,21 @@ public sealed class FoldoutEffectSlide : GraphicEffectBase, IToggleEffect, IPare
 {
     public Widget? foldoutSlider;
 
-    /// <summary>The edge moves up and down instead of left and right.</summary>
+    /// <summary>True if the edge moves vertically.</summary>
     public bool useVertical;
 
-    /// <summary>Above 0 the upper or right edge moves, else the lower or left one.</summary>
+    /// <summary>A positive value moves the upper or right edge, a negative one the lower or left edge.</summary>
     public float direction;
 
-    /// <summary>While its main button has something to do, the group does not open the panel.</summary>
+    /// <summary>If it is set, the group opens the panel only while the main button has no action.</summary>
     public ActionUI? actionUI;
 
-    /// <summary>The group opens the panel only where one can fly.</summary>
+    /// <summary>If it is set, the group opens the panel only where the player can fly.</summary>
     public JoystickFlyFoldoutToggle? flyFoldoutToggle;
 
     public bool IsAnimating { get; private set; }
 
-    /// <summary>The slide under way opens it.</summary>
+    /// <summary>True while the panel is opening.</summary>
     public bool AnimatingIn { get; private set; }
 
     public bool Showing { get; private set; }

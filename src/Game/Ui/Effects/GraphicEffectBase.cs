@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An effect that hears when the grid around it puts things elsewhere.</summary>
+/// <summary>The base of effects that need to know when a grid has moved their object.</summary>
 public abstract class GraphicEffectBase : Component
 {
     Grid? grid;

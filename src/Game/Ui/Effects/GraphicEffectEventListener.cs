@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Marks a widget whose effects answer the emitter above it.</summary>
+/// <summary>Marks an object whose effects receive the events of the emitter above it.</summary>
 public sealed class GraphicEffectEventListener : Component
 {
     public void Do(GraphicEffectEvents e) => Tell(e, isImmediate: false);

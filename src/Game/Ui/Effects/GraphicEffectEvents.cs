@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>What happens to a widget. Each is named like the method of the effects that answers it.</summary>
+/// <summary>The events that emitters send. Each has the name of the method that handles it.</summary>
 public enum GraphicEffectEvents { OpenEffect, CloseEffect, PressEffect, ReleaseEffect, ClickEffect, MoveInEffect, MoveOutEffect, ShowEffect, HideEffect }
 
-/// <summary>Answers events of an emitter above it. Where something is immediate the end is reached at once.</summary>
+/// <summary>An effect that handles events of an emitter. If an event is immediate, the effect shows its end at once.</summary>
 public interface IGraphicEffect : IComponent;
 
 public interface IToggleEffect : IGraphicEffect
@@ -21,7 +21,7 @@ public interface IButtonEffect : IGraphicEffect
 
 public interface IParentEffect : IGraphicEffect
 {
-    /// <summary>It is still on its way in or out.</summary>
+    /// <summary>True while the animation is running.</summary>
     bool IsAnimating { get; }
     void MoveInEffect(bool isImmediate);
     void MoveOutEffect(bool isImmediate);
@@ -33,7 +33,7 @@ public interface IPanelEffect : IGraphicEffect
     void HideEffect(bool isImmediate);
 }
 
-/// <summary>Has two states, between which whoever owns it switches.</summary>
+/// <summary>An effect with two states, which its owner sets.</summary>
 public interface IGraphicEffectSwitch : IComponent
 {
     void SetActive(bool doEffect, bool isImmediate);

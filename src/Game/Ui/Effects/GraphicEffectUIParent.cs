@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A group that effects bring in and out. Its object stays active.</summary>
+/// <summary>A group that is shown and hidden by effects. Its object stays active.</summary>
 public class GraphicEffectUIParent : UIParent
 {
     public override void ShowChildren()

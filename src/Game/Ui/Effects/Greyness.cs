@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Draws a sprite with less colour, down to none.</summary>
+/// <summary>Draws a sprite with less colour, or in grey.</summary>
 sealed class Greyness(Sprite sprite)
 {
     const string saturationName = "_Saturation", greyscale = "EFFECT_GRAYSCALE";
 
-    /// <summary>1 is full colour.</summary>
+    /// <summary>1 is full colour, 0 is grey.</summary>
     public float Saturation { get; set; } = 1;
 
     public Sprite Sprite => sprite;
@@ -18,7 +18,7 @@ sealed class Greyness(Sprite sprite)
         BeColoured();
     }
 
-    /// <summary>From now on the saturation shows.</summary>
+    /// <summary>Sets the material that can draw in grey.</summary>
     public void UseMaterial(Material? material) => sprite.material = material ?? Assets.Load<Material>("interface/Greyable");
 
     public void BeColoured() => sprite.material = null;

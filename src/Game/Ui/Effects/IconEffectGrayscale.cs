@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Turns the picture beside it grey while what it stands for cannot be had.</summary>
+/// <summary>Shows the sprite beside it in grey while its action or item is not available.</summary>
 public sealed class IconEffectGrayscale : Component, IGraphicEffectSwitch
 {
     const float seconds = 0.2f, atOnce = 1000;
 
     public float desaturatedAlpha = 0.5f;
 
-    /// <summary>What the grey picture is drawn with.</summary>
+    /// <summary>The material for the grey sprite.</summary>
     public Material? saturationRenderer;
 
     Greyness? greyness;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Turns an icon to show whether something is open.</summary>
+/// <summary>Rotates an icon to show whether something is open.</summary>
 public sealed class IconEffectRotate : GraphicEffectBase, IToggleEffect, IButtonEffect
 {
     const float seconds = 0.5f;
 
-    /// <summary>Every opening, closing and click turns it on by the same angle.</summary>
+    /// <summary>True if every event adds the angle. Otherwise the icon turns to and fro.</summary>
     public bool isAdditive;
     public Vector3 toAngle = new(0, 0, 180);
 

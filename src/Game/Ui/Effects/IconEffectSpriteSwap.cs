@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows one of two pictures.</summary>
+/// <summary>Shows one of two sprites.</summary>
 public sealed class IconEffectSpriteSwap : Component
 {
     public string activeSprite = "", inactiveSprite = "";

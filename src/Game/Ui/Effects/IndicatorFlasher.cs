@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a sign flash once, or until it is told to stop.</summary>
+/// <summary>Flashes a sign, either once or until it is stopped.</summary>
 public sealed class IndicatorFlasher : Component
 {
     AlphaTweener? Flash => Object.Get<AlphaTweener>().Alive();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Turns the words beside it grey while what they stand for cannot be had.</summary>
+/// <summary>Shows the label beside it in grey while its action or item is not available.</summary>
 public sealed class LabelEffectGrayscale : Component, IGraphicEffectSwitch
 {
     const float seconds = 0.2f, atOnce = 1000;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Fades the panel beside it in and out. What lies in it stays active.</summary>
+/// <summary>Fades the panel beside it in and out. Its contents stay active.</summary>
 public sealed class PanelEffectFadeAlpha : GraphicEffectBase, IPanelEffect
 {
     const float seconds = 0.15f, atOnce = 10000;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the effects below it bring a page in and out.</summary>
+/// <summary>Tells the effects below it when a page appears or disappears.</summary>
 public sealed class PanelEventEmitter : EffectEventEmitterBase
 {
     public void OnShow(bool isImmediate) => Send(GraphicEffectEvents.ShowEffect, isImmediate);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a widget of a group grow in, and vanish at once.</summary>
+/// <summary>Enlarges a widget when its group appears, and hides it without an animation.</summary>
 public sealed class ParentViewEffectGeneric : GraphicEffectBase, IParentEffect
 {
     const float seconds = 0.2f, atOnce = 10000;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a picture pulse toward light blue, so that the player sees it.</summary>
+/// <summary>Draws attention to a sprite by pulsing its colour towards light blue.</summary>
 public sealed class PulseSpriteColour : Component
 {
     public Colour startingColour = Colour.White, lightBlue = new(0, 0.69803f, 1);

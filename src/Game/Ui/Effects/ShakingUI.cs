@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Swings its object to and fro, and lets it come to rest when it stops.</summary>
+/// <summary>Swings its object from side to side, and lets it come to rest at the end.</summary>
 public sealed class ShakingUI : Component
 {
     const float straightEnough = 0.1f;

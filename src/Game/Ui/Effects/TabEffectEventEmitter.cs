@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the effects of a tab show whether it is chosen.</summary>
+/// <summary>Tells the effects of a tab whether it is selected.</summary>
 public sealed class TabEffectEventEmitter : EffectEventEmitterBase, IPointerListener
 {
     public bool IsSelected { get; private set; }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Fades the widget beside it: strong while open, faint while closed.</summary>
+/// <summary>Makes the widget beside it opaque when open and faint when closed.</summary>
 public sealed class ToggleEffectAlpha : GraphicEffectBase, IButtonEffect, IToggleEffect
 {
     public float pressedAlpha = 0.666f, onAlpha = 0.6f, offAlpha = 0.1f;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Colours the sprite beside it: one colour while open, another while closed.</summary>
+/// <summary>Gives the sprite beside it one colour when open and another when closed.</summary>
 public sealed class ToggleEffectColor : GraphicEffectBase, IToggleEffect
 {
     public Colour activeColor = Colour.White, inactiveColor = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds.</summary>
     public float effectSpeed = 0.2f;
     public bool deactivateOnStart = true;
 

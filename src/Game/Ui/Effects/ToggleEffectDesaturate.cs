@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Shows the sprite beside it grey while closed.</summary>
+/// <summary>Shows the sprite beside it in grey when closed.</summary>
 public sealed class ToggleEffectDesaturate : GraphicEffectBase, IToggleEffect, IButtonEffect
 {
     const float seconds = 0.2f, atOnce = 1000;
 
     public bool closeOnStart = true;
 
-    /// <summary>What the grey sprite is drawn with.</summary>
+    /// <summary>The material for the grey sprite.</summary>
     public Material? saturationRenderer;
 
     Greyness? greyness;

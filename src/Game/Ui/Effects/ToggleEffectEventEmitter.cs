@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A widget with two states, open and closed; a click changes from one to the other.</summary>
+/// <summary>A widget that a click opens and closes. It tells its effects about both.</summary>
 public class ToggleEffectEventEmitter : EffectEventEmitterBase, IPointerListener
 {
     public bool closeOnStart;
@@ -13,7 +13,7 @@ public class ToggleEffectEventEmitter : EffectEventEmitterBase, IPointerListener
     public virtual void OnPress(bool state) => Send(state ? GraphicEffectEvents.PressEffect : GraphicEffectEvents.ReleaseEffect);
     public virtual void OnClick() => ProcessOnClick(false);
 
-    /// <summary>Several clicks in one frame count as one, unless it is forced.</summary>
+    /// <summary>Handles a click. Several clicks in one frame count as one unless forced.</summary>
     public void ProcessOnClick(bool force)
     {
         if (!force && Time.Frame == lastOnClickFrame) return;
@@ -23,7 +23,7 @@ public class ToggleEffectEventEmitter : EffectEventEmitterBase, IPointerListener
         Send(IsOpen ? GraphicEffectEvents.OpenEffect : GraphicEffectEvents.CloseEffect);
     }
 
-    /// <summary>The effects hear it also if nothing changes.</summary>
+    /// <summary>Sets the state and sends the event, even if the state stays the same.</summary>
     [ByName]
     public void OnClickSetState(bool toState)
     {
@@ -36,7 +36,7 @@ public class ToggleEffectEventEmitter : EffectEventEmitterBase, IPointerListener
     [ByName] public void OpenImmediate() => SetImmediate(true);
     [ByName] public void CloseImmediate() => SetImmediate(false);
 
-    /// <summary>What somebody has set before it started holds.</summary>
+    /// <summary>Keeps a state that was set before this component started.</summary>
     protected override void OnStarted()
     {
         if (wasSet) return;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Puts a panel where one widget is while open, and where another is while closed.</summary>
+/// <summary>Places a panel over one widget when open and over another when closed.</summary>
 public sealed class ToggleEffectPanelSetAnchor : GraphicEffectBase, IToggleEffect
 {
     public Widget closedWidgetToCopy = null!, openWidgetToCopy = null!, panel = null!;

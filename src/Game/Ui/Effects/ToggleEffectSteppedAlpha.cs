@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Every click takes the sprite beside it to the next of several strengths.</summary>
+/// <summary>Every click gives the sprite beside it the next of several alpha values.</summary>
 public sealed class ToggleEffectSteppedAlpha : GraphicEffectBase, IButtonEffect
 {
     const float seconds = 0.33f;
 
     public int currStep, maxSteps = 3;
 
-    /// <summary>One for each step.</summary>
+    /// <summary>The alpha value of each step.</summary>
     public float[] stepValues = [];
 
     public void PressEffect(bool isImmediate) => Fade();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows one picture while open, and another while closed.</summary>
+/// <summary>Shows one sprite when open and another when closed.</summary>
 public sealed class ToggleEffectSwapSprite : GraphicEffectBase, IToggleEffect
 {
     public string activeSprite = "", inactiveSprite = "";

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>A label that writes itself when it opens.</summary>
+/// <summary>Writes the text of a label letter by letter when it opens.</summary>
 public sealed class ToggleEffectTextWriter : GraphicEffectBase, IToggleEffect
 {
     const float fadeSeconds = 0.1f, secondsPerLetter = 0.01f;
 
     string cachedText = "";
 
-    /// <summary>After the label's text has changed.</summary>
+    /// <summary>Has to be called after the text of the label has changed.</summary>
     public void CacheText() => cachedText = Object.Get<Label>()?.text ?? "";
 
     public void OpenEffect(bool isImmediate)

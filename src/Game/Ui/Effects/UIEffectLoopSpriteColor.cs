@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the colours of the sprite beside it go to others and back without end.</summary>
+/// <summary>Changes the colours of the sprite beside it to and fro without end.</summary>
 public sealed class UIEffectLoopSpriteColor : GraphicEffectBase
 {
     const float seconds = 0.75f;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the effects below it bring the group on its object in and out, and tells the group when they are done.</summary>
+/// <summary>Shows and hides the group on its object through the effects below it, and tells the group when they are done.</summary>
 public sealed class UIParentEventEmitter : EffectEventEmitterBase
 {
     IParentEffect[] moving = [];
@@ -8,7 +8,7 @@ public sealed class UIParentEventEmitter : EffectEventEmitterBase
     public void OnShowChildren() => Move(GraphicEffectEvents.MoveInEffect);
     public void OnHideChildren() => Move(GraphicEffectEvents.MoveOutEffect);
 
-    /// <summary>At once, and nobody waits for it.</summary>
+    /// <summary>Hides the group without an animation.</summary>
     public void HideAtOnce() => Send(GraphicEffectEvents.MoveOutEffect, isImmediate: true);
 
     protected override void OnCreated() => moving = [.. Object.GetAllBelow<IParentEffect>()];

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A purse that comes up while something is collected, and counts what flies into it.</summary>
+/// <summary>A counter that appears while the player collects something. Icons fly into it.</summary>
 public sealed class ResourceCollectUIController : Component
 {
     const float countSeconds = 0.5f, restSeconds = 1;
 
-    /// <summary>From where the icons of a supply fly.</summary>
+    /// <summary>The emitter whose icons belong to a supply.</summary>
     [ContentRecord]
     public sealed class SupplyEmissionPair
     {
@@ -51,7 +51,7 @@ public sealed class ResourceCollectUIController : Component
         uiEventEmitter.Alive()?.OnClickSetOff();
     }
 
-    /// <summary>For the caller to start: lets so many icons fly from there.</summary>
+    /// <summary>A routine that lets icons fly from the target into the counter. The caller starts it.</summary>
     public IEnumerator<Wait> DelayedRelocateAndEmit(SceneObject target, int count)
     {
         if (activeEmitter.Alive() is not { } emitter || emitter.Object.GetBelow<ParticleSystem>() is not { } icons) yield break;

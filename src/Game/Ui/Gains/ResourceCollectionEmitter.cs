@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Shows what the player gains and loses, over the place where it happens.</summary>
+/// <summary>Shows gains and losses of supplies in the world, where they happen.</summary>
 public sealed class ResourceCollectionEmitter : Component
 {
-    /// <summary>Which counter belongs to a supply.</summary>
+    /// <summary>The template of the counter for a supply.</summary>
     [ContentRecord]
     public sealed class SupplyEmissionPair
     {
@@ -20,16 +20,17 @@ public sealed class ResourceCollectionEmitter : Component
 
     public static ResourceCollectionEmitter? instance => live.Value.Alive();
 
-    /// <summary>The counters that show now.</summary>
+    /// <summary>The counters that are visible now.</summary>
     public static List<ResourceOverlayEmissionBehaviour> allActiveSupplyUI => active.Value;
 
-    /// <summary>A negative count is a loss. Without a place it shows over the player's hand.</summary>
+    /// <summary>A negative count is a loss. Without a target the counter shows over the player's hand.</summary>
     public static void SpawnCounter(Supply supply, int toCount, SceneObject? targetpoint = null, bool isGivenAlready = false)
     {
         if (instance is not { } emitter || UIFramework.Instance is not { } framework) return;
 
         var template = emitter.GetPrefabFromLookup(supply);
-        if (template.Get<ResourceOverlayEmissionBehaviour>() is not { } kind || (targetpoint.Alive() ?? Game.LocalRider?.rightHand.Alive()) is not { } target) return;
+        if (template.Get<ResourceOverlayEmissionBehaviour>() is not { } kind || (targetpoint.Alive() ?? Game.LocalRider?.rightHand.Alive()) is not { } target)
+            return;
 
         Replace(kind.resourceType);
         var counter = Interface.AddChild(framework.uiRoot, template).Get<ResourceOverlayEmissionBehaviour>()!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>A small counter over a place in the world. What is gained streams into a bag and is added up there; what is lost falls away.</summary>
+/// <summary>A small counter over a place in the world. Gains fly into a bag and are added to the total; losses fall down.</summary>
 public sealed class ResourceOverlayEmissionBehaviour : Component
 {
     const int particlesPerSecond = 50, bigStep = 10, leastGlow = 20, mostGlow = 50;
@@ -12,7 +12,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
     public SceneObject displayRoot = null!;
     public SceneObject iconGroupRoot = null!;
 
-    /// <summary>Carries the count. It goes when all of it is handed over.</summary>
+    /// <summary>The part with the count. It disappears when the count has been added to the total.</summary>
     public SceneObject plate = null!;
     public Panel panel = null!;
     public Label counterLabel = null!;
@@ -25,7 +25,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
     public ParticleSystem emitterPsys = null!;
     public ParticleAttractPoint emitterAttraction = null!;
 
-    /// <summary>The supply has already been given what is counted.</summary>
+    /// <summary>True if the supply contains the gain already, so that the total begins without it.</summary>
     public bool minusAmountBefore;
     public Colour positiveColor = new(0, 1, 0);
     public Colour negativeColor = new(1, 0, 0);
@@ -44,7 +44,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
         emitterAttraction.OnParticleDeath = OnParticleDeath;
     }
 
-    /// <summary>Of those over the same thing the first stands in the middle, the next ones to its right and left.</summary>
+    /// <summary>Places several counters over the same target side by side. The first stands in the middle, the next ones to its right and left.</summary>
     public void StandBeside(IReadOnlyList<ResourceOverlayEmissionBehaviour> others)
     {
         while (others.Any(other => other.place == place && other.followBehaviour.target == followBehaviour.target)) place++;
@@ -67,12 +67,12 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
 
     public void Emit(int count) => emitterPsys.Emit(count);
 
-    /// <summary>Lets the counter glow when icons arrive.</summary>
+    /// <summary>Called when icons arrive. Makes the counter glow.</summary>
     public void OnParticleDeath(int count) => glowPSys.Emit(Chance.Range(leastGlow, mostGlow));
 
     public void StartEffects(int gained) => Start(StartSequence(gained));
 
-    /// <summary>Counts up, shows what the player had, and hands one over to the other.</summary>
+    /// <summary>Counts the gain, shows the total and adds the gain to it.</summary>
     public IEnumerator<Wait> StartSequence(int gained)
     {
         SetIcon();

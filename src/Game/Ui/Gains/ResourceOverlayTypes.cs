@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>The goods for which there are counters of their own. Of each, one counter shows at a time.</summary>
+/// <summary>The supplies with a counter of their own. Only one counter of each type shows at a time.</summary>
 public enum ResourceOverlayTypes { Data, Ember, Food, Gems, Herb, Iron, Mushroom, PremiumEmber, Silver }

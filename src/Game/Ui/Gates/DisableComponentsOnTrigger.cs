@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Switches components off while a press that began on a widget lasts.</summary>
+/// <summary>Disables components while the player holds a press that began on a widget.</summary>
 public sealed class DisableComponentsOnTrigger : Component
 {
     public List<Component> behavioursToDisable = [];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps everything else on its object switched off until the player has reached a rank.</summary>
+/// <summary>Disables all other components on its object until the player has reached a rank.</summary>
 public sealed class DisableIfPlayerUnderLevel : Component
 {
     public int enableAtPlayerLevel = 3;

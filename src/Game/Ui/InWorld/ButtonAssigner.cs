@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a button do something that the player's body can do, by name.</summary>
+/// <summary>Connects a button with a method of the player's character, by name.</summary>
 public sealed class ButtonAssigner : Component
 {
     public string methodName = "";
@@ -9,7 +9,8 @@ public sealed class ButtonAssigner : Component
     {
         if (PlayerSpawner.instance is not { } spawner) return;
 
-        if (typeof(JoyPawn).GetMethod(methodName, Type.EmptyTypes)?.IsDefined(typeof(ByNameAttribute), inherit: true) == true) Object.Get<Button>()?.Clicks.Add(() => Act(spawner));
+        if (typeof(JoyPawn).GetMethod(methodName, Type.EmptyTypes)?.IsDefined(typeof(ByNameAttribute), inherit: true) == true)
+            Object.Get<Button>()?.Clicks.Add(() => Act(spawner));
         else Debug.LogError($"The player's body has nothing named '{methodName}' that a button may do", this);
     }
 

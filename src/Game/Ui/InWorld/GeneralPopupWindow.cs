@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>A popup that only shows what lies in it.</summary>
+/// <summary>A popup without any behaviour of its own.</summary>
 public sealed class GeneralPopupWindow : PopupWindow;

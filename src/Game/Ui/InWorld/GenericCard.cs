@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A card with a name and a number, for others to write to.</summary>
+/// <summary>A card with a name and a number. Other components set both.</summary>
 public class GenericCard : Component
 {
     public string itemId = "";

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The labels on which gains float up over the player.</summary>
+/// <summary>Holds the labels for gains that float up over the player.</summary>
 public sealed class HUDTextHandler : Component
 {
     public Label? miningHUDText, expHT, moodHT;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Holds the sign that follows the player's dinosaur at its meal.</summary>
+/// <summary>Holds the sign that follows the player's dinosaur while it eats.</summary>
 public sealed class MainHorseFoodUIUnit : Component
 {
     public UIFollowTarget? mainHorseFoodUIFollow;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Turns a flat thing so that the camera sees its face, upright.</summary>
+/// <summary>Turns a flat object towards the camera and keeps it upright.</summary>
 public sealed class ObjectFacingCamera : Component, IWorldFollower
 {
     public Camera? m_Camera;

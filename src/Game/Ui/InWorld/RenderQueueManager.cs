@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Draws a model between the widgets around it.</summary>
+/// <summary>Draws a model in front of some widgets and behind others.</summary>
 public sealed class RenderQueueManager : Component
 {
     public int renderQueueValue = 3007;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps a sprite in its colour, whatever others do to it.</summary>
+/// <summary>Resets a sprite's colour whenever something else has changed it.</summary>
 public sealed class TintColor : Component
 {
     public Colour tintColor = new(1, 0, 0);

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Shows a sign of the base from above, and on the ground only to a player who stands near it.</summary>
+/// <summary>A sign in the base. It always shows in the view from above, but on the ground only if the player is near.</summary>
 public sealed class TriDimensionUIManager : Component
 {
-    /// <summary>Somebody else switches the sign for now.</summary>
+    /// <summary>True while another component decides whether the sign shows.</summary>
     public bool isHijacking;
     public bool alwaysVisible = true;
     public float visibleDistance = 12;
@@ -17,10 +17,12 @@ public sealed class TriDimensionUIManager : Component
     {
         if (isHijacking) return;
         if (alwaysVisible) objectToToggle.ActiveSelf = true;
-        else objectToToggle.ActiveSelf = isInCollider || objectFacingCamera.m_Camera.Alive() is { } eye && MainSceneUIManager.Instance?.CameraMatchesViewCamera(eye, ViewNames.Main) == true;
+        else
+            objectToToggle.ActiveSelf = isInCollider
+                || objectFacingCamera.m_Camera.Alive() is { } eye && MainSceneUIManager.Instance?.CameraMatchesViewCamera(eye, ViewNames.Main) == true;
     }
 
-    /// <summary>The sign turns to whoever looks now.</summary>
+    /// <summary>Turns the sign to the camera of the new view.</summary>
     public void UpdateViewCamera(ViewNames? before, ViewNames? now)
     {
         if (MainSceneUIManager.Instance?.CurrentView is not { } view) return;

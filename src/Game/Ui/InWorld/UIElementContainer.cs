@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Parts of the interface that others look up here.</summary>
+/// <summary>Holds parts of the interface for other components.</summary>
 public sealed class UIElementContainer : Component
 {
     public List<SceneObject> UIElements = [];

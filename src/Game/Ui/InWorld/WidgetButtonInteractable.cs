@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that stands in the world: a tap on it there counts as a click.</summary>
+/// <summary>Lets the player click a button that stands in the world.</summary>
 public sealed class WidgetButtonInteractable : Component, IRaycastInteractable
 {
     public void OnInteraction() => Pointer.Click(Object);

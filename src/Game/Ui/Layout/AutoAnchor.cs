@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public enum AnchorType { HalfWidth, FullWidth }
 
-/// <summary>Makes a widget as wide as its parent, or half of that, and the cells of the parent's grid large enough for it.</summary>
+/// <summary>Makes a widget as wide as its parent, or half as wide, and sets the cell size of the parent's grid.</summary>
 public sealed class AutoAnchor : Component
 {
     public AnchorType anchorType;

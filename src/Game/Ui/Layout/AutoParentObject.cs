@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Names the object under which this one belongs.</summary>
+/// <summary>Names the root that this object should be moved under.</summary>
 public sealed class AutoParentObject : Component
 {
     public string parentObjectName = "";

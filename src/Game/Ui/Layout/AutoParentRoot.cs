@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Marks an object under which others belong.</summary>
+/// <summary>Marks a root that other objects are moved under.</summary>
 public sealed class AutoParentRoot : Component;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets all widgets below an object be touched as one.</summary>
+/// <summary>Fits a collider around all widgets below an object, so that they can be clicked as one.</summary>
 public sealed class BoxColliderResizer : Component
 {
     [ByName]

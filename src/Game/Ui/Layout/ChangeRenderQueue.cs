@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Draws a thing before or after others, whatever lies in front.</summary>
+/// <summary>Draws an object earlier or later than its distance would.</summary>
 public sealed class ChangeRenderQueue : Component
 {
     public int renderQueueValue = 5000;

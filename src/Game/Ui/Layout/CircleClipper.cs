@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Models and sprites below it show only inside a circle.</summary>
+/// <summary>Clips models and sprites below it to a circle.</summary>
 public sealed class CircleClipper : Component
 {
     public Vector2 offset;
     public float radius = 100;
 
-    /// <summary>In the world: the middle, the radius and nothing, as shaders read it.</summary>
+    /// <summary>The middle (x, y) and the radius (z) in the world, in the form that shaders read.</summary>
     public Vector4 WorldCircle
     {
         get

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the panels and the circle around an object leave to see, in the values that shaders read. Whoever has none shows everywhere.</summary>
+/// <summary>The area in which an object is visible, as shader values: the circle and the panels around it clip it. Without them it is unlimited.</summary>
 readonly record struct ClipArea(Vector4 Circle, Vector4 Corners)
 {
     const float everywhere = 1000;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Cuts a model among widgets off where the panels and the circle around it end.</summary>
+/// <summary>Clips a model in the interface to the panels and the circle around it.</summary>
 public sealed class ClippedModel : Component
 {
-    /// <summary>So many frames without a panel around it, and it gives up.</summary>
+    /// <summary>After this many frames without a panel around it, the component destroys itself.</summary>
     public int destroyAfterFails = 5;
 
     readonly PropertyBlock propertyBlock = new();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Cuts a sprite off where the panels and the circle around it end. Each sprite has values of its own.</summary>
+/// <summary>Clips a sprite to the panels and the circle around it, with a material of its own.</summary>
 public sealed class ClippedSprite : Component
 {
     Sprite? r;

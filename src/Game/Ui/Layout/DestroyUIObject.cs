@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a button remove a part of the interface.</summary>
+/// <summary>Destroys a part of the interface when a button is clicked.</summary>
 public sealed class DestroyUIObject : Component
 {
     public event EventHandler? ObjectDestroyed;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Puts as many cells into a line of the grid beside it as there is room for, and the columns into the middle of that room.</summary>
+/// <summary>Sets the number of cells per line so that the lines of the grid beside it fit, and centres them.</summary>
 public sealed class GridResizer : Component
 {
-    /// <summary>Without one, the nearest widget around.</summary>
+    /// <summary>The widget that limits the grid. If it is not set, the nearest one above is used.</summary>
     public Widget? SizeCheck;
 
     [ByName]

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How much room a grid takes.</summary>
+/// <summary>Calculates the size of a grid.</summary>
 public static class GridUtility
 {
     public static float GetGridHeight(Grid grid, int numItemsInGrid) => grid.cell.Y * Lines(grid, numItemsInGrid);

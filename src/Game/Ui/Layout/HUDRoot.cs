@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The object under which texts that float over the world belong.</summary>
+/// <summary>The parent of texts that float over the world.</summary>
 public sealed class HUDRoot : Component
 {
     static readonly PerGame<SceneObject?> root = new(() => null);

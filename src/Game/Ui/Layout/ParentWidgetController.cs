@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Its switch is the switch of all widgets below.</summary>
+/// <summary>Enables and disables all widgets below it together with itself.</summary>
 public sealed class ParentWidgetController : Component
 {
     Widget[] childWidgets = [];

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Lays a widget over another one.</summary>
+/// <summary>Places a widget over another one.</summary>
 public sealed class ParentWidgetSnapper : Component
 {
     public Widget widgetToSnap = null!;
 
     public void SnapWidgetTo(SceneObject target) => widgetToSnap.AnchorTo(target);
 
-    /// <summary>With distances from the left, right, bottom and top edge.</summary>
+    /// <summary>The values are distances from the left, right, bottom and top edges.</summary>
     public void SnapWidgetTo(SceneObject target, Vector4 anchorValues) =>
         widgetToSnap.SetAnchor(target, anchorValues.X, anchorValues.Y, anchorValues.Z, anchorValues.W);
 }

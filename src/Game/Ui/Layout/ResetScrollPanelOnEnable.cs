@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a list glide back to its beginning each time it is shown.</summary>
+/// <summary>Scrolls a list back to its beginning whenever it appears.</summary>
 public sealed class ResetScrollPanelOnEnable : Component
 {
     public Vector3 resetOrigin;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A grid whose cells share out the widget beside it.</summary>
+/// <summary>A grid whose cells together fill the widget beside it.</summary>
 public sealed class ResizeGrid : Grid
 {
-    /// <summary>0 is as many as there are children.</summary>
+    /// <summary>0 stands for the number of children.</summary>
     public int itemsInRow;
 
     Widget? widget;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Puts everything below it in its place, once a page has been built.</summary>
+/// <summary>Lays out all grids and lists below it after a page was built.</summary>
 public sealed class SortAllThings : Component
 {
     static readonly Vector3 nudge = new(0, -0.01f, 0);

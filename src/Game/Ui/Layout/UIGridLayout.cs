@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public enum LayoutOptions { Both, UseHeight, UseWidth, RemoveSpace }
 
-/// <summary>Says how an object wants to be laid out.</summary>
+/// <summary>Holds the layout that an object asks for.</summary>
 public sealed class UIGridLayout : Component
 {
     public LayoutOptions layout;

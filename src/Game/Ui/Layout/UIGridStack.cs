@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Puts widgets of any height below each other.</summary>
+/// <summary>Stacks widgets of different heights.</summary>
 public sealed class UIGridStack : Component
 {
     public void StackElements(SceneObject container, List<SceneObject> elements)

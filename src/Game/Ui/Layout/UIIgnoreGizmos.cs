@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Switches the widget beside it on as soon as the game plays.</summary>
+/// <summary>Enables the widget beside it when the game starts. Before that it would cover the scene.</summary>
 public sealed class UIIgnoreGizmos : Component
 {
     protected override void OnEnabled()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A background that flows downward, as long as it has not left the screen.</summary>
+/// <summary>A background that moves down until it has left the screen.</summary>
 public sealed class UIScrollingBG : Component
 {
     public float ScrollSpeed;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Shows a name only while its bearer is near the dino that the camera follows.</summary>
+/// <summary>Shows a name only while its owner is near the dinosaur that the camera follows.</summary>
 public sealed class DisableOutsideRange : Component
 {
     public float enableDistance = 14;
 
-    /// <summary>Off, the name is left as it is.</summary>
+    /// <summary>False if the name should not be changed.</summary>
     public bool currentlyEnabled = true;
 
     UIFollowTarget? followTarget;

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Makes widgets that follow things of the world.</summary>
+/// <summary>Creates widgets that follow objects in the world.</summary>
 public sealed class FollowTargetGenerator : Component
 {
     public SceneObject followTargetParent = null!;
     public float yOffset = 1;
 
-    /// <summary>Without a parent it lies among all the others. An infinite offset asks for the usual one.</summary>
+    /// <summary>Without a parent the widget gets the usual one. An infinite offset stands for the default height.</summary>
     public UIFollowTarget SpawnUIPrefabForTransform(SceneObject target, Template template, SceneObject? parent, float offsetOnY)
     {
         var widget = Interface.AddChild(parent.Alive() ?? followTargetParent, template);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The names over things of the world: hidden under menus and popups, and lower while the player rides.</summary>
+/// <summary>Manages the names over objects in the world. They are hidden under pages and popups, and lower while the player rides.</summary>
 public sealed class FollowTextDisplayer : Component
 {
     public float mainViewLabelOffset = 2.4f;
@@ -12,7 +12,7 @@ public sealed class FollowTextDisplayer : Component
     float currentYOffset;
     bool hidden;
 
-    /// <summary>A name that comes and goes with all others.</summary>
+    /// <summary>Adds a name that is shown and hidden with all others.</summary>
     public UIFollowTarget AddText(SceneObject target, string term)
     {
         var label = Object.Get<FollowTextGenerator>()!.AddLabelToTransform(target, term);
@@ -26,7 +26,7 @@ public sealed class FollowTextDisplayer : Component
     public void HideTextDisplays() => Hide(true);
     public void AdaptTextToCamera() => SwitchToGameCamera(null, null);
 
-    /// <summary>While the camera follows a dino, names show only near it.</summary>
+    /// <summary>Sets the camera that the names face. If it follows a dinosaur, names show only near that one.</summary>
     public void SwitchToGameCamera(Camera? camera, SceneObject? horseTransform)
     {
         povHorseTransform = horseTransform;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes names that follow things of the world.</summary>
+/// <summary>Creates names that follow objects in the world.</summary>
 public sealed class FollowTextGenerator : Component
 {
     public SceneObject followTextParent = null!;

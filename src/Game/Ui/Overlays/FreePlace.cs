@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Finds room on a crowded screen.</summary>
+/// <summary>Finds free space between rectangles on the screen.</summary>
 public static class FreePlace
 {
-    /// <summary>Rectangles that only touch leave each other alone.</summary>
+    /// <summary>Rectangles that overlap by less than this count as free of each other.</summary>
     const float touching = 0.01f;
 
     /// <summary>
-    /// The shortest way up or down after which a rectangle lies on the screen and on nothing that is taken; null if there is none.
-    /// The side that it went to before is preferred, so that it does not jump to and fro.
+    /// Returns how far a rectangle has to move up or down until it is on the screen and overlaps nothing, or null if there is no such
+    /// place. It prefers the direction it had before, so that it does not jump.
     /// </summary>
     public static float? Lift(Rect wanted, List<Rect> taken, Rect screen, float before = 0)
     {

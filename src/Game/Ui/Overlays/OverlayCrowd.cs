@@ -1,8 +1,9 @@
 namespace PexloGames;
 
 /// <summary>
-/// Keeps the signs below it readable: they step up or down, off each other, the player's figure and the fixed parts of the screen. His
-/// target chooses first, then his own dinosaur, then whoever is nearest. One that would end up far from its bearer fades instead.
+/// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
+/// or down. The player's target has priority, then his own dinosaur, then the nearest one. A sign that would move too far from its
+/// owner fades.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
@@ -24,9 +25,10 @@ public sealed class OverlayCrowd : Component
         var screen = FreePlace.Around(root.Object.Position, Interface.Size);
         for (int first = 0, end; first < signs.Count; first = end)
         {
-            // The bar and the mood of one animal stay together.
+            // Several signs over one animal move together.
             var size = Vector2.Zero;
-            for (end = first; end < signs.Count && signs[end].Follower.target == signs[first].Follower.target; end++) size = Vector2.Max(size, signs[end].Widget.Size);
+            for (end = first; end < signs.Count && signs[end].Follower.target == signs[first].Follower.target; end++)
+                size = Vector2.Max(size, signs[end].Widget.Size);
 
             var step = TakePlace(signs[first], size, screen);
             for (int i = first; i < end; i++) Move(signs[i], step);
@@ -52,13 +54,14 @@ public sealed class OverlayCrowd : Component
             if (child.Get<UIFollowDistance>() is not { makesRoom: true } follower || child.Get<Widget>() is not { } widget) continue;
 
             if (follower.IsShown && follower.target.Alive() is { } bearer && child.Get<Panel>() is not { alpha: 0 })
-                signs.Add(new(follower, widget, bearer == target ? rankOfTarget : bearer == own ? rankOfOwn : Vector3.Distance(bearer.Position, rider.Object.Position)));
+                signs.Add(new(follower, widget,
+                    bearer == target ? rankOfTarget : bearer == own ? rankOfOwn : Vector3.Distance(bearer.Position, rider.Object.Position)));
             else widget.alpha = 0;
         }
         signs.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
     }
 
-    /// <summary>How far it has to go; null if there is no room for it.</summary>
+    /// <summary>Returns how far the sign has to move, or null if there is no room.</summary>
     Vector2? TakePlace(Sign sign, Vector2 size, Rect screen)
     {
         var wanted = FreePlace.Around(sign.Follower.PlaceOverTarget, size);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A picture that lies over a thing of the world, whether it is near or far.</summary>
+/// <summary>An icon over an object in the world, visible at any distance.</summary>
 public sealed class OverlayIcon : Component, IWorldFollower
 {
     public SceneObject? TargetTransform { get => field.Alive(); set; }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace PexloGames;
 
-/// <summary>The name and rank over a player.</summary>
+/// <summary>The name and the rank over a player.</summary>
 public sealed class PlayerNameOverlay : Component
 {
     public Label nameLabel = null!;

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>A fixed part of the screen. What floats about, signs over animals and the words of a tutorial, keeps off it.</summary>
+/// <summary>Marks a fixed part of the interface that signs over animals and tutorial texts must not cover.</summary>
 public sealed class StaysUncovered : Component
 {
     const float margin = 6;
 
-    /// <summary>A tutorial may cover it, to stay next to what it is about.</summary>
+    /// <summary>True if a tutorial text may cover it in order to stay beside its target.</summary>
     public bool yieldsToTutorials;
 
-    /// <summary>Fills the list anew with the places of those that show.</summary>
+    /// <summary>Replaces the list's content with the rectangles of all visible parts.</summary>
     public static void Collect(List<Rect> places, bool forTutorial = false)
     {
         places.Clear();

@@ -1,20 +1,23 @@
 namespace PexloGames;
 
-/// <summary>A follower that shows only near the player, and waits at the edge of the screen while its target is beside it.</summary>
+/// <summary>A widget that follows a target while the player is near. If the target is out of view, the widget waits at the edge of the screen.</summary>
 public class UIFollowDistance : UIFollowTarget
 {
-    /// <summary>Up to this share of the picture's height, a place above it still belongs to somebody who is in it.</summary>
+    /// <summary>
+    /// A sign up to this high still counts as in view, in fractions of the screen's height, because a large animal can reach beyond
+    /// the upper edge.
+    /// </summary>
     const float highestOverhead = 1.8f;
 
     public float viewDistance = 200;
 
-    /// <summary>How far from the edges of the screen the widget stays.</summary>
+    /// <summary>The widget's distance from the edges of the screen.</summary>
     public float edgeBuffer;
 
-    /// <summary>An <see cref="OverlayCrowd"/> finds it a free place, also when its bearer is so near that he towers out of the picture.</summary>
+    /// <summary>True if an <see cref="OverlayCrowd"/> finds a free place for it.</summary>
     public bool makesRoom;
 
-    /// <summary>Who looks down on the base sees it however far away he stands.</summary>
+    /// <summary>True if it is visible at any distance in the view from above.</summary>
     public bool isSeenFromAbove;
 
     MainSceneUIManager? mainSceneUIManager;
@@ -23,7 +26,7 @@ public class UIFollowDistance : UIFollowTarget
     public bool IsPositionClamped { get; private set; }
     public bool TargetInsideViewport { get; private set; }
 
-    /// <summary>Where it would stand if it were alone, and how far it has stepped aside from there.</summary>
+    /// <summary>The place straight over the target, and the distance that the widget has moved aside from there.</summary>
     public Vector3 PlaceOverTarget { get; private set; }
     public Vector2 Aside { get; set; }
 
@@ -41,17 +44,17 @@ public class UIFollowDistance : UIFollowTarget
         }
     }
 
-    /// <summary>The camera looks down on the base.</summary>
+    /// <summary>True if the camera shows the base from above.</summary>
     protected static bool IsViewTopDown => gameCamera is { } eye && MainSceneUIManager.Instance?.CameraMatchesViewCamera(eye, ViewNames.Main) == true;
 
-    /// <summary>Up to where labels are drawn, measured from the player.</summary>
+    /// <summary>The distance from the player up to which the widget shows.</summary>
     protected float Reach => MathF.Min(viewDistance, GameCamera.Instance?.OverlayDrawDistance ?? viewDistance);
 
     public void MakeVisible() => ForceVisibility(true);
     public void MakeInvisible() => ForceVisibility(false);
     public void ToggleChildVisibility(bool isShown) => SwitchChildren(isShown);
 
-    /// <summary>Where the sight through a point of the picture meets the upright plane at that depth.</summary>
+    /// <summary>The point in the world that is seen at a point of the screen, on the vertical plane at this depth.</summary>
     public static Vector3 GetWorldPositionOnPlane(Vector3 viewportPoint, float z)
     {
         if (gameCamera is not { } eye) return default;
@@ -120,7 +123,7 @@ public class UIFollowDistance : UIFollowTarget
         if (alwaysShow) SwitchChildren(isShown);
     }
 
-    /// <summary>What is not in the picture waits half way up the side on which it lies.</summary>
+    /// <summary>Places the widget over its target, or at the middle of the left or right edge if the target is out of view.</summary>
     void PutAtEdgeOrOver(Vector3 anchor, Camera eye, Camera interfaceEye)
     {
         var point = eye.ToViewport(anchor);

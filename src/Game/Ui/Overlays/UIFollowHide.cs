@@ -1,12 +1,15 @@
 namespace PexloGames;
 
-/// <summary>A follower that shrinks to nothing while its target is far away or out of the picture.</summary>
+/// <summary>A following widget that shrinks and disappears while its target is far away or out of view.</summary>
 public sealed class UIFollowHide : UIFollowDistance
 {
-    /// <summary>In pictures. Of a large dinosaur nearby the player sees and clicks the legs, while its back is beyond the edge.</summary>
+    /// <summary>
+    /// How far outside the screen the target still counts as in view, in fractions of the screen. Of a large dinosaur nearby the
+    /// player sees the legs, while its back is outside.
+    /// </summary>
     const float beside = 0.25f, above = 1;
 
-    /// <summary>Shown and hidden with the widget.</summary>
+    /// <summary>An object that is shown and hidden with the widget.</summary>
     public SceneObject? hijackObject;
 
     Vector3 selfOriginalScale;

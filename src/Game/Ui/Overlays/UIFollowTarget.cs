@@ -1,41 +1,41 @@
 namespace PexloGames;
 
-/// <summary>Keeps a widget over a thing of the world, and hides it while the thing is out of the picture.</summary>
+/// <summary>Keeps a widget over an object in the world, and hides it while the object is out of view.</summary>
 public class UIFollowTarget : Component, IWorldFollower
 {
     public const string TAG_CAMERA_BASE = "BaseCamera";
 
     public SceneObject? target;
 
-    /// <summary>The children stay, whatever the rules say.</summary>
+    /// <summary>True if the children are never hidden.</summary>
     public bool alwaysShow;
     public bool destroyWithTarget = true;
     public float yOffset = -0.1f;
     public float zOffset;
 
-    /// <summary>While the base is seen from above.</summary>
+    /// <summary>True if it shows in the view of the base from above.</summary>
     public bool canShowInMainView = true;
 
-    /// <summary>In all other views.</summary>
+    /// <summary>True if it shows in all other views.</summary>
     public bool canShowInPerspective = true;
 
-    /// <summary>How often it moves while nobody sees it, in seconds.</summary>
+    /// <summary>Seconds between two updates while it is hidden.</summary>
     public float updatePosTimeWhileInvis = 1;
 
     float updatePosTimerWhileInvis;
     bool hasToldOfMissingCamera;
 
-    /// <summary>It has begun to show, or to hide.</summary>
+    /// <summary>Raised with true when the widget appears, and with false when it disappears.</summary>
     public event Action<bool>? onChange;
 
     public virtual bool IsVisible { get; protected set; }
     public float OffsetY => yOffset;
     public float OffsetZ => zOffset;
 
-    /// <summary>The one that shows the world just now.</summary>
+    /// <summary>The camera that shows the world now.</summary>
     protected static Camera? gameCamera => MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() ?? GameCamera.Instance?.Camera.Alive();
 
-    /// <summary>Off, it stays away when all others come back.</summary>
+    /// <summary>False if the widget stays hidden when all others are shown again.</summary>
     public bool IsWanted { get; set; } = true;
 
     protected bool HasStarted { get; set; }
@@ -47,7 +47,7 @@ public class UIFollowTarget : Component, IWorldFollower
 
     public static bool IsInsideViewportBoundsXY(Vector3 point) => point.X is > 0 and < 1 && point.Y is > 0 and < 1;
 
-    /// <summary>Follows once more, when the cameras stand where the picture is taken from.</summary>
+    /// <summary>Updates the position after the cameras have moved.</summary>
     void IWorldFollower.FollowWorld()
     {
         if (HasStarted) Follow();
@@ -89,12 +89,13 @@ public class UIFollowTarget : Component, IWorldFollower
         SwitchChildren(isVisible || alwaysShow);
     }
 
-    /// <summary>Whether the present view may show it at all.</summary>
-    protected bool IsAllowed => MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive()?.Object.Tag == TAG_CAMERA_BASE ? canShowInMainView : canShowInPerspective;
+    /// <summary>True if the current view allows this widget.</summary>
+    protected bool IsAllowed =>
+        MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive()?.Object.Tag == TAG_CAMERA_BASE ? canShowInMainView : canShowInPerspective;
 
     protected Vector3 Anchor(SceneObject followed) => followed.Position + Vector3.UnitY * yOffset + followed.Forward * zOffset;
 
-    /// <summary>Moves the sign to a point of the picture (0 to 1).</summary>
+    /// <summary>Moves the widget to a point of the screen, from 0 to 1.</summary>
     protected void PutAt(Vector3 viewportPoint)
     {
         if (uiCamera?.FromViewport(viewportPoint) is not { } place) return;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Says how high over its object a marker stands.</summary>
+/// <summary>Sets the height of a marker over its object.</summary>
 public sealed class UIFollowTargetPostionAdjuster : Component
 {
     public Vector3 offsetVector;

@@ -1,16 +1,16 @@
 namespace PexloGames;
 
-/// <summary>A thing of the world that has a sign of its own on the screen.</summary>
+/// <summary>Creates a sign over an object in the world.</summary>
 public sealed class UIOverlay : Component
 {
     const string buildingName = "UI-BuildingNameOverLay";
 
     public Template? uiOverlayPrefab;
 
-    /// <summary>For things that come from elsewhere: the sign is the main scene's own for buildings.</summary>
+    /// <summary>For scenes from a content server, which cannot refer to the template: the main scene's sign for buildings is used.</summary>
     public bool useBundledStringReference;
 
-    /// <summary>The name on the sign, translated. Without one the sign keeps what its template says.</summary>
+    /// <summary>The term for the text on the sign. If it is empty, the template's text stays.</summary>
     public string caption = "";
 
     UIFollowTarget? uiOverlay;
@@ -22,9 +22,11 @@ public sealed class UIOverlay : Component
 
     protected override void OnStarted()
     {
-        var template = useBundledStringReference ? NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(buildingName) : uiOverlayPrefab;
+        var template = useBundledStringReference
+            ? NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(buildingName) : uiOverlayPrefab;
         if (template is null) Debug.LogWarning($"{Object.Path} has no sign to show", this);
         else uiOverlay = Objects.First<UIOverlayDisplayer>()?.SpawnUIOverlayForTransform(Object, template, null, 0);
-        if (caption != "" && uiOverlay.Alive()?.Object.Get<PlayerNameOverlay>() is { } sign) DynamicLocalizedUILabel.On(sign.nameLabel).SetTextFromTerm(caption);
+        if (caption != "" && uiOverlay.Alive()?.Object.Get<PlayerNameOverlay>() is { } sign)
+            DynamicLocalizedUILabel.On(sign.nameLabel).SetTextFromTerm(caption);
     }
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Spawns widgets over things of the world, and hides them all while a menu or a popup lies over it.</summary>
+/// <summary>Creates widgets over objects in the world, and hides all of them under pages and popups.</summary>
 public sealed class UIOverlayDisplayer : Component
 {
     public float defaultOffset = 2.4f;
@@ -10,7 +10,7 @@ public sealed class UIOverlayDisplayer : Component
 
     public bool showingOverlays { get; private set; } = true;
 
-    /// <summary>With an offset of 0 it stands at the usual height.</summary>
+    /// <summary>An offset of 0 stands for the default height.</summary>
     public UIFollowTarget SpawnUIOverlayForTransform(SceneObject target, Template uiPrefab, SceneObject? parent, float yOffset)
     {
         followTargetGenerator = followTargetGenerator.Alive() ?? Object.Get<FollowTargetGenerator>()!;
@@ -21,7 +21,7 @@ public sealed class UIOverlayDisplayer : Component
         return follower;
     }
 
-    /// <summary>One of them, for a reason of its own. While all are hidden it waits with them.</summary>
+    /// <summary>Shows or hides a single widget. While all are hidden, it stays hidden.</summary>
     public static void Switch(SceneObject overlay, bool on)
     {
         overlay.Get<UIFollowTarget>()?.IsWanted = on;
@@ -39,7 +39,7 @@ public sealed class UIOverlayDisplayer : Component
         uiOverlays.Remove(follower);
     }
 
-    /// <summary>Those without a height get the usual one.</summary>
+    /// <summary>Gives the default height to widgets without one.</summary>
     public void AdaptTextToCamera()
     {
         foreach (var follower in Living)

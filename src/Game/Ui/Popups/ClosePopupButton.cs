@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Closes the popup it lies in.</summary>
+/// <summary>A button that closes the popup it belongs to.</summary>
 public sealed class ClosePopupButton : Component
 {
-    /// <summary>Popups below it do not come back.</summary>
+    /// <summary>True if the popups below are closed as well.</summary>
     public bool clearAndShowNothing;
 
     PopupWindow? popup;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks the player before something happens.</summary>
+/// <summary>Opens a dialog that asks the player before something happens.</summary>
 static class Confirmation
 {
     public static void AskToGoHome(Action accepted) => Ask("Go Back to Base?", "Are you sure you want to return to the base?", accepted);

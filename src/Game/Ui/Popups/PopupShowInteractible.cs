@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A thing of the world that opens a popup when the player taps it.</summary>
+/// <summary>An object in the world that opens a popup when the player clicks it.</summary>
 public sealed class PopupShowInteractible : Component, IRaycastInteractable
 {
     public POPUPS popupToShow;

@@ -1,36 +1,33 @@
 namespace PexloGames;
 
-/// <summary>
-/// A window over the present view. While it shows, the world hears no input. Another one that opens over it hides it, and brings it
-/// back when it closes.
-/// </summary>
+/// <summary>A popup over the current view. While it is open, the world gets no input. A popup that opens later hides it until that one closes.</summary>
 public class PopupWindow : Component
 {
-    /// <summary>Groups that show together with the popup.</summary>
+    /// <summary>Groups that are shown and hidden with the popup.</summary>
     public List<UIParent> uiParentsToShow = [];
 
     Routine? movingChildren;
 
-    /// <summary>Another popup that opens over it hides it too.</summary>
+    /// <summary>Also raised when another popup hides this one and when it shows again.</summary>
     public event Action? OnPopUpShow, OnPopUpHide;
 
-    /// <summary>Once, when it will not come back by itself.</summary>
+    /// <summary>Raised once, when the popup is closed for good.</summary>
     public event Action? Closed;
 
     protected MainSceneUIManager? mainUI { get => field.Alive(); set; }
 
-    /// <summary>The camera that draws the world behind it.</summary>
+    /// <summary>The camera that shows the world behind the popup.</summary>
     public Camera? popUpCamera { get => field.Alive(); set; }
 
     public bool Showing { get; private set; }
 
-    /// <summary>It shows, or comes back when what lies over it closes.</summary>
+    /// <summary>True if it is visible, or hidden by a popup that opened later.</summary>
     public bool IsOpen => MainSceneUIManager.Instance?.IsOpen(this) == true;
 
-    /// <summary>A menu below it is hidden too.</summary>
+    /// <summary>True if a menu page below the popup is hidden.</summary>
     public virtual bool HideMenuWhenShowing => false;
 
-    /// <summary>Its object is of no use once it has been hidden.</summary>
+    /// <summary>True if the object can be destroyed after it was hidden.</summary>
     public virtual bool GoesWhenHidden => false;
 
     [ByName]
@@ -60,7 +57,7 @@ public class PopupWindow : Component
         TellIfClosed();
     }
 
-    /// <summary>Closes it without bringing back what was below: another popup or view follows.</summary>
+    /// <summary>Closes the popup without showing what was below, because another popup or view follows.</summary>
     [ByName]
     public void ClearPopup()
     {
@@ -88,7 +85,7 @@ public class PopupWindow : Component
         }
     }
 
-    /// <summary>The groups that came with it leave when the view or the next popup shows.</summary>
+    /// <summary>The groups in <see cref="uiParentsToShow"/> are hidden later, by the next view or popup.</summary>
     protected virtual void HideChildren()
     {
         StopMovingChildren();
@@ -104,7 +101,7 @@ public class PopupWindow : Component
             if (group.IsAlive && !shown.uiParentsToShow.Contains(group)) group.Hide();
     }
 
-    /// <summary>From now on it hides when another popup shows.</summary>
+    /// <summary>Hides this popup whenever another one opens.</summary>
     protected void ListenToOtherPopups()
     {
         if (mainUI is not null || MainSceneUIManager.Instance is not { } ui) return;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A question with up to three answers. Whoever opens it gives it its texts and what the answers do.</summary>
+/// <summary>A dialog with a question and up to three answers. Whoever opens it sets the texts and the actions.</summary>
 public sealed class SystemDialogPopup : PopupWindow
 {
-    /// <summary>Covers the whole screen behind the question.</summary>
+    /// <summary>The dark layer behind the dialog.</summary>
     public Sprite? screenFill;
     public Label? headerLabel, bodyLabel;
     public Button? declineButton, acceptButton, closeButton;
@@ -21,14 +21,14 @@ public sealed class SystemDialogPopup : PopupWindow
         base.Show();
     }
 
-    /// <summary>Nobody answers twice while it leaves.</summary>
+    /// <summary>Disables the answers at once, so that none is pressed during the animation.</summary>
     public override void Hide()
     {
         ToggleAnswers(false);
         base.Hide();
     }
 
-    /// <summary>What is no term is written as it is.</summary>
+    /// <summary>A text that is no term is shown unchanged.</summary>
     public void SetHeaderTerm(string term) => Write(headerLabel, term);
 
     public void SetBodyTerm(string term) => Write(bodyLabel, term);
@@ -36,7 +36,7 @@ public sealed class SystemDialogPopup : PopupWindow
     public void SetDeclineButtonTerm(string term) => SetButtonTerm(declineButton, term);
     public void SetAcceptButtonTerm(string term) => SetButtonTerm(acceptButton, term);
 
-    /// <summary>From now on the answer does only this.</summary>
+    /// <summary>Replaces the action of the answer.</summary>
     public void AddDeclineCallback(Action callback) => declineButton.Alive()?.Clicks.Set(callback);
     public void AddAcceptCallback(Action callback) => acceptButton.Alive()?.Clicks.Set(callback);
 
@@ -70,7 +70,7 @@ public sealed class SystemDialogPopup : PopupWindow
         if (label.Alive() is { } words) DynamicLocalizedUILabel.On(words).SetTextFromTerm(term);
     }
 
-    /// <summary>A button without words is of no use.</summary>
+    /// <summary>Hides a button without a text.</summary>
     static void SetButtonTerm(Button? button, string term)
     {
         if (button.Alive()?.Object.GetBelow<Label>(alsoInactive: true) is not { } label) return;

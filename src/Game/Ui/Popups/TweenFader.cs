@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Fades its widget out and in on demand, and tells when it is done.</summary>
+/// <summary>Fades its widget in and out, and raises an event at the end.</summary>
 public sealed class TweenFader : Component
 {
     AlphaTweener? alphaTween;

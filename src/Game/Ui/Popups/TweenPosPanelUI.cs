@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>A panel that slides in and out, with an arrow that turns along.</summary>
+/// <summary>A panel that slides in and out, with an arrow that shows its state.</summary>
 public sealed class TweenPosPanelUI : Component
 {
     public PositionTweener positionTween = null!;
 
-    /// <summary>Two further panels that leave the screen together with it.</summary>
+    /// <summary>Two more panels that slide out together with it.</summary>
     public PositionTweener? TweenPosPT, TweenPosCDT;
     public SceneObject arrowButton = null!;
     public Button? chestButton;
@@ -43,7 +43,7 @@ public sealed class TweenPosPanelUI : Component
         yield return Wait.RealSeconds(1);
     }
 
-    /// <summary>Moves the contents out and in again; the panel stays.</summary>
+    /// <summary>Moves the contents out and in again while the panel stays.</summary>
     public IEnumerator<Wait> TweenAllOutAndIn()
     {
         yield return Wait.Until(Start(TweenOutAll()));

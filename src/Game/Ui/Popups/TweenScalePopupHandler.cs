@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Opens a panel as a thin line that widens, and then grows to its full height.</summary>
+/// <summary>Opens a panel first to its full width and then to its full height.</summary>
 public sealed class TweenScalePopupHandler : Component
 {
     const float widening = 0.5f, growing = 0.25f;
 
     static readonly Vector3 line = new(1, 0.01f, 0);
 
-    /// <summary>If they are not set, it takes the first and the second tweener beside it.</summary>
+    /// <summary>If they are not set, the first and the second tweener beside this component are used.</summary>
     public ScaleTweener? ts_horizontal, ts_vertical;
 
     public void ApplyFadeInSetting()
@@ -18,7 +18,7 @@ public sealed class TweenScalePopupHandler : Component
         (high.from, high.to, high.duration, high.delay) = (line, Vector3.One, growing, widening);
     }
 
-    /// <summary>Played back after this, the panel flattens first.</summary>
+    /// <summary>Sets the delays for closing, where the height shrinks first.</summary>
     [ByName]
     public void ApplyFadeOutSetting()
     {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Darkens the game and lifts single things out of the dark. A menu or a popup over it stays bright.</summary>
+/// <summary>Darkens the game except for single widgets. Pages and popups that open meanwhile are not darkened.</summary>
 public sealed class UIDimmer : Component
 {
     static readonly PerGame<UIDimmer?> only = new(() => null);

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Marks a widget that stays active while its group is hidden.</summary>
+/// <summary>Marks a widget that stays active when its group is hidden.</summary>
 public sealed class DontDisable : Component;

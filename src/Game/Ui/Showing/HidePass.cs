@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Widgets of one or several groups that leave the screen in one common order.</summary>
+/// <summary>The widgets that are being hidden together. They may belong to several groups and leave in one common order.</summary>
 sealed class HidePass
 {
     public List<SceneObject> Groups { get; } = [];
@@ -13,7 +13,7 @@ sealed class HidePass
         TakeChildren(group, ignoreChildren);
     }
 
-    /// <summary>Takes a widget off the list, because it shall show again.</summary>
+    /// <summary>Removes a widget that is shown again.</summary>
     public void Forget(SceneObject widget) => Widgets.Remove(widget);
 
     void TakeChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren)

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Slides its object to the place where it rests, wherever the window's shape or a list puts that meanwhile.</summary>
+/// <summary>Slides its object to its resting place, even if the layout moves that place meanwhile.</summary>
 public sealed class SlideTweener : Tweener
 {
-    /// <summary>Where it comes from, seen from its resting place.</summary>
+    /// <summary>The starting point, relative to the resting place.</summary>
     public Vector3 way;
 
     Vector3 rest;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>A message that does not lie over what the player works with: a menu, a popup, a wheel or the map.</summary>
+/// <summary>A message that moves away or fades when a page, a popup, a menu wheel or the map is open.</summary>
 public sealed class StepsAside : Component
 {
     const float seconds = 0.15f;
 
-    /// <summary>How far up it goes meanwhile, and how much of it is left to see.</summary>
+    /// <summary>How far it moves up, and its alpha value meanwhile.</summary>
     public float rise, alpha = 1;
 
     float share;
@@ -22,7 +22,10 @@ public sealed class StepsAside : Component
         }
     }
 
-    /// <summary>Not up to where the counters of what the player has lie already: beside a wheel or the map they always do.</summary>
+    /// <summary>
+    /// A message that moves up does so only for pages, and not if the counters of supplies are already there. A wheel and the map
+    /// always show these counters.
+    /// </summary>
     bool MustGo => rise == 0 ? IsPageOpen || IsWheelOrMapOpen : IsPageOpen && OversightModel.Instance?.currencyParent.Alive() is not { Showing: true };
 
     protected override void OnStarted() => Go(MustGo ? 1 : 0);

@@ -2,12 +2,13 @@ namespace PexloGames;
 
 public sealed partial class UIFramework
 {
-    /// <summary>Waits for the end of a hide batch. Until then further groups join it.</summary>
+    /// <summary>The groups that are hidden between <see cref="StartHide"/> and <see cref="EndHide"/>.</summary>
     HidePass? gathering;
     bool startHiding;
 
-    /// <summary>The direct children of an object come in the order of their tweens. Instant leaves out only the wait before the first.</summary>
-    public Routine? MoveInChildren(SceneObject? parent, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null, bool instant = false) =>
+    /// <summary>Shows the direct children of an object in the order of their tweens. With instant, only the delay before the first one is left out.</summary>
+    public Routine? MoveInChildren(SceneObject? parent, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null,
+        bool instant = false) =>
         parent.Alive() is { } group ? Start(ShowChildren(group, delay, ignoreChildren, instant)) : null;
 
     public void MoveInGroup(IReadOnlyList<SceneObject> uiGroup, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null)
@@ -15,7 +16,7 @@ public sealed partial class UIFramework
         foreach (var parent in uiGroup) MoveInChildren(parent, delay, ignoreChildren);
     }
 
-    /// <summary>They leave in the opposite order. The routine ends when the last one is on its way; stopping it stops nothing else.</summary>
+    /// <summary>Hides the children in reverse order. The routine ends when the last one starts to move, and stopping it does not stop the others.</summary>
     public Routine? MoveOutChildren(SceneObject? parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
     {
         if (parent.Alive() is not { } group) return null;

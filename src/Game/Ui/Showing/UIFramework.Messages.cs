@@ -4,37 +4,37 @@ public sealed partial class UIFramework
 {
     const float showInfoSeconds = 5, hideInfoFadeSeconds = 1, enterInfoSeconds = 0.25f, dialogGoesAfter = 0.1f, towardViewer = 1000;
 
-    /// <summary>Dialogs for <see cref="SpawnDialogPopup"/>.</summary>
+    /// <summary>The dialogs for <see cref="SpawnDialogPopup"/>.</summary>
     public Template systemConfirmPopup = null!, feedbackSystemAlertPopup = null!, sellDinoPopup = null!, moveDinoPopup = null!, craftItemPopup = null!;
 
-    /// <summary>A short message.</summary>
+    /// <summary>The template of short messages.</summary>
     public Template SystemInfoDialog = null!;
 
-    /// <summary>Where a message enters, and where it stays.</summary>
+    /// <summary>Where a message appears and where it moves to.</summary>
     public SceneObject showInfoSpawn = null!, showInfoAnchor = null!;
 
     SceneObject? currentSystemInfo;
 
-    /// <summary>Sees the widgets. The loading screen has an interface of its own.</summary>
+    /// <summary>The camera of the interface. The loading screen has another one.</summary>
     public Camera? uiCamera => (uiRoot.Alive()?.GetAbove<Interface>() ?? Interface.Main)?.Camera.Alive();
 
-    /// <summary>The dialog that was opened last, while it exists.</summary>
+    /// <summary>The dialog that was opened last, or null when it is destroyed.</summary>
     public SystemDialogPopup? currentlySpawnedSystemDialogue { get => field.Alive(); private set; }
 
     public bool IsShowingInfo => currentSystemInfo.Alive() is not null;
 
-    /// <summary>A short message that leaves by itself. While one shows, others are dropped.</summary>
+    /// <summary>Shows a short message, which disappears by itself. It is ignored while another one is visible.</summary>
     public void ShowInfo(string textValue) => OpenInfo()?.SetTextFromTerm(textValue);
 
-    /// <summary>For who has begun to do something else: it would only be in his way.</summary>
+    /// <summary>Removes the message, for example when the player has begun something else.</summary>
     public void EndInfo()
     {
         if (currentSystemInfo.Alive() is { } info) Objects.Destroy(info);
     }
 
     /// <summary>
-    /// News that nobody could read elsewhere: they wait until the message that shows has gone, an area is loaded and the film is over.
-    /// What has become old meanwhile is not said any more.
+    /// Shows a message that the player must not miss. It waits until no other message, journey or film is in the way. If isStillNew
+    /// returns false by then, it is dropped.
     /// </summary>
     public void ShowNews(string textValue, Func<bool>? isStillNew = null)
     {
@@ -42,9 +42,11 @@ public sealed partial class UIFramework
         else if (isStillNew?.Invoke() != false) ShowInfo(textValue);
     }
 
-    bool MustNewsWait => IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Cutscene };
+    bool MustNewsWait =>
+        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Cutscene };
 
-    public void ShowInfo(string paramName, string paramValue, string infoTerm) => ShowInfo([new TermParameter { name = paramName, value = paramValue }], infoTerm);
+    public void ShowInfo(string paramName, string paramValue, string infoTerm) =>
+        ShowInfo([new TermParameter { name = paramName, value = paramValue }], infoTerm);
 
     public void ShowInfo(IReadOnlyList<TermParameter> paramValues, string infoTerm)
     {
@@ -54,7 +56,7 @@ public sealed partial class UIFramework
         label.SetTextFromTerm(paramValues, infoTerm);
     }
 
-    /// <summary>Opens a dialog. The caller then gives it its texts and answers.</summary>
+    /// <summary>Opens a dialog. The caller sets its texts and answers.</summary>
     public SystemDialogPopup? SpawnDialogPopup(Template popup)
     {
         var copy = Interface.AddChild(uiRoot, popup);
@@ -74,7 +76,7 @@ public sealed partial class UIFramework
         return currentlySpawnedSystemDialogue = dialog;
     }
 
-    /// <summary>It cannot be touched for a while; its look stays.</summary>
+    /// <summary>Makes the button ignore clicks for a while without changing its look.</summary>
     public void DisableButtonForSeconds(Button button, float disableTime)
     {
         if (button.Object.Get<WidgetCollider>() is not { } collider) return;
@@ -106,7 +108,8 @@ public sealed partial class UIFramework
 
     static void FadeInfo(SceneObject info)
     {
-        if (info.Alive()?.Get<Widget>() is { } widget) widget.FadeTo(0, hideInfoFadeSeconds).With(Ease.InOutSine).InRealTime().OnComplete(() => Objects.Destroy(info));
+        if (info.Alive()?.Get<Widget>() is { } widget)
+            widget.FadeTo(0, hideInfoFadeSeconds).With(Ease.InOutSine).InRealTime().OnComplete(() => Objects.Destroy(info));
         else Objects.Destroy(info);
     }
 }

@@ -1,30 +1,30 @@
 namespace PexloGames;
 
 /// <summary>
-/// Brings groups of widgets onto the screen and away again, one after the other, also while the game is paused. Its routines are its
-/// own: they go on when the group that they move is deactivated.
+/// Shows and hides groups of widgets, one widget after the other. It also works while the game is paused. Its routines do not stop
+/// when the group they move is deactivated.
 /// </summary>
 [Order(Created = -70)]
 public sealed partial class UIFramework : Component
 {
-    /// <summary>How long a group waits before its first widget comes.</summary>
+    /// <summary>Seconds before the first widget of a group appears.</summary>
     public const float standardMoveInDelay = 0.25f;
 
     static readonly PerGame<UIFramework?> instance = new(() => null);
 
     public SceneObject uiRoot = null!;
 
-    /// <summary>How long a widget takes to enter or leave.</summary>
+    /// <summary>Seconds in which a widget moves in or out.</summary>
     public float tweenDuration = 0.2f;
 
-    /// <summary>From one step of the order to the next.</summary>
+    /// <summary>Seconds between two steps of the order.</summary>
     public float popDelay = 0.05f;
 
     readonly Dictionary<SceneObject, Routine?> leaving = [];
 
     public static UIFramework? Instance => instance.Value.Alive();
 
-    /// <summary>A widget with a tween comes only if a group has prepared it.</summary>
+    /// <summary>Shows a widget. One with a tween is skipped unless its group is being shown.</summary>
     public bool Show(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null)
     {
         if (uiObject.Get<UITween>() is { isToBeEnabled: false } || IsIgnored(uiObject, ignoreChildren) || IsKeptDisabled(uiObject)) return false;
@@ -70,11 +70,12 @@ public sealed partial class UIFramework : Component
             if (!IsIgnored(child, ignoreChildren)) child.ActiveSelf = true;
     }
 
-    /// <summary>At once. Those that are marked to stay, and those that are about to come, stay.</summary>
+    /// <summary>Deactivates the children without an animation, except those marked to stay and those that are about to be shown.</summary>
     public void DeactivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
     {
         foreach (var child in ChildrenOf(parent))
-            if (!IsIgnored(child, ignoreChildren) && child.Get<DontDisable>() is null && child.Get<UITween>() is not { isToBeEnabled: true }) child.ActiveSelf = false;
+            if (!IsIgnored(child, ignoreChildren) && child.Get<DontDisable>() is null && child.Get<UITween>() is not { isToBeEnabled: true })
+                child.ActiveSelf = false;
     }
 
     public void DeactivateChildrenForced(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
@@ -107,7 +108,7 @@ public sealed partial class UIFramework : Component
 
     static bool IsKeptDisabled(SceneObject uiObject) => uiObject.Get<ShowUICheck>() is { keepDisabled: true };
 
-    /// <summary>When its way out is over. One that is already leaving leaves at its time.</summary>
+    /// <summary>Deactivates the widget at the end of its animation. If it is leaving already, nothing changes.</summary>
     void DeactivateSoon(SceneObject uiObject)
     {
         if (leaving.TryAdd(uiObject, null)) leaving[uiObject] = Start(Deactivate());

@@ -1,16 +1,16 @@
 namespace PexloGames;
 
-/// <summary>A group of widgets, its direct children, that come and go together.</summary>
+/// <summary>A group of widgets that are shown and hidden together. Its members are the direct children.</summary>
 public class UIParent : Component
 {
-    /// <summary>A view shows and hides it. A group of its own hides whenever a popup opens.</summary>
+    /// <summary>True if a view shows and hides the group. Otherwise it is hidden whenever a popup opens.</summary>
     public bool belongsToView = true;
 
     bool hasBegun;
 
     public bool Showing { get; set; }
 
-    /// <summary>Off, nobody can show the group; it can still be hidden.</summary>
+    /// <summary>If false, nothing can show the group, but it can be hidden.</summary>
     public bool CanShow { get; set; } = true;
 
     public virtual bool IsAnimating { get; set; }
@@ -54,7 +54,7 @@ public class UIParent : Component
         Showing = false;
     }
 
-    /// <summary>What its widgets are like before the group shows for the first time.</summary>
+    /// <summary>Sets the state of the widgets before the group is shown for the first time.</summary>
     protected virtual void BeginHidden() => UIFramework.Instance?.DeactivateChildren(Object);
 
     protected override void OnStarted()
@@ -68,7 +68,7 @@ public class UIParent : Component
         if (!belongsToView && mainUI is { } ui) ui.PopupWindowShown -= OnPopupWindowShown;
     }
 
-    /// <summary>Also if it shows before it was started: what it leaves out must not have been there all the time.</summary>
+    /// <summary>Also called when the group is shown before it has started, because widgets that it leaves out must not be visible.</summary>
     void Begin()
     {
         if (!hasBegun) BeginHidden();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Allows or forbids all groups at once to show.</summary>
+/// <summary>Allows or forbids all groups to be shown.</summary>
 public sealed class UIParentToggler : Component
 {
     public List<UIParent> uiParents = [];

@@ -1,23 +1,23 @@
 namespace PexloGames;
 
-/// <summary>From where a widget comes, seen as the way it moves. It leaves the same way.</summary>
+/// <summary>The direction in which a widget moves when it appears. It leaves the opposite way.</summary>
 public enum Direction { Up = 0, Down = 1, Left = 2, Right = 3, Center = 4, Transform = 5, OnlyAlpha = 6, TopLeft = 7 }
 
-/// <summary>How a widget enters and leaves with its group, and when its turn is. Tweeners beside it take the place of its own.</summary>
+/// <summary>Says how a widget appears with its group, and when. Tweeners beside it replace the standard animation.</summary>
 public sealed class UITween : Component, ITouchGuard
 {
     const float toggleDuration = 0.25f;
 
-    /// <summary>Lower ones come first and leave last.</summary>
+    /// <summary>Widgets with lower numbers appear first and leave last.</summary>
     public float order;
 
-    /// <summary>It leaves before all others.</summary>
+    /// <summary>True if it leaves before all others.</summary>
     public bool alwaysFirst;
 
     public Direction moveToDirection;
     public float moveAmount = 100;
 
-    /// <summary>Where it comes from with <see cref="Direction.Transform"/>.</summary>
+    /// <summary>The starting point for <see cref="Direction.Transform"/>.</summary>
     public SceneObject? transformReference;
 
     public bool changeAlpha = true;
@@ -26,15 +26,15 @@ public sealed class UITween : Component, ITouchGuard
     HidePass? leavesWith;
     bool isBuilt, isForced;
 
-    /// <summary>A group that shows counts on it, and nothing but the hiding of a group takes it away.</summary>
+    /// <summary>True while the group that contains it is shown or being shown.</summary>
     public bool isToBeEnabled { get; private set; }
 
     public bool isForward { get; private set; } = true;
 
-    /// <summary>While it is on its way out: a button on it would act in a view that is not its own.</summary>
+    /// <summary>True while it moves out. Clicks are ignored then, because a button would act in the wrong view.</summary>
     public bool KeepsOff { get; private set; }
 
-    /// <summary>Its tweeners are made anew when it moves next.</summary>
+    /// <summary>Set to create its tweeners again before the next movement.</summary>
     public bool ForceInit
     {
         set => (isForced, isBuilt) = (value, !value);
@@ -88,7 +88,7 @@ public sealed class UITween : Component, ITouchGuard
 
     internal void LeaveWith(HidePass pass) => (isToBeEnabled, leavesWith, KeepsOff) = (false, pass, Object.IsActive);
 
-    /// <summary>No newer show or hide has taken it over.</summary>
+    /// <summary>False if a later call has shown or hidden the widget since.</summary>
     internal bool IsLeavingWith(HidePass pass) => IsAlive && leavesWith == pass;
 
     protected override void OnDisabled() => KeepsOff = false;
@@ -122,7 +122,7 @@ public sealed class UITween : Component, ITouchGuard
     {
         var tweener = Object.Add<T>();
         tweener.Enabled = false;
-        tweener.curve = new Curve(new CurveKey { outSlope = 2 }, new CurveKey { time = 1, value = 1 }); // arrives softly
+        tweener.curve = new Curve(new CurveKey { outSlope = 2 }, new CurveKey { time = 1, value = 1 }); // slows down at the end
         tweeners.Add(tweener);
         return tweener;
     }

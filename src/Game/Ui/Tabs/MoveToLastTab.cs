@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Remembers which page the player chose last, and goes back to it.</summary>
+/// <summary>Remembers the tab that the player selected last, and returns to it.</summary>
 public sealed class MoveToLastTab : Component
 {
     public TabSwitcher tabSwitcher = null!;

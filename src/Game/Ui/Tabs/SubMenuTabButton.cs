@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The look of a small tab inside a page.</summary>
+/// <summary>The look of a small tab on a page.</summary>
 public sealed class SubMenuTabButton : GraphicEffectBase, IToggleEffect
 {
     public Sprite activeSprite = null!, inactiveSprite = null!;

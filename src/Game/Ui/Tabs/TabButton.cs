@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>A button for a page of the crafting screen.</summary>
+/// <summary>A tab of the crafting page.</summary>
 public sealed class TabButton : Component
 {
     public Colour selectedColour = Colour.White, unselectedColour = Colour.White;
 
     public Button? Button => Object.Get<Button>().Alive();
 
-    /// <summary>Whether the page can be chosen. The one that is open cannot.</summary>
+    /// <summary>Sets whether the tab can be clicked. The selected one cannot.</summary>
     public void ToggleButton(bool active)
     {
         Button?.Enabled = active;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>How the button of one page looks.</summary>
+/// <summary>The look of one tab.</summary>
 [ContentRecord]
 public sealed class TabButtonAppearance
 {
@@ -10,10 +10,10 @@ public sealed class TabButtonAppearance
     public string activeSpriteName = "", inactiveSpriteName = "";
 }
 
-/// <summary>Marks the button of the page that is open.</summary>
+/// <summary>Highlights the selected tab.</summary>
 public sealed class TabButtonAppearanceHandler : Component
 {
-    /// <summary>One for each page.</summary>
+    /// <summary>One entry for each tab.</summary>
     public List<TabButtonAppearance> tabInfo = [];
     public TabUI tabUI = null!;
 

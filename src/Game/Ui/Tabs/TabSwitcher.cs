@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One page and the button that leads to it.</summary>
+/// <summary>A page and its tab.</summary>
 [ContentRecord]
 public sealed class TabInfo
 {
@@ -8,12 +8,12 @@ public sealed class TabInfo
     public SceneObject tabContent = null!;
 }
 
-/// <summary>Several pages in one place, with a button for each. Whenever it is switched on it begins with the first.</summary>
+/// <summary>Several pages in one place, with a tab for each. The first one is selected whenever the object appears.</summary>
 public class TabSwitcher : Component
 {
     public TabInfo[] tabs = [];
 
-    /// <summary>Its children are the buttons. Without one it is the child "Buttons".</summary>
+    /// <summary>The parent of the tabs. If it is not set, the child "Buttons" is used.</summary>
     public SceneObject? buttonParent;
 
     Routine? movingButtons;
@@ -23,7 +23,7 @@ public class TabSwitcher : Component
 
     public int CurrentTabIndex { get; private set; }
 
-    /// <summary>Owners that need it before it shows call it themselves.</summary>
+    /// <summary>Owners that use it before it appears have to call this themselves.</summary>
     public void Initialize()
     {
         if (isInitialized) return;
@@ -50,7 +50,7 @@ public class TabSwitcher : Component
         ShowChildren();
     }
 
-    /// <summary>Turns to a page without a click.</summary>
+    /// <summary>Selects a page without a click.</summary>
     public void GoToTab(int tabNum)
     {
         Initialize();
@@ -60,7 +60,7 @@ public class TabSwitcher : Component
         TabSwitched?.Invoke(tabNum);
     }
 
-    /// <summary>Does nothing if that page is already open.</summary>
+    /// <summary>Selects a page unless it is open already.</summary>
     [ByName]
     public void TryChangeTab(int tabNum)
     {
@@ -131,7 +131,7 @@ public class TabSwitcher : Component
 
     SceneObject? Content(int tab) => tab >= 0 && tab < tabs.Length ? tabs[tab].tabContent.Alive() : null;
 
-    /// <summary>The chosen one cannot be pressed, and neither can those that are locked; the others are grey.</summary>
+    /// <summary>The selected tab and locked ones cannot be clicked. All but the selected one are grey.</summary>
     static void Mark(Button button, bool isChosen)
     {
         button.Collider.Enabled = !isChosen && button.Enabled;

@@ -5,16 +5,16 @@ public class TabUI : Component
 {
     public SceneObject[] tabs = [];
 
-    /// <summary>Its children are the buttons.</summary>
+    /// <summary>The parent of the tabs.</summary>
     public SceneObject? tabSwitcherParent;
 
-    /// <summary>One for each page.</summary>
+    /// <summary>One tab for each page.</summary>
     public Button[] tabSwitchButtons = [];
 
-    /// <summary>The page before and the one from now on.</summary>
+    /// <summary>Raised with the previous and the new page.</summary>
     public event Action<int, int>? TabSwitched;
 
-    /// <summary>-1 is none.</summary>
+    /// <summary>-1 for none.</summary>
     public int currentTabIndex { get; private set; }
 
     public bool Showing { get; private set; }
@@ -35,7 +35,7 @@ public class TabUI : Component
         Showing = false;
     }
 
-    /// <summary>Hides it at once, whether it shows or not.</summary>
+    /// <summary>Hides the window without an animation.</summary>
     public void HideNoDelay()
     {
         UIFramework.Instance?.MoveOutChildrenNoDelay(tabSwitcherParent);
@@ -43,7 +43,7 @@ public class TabUI : Component
         Showing = false;
     }
 
-    /// <summary>Opens the window on that page.</summary>
+    /// <summary>Opens the window on this page.</summary>
     public void ShowTab(int tabNum)
     {
         int previous = currentTabIndex;

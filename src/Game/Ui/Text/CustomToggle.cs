@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>A sliding switch. A click only asks; whoever hears it decides and sets the switch.</summary>
+/// <summary>A switch. A click only raises an event; the listener decides and sets the state.</summary>
 public sealed class CustomToggle : Component
 {
     public Sprite knob = null!;
     public SceneObject knobOnAnchor = null!;
     public SceneObject knobOffAnchor = null!;
 
-    /// <summary>Shown while it is on.</summary>
+    /// <summary>Shown while the switch is on.</summary>
     public Sprite onFill = null!;
     public Button button = null!;
     public bool on;

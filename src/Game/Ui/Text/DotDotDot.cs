@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Writes the dots after "Loading" again and again.</summary>
+/// <summary>Animates the dots after "Loading".</summary>
 public sealed class DotDotDot : Component
 {
     const float seconds = 3;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Writes texts that the game chooses into the label beside it, in the player's language.</summary>
+/// <summary>Sets the text of the label beside it from terms that code chooses, and updates it when the language changes.</summary>
 public class DynamicLocalizedUILabel : Component
 {
     public Label UiLabel => Object.Get<Label>() ?? Object.Add<Label>();
@@ -8,17 +8,17 @@ public class DynamicLocalizedUILabel : Component
     LocalisedLabel Localised => Object.Get<LocalisedLabel>() ?? Object.Add<LocalisedLabel>();
     TermParameters Parameters => Object.Get<TermParameters>() ?? Object.Add<TermParameters>();
 
-    /// <summary>The one beside a label; it gets one if it has none.</summary>
+    /// <summary>Returns the component beside a label, and adds one if there is none.</summary>
     public static DynamicLocalizedUILabel On(Label label) => label.Object.Get<DynamicLocalizedUILabel>() ?? label.Object.Add<DynamicLocalizedUILabel>();
 
-    /// <summary>What is no term is written as it is.</summary>
+    /// <summary>A text that is no term is shown unchanged.</summary>
     public virtual void SetTextFromTerm(string term)
     {
         if (CheckIfTermExists(term)) Show(term);
         else Write(term);
     }
 
-    /// <summary>Leaves the text as it is when the term does not exist.</summary>
+    /// <summary>If the term does not exist, the label keeps its text.</summary>
     public void SetTextFromTerm(string name, string value, string term) => SetTextFromTerm([new TermParameter { name = name, value = value }], term);
 
     public void SetTextFromTerm(IReadOnlyList<TermParameter> paramValues, string term)
@@ -36,7 +36,7 @@ public class DynamicLocalizedUILabel : Component
         else Write(termWithParameters.Term);
     }
 
-    /// <summary>Writes exactly this text, in every language.</summary>
+    /// <summary>Shows a text without translating it.</summary>
     public void SetText(string text) => Write(text);
 
     public static bool CheckIfTermExists(string term) => Terms.Exists(term);

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Writes how much the player has of what he needs, in the colour that says whether it is enough.</summary>
+/// <summary>Formats an amount that the player has and the one he needs. The colour says whether it is enough.</summary>
 public sealed class FormattedTextProvider : Component
 {
     static readonly PerGame<FormattedTextProvider?> instance = new(() => null);
 
-    /// <summary>Colours of what the player lacks and has, as RRGGBBAA in hexadecimal.</summary>
+    /// <summary>The two colours, as RRGGBBAA in hexadecimal.</summary>
     public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
 
     public static FormattedTextProvider? Instance => instance.Value.Alive();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A text of the game's language files with what is put into it.</summary>
+/// <summary>A term with values for its placeholders.</summary>
 public interface ITermWithParameters
 {
     IReadOnlyList<TermParameter>? ParamValue { get; }

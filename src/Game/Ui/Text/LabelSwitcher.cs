@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A label that says one of two things.</summary>
+/// <summary>A label that shows one of two texts.</summary>
 public sealed class LabelSwitcher : Component
 {
     public bool switched;

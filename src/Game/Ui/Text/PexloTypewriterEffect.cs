@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A typewriter that writes only when it is told to, not each time it is shown.</summary>
+/// <summary>A typewriter effect that starts only when it is called, not whenever the label appears.</summary>
 public sealed class PexloTypewriterEffect : Typewriter
 {
     protected override void OnEnabled() { }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the player has typed is sent when he goes on to something else.</summary>
+/// <summary>Submits the text of an input field when the player clicks elsewhere.</summary>
 public sealed class SubmitInputOnDeselect : Component, IPointerListener
 {
     WidgetCollider? colliderRef;

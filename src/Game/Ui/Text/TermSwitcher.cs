@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Holds the words of a label for whoever wants to exchange them.</summary>
+/// <summary>Gives other components access to the label's text, so that they can change its term.</summary>
 public sealed class TermSwitcher : Component
 {
     public LocalisedLabel? localize { get => field.Alive(); private set; }

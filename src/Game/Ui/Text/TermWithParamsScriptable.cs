@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A term with its parameters, as a file.</summary>
+/// <summary>A term with values for its placeholders, as a data asset.</summary>
 public sealed class TermWithParamsScriptable : DataAsset, ITermWithParameters
 {
     public List<TermParameter> paramValue = [];

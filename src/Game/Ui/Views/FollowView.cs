@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Behind the player, on foot or on a dinosaur.</summary>
+/// <summary>The view from behind the player, on foot or mounted.</summary>
 public sealed class FollowView : UIView;

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>A button that opens a view, or the one before.</summary>
+/// <summary>A button that opens a view, or returns to the previous one.</summary>
 public sealed class GoToViewButton : Component
 {
     public bool showPreviousView;
     public ViewNames viewToShow;
 
-    /// <summary>The view to which it leads outside story rooms.</summary>
+    /// <summary>The view that it opens in matches.</summary>
     public ViewNames viewOnPVP;
     public bool disableOnPVP;
 
@@ -29,7 +29,7 @@ public sealed class GoToViewButton : Component
         OnPressed?.Invoke();
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        if (ui.CurrentView is MenuView) ui.ChangeView(ui.WorldViewName); // however many of its pages he has seen
+        if (ui.CurrentView is MenuView) ui.ChangeView(ui.WorldViewName); // one click leaves the menu, however many pages were opened
         else ui.ShowPreviousView();
     }
 

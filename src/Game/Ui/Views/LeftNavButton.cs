@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>Leads to one menu, and is marked while that menu is open.</summary>
+/// <summary>A button of the menu's navigation. It is highlighted while its page is open.</summary>
 public sealed class LeftNavButton : Component
 {
     public ViewNames viewToShow;
 
-    /// <summary>It leads nowhere outside story rooms.</summary>
+    /// <summary>True if it is disabled in matches.</summary>
     public bool disableOnPVP;
 
     public Label label = null!;
     public Sprite[] sprites = [];
 
-    /// <summary>There only while it is marked.</summary>
+    /// <summary>Shown only while the button is highlighted.</summary>
     public SceneObject[] showOnHighlight = [];
 
-    /// <summary>The tint of its sprites and its label.</summary>
+    /// <summary>The colours of its sprites and its label.</summary>
     public Colour originColor = Colour.White, highlightColor = Colour.White, disabledColor = new(0.5f, 0.5f, 0.5f);
 
     public bool isToggled;

@@ -2,26 +2,29 @@ namespace PexloGames;
 
 public sealed partial class MainSceneUIManager
 {
-    /// <summary>Who needs the player to stand still, and who a picture without signs: a film, a capture, his own work. Whoever has gone needs nothing.</summary>
+    /// <summary>
+    /// Everybody who has called <see cref="DisableNavigation"/> or hidden the overlays, and not taken it back yet. Destroyed callers
+    /// do not count.
+    /// </summary>
     readonly List<object> needStillness = [], needClearPicture = [];
 
     (bool Listens, bool ShowsSigns, bool IsDrawn) world = (true, true, true);
 
-    /// <summary>The world no longer hears taps and drags, and the player's character stands still, until the same one enables it.</summary>
+    /// <summary>Stops input to the world and the player's character until the same caller enables it again.</summary>
     public void DisableNavigation(object? by = null)
     {
         Need(needStillness, by ?? this);
         SettleWorld();
     }
 
-    /// <summary>Others may still need it, and a menu or a popup may cover the world.</summary>
+    /// <summary>Takes the caller's own request back. Other callers, a page or a popup can still keep the world without input.</summary>
     public void EnableNavigation(bool includingMainViewNav, object? by = null)
     {
         needStillness.Remove(by ?? this);
         SettleWorld(includingMainViewNav);
     }
 
-    /// <summary>Shows or hides the signs that follow things of the world.</summary>
+    /// <summary>Shows or hides the signs over objects in the world.</summary>
     public void ShowUIOverlayAndText(bool show, object? by = null)
     {
         if (show) needClearPicture.Remove(by ?? this);
@@ -41,24 +44,32 @@ public sealed partial class MainSceneUIManager
         ShowUIOverlayAndText(true, by);
     }
 
-    /// <summary>Whoever needed it may have gone without a word, and a page covers the picture a little after it has come.</summary>
+    /// <summary>
+    /// Checked every frame, because a caller may be destroyed without taking its request back, and a page hides the world only some
+    /// time after it has opened.
+    /// </summary>
     protected override void Tick()
     {
         if (WantedWorld != world) SettleWorld();
     }
 
-    /// <summary>No page, window or film has taken its place. He may look at it from above.</summary>
+    /// <summary>True if no page, popup or film hides the world. It may also be seen from above.</summary>
     public static bool IsWorldInSight => Instance is null or { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Main };
 
-    /// <summary>He stands in the world and sees it: he does not travel either. People talk to him only then.</summary>
+    /// <summary>True if the player is in the world, sees it, and is not travelling. Conversations need this.</summary>
     public static bool IsPlayerInWorld =>
-        Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true };
+        Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene
+            && LoadingScreenController.Instance is not { IsShowing: true };
 
-    /// <summary>He is in the world, and nobody, enemies included, asks for his attention. Whatever opens by itself asks this first.</summary>
+    /// <summary>
+    /// True if the player is in the world and nothing needs his attention, such as a conversation, a message or a fight. Check this
+    /// before you open anything by itself.
+    /// </summary>
     public static bool IsPlayerFree => IsPlayerInWorld
-        && !DialogueManager.IsAnybodyTalking && UIFramework.Instance is { IsShowingInfo: false } && Game.LocalRider is not { CurrentBattleEntity.InCombat: true };
+        && !DialogueManager.IsAnybodyTalking && UIFramework.Instance is { IsShowingInfo: false }
+            && Game.LocalRider is not { CurrentBattleEntity.InCombat: true };
 
-    /// <summary>After a popup that has brought nothing back, the view is missing too.</summary>
+    /// <summary>After a popup was closed without showing what was below, the view is missing as well.</summary>
     bool IsWorldCovered => CurrentPopup is not null || CurrentView is MenuView or { Showing: false, IsComing: false };
 
     (bool Listens, bool ShowsSigns, bool IsDrawn) WantedWorld =>

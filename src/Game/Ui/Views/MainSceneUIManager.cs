@@ -1,22 +1,19 @@
 namespace PexloGames;
 
-/// <summary>
-/// Knows which view the player sees and which popups lie over it, and switches between them. What the player sees, and whether the
-/// world hears him, follows from that alone.
-/// </summary>
+/// <summary>Switches between views and popups. It decides what is visible and whether the world gets input, depending on what is open.</summary>
 [Order(Created = -60)]
 public sealed partial class MainSceneUIManager : Component
 {
     static readonly PerGame<MainSceneUIManager?> instance = new(() => null);
 
-    /// <summary>Full-screen widgets hold on to it.</summary>
+    /// <summary>The parent of full-screen widgets.</summary>
     public SceneObject uIRoot = null!;
     public UIViewLookup views = [];
 
-    /// <summary>All open ones. Only the last shows; the others come back one after the other.</summary>
+    /// <summary>All open popups. Only the last one is visible; the others show again when those after them close.</summary>
     readonly List<PopupWindow> popupStack = [];
 
-    /// <summary>The view before and the one from now on.</summary>
+    /// <summary>Raised with the previous and the new view.</summary>
     public event Action<ViewNames?, ViewNames?>? OnViewChanged;
     public event Action<PopupWindow>? PopupWindowShown, PopupWindowHidden;
 
@@ -26,20 +23,20 @@ public sealed partial class MainSceneUIManager : Component
     public ViewNames? CurrentViewName { get; private set; }
     public ViewNames? PreviousViewName { get; private set; }
 
-    /// <summary>How the player last saw the world: from behind, or all of the base from above.</summary>
+    /// <summary>The view in which the player saw the world last: from behind, or the base from above.</summary>
     public ViewNames WorldViewName { get; private set; } = ViewNames.Follow;
 
     public UIView? PreviousView => PreviousViewName is { } name ? GetView(name) : null;
 
-    /// <summary>The popup that lies on top, if there is one.</summary>
+    /// <summary>The topmost open popup, or null.</summary>
     public PopupWindow? CurrentPopup => popupStack.FindLast(static popup => popup.IsAlive).Alive();
 
-    /// <summary>The one that was hidden last.</summary>
+    /// <summary>The popup that was hidden last.</summary>
     public PopupWindow? PreviousPopup { get => field.Alive(); private set; }
 
     public bool HasPopupWindowWaiting => CurrentPopup is not null;
 
-    /// <summary>Looks down on the base.</summary>
+    /// <summary>The camera that shows the base from above.</summary>
     public Camera? mainCamera => GetView(ViewNames.Main)?.viewCamera.Alive();
     public MainViewNavigator? mainViewNavigator => mainCamera?.Object.Get<MainViewNavigator>().Alive();
     public FollowTextDisplayer? followTextDisplayer => Object.Get<FollowTextDisplayer>().Alive();
@@ -51,7 +48,7 @@ public sealed partial class MainSceneUIManager : Component
 
     public bool CameraMatchesViewCamera(Camera camera, ViewNames view) => camera == mainCamera;
 
-    /// <summary>While a popup is open the new view waits for it to close. The groups to ignore stay on the screen.</summary>
+    /// <summary>Changes the view. If a popup is open, the new view appears when it closes. The ignored groups stay visible.</summary>
     public void ChangeView(ViewNames newViewName, bool force = false, IReadOnlyList<UIParent>? otherParentsToIgnore = null)
     {
         if (GameCamera.Instance is { } eye && eye.Object.Get<DitherCameraOccluders>() is { } occluders)
@@ -71,7 +68,7 @@ public sealed partial class MainSceneUIManager : Component
         OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
     }
 
-    /// <summary>The base from above, with something in its middle.</summary>
+    /// <summary>Shows the base from above, with an object in the middle.</summary>
     public void ShowFromAbove(SceneObject thing)
     {
         ChangeView(ViewNames.Main);
@@ -83,7 +80,7 @@ public sealed partial class MainSceneUIManager : Component
         if (PreviousViewName is { } name) ChangeView(name);
     }
 
-    /// <summary>The screen is empty afterwards, and its camera goes on.</summary>
+    /// <summary>Hides the view. Its camera keeps running.</summary>
     public void HideCurrentView(bool instantly)
     {
         if (CurrentView is not { } view) return;
@@ -120,14 +117,14 @@ public sealed partial class MainSceneUIManager : Component
         PreviousPopup = popupWindow;
     }
 
-    /// <summary>Takes the popup off the top and brings nothing back: another popup or view follows.</summary>
+    /// <summary>Removes a popup without showing what was below, because another popup or view follows.</summary>
     public void ClearPopup(PopupWindow popupWindow)
     {
         popupStack.Remove(popupWindow);
         SettleWorld();
     }
 
-    /// <summary>It shows, or waits below another one.</summary>
+    /// <summary>True if the popup is visible, or hidden by a later one.</summary>
     public bool IsOpen(PopupWindow popupWindow) => popupStack.Contains(popupWindow);
 
     public void ClearAllPopups()
@@ -141,10 +138,10 @@ public sealed partial class MainSceneUIManager : Component
 
     protected override void OnCreated() => instance.Value = this;
 
-    /// <summary>Menus stay visible below most popups.</summary>
+    /// <summary>Menu pages stay visible below most popups.</summary>
     static bool Covers(PopupWindow popup, UIView view) => view is not MenuView || popup.HideMenuWhenShowing;
 
-    /// <summary>One that has nothing to show any more lets the next one come.</summary>
+    /// <summary>Shows the next popup. One that refuses to show, because it has nothing to show any more, is removed.</summary>
     void ShowNextPopup()
     {
         while (CurrentPopup is { Showing: false } next)

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>The base from above.</summary>
+/// <summary>The view of the base from above.</summary>
 public sealed class MainView : UIView;

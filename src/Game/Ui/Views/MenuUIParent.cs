@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>What all menus share: the way to the other menus, and the title.</summary>
+/// <summary>The navigation and the title that all menu pages share.</summary>
 public sealed class MenuUIParent : UIParent
 {
     public LeftNavButton[] leftNavButtons = [];
     public Label headerLabel = null!;
 
-    /// <summary>Marks the button of the present page.</summary>
+    /// <summary>Sets the title and highlights the button of the open page.</summary>
     public void ShowPage(string title)
     {
         foreach (var button in leftNavButtons)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A page of the menu, in the frame that all pages share. The world rests below it.</summary>
+/// <summary>A menu page in the shared frame. The world rests while it is open.</summary>
 public class MenuView : UIView
 {
     const float pageCoversAfter = 0.8f;
@@ -10,7 +10,7 @@ public class MenuView : UIView
 
     double shownSince;
 
-    /// <summary>What nobody can see behind the page costs nothing. A page with a camera of its own keeps it.</summary>
+    /// <summary>True when the page covers the world, which need not be drawn then. A page with a camera of its own still needs it.</summary>
     public bool HidesWorld => Showing && viewCamera.Alive() == GameCamera.Instance?.Camera && Time.RealSinceStart - shownSince > pageCoversAfter;
 
     public override void Show()

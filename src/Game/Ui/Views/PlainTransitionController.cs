@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Covers the screen while something behind it changes.</summary>
+/// <summary>Covers the screen while something changes behind it.</summary>
 public sealed class PlainTransitionController : Component
 {
     public Camera transitionCamera = null!;

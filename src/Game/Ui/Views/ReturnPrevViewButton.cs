@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that leads back to the view before.</summary>
+/// <summary>A button that returns to the previous view.</summary>
 public sealed class ReturnPrevViewButton : Component
 {
     [ByName]

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A button that leads to the base from above.</summary>
+/// <summary>A button that shows the base from above.</summary>
 public sealed class ReturnToMainButton : Component
 {
     [ByName] public void ReturnToMain() => MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens a view when content asks for it.</summary>
+/// <summary>Opens a view when an event in content calls it.</summary>
 public sealed class SwapViewTo : Component
 {
     public MainSceneUIManager uiManager = null!;

@@ -1,30 +1,30 @@
 namespace PexloGames;
 
-/// <summary>One full-screen state: the groups that show in it, the camera behind them, and how the player moves meanwhile.</summary>
+/// <summary>A full-screen state of the main scene, with its groups of widgets, its camera and the way the player moves.</summary>
 public class UIView : Component
 {
     public UIParent[] uiParents = [];
 
-    /// <summary>Several views may share one.</summary>
+    /// <summary>Several views can share one camera.</summary>
     public Camera? viewCamera;
     public MoveMode moveMode;
 
-    /// <summary>Things of the scene that are away while the view shows, or there only then.</summary>
+    /// <summary>Objects that are inactive while the view is open, and those that are active only then.</summary>
     public SceneObject[] sceneObjectsToHide = [], sceneObjectsToShow = [];
 
     Routine? coming;
 
     public event Action? OnViewShown;
 
-    /// <summary>One frame after the view has begun to leave.</summary>
+    /// <summary>Raised one frame after the view has started to hide.</summary>
     public event Action? OnViewHide;
 
     public bool Showing { get; private set; }
 
-    /// <summary>It shows with the next frame.</summary>
+    /// <summary>True if it appears with the next frame.</summary>
     public bool IsComing => coming is { HasEnded: false };
 
-    /// <summary>After another view it waits a frame, so that groups of both can stay.</summary>
+    /// <summary>After another view it waits for one frame, so that groups that belong to both can stay.</summary>
     public virtual void ShowView(UIView? prevView)
     {
         if (prevView.Alive() is not { } previous)
@@ -39,7 +39,7 @@ public class UIView : Component
     public virtual void HideView(UIView? newView, IReadOnlyList<UIParent>? otherParentsToIgnore) =>
         Hide(newView.Alive() is { } next ? [.. next.uiParents, .. otherParentsToIgnore ?? []] : otherParentsToIgnore);
 
-    /// <summary>The groups of the popup leave, unless they are the view's own.</summary>
+    /// <summary>Hides the groups of a closed popup, except those that belong to this view.</summary>
     public virtual void ShowViewFromPopup(IReadOnlyList<UIParent> parentsShownWithPopup)
     {
         UIFramework.Instance?.StartHide();
@@ -81,7 +81,7 @@ public class UIView : Component
         After(Wait.NextFrame, () => OnViewHide?.Invoke());
     }
 
-    /// <summary>Hides them in one common order.</summary>
+    /// <summary>Hides the groups in one common order.</summary>
     public void HideParents(IReadOnlyList<UIParent>? parentsToIgnore)
     {
         UIFramework.Instance?.StartHide();
@@ -102,7 +102,7 @@ public class UIView : Component
             if (thing.IsAlive) thing.ActiveSelf = show;
     }
 
-    /// <summary>The camera is on while it is the one behind the open popup or that of the present view.</summary>
+    /// <summary>Enables the camera if it belongs to the open popup or to the current view.</summary>
     public void SetCameraState()
     {
         if (viewCamera.Alive() is not { } camera || MainSceneUIManager.Instance is not { } ui) return;

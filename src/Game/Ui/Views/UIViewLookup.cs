@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Which view stands behind each name.</summary>
+/// <summary>The view for each name.</summary>
 public sealed class UIViewLookup : SerializableDictionary<ViewNames, UIView>;

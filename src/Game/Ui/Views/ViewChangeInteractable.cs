@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A thing of the world that opens a view when the player taps it: anywhere from above, near by on foot. Nobody trades or reads in a match.</summary>
+/// <summary>An object in the world that opens a view when the player clicks it. On foot he has to be near. It does nothing in matches.</summary>
 public sealed class ViewChangeInteractable : Component, IRaycastInteractable
 {
     public ViewNames viewToChangeTo;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The full-screen states of the main scene. The numbers are stored.</summary>
+/// <summary>The full-screen states of the main scene. Saves contain these numbers.</summary>
 public enum ViewNames
 {
     Main = 0,

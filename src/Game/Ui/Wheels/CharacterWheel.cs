@@ -37,7 +37,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
         rider.OnInCombatChanged -= HideInFight;
     }
 
-    /// <summary>The player may have got a new body since.</summary>
+    /// <summary>Listens to the player's current character, which may have been created again.</summary>
     void HearRider()
     {
         if (heardRider.Alive() is not null || (heardRider = Game.LocalRider) is not { } rider) return;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>The tags of things that answer a tap with a wheel, spelled as the tags are.</summary>
+/// <summary>The tags of objects that open a menu wheel, with the same names as in <see cref="Tags"/>.</summary>
 public enum ClickableTag { None, Dino, Stable, Player }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Knows whether the player stands inside its sphere.</summary>
+/// <summary>Detects whether the player is inside its trigger.</summary>
 public sealed class ColliderHandler : Component
 {
     public SphereCollider sphereCollider = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One button of a wheel.</summary>
+/// <summary>A button of a menu wheel.</summary>
 public sealed class ContextButton : Component
 {
     public Button button = null!;
@@ -9,9 +9,9 @@ public sealed class ContextButton : Component
     public UITween? uITween;
     public bool placeLabelAutomatically = true;
 
-    /// <summary>A wheel leaves out what cannot be done now.</summary>
+    /// <summary>False if its action is not possible now. The wheel leaves it out then.</summary>
     [FromCode] public bool isFunctional = true;
 
-    /// <summary>A lesson wants the player to press another one.</summary>
+    /// <summary>True while a tutorial asks for another button.</summary>
     public bool TutorialHidden { get; set; }
 }

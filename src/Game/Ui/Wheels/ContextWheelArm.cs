@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Draws an arm from the middle of a wheel to one of its buttons.</summary>
+/// <summary>Draws the arm between the middle of a wheel and one of its buttons.</summary>
 public sealed class ContextWheelArm : Component
 {
     public SceneObject fromTransform = null!;
     public SceneObject toTransform = null!;
     public Sprite sprite = null!;
 
-    /// <summary>How much longer the arm is than the way.</summary>
+    /// <summary>Added to the length of the arm.</summary>
     public float spriteHeightOffset;
 
     protected override void Tick()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One kind of wheel, and the few copies of it that take turns.</summary>
+/// <summary>One type of menu wheel and its copies, which are used in turn.</summary>
 [ContentRecord]
 public sealed class ContextWheelDataWrapper
 {
@@ -8,7 +8,7 @@ public sealed class ContextWheelDataWrapper
     public SceneObject uiRoot = null!;
     public int maxNumberOfContextWheel = 2;
 
-    /// <summary>The one whose turn it is next.</summary>
+    /// <summary>The index of the copy that is used next.</summary>
     public int pointer { get; set; }
     public ContextWheelUnit[] pool { get; set; } = [];
 }

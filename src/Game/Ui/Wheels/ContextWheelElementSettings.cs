@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>One button of a wheel, and what it does. Its name also says when it can be used.</summary>
+/// <summary>Describes one button of a menu wheel. Its label also decides when it is available.</summary>
 [ContentRecord]
 public sealed class ContextWheelElementSettings
 {
-    /// <summary>One that is there already. Without it, one is made when the wheel starts.</summary>
+    /// <summary>An existing button. If it is not set, one is created when the wheel starts.</summary>
     public SceneObject? buttonToUse;
     public string labelName = "";
     public string iconSpriteName = "";

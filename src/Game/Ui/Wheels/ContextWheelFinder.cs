@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The button over a dinosaur in the pen, which opens its wheel.</summary>
+/// <summary>The button over a dinosaur in the holding pen that opens its menu wheel.</summary>
 public sealed class ContextWheelFinder : Component
 {
     UIFollowTarget? uIFollowTarget;

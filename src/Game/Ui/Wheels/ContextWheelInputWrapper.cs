@@ -1,4 +1,5 @@
 namespace PexloGames;
 
-/// <summary>What was tapped, and which wheel belongs to it.</summary>
-public readonly record struct ContextWheelInputWrapper(ContextWheelType contextWheelType, BuildableHabitatNode? clickedHabitatNode = null, Dino? clickedDino = null, Rider? clickedPlayer = null);
+/// <summary>The object that was clicked, and the type of its menu wheel.</summary>
+public readonly record struct ContextWheelInputWrapper(ContextWheelType contextWheelType, BuildableHabitatNode? clickedHabitatNode = null,
+    Dino? clickedDino = null, Rider? clickedPlayer = null);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens the wheel of the thing it lies on when the player taps it in the world.</summary>
+/// <summary>Opens the menu wheel of its object when the player clicks it.</summary>
 public sealed class ContextWheelInteractable : Component, IRaycastInteractable
 {
     public void OnInteraction()
@@ -19,7 +19,7 @@ public sealed class ContextWheelInteractable : Component, IRaycastInteractable
         _ => CanCommand(dino) ? ContextWheelType.DinoContextWheel : null,
     };
 
-    /// <summary>Only one's own, and not in the middle of a fight or of getting on.</summary>
+    /// <summary>True for the player's own dinosaurs, unless he is fighting or mounting.</summary>
     static bool CanCommand(Dino dino) =>
         dino.Owner is { } owner && owner == Game.LocalRider && !owner.isInTransition && (!dino.IsMounted || MountButton.MayLeaveSaddle(owner));
 }

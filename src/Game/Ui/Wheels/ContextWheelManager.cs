@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Opens a wheel over what the player taps. Only one is open at a time.</summary>
+/// <summary>Opens menu wheels over objects that the player clicks. Only one is open at a time.</summary>
 public sealed class ContextWheelManager : Component
 {
     const float delayBeforeShow = 0.01f;
@@ -14,12 +14,12 @@ public sealed class ContextWheelManager : Component
 
     MainSceneUIManager? screens;
 
-    /// <summary>A wheel has been given something new to stand over.</summary>
+    /// <summary>Raised when a wheel was given a new target.</summary>
     public event Action<ContextWheelUnit>? ContextWheelToggled;
 
     public static ContextWheelManager? Instance => instance.Value.Alive();
 
-    /// <summary>Opens the wheel of what was tapped, or closes it if it is open.</summary>
+    /// <summary>Opens the wheel of the clicked object, or closes it if it is open.</summary>
     public void ToggleContextWheel(ContextWheelInputWrapper input)
     {
         var type = input.contextWheelType;
@@ -46,7 +46,7 @@ public sealed class ContextWheelManager : Component
         foreach (var unit in units) unit.HideUnit();
     }
 
-    /// <summary>The wheels take turns, so that the one opened longest ago is used again.</summary>
+    /// <summary>Uses the copies in turn, so that the one opened longest ago is next.</summary>
     public int GetNextSparePointerIndex(ContextWheelType type)
     {
         var wheels = contextWheelDataPool[type];
@@ -64,12 +64,13 @@ public sealed class ContextWheelManager : Component
     {
         screens = MainSceneUIManager.Instance;
         screens.Alive()?.OnViewChanged += HideWithView;
-        foreach (var wheels in contextWheelDataPool.Values) wheels.pool = [.. Enumerable.Range(0, Math.Max(0, wheels.maxNumberOfContextWheel)).Select(_ => MakeUnit(wheels))];
+        foreach (var wheels in contextWheelDataPool.Values)
+            wheels.pool = [.. Enumerable.Range(0, Math.Max(0, wheels.maxNumberOfContextWheel)).Select(_ => MakeUnit(wheels))];
     }
 
     protected override void OnDestroyed() => screens.Alive()?.OnViewChanged -= HideWithView;
 
-    /// <summary>Pages of the menu lie over what a wheel belongs to.</summary>
+    /// <summary>Pages cover the objects that wheels belong to, so all wheels close.</summary>
     void HideWithView(ViewNames? before, ViewNames? now)
     {
         foreach (var wheels in contextWheelDataPool.Values) HideContextWheels(wheels.pool);

@@ -1,7 +1,8 @@
 namespace PexloGames;
 
-/// <summary>The rings of buttons that open over things of the world.</summary>
+/// <summary>The types of menu wheels over objects in the world.</summary>
 public enum ContextWheelType
 {
-    None, HabitatContextWheel, OtherPlayerContextWheel, PlayerSelfContextWheel, DinoContextWheel, DinoContextWheelInPen, BuildHabitatContextWheel, DinoContextWheelInHabitat,
+    None, HabitatContextWheel, OtherPlayerContextWheel, PlayerSelfContextWheel, DinoContextWheel, DinoContextWheelInPen, BuildHabitatContextWheel,
+        DinoContextWheelInHabitat,
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A group that is there or not, without moving.</summary>
+/// <summary>A group that is shown and hidden without an animation.</summary>
 public sealed class ContextWheelUIParent : UIParent
 {
     public override void ShowChildren() => Object.LocalScale = Vector3.One;

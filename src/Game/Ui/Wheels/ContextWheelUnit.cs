@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One wheel that can be moved from one thing to another, with what keeps it there.</summary>
+/// <summary>A menu wheel that can be moved to another object, with the component that keeps it there.</summary>
 public abstract class ContextWheelUnit : Component
 {
     public UIFollowHide uIFollowHide = null!;
@@ -20,9 +20,9 @@ public abstract class ContextWheelUnit : Component
     public virtual void HideUnit() { }
     public virtual void ShowUnit() { }
 
-    /// <summary>Whether this is the wheel of what was tapped: then it opens or closes, and otherwise it closes.</summary>
+    /// <summary>True if the wheel belongs to the clicked object already.</summary>
     public virtual bool CheckSameClick(ContextWheelInputWrapper input) => false;
 
-    /// <summary>From now on it belongs to what was tapped.</summary>
+    /// <summary>Gives the wheel its new target.</summary>
     public virtual void InitActions(ContextWheelInputWrapper input) { }
 }

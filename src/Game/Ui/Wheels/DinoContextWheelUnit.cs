@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A wheel over one of the player's dinosaurs.</summary>
+/// <summary>The menu wheel over one of the player's dinosaurs.</summary>
 public sealed class DinoContextWheelUnit : ContextWheelUnit
 {
     public UIContextWheelDinoSerializable uIContextWheelHorseSerializable = null!;

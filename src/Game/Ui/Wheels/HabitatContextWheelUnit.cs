@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A wheel over a place for habitats.</summary>
+/// <summary>The menu wheel over a place for a habitat.</summary>
 public sealed class HabitatContextWheelUnit : ContextWheelUnit
 {
     public UIContextWheelHabitatSerializable uIContextWheelStableConstruction = null!;

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>A wheel over another player.</summary>
+/// <summary>The menu wheel over another player.</summary>
 public sealed class OtherPlayerContextWheelUnit : PlayerContextWheelUnit;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The context wheel over a player.</summary>
+/// <summary>The menu wheel over a player.</summary>
 public class PlayerContextWheelUnit : ContextWheelUnit
 {
     public UIContextWheelPlayerSerializable uIContextWheelPlayerSerializable = null!;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A ring of buttons that fly out from its middle, and may go on turning.</summary>
+/// <summary>A wheel whose buttons fly out from the middle and can keep turning around it.</summary>
 public abstract class TweenedWheel : UIParent
 {
     public List<PositionTweener> buttons = [];
@@ -9,11 +9,11 @@ public abstract class TweenedWheel : UIParent
     public float angleOffset;
     public float radius;
 
-    /// <summary>Seconds between one button and the next.</summary>
+    /// <summary>Seconds between two buttons.</summary>
     public float tweenDelay;
     public float tweenTime;
 
-    /// <summary>In radians a second.</summary>
+    /// <summary>In radians per second.</summary>
     public float rotationSpeed;
     public Curve? tweenCurve;
 

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>What the player can do with one of his dinosaurs.</summary>
+/// <summary>The actions for one of the player's dinosaurs.</summary>
 public sealed class UIContextWheelDinoSerializable : CharacterWheel
 {
     const int rankForWild = 4;
 
-    /// <summary>Where the dinosaur lives; some things can be done only there.</summary>
+    /// <summary>The type depends on where the dinosaur is. Some actions need a certain one.</summary>
     public ContextWheelType wheelType;
 
     public Dino? attachedDino { get => field.Alive(); set; }
@@ -18,7 +18,8 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (NetworkRoomInfo.IsPvPRoom) return;
 
         if (dynamicallyRepopulateElements)
-            for (int i = 0; i < createdElementList.Count; i++) createdElementList[i].isFunctional = IsFunctional(contextWheelElements[i].labelName) ?? createdElementList[i].isFunctional;
+            for (int i = 0; i < createdElementList.Count; i++)
+                createdElementList[i].isFunctional = IsFunctional(contextWheelElements[i].labelName) ?? createdElementList[i].isFunctional;
         base.ShowChildren();
         ShowOverlay(false);
     }
@@ -29,7 +30,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         ShowOverlay(true);
     }
 
-    /// <summary>Rides a dinosaur out of its habitat. One without a saddle gets one, if there is one or one can be made.</summary>
+    /// <summary>Rides a dinosaur out of its habitat. If it has no saddle, one is used or its recipe opens.</summary>
     [ByName]
     public void RideDino()
     {
@@ -79,7 +80,9 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     [ByName]
     public void PerformSellHorse()
     {
-        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog || !buyer.CanSell(dino)) return;
+        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer
+            || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog || !buyer.CanSell(dino))
+            return;
 
         int value = buyer.CalculateDinoValue(dino);
         dialog.SetHeaderTerm(Terms.Say("Sell {DINO}?", ("DINO", dino.species)));
@@ -126,7 +129,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (attachedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
     }
 
-    /// <summary>The bar over the dinosaur makes room for the wheel.</summary>
+    /// <summary>Hides the bars over the dinosaur while its wheel is open.</summary>
     void ShowOverlay(bool isShown)
     {
         if (attachedDino?.battleEntity.Alive()?.Overlay is { } overlay) UIOverlayDisplayer.Switch(overlay.Object, isShown);
@@ -140,7 +143,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
     }
 
-    /// <summary>Whether the thing that a button names can be done now. Of other names the wheel knows nothing.</summary>
+    /// <summary>True if the action with this label is possible now. Null if the label is unknown.</summary>
     bool? IsFunctional(string label)
     {
         bool isMounted = Player?.MountedDino is not null, isDino = Player?.PlayingAsDino == true, isFollowed = Player?.followingDino is not null;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the player can do with a habitat of his base. While it is open, it takes the place of the sign at the entrance.</summary>
+/// <summary>The actions for a habitat. The wheel replaces the sign at the entrance while it is open.</summary>
 public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializable
 {
     const int rankToSell = 4;
@@ -8,7 +8,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
 
     public UpgradeHabitatButton? upgradeButton;
 
-    /// <summary>The sign of the place that it belongs to now.</summary>
+    /// <summary>The sign of the habitat that it belongs to now.</summary>
     public HabitatEntranceManager? habitatEntranceManager
     {
         get => field.Alive();
@@ -52,7 +52,8 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     public void UpgradeHabitat()
     {
         Hide();
-        if (habitatEntranceManager?.builtHabitat?.habitatData.NextLevel is { } recipe) HabitatManager.Instance.craftingUI.Alive()?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+        if (habitatEntranceManager?.builtHabitat?.habitatData.NextLevel is { } recipe)
+            HabitatManager.Instance.craftingUI.Alive()?.ShowUIIfRecipeVisible(recipe.ID, null, null);
     }
 
     [ByName]
@@ -64,7 +65,9 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
             return;
         }
         Hide();
-        if (habitatEntranceManager?.builtHabitat is not { } habitat || UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog) return;
+        if (habitatEntranceManager?.builtHabitat is not { } habitat || UIFramework.Instance is not { } framework
+            || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog)
+            return;
 
         dialog.SetHeaderTerm("Sell Habitat");
         string warning = habitat.IsEmpty ? "" : "\n" + Terms.Say("Its dinosaurs go to the pen, and may escape.");
@@ -80,7 +83,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
         dialog.AddDeclineCallback(dialog.Hide);
     }
 
-    /// <summary>Lets the player choose what he builds here.</summary>
+    /// <summary>Opens the choice of habitats for a free place.</summary>
     [ByName]
     public void ShowBuildPopup()
     {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A turning wheel that is laid out when it first opens.</summary>
+/// <summary>A turning wheel that creates its buttons when it first opens.</summary>
 public sealed class UIContextWheelInPen : TweenedWheel
 {
     bool isInited;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A turning wheel that opens as soon as it is there.</summary>
+/// <summary>A turning wheel that opens as soon as it is created.</summary>
 public sealed class UIContextWheelParent : TweenedWheel
 {
     public override void Toggle()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What one player can do with another.</summary>
+/// <summary>The actions for another player.</summary>
 public sealed class UIContextWheelPlayerSerializable : CharacterWheel
 {
     public Rider? attachedRider { get => field.Alive(); set; }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A plain ring of things. It closes in flight.</summary>
+/// <summary>A wheel with fixed contents. It closes when the player flies.</summary>
 public class UIContextWheelQuick : UIParent
 {
     public List<SceneObject> contextElements = [];
@@ -12,13 +12,14 @@ public class UIContextWheelQuick : UIParent
     bool isInited;
     JoyPawn? heardPawn;
 
-    /// <summary>It opens whether or not the player flies.</summary>
+    /// <summary>True if it can also be opened in flight.</summary>
     protected virtual bool OpensInFlight => false;
 
     public void Init()
     {
         isInited = true;
-        for (int i = 0; i < contextElements.Count; i++) contextElements[i].LocalPosition = new(WheelCircle.Point(i, contextElements.Count, radius, angleOffset), 0);
+        for (int i = 0; i < contextElements.Count; i++)
+            contextElements[i].LocalPosition = new(WheelCircle.Point(i, contextElements.Count, radius, angleOffset), 0);
     }
 
     public override void Toggle()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A plain ring that opens also in flight.</summary>
+/// <summary>A wheel with fixed contents that also opens in flight.</summary>
 public sealed class UIContextWheelQuickInPen : UIContextWheelQuick
 {
     protected override bool OpensInFlight => true;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A ring of buttons that content lists one by one.</summary>
+/// <summary>A menu wheel whose buttons are listed in content.</summary>
 public class UIContextWheelSerializable : UIParent
 {
     const float openVolume = 0.5f, closeVolume = 1;
@@ -8,11 +8,11 @@ public class UIContextWheelSerializable : UIParent
     public AudioClip? contextWheelOpenSound, contextWheelCloseSound;
     public float radius = 90;
 
-    /// <summary>In degrees; at 0 the first button lies to the right.</summary>
+    /// <summary>In degrees. At 0 the first button is on the right.</summary>
     public float angleOffset = 90;
     public Button? closeButton;
 
-    /// <summary>The buttons are chosen anew each time the wheel opens.</summary>
+    /// <summary>True if the list is read again whenever the wheel opens.</summary>
     public bool dynamicallyRepopulateElements;
     public List<ContextWheelElementSettings> contextWheelElements = [];
 
@@ -20,16 +20,16 @@ public class UIContextWheelSerializable : UIParent
     Vector3 selfOriginalScale;
     JoyPawn? heardPawn;
 
-    /// <summary>Shrinks to nothing while the wheel is open.</summary>
+    /// <summary>An object that is hidden while the wheel is open.</summary>
     public SceneObject? ObjectToHideWhileDisplay { get => field.Alive(); set; }
 
-    /// <summary>One for each element, in their order.</summary>
+    /// <summary>One button for each element, in the same order.</summary>
     public List<ContextButton> createdElementList { get; } = [];
     public List<ContextButton> activeButtons { get; } = [];
 
     static bool IsFlying => PlayerSpawner.instance?.localPlayerJoyPawn.Alive()?.isFlying == true;
 
-    /// <summary>Nobody opens a wheel in flight.</summary>
+    /// <summary>The wheel does not open in flight.</summary>
     public override void Toggle()
     {
         if (Showing) Hide();
@@ -53,7 +53,7 @@ public class UIContextWheelSerializable : UIParent
         ObjectToHideWhileDisplay?.LocalScale = Vector3.One;
     }
 
-    /// <summary>Puts the usable buttons on the circle and returns all others.</summary>
+    /// <summary>Arranges the available buttons in a circle and returns the others.</summary>
     public virtual SceneObject[] InitPosition()
     {
         Debug.Log("init pos");
@@ -82,7 +82,8 @@ public class UIContextWheelSerializable : UIParent
     {
         foreach (var element in contextWheelElements)
         {
-            var made = element.buttonToUse.Alive() ?? Interface.AddChild(Object, ContextWheelManager.Instance!.contextWheelButtonPrefabDictionary[element.contextWheelButtonType]);
+            var made = element.buttonToUse.Alive() ?? Interface.AddChild(Object,
+                ContextWheelManager.Instance!.contextWheelButtonPrefabDictionary[element.contextWheelButtonType]);
             element.buttonToUse = made;
             var button = made.Get<ContextButton>()!;
             if (element.labelName != "" && button.buttonLabel.Alive() is { } label) DynamicLocalizedUILabel.On(label).SetTextFromTerm(element.labelName);
@@ -92,7 +93,7 @@ public class UIContextWheelSerializable : UIParent
         }
     }
 
-    /// <summary>Each button does what its element says, and nothing else. Titles do nothing.</summary>
+    /// <summary>Gives each button the action of its element. Titles get none.</summary>
     public virtual void InitButtonAction()
     {
         for (int i = 0; i < createdElementList.Count; i++)
@@ -120,7 +121,7 @@ public class UIContextWheelSerializable : UIParent
         heardPawn.Alive()?.OnFlyingStatusChanged -= FlyingConditionChangeListener;
     }
 
-    /// <summary>The player may have got a new body since.</summary>
+    /// <summary>Listens to the player's current pawn, which may have been created again.</summary>
     void HearPawn()
     {
         if (heardPawn.Alive() is not null || (heardPawn = PlayerSpawner.instance?.localPlayerJoyPawn).Alive() is not { } pawn) return;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Ties a wheel to one dinosaur: the wheel closes with it, and an arrow points at it while it can be chosen.</summary>
+/// <summary>Connects a menu wheel with a dinosaur. The wheel closes with it, and an arrow points at the dinosaur while it can be selected.</summary>
 public sealed class UIContextWheelTrigger : Component
 {
     public UIParent UIContextWheel = null!;

@@ -2,7 +2,7 @@ using static PexloGames.CharacterDataList;
 
 namespace PexloGames;
 
-/// <summary>What an environment scene is to the game: for whom it is meant, and who lives in it.</summary>
+/// <summary>The component of an environment scene that knows its herds and resources and the ranks it is meant for.</summary>
 public sealed class Area : Component
 {
     const float highestStrength = 90;
@@ -10,21 +10,21 @@ public sealed class Area : Component
     static readonly PerGame<List<Area>> areas = new(() => []);
     static readonly PerGame<Action<Area>?> added = new(() => null), removed = new(() => null);
 
-    /// <summary>From the weakest to the strongest.</summary>
+    /// <summary>Sorted from the weakest to the strongest.</summary>
     public DinoMob[] dinoMobs = [];
     public CraftingResourceManager? craftingResourceManager;
 
-    /// <summary>The lowest and the highest rank of the player. Only for an area that is not in the game's list: <see cref="AreaProgressionData"/> knows it of all others.</summary>
+    /// <summary>The lowest and highest rank of players. Used only for areas that are not in <see cref="AreaProgressionData"/>.</summary>
     public Vector2Int intendedPlayerLevelRange = new(1, 10);
     public AreaKey areaKey;
 
-    /// <summary>Empty for the one that the game's list of areas keeps.</summary>
+    /// <summary>Not set for areas whose list belongs to <see cref="AreaData"/>.</summary>
     public DinoRuntimeSet? dinoRuntimeSet;
 
     readonly List<Dino> dinos = [];
     Vector2 dinoStrengthRange;
 
-    /// <summary>In the order in which they started.</summary>
+    /// <summary>In the order in which they were loaded.</summary>
     public static List<Area> Areas => areas.Value;
     public static event Action<Area>? OnAreaAdded { add => added.Value += value; remove => added.Value -= value; }
     public static event Action<Area>? OnAreaRemoved { add => removed.Value += value; remove => removed.Value -= value; }
@@ -44,7 +44,7 @@ public sealed class Area : Component
         }
     }
 
-    /// <summary>Of all herds. The next question fills the same list anew.</summary>
+    /// <summary>The dinosaurs of all herds. Every call fills and returns the same list.</summary>
     public List<Dino> CurrentDinos
     {
         get
@@ -55,7 +55,7 @@ public sealed class Area : Component
         }
     }
 
-    /// <summary>From the weakest to the strongest that may live here.</summary>
+    /// <summary>The lowest and the highest strength of dinosaurs in the area.</summary>
     public Vector2 DinoStrengthRange
     {
         get
@@ -63,13 +63,15 @@ public sealed class Area : Component
             if (dinoStrengthRange != Vector2.Zero) return dinoStrengthRange;
 
             dinoStrengthRange = new(float.PositiveInfinity, 0);
-            foreach (var mob in dinoMobs) dinoStrengthRange = new(MathF.Min(dinoStrengthRange.X, mob.strengthRange.X), MathF.Max(dinoStrengthRange.Y, mob.strengthRange.Y));
+            foreach (var mob in dinoMobs)
+                dinoStrengthRange = new(MathF.Min(dinoStrengthRange.X, mob.strengthRange.X), MathF.Max(dinoStrengthRange.Y, mob.strengthRange.Y));
             return dinoStrengthRange;
         }
     }
 
     public List<DinosaurIDs> TypesOfDinosInArea => [.. GetDinoVarietiesInArea().Select(static data => (DinosaurIDs)data.ID)];
-    public List<CharacterData> GetDinoVarietiesInArea() => [.. dinoMobs.SelectMany(static mob => mob.dinoIdsToSpawn).Select(static id => CharacterDataContainer.GetCharacterData((int)id)).Distinct()];
+    public List<CharacterData> GetDinoVarietiesInArea() =>
+        [.. dinoMobs.SelectMany(static mob => mob.dinoIdsToSpawn).Select(static id => CharacterDataContainer.GetCharacterData((int)id)).Distinct()];
 
     AreaData? Listed => AreaProgressionData.Instance.GetAreaData(this);
 
@@ -83,7 +85,7 @@ public sealed class Area : Component
         foreach (var mob in dinoMobs) mob.ClearDinos();
     }
 
-    /// <summary>Puts the dinosaur into the herd whose levels fit.</summary>
+    /// <summary>Creates a dinosaur in the herd whose levels fit.</summary>
     public Dino? SpawnDinoInArea(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel)
     {
         if (MobFor(dinoLevel) is { } mob) return mob.SpawnDinoIntoMob(dinoToSpawn, dinoLevel, evolutionLevel, isDisplayDino: false);
@@ -91,11 +93,11 @@ public sealed class Area : Component
         return null;
     }
 
-    /// <summary>One that only stands there, where the player can hold his own.</summary>
+    /// <summary>Creates a dinosaur without AI in a herd that is not too strong for the player.</summary>
     public Dino? SpawnDisplayDinoInAreaPlayerIsUpTo(int playerLevel, CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel) =>
         GetMobPlayerIsUpTo(playerLevel)?.SpawnDinoIntoMob(dinoToSpawn, dinoLevel, evolutionLevel, isDisplayDino: true);
 
-    /// <summary>Null when no herd is fit for him.</summary>
+    /// <summary>Null if all herds are too strong for the player.</summary>
     public Vector3? GetPositionInMobSpawnThatPlayerIsUpTo(int playerLevel) => GetMobPlayerIsUpTo(playerLevel)?.GetRandomSpawnPoint();
 
     internal DinoMob? GetMobPlayerIsUpTo(int playerLevel)

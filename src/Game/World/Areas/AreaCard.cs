@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An area among those to which the player may travel.</summary>
+/// <summary>The card of an area on the travel page.</summary>
 public sealed class AreaCard : Component
 {
     public Button button = null!;
@@ -8,7 +8,7 @@ public sealed class AreaCard : Component
     public Sprite land = null!;
     public Label nameLabel = null!, requiredRankLabel = null!;
 
-    /// <summary>The lock over an area that is not open yet, and the mark on the one to which a quest leads.</summary>
+    /// <summary>A lock for an area that is not open yet, and a mark for the one to which a quest leads.</summary>
     public SceneObject lockedSprite = null!, seal = null!;
 
     public AreaData Area { get; private set; } = null!;
@@ -22,7 +22,7 @@ public sealed class AreaCard : Component
         DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(area.scene.SceneName);
     }
 
-    /// <summary>Hides the card of the area in which the player is.</summary>
+    /// <summary>Updates the card, and hides it if the player is in this area.</summary>
     internal void Refresh(bool isPVP)
     {
         Object.ActiveSelf = Scenes.Active.Path != Area.scene.ScenePath;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Knows the areas that are loaded at the moment, and which species lives where.</summary>
+/// <summary>Keeps the areas that are loaded, and the area in which each species lives.</summary>
 public sealed class AreaController : Component
 {
     static readonly PerGame<AreaController?> live = new(() => null);
@@ -11,10 +11,10 @@ public sealed class AreaController : Component
 
     public Dictionary<AreaKey, Area> currentlyLoadedAreas { get; } = [];
 
-    /// <summary>The first area in which players meet a species.</summary>
+    /// <summary>The first area in the game's order in which each species lives.</summary>
     public Dictionary<Species, AreaKey> dAreaBySpecies { get; } = [];
 
-    /// <summary>How many areas there are in all.</summary>
+    /// <summary>The number of all areas in the game.</summary>
     public int cAreas => areaProgressionData.areaList.Count;
 
     public bool AreaIsLoaded(AreaKey areaKey, out Area? area) => currentlyLoadedAreas.TryGetValue(areaKey, out area);
@@ -36,7 +36,7 @@ public sealed class AreaController : Component
         Area.OnAreaRemoved -= OnAreaRemoved;
     }
 
-    /// <summary>While the player travels, an area may come again before it has left: the newer one counts.</summary>
+    /// <summary>During a journey an area may be loaded again before its old copy is unloaded. The new one counts.</summary>
     void OnAreaAdded(Area area) => currentlyLoadedAreas[area.AreaKey] = area;
 
     void OnAreaRemoved(Area area)

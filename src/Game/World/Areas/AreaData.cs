@@ -1,39 +1,39 @@
 namespace PexloGames;
 
-/// <summary>What the game knows of an area before it is loaded: travel pages, maps, music and console are made from this.</summary>
+/// <summary>Everything about an area that is needed before it is loaded. Travel pages, maps, music and console commands are created from this.</summary>
 [ContentRecord]
 public sealed class AreaData
 {
     public AreaKey areaKey;
 
-    /// <summary>The name of its scene, translated, is what players call it.</summary>
+    /// <summary>The translated name of the scene is the area's name for players.</summary>
     public SceneReference scene = new();
 
-    /// <summary>On the cards from which the player chooses where to go.</summary>
+    /// <summary>The picture on the card of the travel page.</summary>
     public string picture = "";
 
-    /// <summary>As its map camera sees it. Without one the area has no map.</summary>
+    /// <summary>The picture from the area's map camera. Without it the area has no map.</summary>
     public Texture? map;
 
-    /// <summary>The pieces of which one is played there.</summary>
+    /// <summary>One of these pieces is chosen when the player arrives.</summary>
     public List<string> music = [];
 
-    /// <summary>The rank and the group of quests from which on one may go there. The story and matches open it at different times.</summary>
+    /// <summary>The rank and the group of quests from which the area is open, for the story and for matches.</summary>
     public Vector2Int opensInStory, opensInMatches;
 
-    /// <summary>The lowest and the highest rank of the player.</summary>
+    /// <summary>The lowest and highest rank of players.</summary>
     public Vector2Int intendedPlayerLevelRange = new(1, 10);
     public List<Species> speciesOfDinosInArea = [];
     public List<CharacterData> dinoVarietiesInArea = [];
     public List<CraftingResourcesAndCraftableKeys> resourcesFoundInArea = [];
 
-    /// <summary>What all places of a kind bring together.</summary>
+    /// <summary>The average amount of each resource from all its places.</summary>
     public Dictionary<CraftingResourcesAndCraftableKeys, float> averageResourceYields = [];
 
-    /// <summary>How many places there are at which something can be gathered.</summary>
+    /// <summary>The number of places with resources.</summary>
     public float totalResourceYield;
 
-    /// <summary>Those who are there at the moment, while the area is loaded.</summary>
+    /// <summary>The dinosaurs that live there now, if the area is loaded.</summary>
     [FromCode] public DinoRuntimeSet dinos = new();
 
     public AreaData() { }
@@ -52,9 +52,10 @@ public sealed class AreaData
     public Dictionary<CraftingResourcesAndCraftableKeys, float> AverageResourceYields => averageResourceYields;
     public float TotalResourceYield => totalResourceYield;
 
-    public bool IsOpen(bool isPVP) => Opening(isPVP) is var opening && (opening == default || OversightModel.Instance?.PlayerIsBeyondQuest(opening.X, opening.Y) == true);
+    public bool IsOpen(bool isPVP) =>
+        Opening(isPVP) is var opening && (opening == default || OversightModel.Instance?.PlayerIsBeyondQuest(opening.X, opening.Y) == true);
 
-    /// <summary>The first rank whose players all may go there.</summary>
+    /// <summary>The lowest rank at which every player can enter, wherever he is in that rank.</summary>
     public int RequiredRank(bool isPVP) => Opening(isPVP) is (var rank, var group) && group > 0 ? rank + 1 : rank;
 
     public void UpdateArea(Area area)
@@ -66,7 +67,7 @@ public sealed class AreaData
 
     public void UpdateIntendedPlayerLevelRange(Vector2Int range) => intendedPlayerLevelRange = range;
 
-    /// <summary>Those who still live there keep their places in the list.</summary>
+    /// <summary>Updates the lists from a loaded area. Entries that stay keep their order.</summary>
     public void UpdateDinoSpeciesAndVarieties(Area area)
     {
         var current = area.GetDinoVarietiesInArea();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>All areas of the game, in the order in which players get there.</summary>
+/// <summary>All areas of the game in the order in which players reach them.</summary>
 public sealed class AreaProgressionData : DataAsset
 {
     const string path = "areas/Progression";
@@ -15,7 +15,7 @@ public sealed class AreaProgressionData : DataAsset
     public AreaData? GetAreaData(Area area) => areaList.Find(data => data.AreaKey == area.AreaKey);
     public void AddArea(Area area) => areaList.Add(new AreaData(area));
 
-    /// <summary>Only for one that is in the list.</summary>
+    /// <summary>Fails if the area is not in the list.</summary>
     public void UpdateArea(Area area) => GetAreaData(area)!.UpdateArea(area);
 
     public void AddOrUpdateArea(Area area)

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>What the travel screens tell the spawner.</summary>
+/// <summary>Passes the choice on the travel page to the spawner.</summary>
 public static class CheckpointSelectStateStore
 {
     static readonly PerGame<bool> useDefaultSpawnPoint = new(() => true);
 
-    /// <summary>Arrive where everybody does, not near the last place that was visited.</summary>
+    /// <summary>True if the player arrives at the area's usual place instead of the one he visited last.</summary>
     public static bool UseDefaultSpawnPoint
     {
         get => useDefaultSpawnPoint.Value;

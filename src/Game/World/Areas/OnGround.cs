@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Stands on the land of its area, so that nobody has to write down how high that is.</summary>
+/// <summary>Places its object on the terrain, so that content need not state the height.</summary>
 public sealed class OnGround : Component
 {
     protected override void OnStarted()

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A place in an area that quests know by its name.</summary>
+/// <summary>A place in an area to which quests refer by name.</summary>
 public sealed class ScenePlace : Component
 {
     protected override void OnCreated() => ExposedReferenceManager.GetReferenceManagerForKey(Object.Scene!.Path)?.SetReferenceValue(Object.Name, Object);

@@ -2,21 +2,21 @@ namespace PexloGames;
 
 public enum SpawnAreaShape { Rectangle, Circle }
 
-/// <summary>Says whether somebody can stand near a point, and where exactly.</summary>
+/// <summary>Tests whether a character can stand near a point, and returns the exact place.</summary>
 public interface IPointSampleStrategy
 {
     bool SamplePoint(Vector3 point, out Vector3 pointResult);
 }
 
-/// <summary>A stretch of ground on which creatures are put.</summary>
+/// <summary>An area of ground in which creatures are created.</summary>
 public sealed class SpawnArea : Component
 {
-    /// <summary>Counts only as long as nobody said how to test a point.</summary>
+    /// <summary>Used only if no strategy for testing points is set.</summary>
     public SpawnAreaShape shape;
     public Vector3 size = new(5, 5, 5);
     public float radius = 5;
 
-    /// <summary>How many points are tried.</summary>
+    /// <summary>The number of points to try.</summary>
     public int numPointSamples = 50;
 
     public IPointSampleStrategy? PointSampleStrategy { get; set; }
@@ -24,7 +24,7 @@ public sealed class SpawnArea : Component
     public float Radius => radius;
     public SpawnAreaShape Shape => shape;
 
-    /// <summary>A point anywhere in it. If none is good, its middle, and false.</summary>
+    /// <summary>Finds a random point in the area. If none is suitable, returns false and the middle.</summary>
     public bool FindValidSpawnPoint(out Vector3 result)
     {
         var middle = result = Object.Position;

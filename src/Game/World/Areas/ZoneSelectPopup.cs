@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the player choose the area to travel to.</summary>
+/// <summary>The travel page: lets the player choose an area.</summary>
 public sealed class ZoneSelectPopup : PopupWindow
 {
     static readonly PerGame<ZoneSelectPopup?> instance = new(() => null);
@@ -11,10 +11,10 @@ public sealed class ZoneSelectPopup : PopupWindow
     public Grid areaButtonGrid = null!;
     public Button spawnPointToggleButton = null!;
 
-    /// <summary>Arrive where everybody does, not near the last place that was visited.</summary>
+    /// <summary>True if the player arrives at the area's usual place instead of the one he visited last.</summary>
     public bool useDefaultSpawnPoint;
 
-    /// <summary>Every time it shows, the buttons lead to the rooms of the story again.</summary>
+    /// <summary>True if the buttons lead to rooms of the story again whenever the popup opens.</summary>
     public bool resetTargetRoomTypeOnRefresh = true;
 
     readonly List<AreaCard> cards = [];
@@ -49,7 +49,7 @@ public sealed class ZoneSelectPopup : PopupWindow
         DestroyIndicatorEmission();
     }
 
-    /// <summary>A bright circle and the seal of the quests show the player the way to that area.</summary>
+    /// <summary>Marks the area to which a quest leads.</summary>
     public void ShowIndicatorForScene(string scenePath)
     {
         const float circleScale = 70;
@@ -77,7 +77,7 @@ public sealed class ZoneSelectPopup : PopupWindow
         CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
     }
 
-    /// <summary>Sends the dinosaur home that was fetched for a match, if the player does not go.</summary>
+    /// <summary>If the player does not travel to the match, the dinosaur that was taken out for it goes home.</summary>
     [ByName]
     public void OnCloseButtonPressed()
     {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A texture that can be looked at but not written to. It is equal to that texture, and not to other views of it.</summary>
+/// <summary>A texture that cannot be changed. Two of them are equal only if they are the same object.</summary>
 [ContentRecord]
 public sealed class ReadOnlyTexture2D
 {
@@ -10,10 +10,10 @@ public sealed class ReadOnlyTexture2D
 
     public ReadOnlyTexture2D(Texture texture2D) => this.texture2D = texture2D;
 
-    /// <summary>What a camera draws into exists only on the graphics card.</summary>
+    /// <summary>False for render targets, whose pixels exist only on the graphics card.</summary>
     public bool IsReadable => texture2D.Pixels is not null || texture2D.File is not null;
 
-    /// <summary>Each level is half as wide and high as the one before, down to a single pixel.</summary>
+    /// <summary>The number of mipmap levels down to a single pixel.</summary>
     public int MipmapCount => int.Log2(Math.Max(texture2D.Width, texture2D.Height)) + 1;
 
     public static implicit operator ReadOnlyTexture2D(Texture texture2D) => new(texture2D);
@@ -24,7 +24,7 @@ public sealed class ReadOnlyTexture2D
     public override bool Equals(object? obj) => ReferenceEquals(texture2D, obj);
     public override int GetHashCode() => texture2D.GetHashCode();
 
-    /// <summary>From the lower left corner. Beyond its edge a texture repeats or goes on, as it does when it is drawn.</summary>
+    /// <summary>The origin is the lower left corner. Coordinates outside repeat or clamp as they do when the texture is drawn.</summary>
     public Colour GetPixel(int x, int y)
     {
         var pixels = texture2D.ReadPixels() ?? throw new InvalidOperationException($"{texture2D.Name} cannot be read");
@@ -33,7 +33,7 @@ public sealed class ReadOnlyTexture2D
         int Within(int place, int size) => texture2D.Repeats ? (place % size + size) % size : Math.Clamp(place, 0, size - 1);
     }
 
-    /// <summary>x and y run from 0 to 1 over the whole texture.</summary>
+    /// <summary>x and y run from 0 to 1 across the texture.</summary>
     public Colour GetPixelBilinear(float x, float y)
     {
         (x, y) = (x * texture2D.Width - 0.5f, y * texture2D.Height - 0.5f);
@@ -43,9 +43,10 @@ public sealed class ReadOnlyTexture2D
         Colour Row(int row) => GetPixel(left, row).Toward(GetPixel(left + 1, row), x - left);
     }
 
-    public Colour[] GetPixels(int miplevel = 0) => GetPixels(0, 0, Math.Max(1, texture2D.Width >> miplevel), Math.Max(1, texture2D.Height >> miplevel), miplevel);
+    public Colour[] GetPixels(int miplevel = 0) =>
+        GetPixels(0, 0, Math.Max(1, texture2D.Width >> miplevel), Math.Max(1, texture2D.Height >> miplevel), miplevel);
 
-    /// <summary>Row by row from the lowest.</summary>
+    /// <summary>Returns the pixels row by row from the lowest.</summary>
     public Colour[] GetPixels(int x, int y, int blockWidth, int blockHeight, int miplevel = 0) =>
         [.. from row in Enumerable.Range(y, blockHeight) from column in Enumerable.Range(x, blockWidth) select PixelOfLevel(column, row, miplevel)];
 

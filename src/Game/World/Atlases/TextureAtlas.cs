@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Which way an atlas may grow.</summary>
+/// <summary>The directions in which an atlas can grow.</summary>
 public enum AtlasDirection { Horizontal, Vertical, Both }
 
-/// <summary>One texture that several others are packed into, and where each of them lies in it.</summary>
+/// <summary>A texture that contains several others, with the place of each.</summary>
 public sealed class TextureAtlas : DataAsset
 {
-    /// <summary>In pixels: its longest side at most, and the room between two textures.</summary>
+    /// <summary>The longest side and the space between two textures, in pixels.</summary>
     public int maxResolution = 2048, padding;
     public AtlasDirection direction = AtlasDirection.Both;
 

@@ -6,7 +6,7 @@ public sealed class TextureAtlasManager : DataAsset
     public TextureAtlasData[] textureAtlasses = [];
 }
 
-/// <summary>A group of templates, the atlases they wear, and what their meshes were before they were rewritten for these.</summary>
+/// <summary>A group of templates with its atlases, and the original meshes before their texture coordinates were changed.</summary>
 [ContentRecord]
 public sealed class TextureAtlasData
 {
@@ -20,5 +20,5 @@ public sealed class TextureAtlasMaterialPair(TextureAtlas item1, Material item2)
 
 public sealed record OriginalMeshData(Mesh OriginalMesh, Mesh NewMesh, Material[] OriginalMaterials);
 
-/// <summary>The asset that a group's rewritten meshes are kept with.</summary>
+/// <summary>The asset that contains a group's changed meshes.</summary>
 public sealed class TextureAtlasMeshData : DataAsset;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Clears the effect away when its last particle is gone.</summary>
+/// <summary>Destroys the effect when its last particle is gone.</summary>
 public sealed class AutoDestroyParticle : Component
 {
     ParticleSystem? ps;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a thing glow brighter and darker, and gives off particles while it is bright.</summary>
+/// <summary>Pulses the glow of an object, and emits particles while it is bright.</summary>
 public sealed class EmissionIntensityPulser : Component
 {
     const string emission = "_EmissionAmount";
@@ -9,7 +9,7 @@ public sealed class EmissionIntensityPulser : Component
     public float lowIntensity;
     public float highIntensity = 1;
 
-    /// <summary>Seconds of one way, up or down.</summary>
+    /// <summary>Seconds in which the glow rises, or falls.</summary>
     public float glowDuration = 2.5f;
 
     Renderer? r;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Particles that come and go with the glow of a thing.</summary>
+/// <summary>Particles that start and stop with the glow of an object.</summary>
 public sealed class EmissionParticleEffect : Component
 {
-    /// <summary>Without one, that beside it.</summary>
+    /// <summary>If it is not set, the particle system beside this component is used.</summary>
     public ParticleSystem? particleSystem;
     public EmissionIntensityPulser? emissionPulser;
     public bool playOnEnable = true;
@@ -13,7 +13,7 @@ public sealed class EmissionParticleEffect : Component
         if (particleSystem.Alive() is { IsStopped: true } stopped) stopped.Play();
     }
 
-    /// <summary>Stops new particles; those in the air live on.</summary>
+    /// <summary>Stops new particles. Existing ones stay until their end.</summary>
     public void DisableParticles()
     {
         if (particleSystem.Alive() is { IsStopped: false } playing) playing.Stop();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a thing shine and fade in a steady beat, in step with all others of the same beat.</summary>
+/// <summary>Pulses the glow of an object evenly. Objects with the same frequency pulse together.</summary>
 public sealed class GlowIntensityPulser : Component
 {
     static readonly int glow = ShaderName.Id("_GlowStrength");
@@ -8,7 +8,7 @@ public sealed class GlowIntensityPulser : Component
     public float lowIntensity;
     public float highIntensity = 100;
 
-    /// <summary>Beats a second.</summary>
+    /// <summary>Pulses per second.</summary>
     public float frequency = 3;
 
     Renderer? r;

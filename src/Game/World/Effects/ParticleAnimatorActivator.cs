@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Raises the dust of wings when the state is entered.</summary>
+/// <summary>Creates the dust of beating wings when an animation state begins.</summary>
 public sealed class ParticleAnimatorActivator : StateBehaviour
 {
     JoyPawn? player;

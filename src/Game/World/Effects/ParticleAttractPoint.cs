@@ -1,16 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Pulls the particles beside it to a place, the stronger the nearer they are, and takes away those that arrive.</summary>
+/// <summary>Pulls the particles beside it to a place and removes those that arrive.</summary>
 public sealed class ParticleAttractPoint : ParticleGuide
 {
-    /// <summary>How much a particle has given up its own way, and how strongly it is pulled, from the emitter (0) to the target (1).</summary>
+    /// <summary>
+    /// Two curves over the way from the emitter (0) to the target (1): how much of a particle's own velocity is replaced, and how
+    /// strong the pull is.
+    /// </summary>
     public Curve blendCurve = Curve.EaseInOut(0, 1, 1, 1), forceCurve = Curve.EaseInOut(0, 2, 1, 4);
     public float forceMultiplier = 1;
 
-    /// <summary>A particle this near has arrived and goes out.</summary>
+    /// <summary>Particles that are nearer than this to the target are removed.</summary>
     public float particleKillDistance = 0.1f;
 
-    /// <summary>Called with how many have arrived in this frame.</summary>
+    /// <summary>Called with the number of particles that have arrived in this frame.</summary>
     public Action<int>? OnParticleDeath { get; set; }
 
     protected override void Guide(Span<Particle> particles, Vector3 from, Vector3 to)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Each is shown by the template of its name.</summary>
+/// <summary>Shared effects. Each has a template of the same name.</summary>
 public enum ParticleEffects
 {
     TutorialEmissionCircle, GainXPEmission, LevelUpEmission, TurnDust, TamingEmission, Heal, HealEffect, AbilityClickEffect,

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Moves the particles beside it in every frame, while it has a target.</summary>
+/// <summary>The base of components that move the particles beside them in every frame, as long as they have a target.</summary>
 public abstract class ParticleGuide : Component
 {
     public SceneObject? target;

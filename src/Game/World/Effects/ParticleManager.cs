@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows the effects that many parts of the game share.</summary>
+/// <summary>Creates the effects that many parts of the game share.</summary>
 public sealed class ParticleManager : Component
 {
     static readonly PerGame<ParticleManager?> live = new(() => null);
@@ -9,7 +9,7 @@ public sealed class ParticleManager : Component
 
     public static Template? GetParticleEffectPrefab(ParticleEffects effect) => Assets.Template(effect.ToString());
 
-    /// <summary>After so many seconds it is gone; with 0 when it is over, and never if it repeats.</summary>
+    /// <summary>The effect is destroyed after this many seconds. With a duration of 0 it is destroyed at its end, and never if it loops.</summary>
     public ParticleSystem? SpawnParticle(ParticleEffects effectType, Vector3 position, float duration)
     {
         if (GetParticleEffectPrefab(effectType) is not { } prefab) return null;
@@ -22,7 +22,7 @@ public sealed class ParticleManager : Component
         return system;
     }
 
-    /// <summary>In front of a widget, until it is over.</summary>
+    /// <summary>Plays the effect in front of a widget.</summary>
     public ParticleSystem? SpawnParticle(ParticleEffects effectType, SceneObject widget)
     {
         if (SpawnParticle(effectType, widget.Position, 0) is not { } system) return null;
@@ -32,7 +32,7 @@ public sealed class ParticleManager : Component
         return system;
     }
 
-    /// <summary>For effects of the interface, which know themselves where they belong.</summary>
+    /// <summary>For effects of the interface, which place themselves.</summary>
     public AbilityEffectBehaviour? SpawnAbilityEffectParticle(ParticleEffects effectType)
     {
         if (GetParticleEffectPrefab(effectType) is { } prefab) return Objects.Copy(prefab).Get<AbilityEffectBehaviour>();

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Lays the particles beside it along the way to a place, the oldest farthest.</summary>
+/// <summary>Spreads the particles beside it along the way to a place. The oldest are the nearest to it.</summary>
 public sealed class ParticleMoveToPoint : ParticleGuide
 {
-    /// <summary>How far along a particle is at its age, both 0 to 1.</summary>
+    /// <summary>The position on the way for a particle's age, both from 0 to 1.</summary>
     public Curve blendCurve = Curve.EaseInOut(0, 1, 1, 1);
 
     protected override void Guide(Span<Particle> particles, Vector3 from, Vector3 to)

@@ -2,10 +2,11 @@ namespace PexloGames;
 
 public readonly record struct TwoColors(Colour colorMin, Colour colorMax);
 
-/// <summary>The parts of a particle system that say how it looks.</summary>
-public readonly record struct EmitterModules(ParticleSystem system, ParticleMain main, ParticleShape shape, ParticleEmission emission, ParticleVelocity lifetimeVelocity);
+/// <summary>The modules of a particle system that decide its look.</summary>
+public readonly record struct EmitterModules(ParticleSystem system, ParticleMain main, ParticleShape shape, ParticleEmission emission,
+    ParticleVelocity lifetimeVelocity);
 
-/// <summary>Changes running effects.</summary>
+/// <summary>Helpers that change running particle systems.</summary>
 public static class ParticleSystemExtensions
 {
     public static void SetLoop(this ParticleSystem ps, bool value, bool includeChildren) => Change(ps, includeChildren, system => system.main.loop = value);

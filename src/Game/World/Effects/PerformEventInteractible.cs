@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Does what content says when the player taps it.</summary>
+/// <summary>Runs the calls that content sets when the player clicks the object.</summary>
 public sealed class PerformEventInteractible : Component, IRaycastInteractable
 {
     public Calls? eventToPerform;

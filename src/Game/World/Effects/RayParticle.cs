@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Flies to a place or somebody, and ends there.</summary>
+/// <summary>Flies to a place or a moving target, and ends there.</summary>
 public sealed class RayParticle : Component
 {
     const float REACHED_TARGET_THRESHOLD = 0.1f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float speed = 360;
 
     Vector3 destination;

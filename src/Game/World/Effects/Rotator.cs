@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Spins something steadily.</summary>
+/// <summary>Rotates an object evenly.</summary>
 public sealed class Rotator : Component
 {
     public SceneObject? target;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float rotationSpeed = 40;
 
-    /// <summary>Above 0 the thing follows more softly.</summary>
+    /// <summary>Above 0 the rotation is smoothed.</summary>
     public float m_TurnSmoothing;
 
     float targetYRot;

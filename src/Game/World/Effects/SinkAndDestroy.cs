@@ -1,15 +1,15 @@
 namespace PexloGames;
 
-/// <summary>Lets a body sink into the ground.</summary>
+/// <summary>Lets a dead body sink into the ground and destroys it.</summary>
 public sealed class SinkAndDestroy : Component
 {
     public float destroyTime = 5;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float sinkSpeed = 1;
     public float sinkDelay = 2;
 
-    /// <summary>Just before the object is destroyed.</summary>
+    /// <summary>Raised just before the object is destroyed.</summary>
     public EventHandler? Destroyed { get; set; }
 
     public void SinkAndDestroyObj() => Start(Sinking(() =>

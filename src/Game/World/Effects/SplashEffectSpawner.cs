@@ -1,19 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Knows the water of a scene, and lets it splash around animals that wade.</summary>
+/// <summary>Creates splashes around animals that wade through the water of a scene.</summary>
 public sealed class SplashEffectSpawner : Component
 {
     const float Depth = 100, SecondsToRear = 0.1f, SecondsShown = 1;
 
     public Template? splashEffect;
 
-    /// <summary>The splash of somebody who runs.</summary>
+    /// <summary>The splash of a running animal.</summary>
     public Template? splashEffectBig;
 
     readonly List<Bounds> waterBoundsList = [];
     SceneObject? splashEffectParent;
 
-    /// <summary>Whether the animal stands in water. If it moves there, the water splashes.</summary>
+    /// <summary>Returns whether the animal stands in water. If it moves there, a splash appears.</summary>
     public bool InWater(AnimalMovementSounds animal)
     {
         var place = animal.Object.Position;
@@ -28,7 +28,7 @@ public sealed class SplashEffectSpawner : Component
 
     protected override void OnStarted()
     {
-        // A brook runs downhill: the box around it is mostly dry land.
+        // Rivers are left out, because the box around a river consists mostly of dry land.
         foreach (var water in TagUtility.FindGameObjectsWithTag(Tags.Water))
             if (water.Get<River>() is null && water.Get<Renderer>() is { Bounds: var bounds })
                 waterBoundsList.Add(Bounds.Around(bounds.Centre - Vector3.UnitY * Depth / 2, bounds.Size with { Y = Depth }));

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Makes water splash in front of whatever moves in it.</summary>
+/// <summary>Creates splashes in front of an object that moves through water.</summary>
 public sealed class Splasher : Component
 {
     const float MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f, ProbeHeight = 3, SecondsShown = 1;
 
     public float frontSplashOffset = 1, rearSplashOffset;
 
-    /// <summary>Where the surface of water is found.</summary>
+    /// <summary>The layers in which water is searched.</summary>
     public LayerMask splashMask = LayerMask.Of("Targettable", "ClickableButNotTargettable");
     public Template? splashToUse;
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An effect that tells when its best part is over, and then clears itself away.</summary>
+/// <summary>An effect that raises an event when its main part is over, and then destroys itself.</summary>
 public class StationaryParticle : Component
 {
     ParticleSystem? particleSys;

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Lets something swell and shrink while it wants to be seen.</summary>
+/// <summary>Enlarges and shrinks an object to draw attention to it.</summary>
 public sealed class Throbber : Component
 {
     const float Near = 0.01f;
 
-    /// <summary>By how many times its size it grows.</summary>
+    /// <summary>The largest scale.</summary>
     public float maxThrobScale = 2;
 
-    /// <summary>Swells a second.</summary>
+    /// <summary>Repetitions per second.</summary>
     public float throbSpeed = 2;
 
     Vector3 initialScale;

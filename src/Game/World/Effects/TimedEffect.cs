@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Shows everything below it for a time.</summary>
+/// <summary>Shows the objects below it for a limited time.</summary>
 public sealed class TimedEffect : Component
 {
     float timeRemaining;

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Which letters stand in for those that are not typed yet.</summary>
+/// <summary>The characters that stand in for letters not yet typed.</summary>
 public enum ScrambleMode { None, All, Uppercase, Lowercase, Numerals, Custom }
 
-/// <summary>Fades, turns and typed texts that many screens use. Fades go on while the game is paused.</summary>
+/// <summary>Tweens that several pages share. Fades also run while the game is paused.</summary>
 public static class TweenExtensions
 {
     const string upper = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", numerals = "0123456789";
@@ -21,7 +21,7 @@ public static class TweenExtensions
 
     public static void KillTweener(Tween? tweener) => tweener?.Kill();
 
-    /// <summary>By so many degrees about an axis of its own.</summary>
+    /// <summary>Rotates by an angle in degrees about one of the object's own axes.</summary>
     public static Tween DoRotateOnAxis(this SceneObject transform, Vector3 axis, float angle, float duration)
     {
         var from = transform.LocalRotation;
@@ -31,8 +31,9 @@ public static class TweenExtensions
     public static Tween DoCompleteRotationOnAxis(this SceneObject transform, Vector3 axis, int numberOfRotations, int direction, float duration) =>
         transform.DoRotateOnAxis(axis, numberOfRotations * direction * 360, duration);
 
-    /// <summary>Letter by letter, from nothing. Marks like [b] are never cut in two, and letters to come may flicker.</summary>
-    public static Tween TypeText(this Label target, string endValue, float duration, bool richTextEnabled = true, ScrambleMode scrambleMode = ScrambleMode.None, string scrambleChars = "")
+    /// <summary>Writes a text letter by letter. Markup such as [b] is written at once, and the letters to come can be scrambled.</summary>
+    public static Tween TypeText(this Label target, string endValue, float duration, bool richTextEnabled = true, ScrambleMode scrambleMode = ScrambleMode.None,
+        string scrambleChars = "")
     {
         string letters = scrambleMode switch
         {
@@ -47,7 +48,9 @@ public static class TweenExtensions
         return Tweens.Along(share =>
         {
             int end = (int)MathF.Round(share * endValue.Length);
-            if (richTextEnabled && endValue.LastIndexOf('[', Math.Max(end - 1, 0)) is >= 0 and var mark && endValue.IndexOf(']', mark) is var close && close >= end) end = close + 1;
+            if (richTextEnabled && endValue.LastIndexOf('[', Math.Max(end - 1, 0)) is >= 0 and var mark && endValue.IndexOf(']', mark) is var close
+                && close >= end)
+                end = close + 1;
             target.text = endValue[..end] + (letters == "" ? "" : string.Concat(endValue[end..].Select(_ => letters[Chance.Range(0, letters.Length)])));
         }, duration, target).With(Ease.Linear);
     }

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Scrolls the picture of a widget (its texture coordinates).</summary>
+/// <summary>Scrolls the texture of a widget.</summary>
 public sealed class UVAnimation : Component
 {
-    /// <summary>Widths and heights of the picture a second.</summary>
+    /// <summary>The speed in widths and heights of the texture per second.</summary>
     public Vector2 animRate = new(0.5f, 0);
 
     Picture? tex;
@@ -11,6 +11,7 @@ public sealed class UVAnimation : Component
     protected override void Tick()
     {
         tex = tex.Alive() ?? Object.Get<Picture>();
-        if (tex.Alive() is { } picture) picture.part = picture.part with { X = picture.part.X + animRate.X * Time.Delta, Y = picture.part.Y + animRate.Y * Time.Delta };
+        if (tex.Alive() is { } picture)
+            picture.part = picture.part with { X = picture.part.X + animRate.X * Time.Delta, Y = picture.part.Y + animRate.Y * Time.Delta };
     }
 }

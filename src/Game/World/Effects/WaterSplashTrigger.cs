@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Water that splashes: from its surface far down.</summary>
+/// <summary>A body of water that splashes. Its trigger reaches from the surface far down.</summary>
 public sealed class WaterSplashTrigger : Component
 {
     const float Depth = 100;

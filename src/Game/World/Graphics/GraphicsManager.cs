@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Chooses how fine the picture is: at the first start by what the machine can do, then as the player wants.</summary>
+/// <summary>Sets the graphics quality: at the first start by the machine's abilities, later as the player chooses.</summary>
 public static class GraphicsManager
 {
     const string preferencesKey = "GraphicsQuality";
@@ -12,10 +12,10 @@ public static class GraphicsManager
     static readonly PerGame<int> level = new(() => -1, lasting: true);
     static readonly int grassFade = ShaderName.Id("_GrassFade");
 
-    /// <summary>-1 until the game has started.</summary>
+    /// <summary>-1 before <see cref="Initialize"/>.</summary>
     public static int currentQualityLevel => level.Value;
 
-    /// <summary>Before the first scene is loaded.</summary>
+    /// <summary>Has to be called before the first scene is loaded.</summary>
     public static void Initialize()
     {
         level.Value = Math.Clamp(Preferences.Plain.GetInt(preferencesKey, -1), -1, Quality.Names.Count - 1);
@@ -27,7 +27,8 @@ public static class GraphicsManager
     public static int CalculateGraphicsScore()
     {
         var machine = Platform.Host;
-        float score = machine.MemoryMegabytes / systemMemoryTarget + machine.ProcessorCount / processorCountTarget + machine.ShaderLevel / graphicsShaderLevelTarget;
+        float score = machine.MemoryMegabytes / systemMemoryTarget + machine.ProcessorCount / processorCountTarget
+            + machine.ShaderLevel / graphicsShaderLevelTarget;
         return Math.Clamp((int)MathF.Floor(score * targetQualityLevel / 3), 0, Quality.Names.Count - 1);
     }
 

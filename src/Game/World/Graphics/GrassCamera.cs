@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Shows the grass a picture of what happens around it, taken by the camera beside it.</summary>
+/// <summary>Gives the grass's shader a picture of its surroundings, which the camera beside this component takes.</summary>
 public sealed class GrassCamera : Component
 {
     public Texture? renderTexture;
 
-    // Under which names the grass asks for the picture, and for where it was taken.
+    // The shader's names for the picture and for the camera's position.
     public string textureName = "";
     public string positionName = "";
 

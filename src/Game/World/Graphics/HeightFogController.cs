@@ -2,26 +2,26 @@ namespace PexloGames;
 
 public enum HeightFogMode { None, Constant, Linear }
 
-/// <summary>Fog that lies on low ground up to a certain height.</summary>
+/// <summary>Fog over low ground, up to a certain height.</summary>
 public sealed class HeightFogController : Component
 {
-    // What the shaders multiply the density by, so that they can work with powers of two.
+    // Factors for the density, because the shaders calculate with powers of two.
     const float forSquared = 1.2011224f, forExponential = 1.442695f;
 
     public HeightFogMode heightFogMode = HeightFogMode.Linear;
 
-    /// <summary>0 to 0.1.</summary>
+    /// <summary>From 0 to 0.1.</summary>
     public float heightDensity;
 
-    /// <summary>How it grows with the distance.</summary>
+    /// <summary>How the fog grows with the distance.</summary>
     public FogMode fogMode = FogMode.Exponential;
     public Colour fogColor = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Where its surface lies in the world.</summary>
+    /// <summary>The height of the fog's surface.</summary>
     public float fogHeight;
     public float fogDensity;
 
-    // Of linear fog.
+    // Only for linear fog.
     public float fogStartDistance;
     public float fogEndDistance = 1;
 

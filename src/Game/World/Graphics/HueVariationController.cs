@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Lets the leaves of a land pass over into another colour here and there, in four waves.</summary>
+/// <summary>Varies the colour of leaves across the land, along four waves.</summary>
 public sealed class HueVariationController : Component
 {
     public Colour color = new(0.5f, 0.75f, 0.25f);
 
-    // Where each wave runs, as a share of a full turn; how much it counts beside the others; and how long it is.
+    // For each wave: its direction as a fraction of a full turn, its share beside the others, and its length.
     public float angle0, angle1, angle2, angle3;
     public float strength0, strength1, strength2, strength3;
     public float size0, size1, size2, size3;
@@ -24,6 +24,7 @@ public sealed class HueVariationController : Component
 
     protected override void OnCreated() => Apply();
 
-    /// <summary>A wave without a length is no wave.</summary>
-    static Vector4 PerUnit(Vector4 directions, Vector4 sizes) => Vector4.ConditionalSelect(Vector4.Equals(sizes, Vector4.Zero), Vector4.Zero, directions / sizes);
+    /// <summary>A wave with length 0 has no effect.</summary>
+    static Vector4 PerUnit(Vector4 directions, Vector4 sizes) =>
+        Vector4.ConditionalSelect(Vector4.Equals(sizes, Vector4.Zero), Vector4.Zero, directions / sizes);
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the sun of the active scene shine, and no other.</summary>
+/// <summary>Enables the sun of the active scene and disables all others.</summary>
 public sealed class LightingController : Component
 {
     Sun? activeLight;

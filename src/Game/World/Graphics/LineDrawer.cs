@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Draws straight lines over everything, for one picture.</summary>
+/// <summary>Draws straight lines over the finished picture, for one frame.</summary>
 public static class LineDrawer
 {
     public static void DrawLine(Vector2 pointA, Vector2 pointB) => DrawLine(pointA, pointB, Colour.White, 1);
@@ -8,9 +8,10 @@ public static class LineDrawer
     public static void DrawLine(Vector2 pointA, Vector2 pointB, float width) => DrawLine(pointA, pointB, Colour.White, width);
     public static void DrawLine(Vector2 pointA, Vector2 pointB, Colour color, float width) => Overlay.Line(pointA, pointB, color, width);
 
-    /// <summary>From one corner to the opposite one.</summary>
+    /// <summary>Draws the diagonal of the rectangle.</summary>
     public static void DrawLine(Rect rect) => DrawLine(rect, Colour.White, 1);
     public static void DrawLine(Rect rect, Colour color) => DrawLine(rect, color, 1);
     public static void DrawLine(Rect rect, float width) => DrawLine(rect, Colour.White, width);
-    public static void DrawLine(Rect rect, Colour color, float width) => DrawLine(new(rect.X, rect.Y), new(rect.X + rect.Width, rect.Y + rect.Height), color, width);
+    public static void DrawLine(Rect rect, Colour color, float width) =>
+        DrawLine(new(rect.X, rect.Y), new(rect.X + rect.Width, rect.Y + rect.Height), color, width);
 }

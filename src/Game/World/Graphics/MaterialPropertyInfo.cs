@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public enum ShaderPropertyType { Color, Vector, Float, Range, TexEnv, Keyword }
 
-/// <summary>One value that a shader reads, for a material, for a renderer or for everything. Only the value of its type counts.</summary>
+/// <summary>One shader property with its value, to be set on a material, on a renderer or globally. Only the field for its type is used.</summary>
 [ContentRecord]
 public sealed class MaterialPropertyInfo
 {
@@ -34,13 +34,13 @@ public sealed class MaterialPropertyInfo
         else Write(material.Properties);
     }
 
-    /// <summary>A block holds no keywords.</summary>
+    /// <summary>Keywords are skipped, because property blocks cannot contain them.</summary>
     public void Apply(PropertyBlock block)
     {
         if (type != ShaderPropertyType.Keyword) Write(block);
     }
 
-    /// <summary>For this renderer alone. What else it has of its own stays.</summary>
+    /// <summary>Sets the property on this renderer and keeps its other properties.</summary>
     public void Apply(Renderer renderer)
     {
         renderer.ReadBlock(propertyBlock);
@@ -54,7 +54,7 @@ public sealed class MaterialPropertyInfo
         else Write(ShaderGlobals.Values);
     }
 
-    /// <summary>Sets what lies between this one (weight 0) and the other (1). Textures and keywords change over in the middle.</summary>
+    /// <summary>Blends this value (weight 0) with another one (weight 1) and sets the result globally. Textures and keywords change at 0.5.</summary>
     public void BlendGlobal(MaterialPropertyInfo info, float weight)
     {
         weight = Math.Clamp(weight, 0, 1);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A place with air and light of its own. What a camera sees lies between the two places nearest to it.</summary>
+/// <summary>A place with its own fog, light and shader values. A camera gets a blend of the two nearest places.</summary>
 public sealed class RenderSettingsVolume : Component
 {
     static readonly PerGame<float> factor = new(() => 1);
@@ -8,11 +8,11 @@ public sealed class RenderSettingsVolume : Component
 
     public Colour fogColor = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>The fog begins at this share of the way to its end. How far that is, the player's view distance says.</summary>
+    /// <summary>A share of the fog's end, at which the fog begins. The end depends on the player's view distance.</summary>
     public float fogStart;
     public float fogEnd = 300;
 
-    /// <summary>Values for all shaders, each name once.</summary>
+    /// <summary>Global shader values. Every name may appear only once.</summary>
     public List<MaterialPropertyInfo> globalProperties = [];
 
     readonly Dictionary<string, MaterialPropertyInfo> globalPropertyCache = [];
@@ -23,7 +23,7 @@ public sealed class RenderSettingsVolume : Component
     /// <summary>In the order in which they were enabled.</summary>
     public static IReadOnlyList<RenderSettingsVolume> ActiveVolumes => active.Value;
 
-    /// <summary>For a camera that is about to draw.</summary>
+    /// <summary>Called for a camera before it draws.</summary>
     public static void UpdateRenderSettings(Vector3 position)
     {
         RenderSettingsVolume? nearest = null, second = null;

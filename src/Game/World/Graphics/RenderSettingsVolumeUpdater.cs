@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Gives every camera the air of the place where it is, for as long as its scene is the active one.</summary>
+/// <summary>Applies the <see cref="RenderSettingsVolume"/>s to every camera while its scene is active.</summary>
 public sealed class RenderSettingsVolumeUpdater : Component
 {
-    /// <summary>Values for all shaders that hold wherever no place has its own.</summary>
+    /// <summary>Global shader values that apply if no volume sets them.</summary>
     public List<MaterialPropertyInfo> globalProperties = [];
 
     SceneFogSettings? sceneFogSettings;
@@ -22,7 +22,7 @@ public sealed class RenderSettingsVolumeUpdater : Component
         Camera.Rendering += CameraPreRender;
     }
 
-    /// <summary>When the player has gone on to another scene, the fog is that one's already.</summary>
+    /// <summary>Restores the fog, unless the next scene has set its own already.</summary>
     protected override void OnDisabled()
     {
         Camera.Rendering -= CameraPreRender;

@@ -1,7 +1,8 @@
 namespace PexloGames;
 
-/// <summary>Remembers the fog, to bring it back.</summary>
-public readonly record struct SceneFogSettings(bool FogEnabled, FogMode FogMode, Colour FogColor, float FogStartDistance, float FogEndDistance, float FogDensity)
+/// <summary>A copy of the fog settings, for restoring them.</summary>
+public readonly record struct SceneFogSettings(bool FogEnabled, FogMode FogMode, Colour FogColor, float FogStartDistance, float FogEndDistance,
+    float FogDensity)
 {
     public static SceneFogSettings CreateFromRenderSettings() => new(Fog.IsOn, Fog.Mode, Fog.Colour, Fog.Start, Fog.End, Fog.Density);
 

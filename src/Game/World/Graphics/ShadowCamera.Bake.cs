@@ -1,28 +1,29 @@
 namespace PexloGames;
 
-// Painting the map. It is slow, and done once for a land: the game only shows the result.
+// Creates the shadow map. This is slow and happens only when an area is made, not in the game.
 partial class ShadowCamera
 {
-    /// <summary>A square view without perspective. Its place is the middle of its near side.</summary>
+    /// <summary>An orthographic square view. The position is the middle of its near plane.</summary>
     public readonly record struct BoxView(Vector3 Position, Quaternion Rotation, float HalfSize, float Far);
 
-    /// <summary>Texels along each side of the map.</summary>
+    /// <summary>The width and height of the map in texels.</summary>
     public int resolution = 1024;
     public LayerMask shadowLayers = LayerMask.Everything;
     public float depthBias = 0.1f;
 
-    /// <summary>For shaders that bend what the map says.</summary>
+    /// <summary>Adjust the values that shaders read from the map.</summary>
     public float scale = 1, bias, power = 1;
     public Sun? light;
 
-    /// <summary>The smallest view from that direction that holds all of the box.</summary>
+    /// <summary>The smallest view in this direction that contains the whole box.</summary>
     public static BoxView AimCameraAtBoundingBox(Quaternion rotation, Bounds box, float depthBias)
     {
         var seen = box.Through(Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(rotation)));
-        return new(Vector3.Transform(seen.Centre with { Z = seen.Min.Z }, rotation), rotation, MathF.Max(seen.Size.X, seen.Size.Y) / 2, seen.Size.Z + depthBias);
+        return new(Vector3.Transform(seen.Centre with { Z = seen.Min.Z }, rotation), rotation, MathF.Max(seen.Size.X, seen.Size.Y) / 2,
+            seen.Size.Z + depthBias);
     }
 
-    /// <summary>Finds for every spot of the land how high the shade stands there, and shows the new map.</summary>
+    /// <summary>Calculates the height of the shadow above every point of the terrain, and applies the new map.</summary>
     [ByName]
     public void UpdateTexture()
     {
@@ -49,14 +50,14 @@ partial class ShadowCamera
         SetHeightTex();
     }
 
-    /// <summary>From the world to 0..1 across the view and along it.</summary>
+    /// <summary>Transforms world positions to the range 0 to 1 across the view and along it.</summary>
     static Matrix4x4 OntoMap(BoxView view) =>
         Matrix4x4.CreateTranslation(-view.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(view.Rotation))
         * Matrix4x4.CreateScale(0.5f / view.HalfSize, 0.5f / view.HalfSize, 1 / view.Far) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
 
     float Middle(int texel) => (texel + 0.5f) / resolution;
 
-    /// <summary>How far each ray of the sun gets.</summary>
+    /// <summary>The distance at which each ray of the sun hits something.</summary>
     float[,] DepthsSeenIn(BoxView view)
     {
         var depths = new float[resolution, resolution];
@@ -70,10 +71,10 @@ partial class ShadowCamera
         return depths;
     }
 
-    /// <summary>Goes up from the ground until the sun is seen.</summary>
+    /// <summary>Searches upwards from the ground for the height at which the sun is visible.</summary>
     float ShadeOver(Vector3 ground, float top, BoxView view, float[,] depths)
     {
-        // Ground does not shade itself from one texel to the next.
+        // Tolerance, so that the ground does not shadow itself between two texels.
         float texel = 2 * view.HalfSize / resolution, slack = depthBias + 2 * texel, step = view.Far / byte.MaxValue, height = 0;
         var toView = Quaternion.Inverse(view.Rotation);
         for (; ground.Y + height < top; height += step)

@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>Gives a land a map of shade that was painted for it, in addition to the shade that the engine finds itself.</summary>
+/// <summary>Applies a prepared shadow map to an area, in addition to the shadows that the engine calculates.</summary>
 public sealed partial class ShadowCamera : Component
 {
     public Terrain terrain = null!;
 
-    /// <summary>How high the shade stands over the ground.</summary>
+    /// <summary>The shadow map: the height of the shadow above the ground.</summary>
     public Texture? updateTexture;
 
-    /// <summary>How softly the edges of the shadow end.</summary>
+    /// <summary>How soft the edges of the shadow are.</summary>
     public Texture? blurTex;
 
-    /// <summary>What one unit of height is on the map.</summary>
+    /// <summary>The map's value for one unit of height.</summary>
     public float heightScale = 1;
 
     public void CalculateTerrainSizeParams()
@@ -33,7 +33,7 @@ public sealed partial class ShadowCamera : Component
         SetHeightTex();
     }
 
-    /// <summary>The next land is not shaded by this one's map.</summary>
+    /// <summary>Removes the map, unless the next area has set its own.</summary>
     protected override void OnDisabled()
     {
         if (ShaderGlobals.Values.Texture("_ShadowHeight") == updateTexture) ShaderGlobals.Set("_ShadowHeight", (Texture?)null);

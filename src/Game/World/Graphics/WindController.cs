@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The wind in grass and leaves: four waves that cross the land. One after the other dies down and comes back as another, so that the
-/// wind never stands still and never jumps.
+/// The wind in grass and leaves, made of four waves. One after the other fades out and returns with new values, so that the wind
+/// changes without jumps.
 /// </summary>
 public sealed class WindController : Component
 {
@@ -12,21 +12,21 @@ public sealed class WindController : Component
     static readonly int frequencyXName = ShaderName.Id("_WindFrequencyX"), frequencyZName = ShaderName.Id("_WindFrequencyZ"),
         strengthXName = ShaderName.Id("_WindStrengthX"), strengthZName = ShaderName.Id("_WindStrengthZ"), speedName = ShaderName.Id("_WindSpeed");
 
-    /// <summary>Where it blows to, as a share of a full turn: 0 is along x, 0.25 along z.</summary>
+    /// <summary>The direction as a fraction of a full turn: 0 is x, 0.25 is z.</summary>
     public float direction;
 
-    /// <summary>How far waves stray from the direction: 0 not at all, 1 anywhere.</summary>
+    /// <summary>How much the waves differ from the direction, from 0 (not at all) to 1 (any direction).</summary>
     public float spread;
 
-    /// <summary>The length of a wave, from one crest to the next.</summary>
+    /// <summary>The distance between two crests of a wave.</summary>
     public float size = 1;
 
-    /// <summary>Length, speed and bending of a wave lie between this part and this many times the given one.</summary>
+    /// <summary>Length, speed and bending of each wave are multiplied by a random factor between 1/variation and variation.</summary>
     public float variation = 2;
     public float speed = 1;
     public float bending = 0.05f;
 
-    /// <summary>Seconds in which a wave dies down, and in which the next one rises.</summary>
+    /// <summary>Seconds in which a wave fades out, and in which the next one fades in.</summary>
     public float waveFadeTime = 0.25f;
 
     Vector4 frequencyX, frequencyZ, amplitudeX, amplitudeZ, speeds;
@@ -42,7 +42,7 @@ public sealed class WindController : Component
         PublishWaves();
     }
 
-    /// <summary>While the player travels, the wind of the next area blows already.</summary>
+    /// <summary>Disables the wind unless another area has enabled its own.</summary>
     protected override void OnDisabled()
     {
         foreach (var other in Objects.All<WindController>())

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Changes its object just before the walkable ground is worked out, and takes that back just after.</summary>
+/// <summary>Changes its object while the navigation mesh is calculated.</summary>
 public abstract class AbstractNavMeshBakePrepable : Component, IBakeStep
 {
     public abstract void PrepareForBake();

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Gives the holder beside it a flat disc, made of rings around its middle.</summary>
+/// <summary>Creates a flat disc from rings of triangles.</summary>
 public sealed class CircularMesh : Component
 {
     public float radius = 5;
     public int corners = 8, subdivisions = 2;
 
-    /// <summary>After its numbers were changed.</summary>
+    /// <summary>Has to be called after a value was changed.</summary>
     public void Rebuild()
     {
         (subdivisions, corners) = (Math.Max(1, subdivisions), Math.Max(3, corners));
@@ -22,7 +22,7 @@ public sealed class CircularMesh : Component
             }
         Object.Get<MeshHolder>()!.mesh = new() { Name = Object.Name, Positions = [.. positions], Triangles = [.. triangles] };
 
-        // Inside the first ring there is only the middle.
+        // Ring -1 is the point in the middle.
         int At(int ring, int corner) => ring < 0 ? 0 : 1 + ring * corners + corner % corners;
     }
 

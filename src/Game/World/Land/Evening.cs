@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// While it is there, it is evening over the land. Once the story has gone on and the player is far away, the day comes back and the
-/// feast is over. The sun stays where it is, or all shadows would have to be worked out anew.
+/// Makes it evening in an area. When the story has continued and the player is far away, it becomes day again. Only colours change: if
+/// the sun moved, all shadows would have to be calculated again.
 /// </summary>
 public sealed class Evening : Component
 {
@@ -12,7 +12,8 @@ public sealed class Evening : Component
     {
         public static Light Of(Sky sky) => new(sky.horizon, sky.middle, sky.zenith, sky.glow, sky.lightFromAbove, sky.sun!.colour, sky.sun.strength);
 
-        public Light Toward(Light to, float share) => new(Horizon.Toward(to.Horizon, share), Middle.Toward(to.Middle, share), Zenith.Toward(to.Zenith, share), Glow.Toward(to.Glow, share),
+        public Light Toward(Light to, float share) =>
+            new(Horizon.Toward(to.Horizon, share), Middle.Toward(to.Middle, share), Zenith.Toward(to.Zenith, share), Glow.Toward(to.Glow, share),
             Vector3.Lerp(FromAbove, to.FromAbove, share), Sun.Toward(to.Sun, share), float.Lerp(Strength, to.Strength, share));
 
         public void Give(Sky sky)

@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>Marks the walkable ground in its box as grass.</summary>
+/// <summary>Marks the navigation mesh inside its box as grass.</summary>
 public sealed class GrassNavmeshArea : NavVolume;

@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A hidden mesh to walk on: it shows only while the walkable ground is worked out, and what would be in the way then does not.</summary>
+/// <summary>
+/// An invisible mesh that characters can walk on. It is visible only while the navigation mesh is calculated, and objects that would
+/// block it are hidden then.
+/// </summary>
 public sealed class NavMeshBridge : AbstractNavMeshBakePrepable
 {
     public SceneObject[] objectsToDisable = [];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A mesh that walkers neither stand on nor go around.</summary>
+/// <summary>Keeps a mesh out of the navigation mesh, so that characters neither stand on it nor walk around it.</summary>
 public sealed class ToggleMeshPrepable : AbstractNavMeshBakePrepable
 {
     public override void PrepareForBake() => SetMeshRenderer(false);

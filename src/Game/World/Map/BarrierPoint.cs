@@ -1,4 +1,4 @@
 namespace PexloGames;
 
-/// <summary>A corner of the playing field in a match. Its object's name is its order.</summary>
+/// <summary>A corner of the playing field in a match. The names of the objects give the order.</summary>
 public sealed class BarrierPoint : Component;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the map tells about the present area: gates, herds and places with a name, and the way to the quest.</summary>
+/// <summary>Shows gates, herds, named places and the way to the quest on the map.</summary>
 public sealed class MapPlaces : Component
 {
     const float secondsBetweenWays = 1, betweenSteps = 13, signHeight = 38, signMiddle = -7;
@@ -8,10 +8,10 @@ public sealed class MapPlaces : Component
     public MapUpdater map = null!;
     public Panel panel = null!;
 
-    /// <summary>A mark with a label that says what is there.</summary>
+    /// <summary>A symbol with a label, and one point of the way.</summary>
     public Template placePrefab = null!, stepPrefab = null!;
 
-    /// <summary>Things of any area after which a place is called.</summary>
+    /// <summary>The types of objects that give a place its name.</summary>
     public MapPlace[] places = [];
 
     readonly NavPath way = new();
@@ -26,7 +26,7 @@ public sealed class MapPlaces : Component
         panel.alpha = map.Shown;
         if (!map.showing || map.PlaceOnMap(default) is null)
         {
-            age = 0; // or the way of an earlier look would show first
+            age = 0; // or the old way would show for a moment
             return;
         }
 
@@ -49,10 +49,11 @@ public sealed class MapPlaces : Component
 
         foreach (var gate in Objects.All<ChangeSceneGate>()) Put(gate.Object, "map/Gate", gate.scenesToLoad[0].SceneName);
         foreach (var herd in Objects.All<DinoMob>())
-            if (herd.dinoIdsToSpawn is [var first, ..] && CharacterDataContainer.GetCharacterData((int)first) is var kind) Put(herd.Object, kind.silhouetteSprite, kind.Name);
+            if (herd.dinoIdsToSpawn is [var first, ..] && CharacterDataContainer.GetCharacterData((int)first) is var kind)
+                Put(herd.Object, kind.silhouetteSprite, kind.Name);
     }
 
-    /// <summary>Adds a sign. If an earlier one is in the way, it stands higher.</summary>
+    /// <summary>Adds a symbol with a label, and moves the label up if it would cover another one.</summary>
     void Put(SceneObject thing, string icon, string name)
     {
         var sign = Interface.AddChild(Object, placePrefab);

@@ -3,24 +3,24 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>
-/// A map of the present area that lies over the world, with the player on it, and the place where his quest leads; in a match, with all
-/// the others and the border of the playing field.
+/// The map of the current area over the game, with the player and the target of his quest. In matches it also shows the other players
+/// and the border of the playing field.
 /// </summary>
 public sealed class MapUpdater : Component
 {
-    /// <summary>Those of the areas come by themselves.</summary>
+    /// <summary>Maps for scenes that are not in the list of areas.</summary>
     public AssetNameToTexture sceneNamesToMapTextures = [];
     public SceneObject localPlayerIndicatorInstance = null!;
     public Template otherPlayerIndicatorPrefab = null!, questIndicatorPrefab = null!, borderLinePrefab = null!;
 
-    /// <summary>Without one, that of the story.</summary>
+    /// <summary>If it is not set, the one of the story is used.</summary>
     public DrawNavPath? navPath;
     public float maxAlpha = 0.65f, tweenTime = 0.3f;
 
-    /// <summary>Dark, and close to opaque: the land shows through the map, and would drown its names.</summary>
+    /// <summary>A dark layer behind the map, which keeps the names on it readable.</summary>
     public Widget? ground;
 
-    /// <summary>There only while the map shows.</summary>
+    /// <summary>Shown only while the map is open.</summary>
     public SceneObject? closeButton;
 
     readonly List<(PvPPlayer Player, Sprite Marker)> otherPlayers = [];
@@ -34,15 +34,16 @@ public sealed class MapUpdater : Component
 
     public bool showing { get; set; }
 
-    /// <summary>How far it has faded in, 0 to 1.</summary>
+    /// <summary>How far the map has faded in, from 0 to 1.</summary>
     public float Shown => texture.Alive() is { } land ? land.alpha / maxAlpha : 0;
 
-    /// <summary>Where the quest leads, while somebody is in the story.</summary>
-    public SceneObject? QuestTarget => NetworkRoomInfo.IsStoryRoom ? (navPath.Alive() ?? OversightModel.Instance?.StoryQuestController.drawNavPath.Alive())?.Target : null;
+    /// <summary>The object to which the quest leads. Null in matches.</summary>
+    public SceneObject? QuestTarget =>
+        NetworkRoomInfo.IsStoryRoom ? (navPath.Alive() ?? OversightModel.Instance?.StoryQuestController.drawNavPath.Alive())?.Target : null;
 
     public bool currentSceneHasMap { get; private set; }
 
-    /// <summary>That of the present area, north up. It shows what the area's map camera looks down on.</summary>
+    /// <summary>The map of the current area, with north at the top. It covers what the area's map camera sees.</summary>
     public Texture? MapTexture => currentSceneHasMap ? texture.texture : null;
 
     static IEnumerable<IMatchNews> Matches => new IMatchNews?[] { TeamPvPManager.Instance, SurvivalManager.Instance }.OfType<IMatchNews>();
@@ -59,7 +60,7 @@ public sealed class MapUpdater : Component
         PerformAnimation(fast);
     }
 
-    /// <summary>Fades the map in or out, as it is to be seen now.</summary>
+    /// <summary>Fades the map to its current state.</summary>
     public void PerformAnimation(bool fast)
     {
         float seconds = fast ? 0 : tweenTime;
@@ -72,7 +73,7 @@ public sealed class MapUpdater : Component
         if (questIndicator.Alive() is { } quest) Fade(quest, 1, seconds);
     }
 
-    /// <summary>He is marked as long as he is there.</summary>
+    /// <summary>Marks a player on the map until he leaves.</summary>
     public void AddNewPlayerToMap(PvPPlayer player)
     {
         if (!otherPlayers.Exists(other => other.Player == player)) otherPlayers.Add((player, NewMarker(otherPlayerIndicatorPrefab)));
@@ -88,7 +89,7 @@ public sealed class MapUpdater : Component
         while (otherPlayers.Count > 0) RemoveAt(otherPlayers.Count - 1);
     }
 
-    /// <summary>Where a place of the world lies from the map's middle, in units of the interface.</summary>
+    /// <summary>The position on the map for a position in the world, relative to the map's middle and in interface units.</summary>
     public Vector3 GetMapPosition(Vector3 pos, float z)
     {
         if (mapCam.Alive() is not { } camera) return Vector3.Zero;
@@ -97,7 +98,7 @@ public sealed class MapUpdater : Component
         return new Vector3((seen.X - 0.5f) * texture.Size.X, (seen.Y - 0.5f) * texture.Size.X, z);
     }
 
-    /// <summary>The same as a share of the map's width, y down. Null while nobody knows.</summary>
+    /// <summary>The position on the map in fractions of its size, with y pointing down. Null if the area has no map camera.</summary>
     public Vector2? PlaceOnMap(Vector3 pos)
     {
         if (mapCam.Alive() is not { } camera) return null;
@@ -125,7 +126,7 @@ public sealed class MapUpdater : Component
         TakeMap(null);
     }
 
-    /// <summary>Who else plays. Whoever comes later is marked when he can be seen.</summary>
+    /// <summary>Listens for players who join or leave. A new player gets his mark when he is visible.</summary>
     void FollowMatches()
     {
         foreach (var match in Matches)
@@ -166,7 +167,7 @@ public sealed class MapUpdater : Component
         FollowQuest(QuestTarget);
     }
 
-    /// <summary>Turns an arrow that points up to where somebody looks.</summary>
+    /// <summary>The rotation for an arrow that points up, so that it shows the player's direction.</summary>
     public static Quaternion Heading(Rider rider)
     {
         var ahead = (rider.MountedDino?.Object ?? rider.riderAnim.Object).Forward;
@@ -179,7 +180,8 @@ public sealed class MapUpdater : Component
 
         mapCam = camera;
         camera.Aspect = 1;
-        if (camera.Enabled) Log.Warning("The map camera in the scene is just used for its position and to call WorldToViewportPos(). It should not be rendering.", this);
+        if (camera.Enabled)
+            Log.Warning("The map camera in the scene is just used for its position and to call WorldToViewportPos(). It should not be rendering.", this);
     }
 
     void TakeMap(SceneReference? scene)
@@ -188,7 +190,7 @@ public sealed class MapUpdater : Component
         if (map is not null)
         {
             texture.texture = map;
-            Pictures.Prepare(map); // the loading screen still covers the area
+            Pictures.Prepare(map); // while the loading screen still covers the area
         }
         Object.Parent!.ActiveSelf = requireUpdateBarriers = currentSceneHasMap;
     }
@@ -209,7 +211,7 @@ public sealed class MapUpdater : Component
         }
     }
 
-    /// <summary>That of his team. Without teams everybody is an enemy.</summary>
+    /// <summary>The colour of the player's team. Without teams everybody is an enemy.</summary>
     static Colour ColourOf(PvPPlayer player) =>
         NetworkRoomInfo.IsTeamPvPRoom && player.netView?.Owner is { } owner && TeamPvPManager.Instance?.TeamData.GetValueOrDefault(owner.GetTeam()) is { } team
             ? team.Color : new(1, 0, 0);
@@ -254,7 +256,7 @@ public sealed class MapUpdater : Component
         otherPlayers.RemoveAt(place);
     }
 
-    /// <summary>Appears with the map, or by itself if the map shows already.</summary>
+    /// <summary>Creates a mark. It fades in with the map, or alone if the map is open already.</summary>
     Sprite NewMarker(Template template)
     {
         var marker = Interface.AddChild(Object.Parent!, template).Get<Sprite>()!;

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>The part of the area's map that lies around the player, north up.</summary>
+/// <summary>A small map of the player's surroundings, with north at the top.</summary>
 public sealed class SurroundingsMap : Component
 {
     public Picture land = null!;
     public SceneObject player = null!;
 
-    /// <summary>How much of the map it shows from side to side.</summary>
+    /// <summary>The part of the area's map that is visible, as a fraction of its width.</summary>
     public float share = 0.2f;
 
     MapUpdater? Map => field = field.Alive() ?? Objects.First<MapUpdater>();
@@ -19,7 +19,7 @@ public sealed class SurroundingsMap : Component
         player.LocalRotation = MapUpdater.Heading(rider);
         if (map.PlaceOnMap(rider.Object.Position) is not { } place) return;
 
-        // Steps of half a pixel: nothing is painted anew for less.
+        // Moves in steps of half a pixel, so that the widget is not drawn again for less.
         float step = share / land.Size.X / 2;
         place = new(MathF.Round(place.X / step) * step, MathF.Round(place.Y / step) * step);
         land.part = new(place.X - share / 2, place.Y - share / 2, share, share);

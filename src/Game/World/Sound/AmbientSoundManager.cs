@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the wind, water and birds of the present area be heard, and those of no other.</summary>
+/// <summary>Plays the background sounds of the current area and fades out those of others.</summary>
 public sealed class AmbientSoundManager : Component
 {
     const string ASSET_NAME_POSTFIX = "AmbientSoundData";
@@ -9,7 +9,7 @@ public sealed class AmbientSoundManager : Component
     public EnvironmentSceneChanger environmentSceneChanger = null!;
     public string ambientSoundDataBundleName = "";
 
-    /// <summary>Names of areas. The first one is heard until the player arrives somewhere.</summary>
+    /// <summary>Names of areas. The first one is used until the player has arrived somewhere.</summary>
     public List<string> ambientSoundDataNames = [];
 
     readonly Dictionary<string, SceneAmbientSoundData> loadedSceneAmbientSoundData = [];
@@ -56,7 +56,7 @@ public sealed class AmbientSoundManager : Component
             if (data is null || !IsAlive) return;
 
             loadedSceneAmbientSoundData.TryAdd(sceneName, data);
-            if (wanted == sceneName) Raise(data); // the player may have gone on
+            if (wanted == sceneName) Raise(data); // the player may have left the area while the data was loading
             else Mixer.SetVolume(data.volumeKey, muteVolume);
         });
     }

@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>A dinosaur is heard as it moves: walking, running or wading. It also paces the splashes it makes.</summary>
+/// <summary>Plays the sounds of a walking, running or wading dinosaur. It also limits how often splashes appear.</summary>
 public sealed class AnimalMovementSounds : Component
 {
     public enum MovementState { STOPPED, WALKING, RUNNING, JUMPING, FLYING }
 
     const float RUNNING_THRESHOLD = 2.5f, WALK_THRESHOLD = 0.2f, MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f;
 
-    /// <summary>Whoever pushes against something hardly walks and hardly stands. His sounds do not flicker.</summary>
+    /// <summary>The shortest time between two changes, because a dinosaur that pushes against something alternates between walking and standing.</summary>
     const float leastSecondsOfState = 0.4f;
 
     static readonly int flyingId = Animator.Hash("flying"), climbingOrDescending = Animator.Hash("climbingOrDescending");
 
     public AudioClip? walking, running, inWaterWalk, inWaterFast, jump;
 
-    /// <summary>One of them when it runs into water.</summary>
+    /// <summary>One of them plays when a running dinosaur enters the water.</summary>
     public AudioClip[] splash = [];
     public AudioSource? audioSource;
 
@@ -29,7 +29,10 @@ public sealed class AnimalMovementSounds : Component
     public float RearSplashOffset => 0;
     public bool IsRunning() => currentState == MovementState.RUNNING;
 
-    /// <summary>Asked before each splash: it has moved on, and some time has passed.</summary>
+    /// <summary>
+    /// Returns true if another splash may appear, which then counts as done. The dinosaur has to have moved, and some time has to have
+    /// passed.
+    /// </summary>
     public bool CanSpawnSplash()
     {
         if (movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return false;
@@ -60,7 +63,7 @@ public sealed class AnimalMovementSounds : Component
             return;
         }
 
-        // Animals that find their own way say it in one number, all others in the other.
+        // AI dinosaurs set one of the two parameters and ridden ones the other.
         float forward = MathF.Max(animator.GetFloat(AnimationManager.VELZ), animator.GetFloat(AnimationManager.VELY));
         if (forward > RUNNING_THRESHOLD) SetCurrentState(MovementState.RUNNING, running, inWaterFast);
         else if (forward > WALK_THRESHOLD) SetCurrentState(MovementState.WALKING, walking, inWaterWalk);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The sounds that a clip of a character can ask for: one after the other, or any.</summary>
+/// <summary>The sounds for an event in an animation, played in turn or at random.</summary>
 public class AnimationEventSoundData : DataAsset
 {
     public enum PlaySpeedCondition { BOTH, FORWARDS_ONLY, REVERSE_ONLY }
@@ -9,10 +9,10 @@ public class AnimationEventSoundData : DataAsset
     public float volume = 1;
     public bool random;
 
-    /// <summary>No two sound quite alike: by this share each is higher or lower.</summary>
+    /// <summary>The share by which the pitch varies.</summary>
     public float pitchVariance;
 
-    /// <summary>Whether it sounds while the clip runs backwards.</summary>
+    /// <summary>Whether the sound plays if the animation runs backwards.</summary>
     public PlaySpeedCondition playSpeedCondition;
 
     int currentIndex = -1;
@@ -31,6 +31,6 @@ public class AnimationEventSoundData : DataAsset
         return clips[random ? Chance.Range(0, clips.Length) : currentIndex = (currentIndex + 1) % clips.Length];
     }
 
-    /// <summary>Whether the clip is one of these sounds.</summary>
+    /// <summary>True if the clip belongs to these sounds.</summary>
     public bool Has(AudioClip? clip) => clip is not null && (audioClips.Contains(clip) || ClipsInUse.Contains(clip));
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Keeps the source beside it as silent as all other effects. What somebody else muted stays muted.</summary>
+/// <summary>Mutes the audio source beside it together with all sound effects. A source that was muted for another reason stays muted.</summary>
 public sealed class AudioSourceMuter : Component
 {
     AudioSource? audioSource;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>For the buttons that mute effects and music.</summary>
+/// <summary>The actions of the buttons that mute effects and music.</summary>
 public sealed class AudioUI : Component
 {
     [ByName] public void SwitchSfxMuted() => SoundManager.Instance?.SwitchSfxMuted();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What a dinosaur's body sounds like as it eats, lands or strikes. Heavy ones sound deeper once they are grown.</summary>
+/// <summary>Sounds of a dinosaur's body, such as eating, landing and striking. They are deeper for heavy species.</summary>
 public sealed class BodySoundData : CallSoundData
 {
     public BodySoundData() => Speaker = ("", "medium");

@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>A call that every species has, in the voice of the dinosaur that utters it. Voices deepen with age.</summary>
+/// <summary>A call that exists for every species. It uses the files of the dinosaur that plays it, which also depend on its evolution.</summary>
 public class CallSoundData : AnimationEventSoundData
 {
-    /// <summary>The call as the sound files name it.</summary>
+    /// <summary>The name of the call in the sound files.</summary>
     public string call = "";
 
-    /// <summary>If there are several, their files are numbered.</summary>
+    /// <summary>The number of recordings. If there are several, their files are numbered.</summary>
     public int takes = 1;
 
     readonly Dictionary<(string Voice, string Size), AudioClip[]> known = [];
 
-    /// <summary>Who utters it now, as the sound files name him.</summary>
+    /// <summary>The species and the size in the names of the sound files.</summary>
     protected (string Voice, string Size) Speaker { get; set; } = ("", AgeAt(1));
 
     protected virtual string Files => $"voice_{Speaker.Voice}_{call}_{Speaker.Size}";

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step whenever the curve of the walking clip passes zero, as the ground there sounds.</summary>
+/// <summary>Plays the sound of a step whenever a curve of the animation crosses zero. The sound depends on the ground.</summary>
 public sealed class FootstepSounds : Component
 {
     const float LeastSpeed = 1, JoltReach = 30;
@@ -10,14 +10,14 @@ public sealed class FootstepSounds : Component
     public FootstepsSFXandTagSO defaultFootsteps = null!;
     public FootstepsSFXandTagSO[] footstepSFXAndTagList = [];
 
-    /// <summary>In place of these while a dinosaur is young. The first holds where no other does.</summary>
+    /// <summary>Replace the other sounds for young dinosaurs. The first entry is used if none fits the ground.</summary>
     public FootstepsSFXandTagSO[] youngFootsteps = [];
 
-    /// <summary>What counts as ground.</summary>
+    /// <summary>The layers that count as ground.</summary>
     public LayerMask mask = LayerMask.Everything;
     public float rayHeight = 6, rayLength = 7;
 
-    /// <summary>The earth answers to a giant's step, and whoever is near feels it.</summary>
+    /// <summary>True for dinosaurs whose steps rumble and shake the camera nearby.</summary>
     public bool isGiant;
     public AudioClip[] thump = [];
     public ImpulseSource? jolt;
@@ -56,7 +56,8 @@ public sealed class FootstepSounds : Component
     void Thump(SoundManager manager)
     {
         manager.PlayRandomOnce(thump, audioSource, 1);
-        if (jolt.Alive() is { } earth && Game.LocalRider is { } player && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
+        if (jolt.Alive() is { } earth && Game.LocalRider is { } player
+            && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
             earth.Generate(nearness * Vector3.UnitY);
     }
 

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The steps on one kind of ground.</summary>
+/// <summary>The sounds of steps on one kind of ground.</summary>
 public sealed class FootstepsSFXandTagSO : DataAsset
 {
     /// <summary>The tag of the ground.</summary>

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>As for every character, with a man's and a woman's voice.</summary>
+/// <summary>Sounds with separate clips for men and women.</summary>
 public sealed class GenderAnimEventSoundData : AnimationEventSoundData
 {
     public AudioClip[] femaleAudioClips = [];

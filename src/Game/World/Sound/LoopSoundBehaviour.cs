@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Sounds for as long as the character is in the state.</summary>
+/// <summary>Plays a sound as long as the character stays in an animation state.</summary>
 public sealed class LoopSoundBehaviour : StateBehaviour
 {
     public AudioClip? stateLoopSound;
@@ -10,5 +10,6 @@ public sealed class LoopSoundBehaviour : StateBehaviour
         if (stateLoopSound is not null) SoundManager.Instance?.PlaySfxLoop(stateLoopSound, animator.Object.Get<AudioSource>());
     }
 
-    protected override void OnExited(Animator animator, StateInfo state) => SoundManager.Instance?.StopSound(stateLoopSound, animator.Object.Get<AudioSource>());
+    protected override void OnExited(Animator animator, StateInfo state) =>
+        SoundManager.Instance?.StopSound(stateLoopSound, animator.Object.Get<AudioSource>());
 }

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Chooses the music: that of the area, and another while there is a fight.</summary>
+/// <summary>Chooses the music: pieces of the current area, and others during a fight.</summary>
 public sealed class MainSceneMusicController : Component
 {
     const string bundles = "assets/music/";
 
-    /// <summary>The pieces of an area, of which one is chosen.</summary>
+    /// <summary>The pieces for a scene. One is chosen at random.</summary>
     [ContentRecord]
     public sealed class AudioClipsAndSceneReference
     {
@@ -15,16 +15,16 @@ public sealed class MainSceneMusicController : Component
 
     public EnvironmentSceneChanger environmentSceneChanger = null!;
 
-    /// <summary>What is listed here takes the place of the area's own pieces.</summary>
+    /// <summary>Pieces that replace those of the area.</summary>
     public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
     public string[] battleMusciClipsNames = [];
 
-    /// <summary>The last chord of a fight, under which its music goes.</summary>
+    /// <summary>Played over the end of the battle music.</summary>
     public AudioClip? fightOver;
 
     Rider? rider;
 
-    /// <summary>Only what was asked for last may still begin when it arrives.</summary>
+    /// <summary>The number of the latest request. Music that arrives for an earlier one is ignored.</summary>
     int lastRequest;
 
     public DinoRuntimeSet? dinoRunTimeSet { get; private set; }
@@ -32,7 +32,8 @@ public sealed class MainSceneMusicController : Component
     protected override void OnCreated()
     {
         foreach (var area in AreaProgressionData.Instance.areaList)
-            if (!audioClipsBySceneRefernece.Exists(listed => listed.sceneReference == area.scene)) audioClipsBySceneRefernece.Add(new() { sceneReference = area.scene, audioClipNames = area.music });
+            if (!audioClipsBySceneRefernece.Exists(listed => listed.sceneReference == area.scene))
+                audioClipsBySceneRefernece.Add(new() { sceneReference = area.scene, audioClipNames = area.music });
         EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
     }
 
@@ -48,7 +49,8 @@ public sealed class MainSceneMusicController : Component
         local.OnPlayerRespawned += OnPlayerRespawned;
     }
 
-    protected override void OnEnabled() => FadeInSceneMusic((AreaController.Instance?.currentlyLoadedAreas.Values.FirstOrDefault()?.Object ?? Object).Scene!.Path);
+    protected override void OnEnabled() =>
+        FadeInSceneMusic((AreaController.Instance?.currentlyLoadedAreas.Values.FirstOrDefault()?.Object ?? Object).Scene!.Path);
 
     protected override void OnDestroyed()
     {
@@ -102,14 +104,14 @@ public sealed class MainSceneMusicController : Component
         if (battleMusciClipsNames.Length == 0 || MusicController.Instance is not { } playing) return;
         if (battleMusciClipsNames.Any(name => playing.IsClipPlaying(name) && !playing.IsFadingFromClip(name)))
         {
-            lastRequest++; // whatever was to follow the fight must wait for its end
+            lastRequest++; // so that the music after the fight waits for the end of this one
             return;
         }
 
         Load(battleMusciClipsNames[Chance.Range(0, battleMusciClipsNames.Length)], static (music, clip) => music.PlayClip(clip));
     }
 
-    /// <summary>A piece that is missing, or comes when another was asked for meanwhile, changes nothing.</summary>
+    /// <summary>Loads a piece and passes it on. If it is missing, or another one was requested meanwhile, the music does not change.</summary>
     void Load(string name, Action<MusicController, AudioClip> play)
     {
         int request = ++lastRequest;
@@ -125,7 +127,8 @@ public sealed class MainSceneMusicController : Component
         else if (rider.Alive()?.CurrentBattleEntity is not { IsBeingTargetted: true })
         {
             bool isAlive = rider.Alive()?.CurrentBattleEntity is { IsDead: false };
-            if (isAlive && MusicController.Instance is { Muted: false } music && battleMusciClipsNames.Any(music.IsClipPlaying)) SoundManager.Instance?.PlayOnce(fightOver, 1);
+            if (isAlive && MusicController.Instance is { Muted: false } music && battleMusciClipsNames.Any(music.IsClipPlaying))
+                SoundManager.Instance?.PlayOnce(fightOver, 1);
             PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: true);
         }
     }
@@ -141,7 +144,7 @@ public sealed class MainSceneMusicController : Component
     {
         if (rider.Alive() is { } local)
         {
-            local.OnInCombatChanged -= OnInCombatChanged; // it may have died twice
+            local.OnInCombatChanged -= OnInCombatChanged; // the event may have come twice
             local.OnInCombatChanged += OnInCombatChanged;
         }
         PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: false);

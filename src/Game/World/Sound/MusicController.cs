@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Plays one piece of music at a time, and lets another come in and go again over it.</summary>
+/// <summary>Plays one piece of music at a time, and can blend in a second one for a while.</summary>
 [Order(Created = -50)]
 public sealed class MusicController : Component
 {
@@ -11,10 +11,10 @@ public sealed class MusicController : Component
     public MixerGroup? musicGroup;
     public AudioSource audioSource1 = null!, audioSource2 = null!;
 
-    /// <summary>After a calm piece the world is heard alone, for so many seconds.</summary>
+    /// <summary>Seconds of silence after a calm piece, in which only the world is heard.</summary>
     public float rest = 60;
 
-    /// <summary>How far each calm piece had come when another began. It goes on from there.</summary>
+    /// <summary>Where each calm piece was interrupted. It continues from there.</summary>
     readonly Dictionary<AudioClip, float> leftAt = [];
 
     Routine? fadeOut, fadeIn, blend, returnFade, nextClip;
@@ -22,7 +22,7 @@ public sealed class MusicController : Component
 
     public static MusicController? Instance => live.Value.Alive();
 
-    /// <summary>The share of the second piece while both sound.</summary>
+    /// <summary>The volume of the second piece while both play, from 0 to 1.</summary>
     public float blendPercent { get; set; }
     public bool Muted { get; private set; }
     public bool IsBlending => blend is { HasEnded: false };
@@ -39,7 +39,7 @@ public sealed class MusicController : Component
         Begin(clip, 1, isCalm);
     }
 
-    /// <summary>The old piece goes, then the new one comes.</summary>
+    /// <summary>Fades out the current piece and then fades in the new one.</summary>
     public void FadeToClip(AudioClip? clip, float duration, bool isCalm = false)
     {
         FadeOutMusic(SecondsOut);
@@ -58,14 +58,14 @@ public sealed class MusicController : Component
         fadeIn = Start(Fade(1, duration));
     }
 
-    /// <summary>The piece goes on silently.</summary>
+    /// <summary>Fades out the piece, which keeps running silently.</summary>
     public void FadeOutMusic(float duration)
     {
         StopCoroutines();
         fadeOut = Start(Fade(0, duration));
     }
 
-    /// <summary>From now on blendPercent says how much of the second piece is heard.</summary>
+    /// <summary>Starts a second piece. <see cref="blendPercent"/> sets its volume.</summary>
     public void StartMusicVolumeBlend(AudioClip? blendClip)
     {
         if (IsBlending)

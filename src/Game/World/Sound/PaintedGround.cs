@@ -1,20 +1,20 @@
 namespace PexloGames;
 
-/// <summary>Land is one object, but not one ground: says what it is where certain paints show. Elsewhere its own tag holds.</summary>
+/// <summary>Tells the kind of ground for each paint of a terrain. Where no paint is listed, the terrain's own tag counts.</summary>
 public sealed class PaintedGround : Component
 {
     /// <summary>The tag of the ground for each paint.</summary>
     public Dictionary<string, string> tags = [];
 
-    /// <summary>The colour of the dust that feet whirl up here.</summary>
+    /// <summary>The colour of the dust from steps.</summary>
     public Colour dust = Colour.White;
 
     Terrain land = null!;
 
-    /// <summary>The kind of ground that was hit.</summary>
+    /// <summary>The kind of ground at the point that was hit.</summary>
     public static string TagAt(in RayHit hit) => hit.Object.Get<PaintedGround>()?.TagAt(hit.Point) ?? hit.Object.Tag;
 
-    /// <summary>Gives dust the colour of the land that is played on. It stays as dense as it is.</summary>
+    /// <summary>Gives dust the colour of the current terrain and keeps its transparency.</summary>
     public static void Tint(ParticleSystem? effect)
     {
         if (effect is not null && Terrain.Active?.Object.Get<PaintedGround>() is { } ground)

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Begins its source's own clip as soon as it is there, unless such sounds are muted.</summary>
+/// <summary>Plays the clip of its audio source as soon as it appears, unless movement sounds are off.</summary>
 public sealed class PlayOnAwake : Component
 {
     public AudioSource? source;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Plays the clip of the source beside it once.</summary>
+/// <summary>Plays the clip of the audio source beside it once.</summary>
 public sealed class PlaySfxAtStart : Component
 {
     public float volume = 1;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the button beside it click, or sound as it wants.</summary>
+/// <summary>Plays the usual click or another sound when its button is clicked.</summary>
 public sealed class PlaySoundOnButtonClick : Component
 {
     public AudioClip? overrideSound;

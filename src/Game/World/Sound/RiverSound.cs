@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Moves the sound beside it along the river above it, to wherever that is nearest to the player.</summary>
+/// <summary>Keeps its sound at the point of a river that is nearest to the player.</summary>
 public sealed class RiverSound : Component
 {
     Vector3[] course = [];

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>How loud the background of an area is while the player is there.</summary>
+/// <summary>The volume of an area's background sounds.</summary>
 public sealed class SceneAmbientSoundData : DataAsset
 {
     public MixerGroup audioMixerGroup = null!;
     public string volumeKey = "";
 
-    /// <summary>In decibels.</summary>
+    /// <summary>Decibels.</summary>
     public int mixerGroupVolume;
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the character the sounds and the speed of a state when it enters it.</summary>
+/// <summary>Sets the character's movement sounds and speed when an animation state begins.</summary>
 public sealed class SetSoundStateBehaviour : StateBehaviour
 {
     public StateAttributes[] stateSoundAttributes = [];

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets the source beside it swell and fade.</summary>
+/// <summary>Raises and lowers the volume of the audio source beside it in a sine wave.</summary>
 public sealed class SinusoidalVolume : Component
 {
     public float maxVolume, minVolume, speed;

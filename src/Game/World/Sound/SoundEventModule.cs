@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>An older way to choose the music, with clips of its own: it also grows scary while wild dinosaurs are about to notice the player.</summary>
+/// <summary>
+/// An older controller for music with clips of its own. It blends in a threatening piece while wild dinosaurs are becoming aware of
+/// the player.
+/// </summary>
 public sealed class SoundEventModule : Component
 {
     [ContentRecord]
@@ -16,7 +19,7 @@ public sealed class SoundEventModule : Component
     public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
     public AudioClip? battleMusicClip, deathMusic, scaryMusic;
 
-    /// <summary>The dinosaurs whose notice is heard in the music.</summary>
+    /// <summary>The dinosaurs whose awareness counts.</summary>
     public DinoRuntimeSet? dinoRunTimeSet;
 
     Rider? rider;

@@ -1,28 +1,28 @@
 namespace PexloGames;
 
-/// <summary>Plays what the player hears of buttons, goods, steps and things, and knows what is muted. It lives as long as the game.</summary>
+/// <summary>Plays the sounds of the interface and of things without an audio source, and mutes them. It lives as long as the game.</summary>
 [Order(Created = -70)]
 public sealed class SoundManager : Component
 {
     const string SFX_MUTED = "SfxMuted", MUSIC_MUTED = "MusicMuted";
 
-    /// <summary>How much a sound says about what the player has just done.</summary>
+    /// <summary>How much a sound of the interface tells about an action. If several are requested for one click, the highest value plays.</summary>
     enum Telling { Nothing, Pressed, Back, Forward, Popup, Answer, Outcome }
 
-    /// <summary>So soon after the press has everything that it sets off begun.</summary>
+    /// <summary>The number of frames after a click in which all sounds for it have been requested.</summary>
     const int framesOfDeed = 2;
 
     static readonly PerGame<SoundManager?> live = new(() => null);
 
-    // The sounds of the interface.
+    // Sounds of the interface
     public AudioClip? generalButtonClick, generalBackButtonClick, acceptButtonClick, rejectButtonClick, popupOpened, popupClosed;
     public AudioClip? resourcesIncreasingCounter, resourcesDecreasingCounter, gainCoins, spendCoins, gainGems, spendGems;
     public AudioClip? WhistleSound, showInfo, playerRankUp, travel;
 
-    /// <summary>How far a sound that has no source of its own is heard.</summary>
+    /// <summary>The distances between which a sound without a source of its own fades out.</summary>
     public float oneShotAudioMinDist = 5, oneShotAudioMaxDist = 25;
 
-    /// <summary>All sound ends up in the first, and all but music in the second, which is what mutes it.</summary>
+    /// <summary>All sounds pass through the first group. All but the music also pass through the second, which is used for muting.</summary>
     public MixerGroup? masterGroup, effectsGroup;
 
     AudioSource? sfxLoopSource;
@@ -32,19 +32,19 @@ public sealed class SoundManager : Component
     float startingMasterVolume;
     Routine? globalFade;
 
-    /// <summary>Set anew or turned round; once also at the start.</summary>
+    /// <summary>Called when the effects are muted or unmuted, and once at the start.</summary>
     public Action? OnSfxMuteStateChanged { get; set; }
 
     public static SoundManager? Instance => live.Value.Alive();
 
-    /// <summary>While an area changes, nothing sounds.</summary>
+    /// <summary>True while the area changes. No sound is played then.</summary>
     public bool muteAllSfx { get; set; }
     public bool playMovementSounds { get; private set; } = true;
     public bool SfxMuted { get; private set; }
     public bool MusicMuted { get; private set; }
     public AudioSource? sfxOneShotSource { get; private set; }
 
-    /// <summary>Any button was pressed. What that does may have a sound of its own, which is heard instead.</summary>
+    /// <summary>Requests the sound of a button. If the click causes another sound, only that one plays.</summary>
     public void PlayPressedButton() => PlayForDeed(generalButtonClick, Telling.Pressed);
     public void PlayForwardButton() => PlayForDeed(generalButtonClick, Telling.Forward);
     public void PlayBackButton() => PlayForDeed(generalBackButtonClick, Telling.Back);
@@ -60,14 +60,14 @@ public sealed class SoundManager : Component
     public void PlayTravel() => PlayOnce(travel, 1);
     public void PlayRankUp() => PlayForDeed(playerRankUp, Telling.Outcome);
 
-    /// <summary>Plays while a counter runs up.</summary>
+    /// <summary>Plays while a counter counts up.</summary>
     public void ToggleResourcesIncreasingLoop(bool toggle) => ToggleLoop(resourcesIncreasingCounter, toggle);
     public void ToggleResourcesDecreasingLoop(bool toggle) => ToggleLoop(resourcesDecreasingCounter, toggle);
 
     public void PlayOnce(AudioClip? clip, float volume) => PlayOnce(clip, sfxOneShotSource, volume, 1);
     public void PlayOnce(AudioSource? source, float volume) => PlayOnce(source?.clip, source, volume, 1);
 
-    /// <summary>A source that sounds already keeps its clip, and its volume for both.</summary>
+    /// <summary>A source that is playing keeps its clip, and the new clip plays over it at the source's volume.</summary>
     public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch)
     {
         if (muteAllSfx || source.Alive() is not { } on) return;
@@ -75,7 +75,7 @@ public sealed class SoundManager : Component
         on.pitch = pitch;
         if (IsOwn(on))
         {
-            if (clip == lastOnce && lastOnceFrame == Time.Frame) return; // twice at once is only louder
+            if (clip == lastOnce && lastOnceFrame == Time.Frame) return; // the same sound twice in one frame would only be louder
 
             (lastOnce, lastOnceFrame) = (clip, Time.Frame);
             sfxOneShotSource!.PlayOnce(clip, volume);
@@ -98,7 +98,7 @@ public sealed class SoundManager : Component
     public void PlayOnceRandomPitchVolume(AudioClip? clip, AudioSource? source, float volume, float volumeVariance, float pitchVariance) =>
         PlayOnce(clip, source, Chance.Range((1 - Math.Clamp(volumeVariance, 0, 1)) * volume, volume), 1 + Chance.Range(-pitchVariance, pitchVariance));
 
-    /// <summary>Plays a sound at a place in the world that has no source of its own.</summary>
+    /// <summary>Plays a sound at a place in the world.</summary>
     public void PlayClipAtPoint(AudioClip? clip, Vector3 position, float volume)
     {
         if (SfxMuted || clip is null) return;
@@ -111,7 +111,7 @@ public sealed class SoundManager : Component
         Objects.Destroy(place, clip.Length);
     }
 
-    /// <summary>Without a clip the source begins its own anew.</summary>
+    /// <summary>Without a clip, the source plays its own from the beginning.</summary>
     public void PlaySource(AudioSource? source, AudioClip? clip, float volume)
     {
         if (source.Alive() is not { } on) return;
@@ -128,10 +128,10 @@ public sealed class SoundManager : Component
         PlaySource(source, clip, 1);
     }
 
-    /// <summary>Plays from that source, which may move.</summary>
+    /// <summary>Plays a loop from this source, which may move.</summary>
     public void PlaySfxLoop(AudioClip? clip, AudioSource? source) => PlayLoop(source, clip);
 
-    /// <summary>Only if it is this clip that the source plays.</summary>
+    /// <summary>Stops the source only if it is playing this clip.</summary>
     public void StopSound(AudioClip? clip, AudioSource? source)
     {
         if (source.Alive() is { IsPlaying: true } on && on.clip == clip) on.Stop();
@@ -158,7 +158,7 @@ public sealed class SoundManager : Component
 
     public void AllowMovementSounds(bool allow) => playMovementSounds = allow;
 
-    /// <summary>Fades all sound in or out.</summary>
+    /// <summary>Fades all sounds in or out.</summary>
     public void DoGlobalFade(bool fadeIn, float duration)
     {
         Stop(globalFade);
@@ -208,7 +208,7 @@ public sealed class SoundManager : Component
 
     bool IsOwn(AudioSource source) => source == sfxOneShotSource || source == sfxLoopSource;
 
-    /// <summary>Button, page and popup all speak up when one is pressed. The most telling is heard.</summary>
+    /// <summary>Requests a sound for a click. Button, page and popup all do so, and the one that tells the most is played.</summary>
     void PlayForDeed(AudioClip? clip, Telling tells)
     {
         if (deedTells == Telling.Nothing) deedFrame = Time.Frame;

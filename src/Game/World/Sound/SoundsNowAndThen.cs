@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Sounds that come again and again while the character is in one of the states, but never by the clock.</summary>
+/// <summary>Plays a random sound at irregular intervals while the character is in an animation state.</summary>
 public sealed class SoundsNowAndThen : StateBehaviour
 {
-    /// <summary>One of them plays each time.</summary>
+    /// <summary>One of them is chosen each time.</summary>
     public AnimationEventSoundData[] sounds = [];
 
-    /// <summary>Seconds between two.</summary>
+    /// <summary>Seconds between two sounds.</summary>
     public FromTo pause;
 
     float wait = -1;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A piece of its own for one view. It comes in over the music of the area, which goes on when the view closes.</summary>
+/// <summary>Music for one view. It is blended over the music of the area, which continues when the view closes.</summary>
 public sealed class ViewMusic : Component
 {
     const float secondsIn = 1.5f;

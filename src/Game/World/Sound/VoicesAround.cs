@@ -1,17 +1,17 @@
 namespace PexloGames;
 
 /// <summary>
-/// What lives all around and is hardly seen: now and then one is heard, from somewhere near or far. What calls there depends on the ground:
-/// frogs at the water, crickets in the grass.
+/// Calls of animals that are not visible, from random places around the player. They depend on the ground there: frogs near water,
+/// crickets in grass.
 /// </summary>
 public sealed class VoicesAround : Component
 {
     const float pitchVariance = 0.08f, volumeVariance = 0.4f, above = 100;
 
-    /// <summary>By the kind of ground. Those of no kind are heard wherever there is no other.</summary>
+    /// <summary>Clips by the tag of the ground. Those under an empty tag are used if no other fits.</summary>
     public Dictionary<string, AudioClip[]> voices = [];
 
-    /// <summary>Seconds between two, and how far from the listener they are.</summary>
+    /// <summary>Seconds between two calls, and their distance from the listener.</summary>
     public FromTo pause, distance;
     public float volume = 1;
     public LayerMask ground = LayerMask.Of("Terrain", "Targettable");

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A flap whenever the wings go down, and wind that grows with speed for as long as they carry.</summary>
+/// <summary>Plays a sound for every wing beat, and wind that gets louder with the speed.</summary>
 public sealed class WingFlapSounds : Component
 {
     const float pitchVariance = 0.08f, windAtSpeed = 22, loudestWind = 0.9f;

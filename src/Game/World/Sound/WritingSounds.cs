@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A soft tick now and again while the words beside it are being written.</summary>
+/// <summary>Plays soft ticks while a text is being written.</summary>
 public sealed class WritingSounds : Component
 {
     const int lettersPerTick = 6;

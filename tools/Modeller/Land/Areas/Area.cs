@@ -46,7 +46,8 @@ public sealed class Area
     public void Write(string folder)
     {
         Directory.CreateDirectory(folder);
-        for (int i = 0; i < Plan.Fences.Length; i++) ModelFile.Write(Path.Combine(folder, $"{Name}Fence{i}.glb"), "Fence", Settlement.Fence(Plan.Fences[i], Ground));
+        for (int i = 0; i < Plan.Fences.Length; i++)
+            ModelFile.Write(Path.Combine(folder, $"{Name}Fence{i}.glb"), "Fence", Settlement.Fence(Plan.Fences[i], Ground));
         for (int i = 0; i < HighGrass.Length; i++) ModelFile.Write(Path.Combine(folder, $"{Name}HighGrass{i}.glb"), "High grass", HighGrass[i].Hull());
         using (var file = File.Create(Path.Combine(folder, Name + ".terrain"))) Terrain.Save(file);
         new AreaPicture(this).Map(Path.Combine(folder, Name + ".map.png"));

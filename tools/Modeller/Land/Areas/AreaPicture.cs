@@ -37,7 +37,8 @@ sealed class AreaPicture(Area area)
     {
         var light = area.Plan.Light;
         Vector3 Of(float[]? numbers, Vector3 usual) => numbers is { } n ? new(n[0], n[1], n[2]) : usual;
-        return new(Shape.Unit(Of(light.ToSun, new(-0.7f, 0.52f, -0.36f))), Of(light.Sun, new Vector3(1, 0.84f, 0.62f) * 1.65f), Of(light.Sky, new Vector3(0.46f, 0.6f, 0.92f) * 0.7f),
+        return new(Shape.Unit(Of(light.ToSun, new(-0.7f, 0.52f, -0.36f))), Of(light.Sun, new Vector3(1, 0.84f, 0.62f) * 1.65f),
+            Of(light.Sky, new Vector3(0.46f, 0.6f, 0.92f) * 0.7f),
             Of(light.Ground, new Vector3(0.42f, 0.42f, 0.26f) * 0.38f), Paint.Read(light.Fog), Paint.Read(light.Zenith), light.FogPerUnit);
     }
 
@@ -51,7 +52,8 @@ sealed class AreaPicture(Area area)
             float far = (tree.Position - eye).Length();
             if (!Visible(tree.Position, 12)) continue;
             int level = map ? 2 : far < 70 ? 0 : far < 170 ? 1 : 2;
-            yield return Placed(area.Things.All[tree.Thing], level, Matrix4x4.CreateScale(tree.Scale) * Matrix4x4.CreateRotationY(tree.Yaw) * Matrix4x4.CreateTranslation(tree.Position), tree.Tint);
+            yield return Placed(area.Things.All[tree.Thing], level,
+                Matrix4x4.CreateScale(tree.Scale) * Matrix4x4.CreateRotationY(tree.Yaw) * Matrix4x4.CreateTranslation(tree.Position), tree.Tint);
         }
         if (!map) foreach (var tuft in Details(eye, ahead)) yield return tuft;
 
@@ -73,7 +75,9 @@ sealed class AreaPicture(Area area)
                     for (int i = 0; i < count; i++)
                     {
                         float px = x + Relief.Hash(column, row, i * 5 + kind) * Ground.Cell, pz = z + Relief.Hash(column, row, i * 5 + kind + 1) * Ground.Cell;
-                        var place = Matrix4x4.CreateScale(float.Lerp(plant.MinHeight, plant.MaxHeight, Relief.Hash(column, row, i))) * Matrix4x4.CreateRotationY(Relief.Hash(column, row, i + 3) * Tau) * Matrix4x4.CreateTranslation(px, area.Ground.At(px, pz), pz);
+                        var place = Matrix4x4.CreateScale(float.Lerp(plant.MinHeight, plant.MaxHeight,
+                            Relief.Hash(column, row, i))) * Matrix4x4.CreateRotationY(Relief.Hash(column, row, i
+                            + 3) * Tau) * Matrix4x4.CreateTranslation(px, area.Ground.At(px, pz), pz);
                         yield return Placed(area.Things.All[Path.GetFileName(plant.Look)], (new Vector3(px, eye.Y, pz) - eye).Length() < 18 ? 0 : 1, place);
                     }
                 }
@@ -84,7 +88,8 @@ sealed class AreaPicture(Area area)
         while (level > 0 && !model.Shapes(level).Any()) level--;
         Corner[] corners = [.. model.Shapes(level).SelectMany(shape => shape.Corners)];
         for (int i = 0; i < corners.Length; i++)
-            corners[i] = corners[i] with { Position = Vector3.Transform(corners[i].Position, place), Normal = Shape.Unit(Vector3.TransformNormal(corners[i].Normal, place)), Colour = corners[i].Colour * (tint ?? Vector3.One) };
+            corners[i] = corners[i] with { Position = Vector3.Transform(corners[i].Position, place),
+                Normal = Shape.Unit(Vector3.TransformNormal(corners[i].Normal, place)), Colour = corners[i].Colour * (tint ?? Vector3.One) };
         return corners;
     }
 
@@ -139,7 +144,8 @@ sealed class AreaPicture(Area area)
         float left = Floor(x - 0.5f) + 0.5f, low = Floor(z - 0.5f) + 0.5f, u = x - left, v = z - low;
         for (int layer = 0; layer < Surface.Layers.Length; layer++)
         {
-            float near = float.Lerp(area.Surface.At(left, low, layer), area.Surface.At(left + 1, low, layer), u), far = float.Lerp(area.Surface.At(left, low + 1, layer), area.Surface.At(left + 1, low + 1, layer), u);
+            float near = float.Lerp(area.Surface.At(left, low, layer), area.Surface.At(left + 1, low, layer), u),
+                far = float.Lerp(area.Surface.At(left, low + 1, layer), area.Surface.At(left + 1, low + 1, layer), u);
             sum += colours[Surface.Layers[layer]] * float.Lerp(near, far, v);
         }
         float height = area.Ground.At(x, z);

@@ -92,7 +92,8 @@ public sealed record FenceLine(Vector2[] Points, string Kind = "Fence", float He
 /// open, on steep ground, on the shore or beside ways. Patches makes it grow in groups of that width.
 /// </summary>
 public sealed record Growth(
-    string[] Things, float Every = 10, float Woods = 0, float Open = 0, float Steep = 0, float Shore = 0, float Ways = 0, float Patches = 0, float From = 0.8f, float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95);
+    string[] Things, float Every = 10, float Woods = 0, float Open = 0, float Steep = 0, float Shore = 0, float Ways = 0, float Patches = 0, float From = 0.8f,
+        float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95);
 
 /// <summary>Noise of about that width, 0 to 1 and mostly near a half: patches begin where it is at one value, and are full at the other.</summary>
 public sealed record Patches(float Width, float From, float To)
@@ -122,4 +123,5 @@ public sealed record SmallAnimals(string[] Animals, float Every = 45);
 public sealed record PlayingField(string RoomType, Vector2 At, float Radius, string Post, int Food = 0, bool Cleared = false);
 
 /// <summary>How pictures of the area are lit.</summary>
-public sealed record PictureLight(float[]? ToSun = null, float[]? Sun = null, float[]? Sky = null, float[]? Ground = null, string Fog = "#9CC6EC", string Zenith = "#3577C6", float FogPerUnit = 0.00135f);
+public sealed record PictureLight(float[]? ToSun = null, float[]? Sun = null, float[]? Sky = null, float[]? Ground = null, string Fog = "#9CC6EC",
+    string Zenith = "#3577C6", float FogPerUnit = 0.00135f);

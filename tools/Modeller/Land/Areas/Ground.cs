@@ -57,7 +57,8 @@ public sealed class Ground
     public void MakeRoom(Stream brook, Vector3[] banks)
     {
         const float Level = 3, Shoulder = 14;
-        var map = new WayMap([new Way(brook)], Shoulder + brook.Width, way => [.. way.Steps.Select(step => banks.MinBy(bank => (new Vector2(bank.X, bank.Z) - step).Length()).Y)]);
+        var map = new WayMap([new Way(brook)], Shoulder + brook.Width,
+            way => [.. way.Steps.Select(step => banks.MinBy(bank => (new Vector2(bank.X, bank.Z) - step).Length()).Y)]);
         Shape((x, z, height) =>
         {
             float graded = float.Lerp(map.Value(x, z), height, Curves.Step(Level, Shoulder, map.Distance(x, z)));
@@ -95,7 +96,8 @@ public sealed class Ground
         float up = share * (m.Height * 0.16f + m.Height * Relief.Crests(x / m.Width, z / m.Width, 5, m.Seed) * share);
         height += up + Table(x, z, share, rivers);
         float valley = valleys.Distance(x, z) + 9 * Relief.Hills(x / 35, z / 35, 77);
-        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height, Curves.Step(0, plan.ValleySides, valley));
+        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height,
+            Curves.Step(0, plan.ValleySides, valley));
     }
 
     float Table(float x, float z, float border, WayMap rivers)
@@ -121,7 +123,8 @@ public sealed class Ground
             float u = (x - lake.At.X) / lake.Size.X, v = (z - lake.At.Y) / lake.Size.Y;
             // A small one has small bays.
             float scale = Min(1, lake.Size.X / 30), bays = 45 * scale, nooks = 14 * scale;
-            float outward = Sqrt(u * u + v * v) + lake.Wobble * Relief.Hills(x / bays, z / bays, lake.Seed) + lake.Wobble * 0.3f * Relief.Hills(x / nooks, z / nooks, lake.Seed + 1);
+            float outward = Sqrt(u * u + v * v) + lake.Wobble * Relief.Hills(x / bays, z / bays, lake.Seed)
+                + lake.Wobble * 0.3f * Relief.Hills(x / nooks, z / nooks, lake.Seed + 1);
             height = float.Lerp(-lake.Depth, height, Curves.Step(0.6f, 1.32f, outward));
         }
         float river = rivers.Distance(x, z) + 3 * Relief.Hills(x / 24, z / 24, 8);

@@ -16,7 +16,8 @@ public sealed record HighGrass(Vector3 Foot, Vector3[] Outline, float Height)
         Parallel.For(0, side, row =>
         {
             for (int column = 0; column < side; column++)
-                counts[row, column] = (byte)(TuftsInCell * Thickness(plan, ground, Ground.Corner.X + (column + 0.5f) * Ground.Cell, Ground.Corner.Z + (row + 0.5f) * Ground.Cell));
+                counts[row, column] = (byte)(TuftsInCell * Thickness(plan, ground, Ground.Corner.X + (column + 0.5f) * Ground.Cell,
+                    Ground.Corner.Z + (row + 0.5f) * Ground.Cell));
         });
         terrain.data.Details.Add(new() { Counts = counts, Prototype = Meadows.Plant(plan.HighGrassThing, Smallest, Largest, plan).ToDetailPrototype() });
 

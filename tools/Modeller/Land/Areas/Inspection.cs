@@ -6,7 +6,8 @@ static class Inspection
 {
     const float Walkable = 33, PlayableEdge = 508;
 
-    public static IEnumerable<string> Complaints(Area area) => Ways(area).Concat(Places(area)).Concat(Growth(area)).Select(complaint => $"{area.Name}: {complaint}");
+    public static IEnumerable<string> Complaints(Area area) =>
+        Ways(area).Concat(Places(area)).Concat(Growth(area)).Select(complaint => $"{area.Name}: {complaint}");
 
     static IEnumerable<string> Ways(Area area)
     {

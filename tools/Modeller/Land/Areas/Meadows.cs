@@ -36,7 +36,8 @@ static class Meadows
             slopeCurve = notOnCliffs,
             noiseData = new() { wavelength = sowing.Patches?.Width ?? 1, octaves = sowing.Patches is null ? 0 : 2 },
             noiseCurve = sowing.Patches?.Curve ?? Curve.Constant(1),
-            terrainLayerCurves = [.. sowing.On.Select(soil => new TerrainLayerCurve { terrainLayer = soil.Key, animationCurve = Curve.Linear(0, 0, 1, soil.Value) })],
+            terrainLayerCurves = [.. sowing.On.Select(soil => new TerrainLayerCurve { terrainLayer = soil.Key,
+                animationCurve = Curve.Linear(0, 0, 1, soil.Value) })],
         },
     };
 }

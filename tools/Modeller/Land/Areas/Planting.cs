@@ -35,12 +35,15 @@ public sealed class Planting
             for (int column = 0; column < steps; column++)
             {
                 float x = (column + Relief.Hash(column, row, seed)) * growth.Every - Edge, z = (row + Relief.Hash(column, row, seed + 1)) * growth.Every - Edge;
-                if (Relief.Hash(column, row, seed + 2) > Share(growth, x, z, seed) || ground.PathMap.Distance(x, z) < 1.6f + growth.Clear || Lies(x, z, taken, growth.Clear)) continue;
+                if (Relief.Hash(column, row, seed + 2) > Share(growth, x, z, seed) || ground.PathMap.Distance(x, z) < 1.6f + growth.Clear
+                    || Lies(x, z, taken, growth.Clear))
+                    continue;
                 if (growth.Clear > 0 && Lies(x, z, pastures, growth.Clear)) continue;
 
                 float scale = float.Lerp(growth.From, growth.To, Relief.Hash(column, row, seed + 3));
                 float tint = Math.Clamp(0.5f + 0.5f * Relief.Hills(x / 40, z / 40, 3) + (Relief.Hash(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
-                yield return new(growth.Things[(int)(Relief.Hash(column, row, seed + 6) * growth.Things.Length)], new(x, ground.At(x, z) - growth.Sink * scale, z), Relief.Hash(column, row, seed + 4) * Tau, scale, Vector3.Lerp(cool, sunny, tint));
+                yield return new(growth.Things[(int)(Relief.Hash(column, row, seed + 6) * growth.Things.Length)],
+                    new(x, ground.At(x, z) - growth.Sink * scale, z), Relief.Hash(column, row, seed + 4) * Tau, scale, Vector3.Lerp(cool, sunny, tint));
             }
     }
 
@@ -49,7 +52,8 @@ public sealed class Planting
         float height = ground.At(x, z), steep = ground.Steepness(x, z);
         float fromBrook = ground.BrookMap.Distance(x, z);
         if (fromBrook < growth.Clear + (growth.Shore > 0 ? -0.5f : 1.5f)) return 0;
-        if (growth.Shore > 0) return (height is > -0.5f and < 1.2f || fromBrook < growth.Clear + 2 && height > 0) && steep < 25 ? growth.Shore * Patch(growth, x, z, seed) : 0;
+        if (growth.Shore > 0)
+            return (height is > -0.5f and < 1.2f || fromBrook < growth.Clear + 2 && height > 0) && steep < 25 ? growth.Shore * Patch(growth, x, z, seed) : 0;
         if (height < 0.9f || height > growth.HighestAt) return 0;
         if (steep > 36) return growth.Steep * Curves.Step(36, 44, steep);
 

@@ -53,10 +53,12 @@ public sealed class Settlement
         foreach (var (name, words) in plan.Places)
         {
             var thing = words.GetValueOrDefault("thing");
-            var child = new JsonObject { ["template"] = (string?)words.GetValueOrDefault("template") ?? ((string?)thing == "Campfire" ? "areas/Campfire" : "areas/Thing") };
+            var child = new JsonObject { ["template"] = (string?)words.GetValueOrDefault("template")
+                ?? ((string?)thing == "Campfire" ? "areas/Campfire" : "areas/Thing") };
             if (thing is not null) child["thing"] = (string)thing!;
             child["position"] = Write(Position(words, ground));
-            if (words.ContainsKey("yaw") || words.ContainsKey("pitch")) child["rotation"] = new JsonArray(Round(Number(words, "pitch")), Round(Number(words, "yaw")), 0);
+            if (words.ContainsKey("yaw") || words.ContainsKey("pitch"))
+                child["rotation"] = new JsonArray(Round(Number(words, "pitch")), Round(Number(words, "yaw")), 0);
             if (Number(words, "scale", 1) is var scale and not 1) child["scale"] = Round(scale);
             foreach (var (word, value) in words) if (!ownWords.Contains(word) && word != "template") child[word] = value.DeepClone();
             children[name] = child;
@@ -64,9 +66,11 @@ public sealed class Settlement
         for (int i = 0; i < plan.Fences.Length; i++)
         {
             var foot = plan.Fences[i].Points[0];
-            children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area.Name}Fence{i}", ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
+            children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area.Name}Fence{i}",
+                ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
         }
-        foreach (var (name, child) in Added(ground).Concat(area.Waters.Write()).Concat(HidingPlaces(area)).Concat(area.Wildlife.Write())) children[name] = child;
+        foreach (var (name, child) in Added(ground).Concat(area.Waters.Write()).Concat(HidingPlaces(area)).Concat(area.Wildlife.Write()))
+            children[name] = child;
         return new JsonObject { ["CraftingResourceManager"] = new JsonObject { ["craftingResourceGroups"] = Groups(ground) }, ["children"] = children };
     }
 
@@ -74,10 +78,12 @@ public sealed class Settlement
     IEnumerable<(string Name, JsonObject Child)> Added(Ground ground)
     {
         foreach (var (i, treasure, at, yaw) in Strewn(ground))
-            yield return (NameOf(treasure, i), Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("kind", treasure.Kind), ("potency", treasure.Potency)));
+            yield return (NameOf(treasure, i), Child("Resource", ground, at, yaw, ("thing", treasure.Thing), ("kind", treasure.Kind),
+                ("potency", treasure.Potency)));
         foreach (var field in plan.PlayingFields)
         {
-            yield return ($"{field.RoomType} field", new JsonObject { ["template"] = "matches/Field", ["roomType"] = field.RoomType, ["children"] = Border(field, ground) });
+            yield return ($"{field.RoomType} field", new JsonObject { ["template"] = "matches/Field", ["roomType"] = field.RoomType,
+                ["children"] = Border(field, ground) });
             if (field.Food > 0) yield return ("Food", new JsonObject { ["template"] = "matches/Food", ["children"] = Food(field, ground) });
         }
     }
@@ -128,7 +134,8 @@ public sealed class Settlement
             if (plan.Places.Values.All(place => (At(place) - at).Length() > Reach(place) + 3)) found.Add(at);
         }
         if (found.Count < field.Food) throw new InvalidDataException($"There is no room for so much food around {field.At}");
-        return new JsonObject(found.Select((at, i) => KeyValuePair.Create<string, JsonNode?>($"{i}", new JsonObject { ["position"] = new JsonArray(Round(at.X), Round(ground.At(at)), Round(at.Y)) })));
+        return new JsonObject(found.Select((at, i) => KeyValuePair.Create<string, JsonNode?>($"{i}",
+            new JsonObject { ["position"] = new JsonArray(Round(at.X), Round(ground.At(at)), Round(at.Y)) })));
     }
 
     static JsonObject Child(string template, Ground ground, Vector2 at, float yaw = 0, params (string Word, JsonNode Value)[] settings)
@@ -163,10 +170,12 @@ public sealed class Settlement
     {
         foreach (var words in plan.Places.Values.Where(words => words.ContainsKey("thing")))
             yield return (things.All[(string)words["thing"]!],
-                Matrix4x4.CreateScale(Number(words, "scale", 1)) * Matrix4x4.CreateRotationY(Number(words, "yaw") * MathF.PI / 180) * Matrix4x4.CreateTranslation(Position(words, ground)));
+                Matrix4x4.CreateScale(Number(words, "scale", 1)) * Matrix4x4.CreateRotationY(Number(words, "yaw") * MathF.PI / 180)
+                * Matrix4x4.CreateTranslation(Position(words, ground)));
         foreach (var (_, treasure, at, yaw) in Strewn(ground))
             yield return (things.All[treasure.Thing], Matrix4x4.CreateRotationY(yaw * MathF.PI / 180) * Matrix4x4.CreateTranslation(at.X, ground.At(at), at.Y));
-        foreach (var fence in plan.Fences) yield return (Fence(fence, ground), Matrix4x4.CreateTranslation(fence.Points[0].X, ground.At(fence.Points[0]), fence.Points[0].Y));
+        foreach (var fence in plan.Fences)
+            yield return (Fence(fence, ground), Matrix4x4.CreateTranslation(fence.Points[0].X, ground.At(fence.Points[0]), fence.Points[0].Y));
     }
 
     /// <summary>A fence follows the ground from post to post, so it is made for its place.</summary>
@@ -205,7 +214,8 @@ public sealed class Settlement
 
     /// <summary>How much room a place needs: what it says under 'floor', or what its thing takes up.</summary>
     float Reach(Dictionary<string, JsonNode> words) =>
-        words.ContainsKey("floor") ? Number(words, "floor") : words.TryGetValue("thing", out var thing) ? things.Reach((string)thing!) * Number(words, "scale", 1) : 0;
+        words.ContainsKey("floor") ? Number(words, "floor") : words.TryGetValue("thing", out var thing)
+            ? things.Reach((string)thing!) * Number(words, "scale", 1) : 0;
 
     static Vector2 At(Dictionary<string, JsonNode> words) => new((float)words["at"][0]!, (float)words["at"][1]!);
 

@@ -38,7 +38,8 @@ public sealed class Surface
     public float Woods(float x, float z)
     {
         float far = Sqrt(x * x + z * z);
-        return Curves.Step(-0.04f, 0.24f, Relief.Rough(x / 85, z / 85, 3, 60) + Curves.Step(130, 340, far) * 0.42f - 0.06f) * Curves.Step(1, 3, ground.At(x, z));
+        return Curves.Step(-0.04f, 0.24f, Relief.Rough(x / 85, z / 85, 3, 60) + Curves.Step(130, 340, far) * 0.42f
+            - 0.06f) * Curves.Step(1, 3, ground.At(x, z));
     }
 
     float[,,] PaintCoats(Terrain terrain)

@@ -35,7 +35,8 @@ static class TerrainMaker
             data.TreePrototypes.Add(new("land/" + kind, radius, height, 1));
         }
         foreach (var tree in area.Planting.Trees)
-            data.Trees.Add(new(Array.IndexOf(kinds, tree.Thing), tree.Position - Ground.Corner, tree.Yaw * 180 / MathF.PI, tree.Scale, tree.Scale, Colour(tree.Tint)));
+            data.Trees.Add(new(Array.IndexOf(kinds, tree.Thing), tree.Position - Ground.Corner, tree.Yaw * 180 / MathF.PI, tree.Scale, tree.Scale,
+                Colour(tree.Tint)));
     }
 
     public static Colour Colour(string written) => Colour(Paint.Read(written));

@@ -26,7 +26,8 @@ public sealed class Waters
         ["River"] = new JsonObject
         {
             ["segments"] = Segments(water.Line, every: water.Template == "Brook" ? 1.5f : 5),
-            ["spline"] = new JsonObject { ["interpolation"] = water.Line.interpolation.ToString(), ["points"] = new JsonArray([.. water.Line.points.Select(Write)]) },
+            ["spline"] = new JsonObject { ["interpolation"] = water.Line.interpolation.ToString(),
+                ["points"] = new JsonArray([.. water.Line.points.Select(Write)]) },
         },
     }));
 
@@ -50,7 +51,8 @@ public sealed class Waters
         river.EnsureDownhillConsistency();
         Bend(river.spline);
 
-        Vector3[] banks = [.. Enumerable.Range(0, river.segments * 2 + 1).Select(i => river.spline.GetPoint(i / (river.segments * 2f)) + Vector3.UnitY * BankHeight)];
+        Vector3[] banks = [.. Enumerable.Range(0, river.segments * 2 + 1)
+            .Select(i => river.spline.GetPoint(i / (river.segments * 2f)) + Vector3.UnitY * BankHeight)];
         ground.MakeRoom(brook, banks);
         terrain.data = ground.ToTerrain();
         river.GenerateShoreCollider();

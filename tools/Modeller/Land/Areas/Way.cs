@@ -68,5 +68,6 @@ public sealed class WayMap
     public float Value(float x, float z) => values[Index(x, z)];
 
     static int Index(float x, float z) =>
-        Math.Clamp((int)MathF.Round(z) + Ground.Size / 2, 0, Ground.Size - 1) * Ground.Size + Math.Clamp((int)MathF.Round(x) + Ground.Size / 2, 0, Ground.Size - 1);
+        Math.Clamp((int)MathF.Round(z) + Ground.Size / 2, 0, Ground.Size - 1) * Ground.Size
+            + Math.Clamp((int)MathF.Round(x) + Ground.Size / 2, 0, Ground.Size - 1);
 }

@@ -49,7 +49,8 @@ sealed class GlbFile
             }
 
             var indices = Root.CreateAccessor();
-            indices.SetIndexData(Root.UseBufferView(Bytes(corners.Indices), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, corners.Indices.Count, IndexEncodingType.UNSIGNED_SHORT);
+            indices.SetIndexData(Root.UseBufferView(Bytes(corners.Indices), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, corners.Indices.Count,
+                IndexEncodingType.UNSIGNED_SHORT);
             primitive.SetIndexAccessor(indices);
             primitive.Material = MaterialOf(part);
         }

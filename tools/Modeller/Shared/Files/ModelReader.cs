@@ -11,7 +11,8 @@ sealed class ModelReader(string path)
     public IEnumerable<string> Meshes => root.LogicalNodes.Where(node => node.Mesh != null).Select(node => node.Name);
     public IEnumerable<string> Clips => root.LogicalAnimations.Select(clip => clip.Name);
 
-    public int Triangles(string mesh) => root.LogicalNodes.First(node => node.Name == mesh && node.Mesh != null).Mesh.Primitives.Sum(part => part.GetIndices().Count) / 3;
+    public int Triangles(string mesh) =>
+        root.LogicalNodes.First(node => node.Name == mesh && node.Mesh != null).Mesh.Primitives.Sum(part => part.GetIndices().Count) / 3;
 
     public JsonNode? Extras(string clip) => Clip(clip).Extras;
 
@@ -42,7 +43,8 @@ sealed class ModelReader(string path)
     {
         var (positions, normals, colours, surfaces) = (part.GetVertexAccessor("POSITION").AsVector3Array(), part.GetVertexAccessor("NORMAL").AsVector3Array(),
             part.GetVertexAccessor("COLOR_0").AsVector4Array(), part.GetVertexAccessor("TEXCOORD_0").AsVector2Array());
-        var (numbers, weights) = joints == null ? default : (part.GetVertexAccessor("JOINTS_0").AsVector4Array(), part.GetVertexAccessor("WEIGHTS_0").AsVector4Array());
+        var (numbers, weights) = joints == null
+            ? default : (part.GetVertexAccessor("JOINTS_0").AsVector4Array(), part.GetVertexAccessor("WEIGHTS_0").AsVector4Array());
         var tint = part.Material.FindChannel("BaseColor")?.Color ?? Vector4.One;
 
         var moved = new Vertex[positions.Count];

@@ -28,7 +28,8 @@ sealed class Raster(int width, int height)
             for (int x = left; x <= right; x++)
             {
                 float px = x + .5f, py = y + .5f;
-                float shareB = ((px - a.X) * (c.Y - a.Y) - (py - a.Y) * (c.X - a.X)) / area, shareC = ((b.X - a.X) * (py - a.Y) - (b.Y - a.Y) * (px - a.X)) / area;
+                float shareB = ((px - a.X) * (c.Y - a.Y) - (py - a.Y) * (c.X - a.X)) / area,
+                    shareC = ((b.X - a.X) * (py - a.Y) - (b.Y - a.Y) * (px - a.X)) / area;
                 float shareA = 1 - shareB - shareC;
                 if (shareA < 0 || shareB < 0 || shareC < 0) continue;
 

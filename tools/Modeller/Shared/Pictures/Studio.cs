@@ -29,13 +29,15 @@ sealed class Studio
         this.corners = corners;
         Vector3 low = corners.Select(corner => corner.Position).Aggregate(Vector3.Min), high = corners.Select(corner => corner.Position).Aggregate(Vector3.Max);
         (middle, reach) = ((low + high) / 2, Vector3.Distance(low, high) * .55f);
-        for (int i = 0; i < corners.Count; i += 3) shadow.Draw(FromSun(corners[i].Position), FromSun(corners[i + 1].Position), FromSun(corners[i + 2].Position));
+        for (int i = 0; i < corners.Count; i += 3)
+            shadow.Draw(FromSun(corners[i].Position), FromSun(corners[i + 1].Position), FromSun(corners[i + 2].Position));
     }
 
     Vector3 FromSun(Vector3 place)
     {
         var way = place - middle;
-        return new((Vector3.Dot(way, sunRight) / reach + 1) * ShadowSize / 2, (Vector3.Dot(way, sunUp) / reach + 1) * ShadowSize / 2, reach * 4 - Vector3.Dot(way, toSun));
+        return new((Vector3.Dot(way, sunRight) / reach + 1) * ShadowSize / 2, (Vector3.Dot(way, sunUp) / reach + 1) * ShadowSize / 2,
+            reach * 4 - Vector3.Dot(way, toSun));
     }
 
     // The share of sunlight that reaches a place.
@@ -87,7 +89,8 @@ sealed class Studio
         var ambient = Vector3.Lerp(new(.52f, .42f, .34f), new(.52f, .62f, .78f), above) * shade * .85f;
         var light = Colours.ToLight(colour) * (new Vector3(1.95f, 1.74f, 1.42f) * sun * float.Lerp(1, shade, .45f) + ambient);
         light += new Vector3(.55f, .65f, .8f) * MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, toEye), 0), 3) * .22f * shade * above;
-        light += new Vector3(1, .95f, .85f) * MathF.Pow(MathF.Max(Vector3.Dot(normal, (toEye + toSun).Normalised()), 0), float.Lerp(12, 90, gloss)) * gloss * .55f * sun;
+        light += new Vector3(1, .95f, .85f) * MathF.Pow(MathF.Max(Vector3.Dot(normal, (toEye + toSun).Normalised()), 0),
+            float.Lerp(12, 90, gloss)) * gloss * .55f * sun;
         light *= 1.5f;
         light = light * (Vector3.One + light / 14) / (Vector3.One + light);
         light = Vector3.Max(Vector3.Lerp(new(Vector3.Dot(light, new(.3f, .6f, .1f))), light, 1.22f), Vector3.Zero);

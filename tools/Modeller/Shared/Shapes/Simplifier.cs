@@ -76,7 +76,8 @@ sealed class Simplifier
         if (!mirror || points[b].X == 0) Try(points[b]);
         if (together.TryBest(out var ideal) && Vector3.Distance(ideal, (points[a] + points[b]) / 2) < 1.5f * Vector3.Distance(points[a], points[b])) Try(ideal);
         if (mirror) best.X = 0;
-        cheapest.Enqueue(new(a, b, version[a], version[b], best), together.Error(best) + 2e-4 * Vector3.DistanceSquared(points[a], points[b]) * together.Weight);
+        cheapest.Enqueue(new(a, b, version[a], version[b], best),
+            together.Error(best) + 2e-4 * Vector3.DistanceSquared(points[a], points[b]) * together.Weight);
     }
 
     void Run(int wanted)

@@ -13,7 +13,8 @@ static class Bubbles
         {
             double hertz = Words.Read(pitches, dice) * layer.Pitch, radius = 3 / hertz;
             double damping = 0.13 / radius + 0.0072 / (radius * Math.Sqrt(radius)), fading = SteadyMath.Exp(-damping / layer.Rate);
-            double gain = layer.Volume((int)start) * dice.Next(0.2, 1) * Math.Sqrt(400 / hertz), rising = dice.Next(0.02, 0.14) * damping / layer.Rate, phase = 0;
+            double gain = layer.Volume((int)start) * dice.Next(0.2, 1) * Math.Sqrt(400 / hertz), rising = dice.Next(0.02, 0.14) * damping / layer.Rate,
+                phase = 0;
             for (int i = (int)start, age = 0; i < samples.Length && gain > 1e-4; i++, age++, gain *= fading)
             {
                 samples[i] += gain * SteadyMath.Sin(phase) * Math.Min(1, age / 40.0);

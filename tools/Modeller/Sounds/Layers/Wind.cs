@@ -36,7 +36,9 @@ static class Wind
                 }
                 whistle.Pass(noise[(i + clip.Length) % clip.Length]);
                 breeze.Pass(whistle.Band);
-                if (i >= 0) side[i] += (float)((sharpness > 3 ? whistle.Band * Math.Sqrt(sharpness) : breeze.Low) * strength * Layer.Beating(beats, i / (double)clip.Rate));
+                if (i >= 0)
+                    side[i] += (float)((sharpness > 3 ? whistle.Band * Math.Sqrt(sharpness)
+                        : breeze.Low) * strength * Layer.Beating(beats, i / (double)clip.Rate));
             }
         }
     }

@@ -9,12 +9,14 @@ static class Instruments
     sealed record StruckBody(double Seconds, double ShorterWithPitch, double HeldLonger, Partial[] Partials);
 
     /// <summary>Times in seconds, vibrato in semitones, the second player's distance in hundredths of one.</summary>
-    sealed record Pipe(double[] Overtones, double Attack, double Release, double Vibrato, double Breath, double SecondPlayer = 0, double Bite = 0, double Longest = 60);
+    sealed record Pipe(double[] Overtones, double Attack, double Release, double Vibrato, double Breath, double SecondPlayer = 0, double Bite = 0,
+        double Longest = 60);
 
     static readonly Dictionary<string, StruckBody> struck = new()
     {
         ["pluck"] = new(3.4, 0.45, 0.6, [.. Enumerable.Range(1, 14).Select(n =>
-            new Partial(n * Math.Sqrt(1 + 0.0002 * n * n), SteadyMath.Sin(n * 0.09) / n * SteadyMath.Exp2(-(n - 1) * 0.42), 0.3 * (n - 1), 1 / (1 + 0.1 * n * n)))]),
+            new Partial(n * Math.Sqrt(1 + 0.0002 * n * n), SteadyMath.Sin(n * 0.09) / n * SteadyMath.Exp2(-(n - 1) * 0.42), 0.3 * (n - 1),
+                1 / (1 + 0.1 * n * n)))]),
         ["bass"] = new(2.2, 0.3, 0.15, [.. Enumerable.Range(1, 7).Select(n => new Partial(n, SteadyMath.Exp2(-(n - 1) * 0.95), 0, 1 / (1 + 0.12 * n * n)))]),
         ["mallet"] = new(1.5, 0.6, 3, [new(1, 1, 0, 1), new(3.98, 0.12, 0.7, 0.3), new(9.6, 0.04, 0.7, 0.1)]),
         ["thumb"] = new(1.9, 0.5, 3, [new(1, 1, 0, 1), new(2, 0.22, 0, 0.7), new(5.8, 0.08, 0.7, 0.18), new(9.1, 0.03, 0.7, 0.18)]),
@@ -108,7 +110,8 @@ static class Instruments
             if (i % step == 0)
             {
                 double time = i / (double)rate, risen = Math.Min(1, time / pipe.Attack), left = Math.Clamp(1 - (time - seconds) / pipe.Release, 0, 1);
-                double open = SteadyMath.Smooth(risen) * left * left, late = Math.Clamp((time - 0.25) * 2.5, 0, 1), tremble = late * SteadyMath.Sin(time * trembling);
+                double open = SteadyMath.Smooth(risen) * left * left, late = Math.Clamp((time - 0.25) * 2.5, 0, 1),
+                    tremble = late * SteadyMath.Sin(time * trembling);
                 turn = hertz * (1 + 0.0595 * pipe.Vibrato * tremble - (pipe.SecondPlayer > 0 ? 0 : 0.012 * (1 - risen))) / rate;
                 dark = SteadyMath.Exp2(-(1 - Math.Min(1, strength)) * 0.6 - pipe.Bite * (1 - open * (0.75 + 0.25 * SteadyMath.Exp2(-time * 5))));
                 volume = open * strength * (1 + 0.06 * tremble);

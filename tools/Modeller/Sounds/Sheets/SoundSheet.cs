@@ -25,13 +25,15 @@ static class SoundSheet
     {
         float peak = clip.Left.Concat(clip.Right).Select(Math.Abs).Max();
         Letters.Write(sheet, name, left + 2, top + Height + 2);
-        Letters.Write(sheet, FormattableString.Invariant($"{clip.Seconds:0.0}s {Loudness.Of(clip):0} loud {20 * Math.Log10(peak):0.0} peak"), left + 2, top + Height + 14);
+        Letters.Write(sheet, FormattableString.Invariant($"{clip.Seconds:0.0}s {Loudness.Of(clip):0} loud {20 * Math.Log10(peak):0.0} peak"), left + 2,
+            top + Height + 14);
         for (int x = 0; x < Width - 4; x++)
         {
             double[] spectrum = Spectrum.Of(clip.Left, (int)((x + .5) / (Width - 4) * clip.Length) - Window / 2, Window);
             for (int y = 0; y < Height; y++)
             {
-                double hertz = LowestHertz * Math.Pow(HighestHertz / LowestHertz, 1 - (y + .5) / Height), place = Math.Min(hertz / clip.Rate * Window, spectrum.Length - 2);
+                double hertz = LowestHertz * Math.Pow(HighestHertz / LowestHertz, 1 - (y + .5) / Height),
+                    place = Math.Min(hertz / clip.Rate * Window, spectrum.Length - 2);
                 double strength = double.Lerp(spectrum[(int)place], spectrum[(int)place + 1], place % 1);
                 sheet[left + x, top + y] = new Vector4(Colour(1 - 20 * Math.Log10(strength + 1e-9) / QuietestDecibels), 1);
             }

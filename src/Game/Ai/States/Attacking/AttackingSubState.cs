@@ -1,29 +1,29 @@
 namespace PexloGames;
 
-/// <summary>Runs after the player and strikes whenever it can reach him.</summary>
+/// <summary>Chases the player and attacks when he is in range.</summary>
 public sealed class AttackingSubState : IState
 {
     const float facesHim = 10;
     const int rolls = 99, spellsUpTo = 14;
 
-    /// <summary>From its snout to the skin of its target.</summary>
+    /// <summary>The distance from its snout to the target's skin.</summary>
     const float attackDistance = 0.5f;
 
-    /// <summary>Seconds of running until it stands.</summary>
+    /// <summary>Seconds that a running dinosaur needs to stop. Its range grows by that distance.</summary>
     const float braking = 0.12f;
 
-    /// <summary>Nearer than this share of the way to its snout, it steps back so fast.</summary>
+    /// <summary>If the target is nearer than this share of the distance to its snout, it steps back at this speed.</summary>
     const float tooNear = 0.8f, steppingBack = 2;
 
     const float circlingSpeed = 2.2f;
 
-    /// <summary>Seconds for which it stands below somebody whom it cannot reach.</summary>
+    /// <summary>Seconds that it waits below a target it cannot reach.</summary>
     const float patience = 4;
 
-    /// <summary>Who has not come so far in so many seconds is held up by others: he stretches his neck, or looks for a gap.</summary>
+    /// <summary>A dinosaur that has not moved this far in this many seconds is blocked by others. It gets more range then, or looks for a gap.</summary>
     const float stride = 0.5f, heldUpAfter = 1, stretch = 1;
 
-    /// <summary>One blow fells who is on foot. Before each he has so many more seconds to mount or to get away.</summary>
+    /// <summary>Additional seconds before each attack on a player who is on foot, because one blow defeats him. He can mount or escape in that time.</summary>
     const float mercy = 2.5f;
 
     readonly AttackingState attackingState;
@@ -56,7 +56,7 @@ public sealed class AttackingSubState : IState
     {
         if (Fighter.IsProcessingAbility || attackingState.attackTarget is not { } target) return;
 
-        // A mount is long: it is bitten wherever one comes to it.
+        // Measured to the nearest part of the target, because mounts are long.
         var skin = Footprint.Of(target.Object);
         float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + Agent.Velocity.Length() * braking;
         if (distance < (stoodFor > heldUpAfter ? reach + stretch : reach))
@@ -93,15 +93,15 @@ public sealed class AttackingSubState : IState
         {
             Fighter.UseBasicAttack(target);
 
-            // When that is over it looks for an opening, so that the player can do something, too.
+            // After an attack it circles for a moment, which gives the player a chance to strike.
             (breath, circling) = (Mercy + Chance.Range(0.4f, 1.2f), Chance.Range(0, 2) == 0 ? circlingSpeed : -circlingSpeed);
         }
     }
 
-    /// <summary>Wherever it runs then, it gets no nearer.</summary>
+    /// <summary>True if the player flies higher than the dinosaur can reach.</summary>
     bool IsInTheAir(float reach) => attackingState.targettedRider is { joyPawn: { isFlying: true } pawn } && pawn.currentHeightAboveGround > reach;
 
-    /// <summary>It follows neither too far from home nor after somebody who got away, be it into the air.</summary>
+    /// <summary>Gives up if it gets too far from its place, or if the target is too far away or out of reach.</summary>
     void ChaseOrStop(SceneObject target, bool isBelow)
     {
         float reach = Fighter.chaseDistance;
@@ -118,7 +118,7 @@ public sealed class AttackingSubState : IState
         }
     }
 
-    /// <summary>Round those who keep it from him, now this way, now that.</summary>
+    /// <summary>Moves around the others that block its way, alternately to both sides.</summary>
     void SeekGap(SceneObject target)
     {
         if (seeksGapFor <= 0) (seeksGapFor, circling) = (Chance.Range(1f, 2.5f), circling > 0 ? -circlingSpeed : circlingSpeed);

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The camera shows both fighters. Then the player has a moment to act, and it attacks without a roar.</summary>
+/// <summary>A film shows both fighters. Afterwards the dinosaur attacks after a short pause and without a roar.</summary>
 public sealed class CutscenePlayingSubState(AttackingState attackingState) : IState
 {
     const float secondsToAct = 2, secondsOnFoot = 5;
@@ -40,6 +40,6 @@ public sealed class CutscenePlayingSubState(AttackingState attackingState) : ISt
         if (!attackingState.battleEntity.IsAlive) return;
 
         secondsLeft = attackingState.IsAgainstWalker ? secondsOnFoot : secondsToAct;
-        if (!isPlayerBeaten) attackingState.WarnWalker(); // else that was the film of his defeat, and he wakes up at home
+        if (!isPlayerBeaten) attackingState.WarnWalker(); // if he was defeated, the film was about that and he wakes up at home
     }
 }

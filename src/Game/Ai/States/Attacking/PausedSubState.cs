@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Waits while the player may not be attacked, and then begins anew.</summary>
+/// <summary>Waits while the player cannot be attacked, and then starts the attack again.</summary>
 public sealed class PausedSubState(AttackingState attackingState, bool showCutscene) : IState
 {
     public void StartState() => attackingState.Agent.ResetPathIfEnabled();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells everybody that it means it. Whoever is only to be frightened hears no more than that.</summary>
+/// <summary>Roars, and then attacks unless the roar was only a warning.</summary>
 public sealed class RoaringSubState(AttackingState attackingState, bool attackPlayerAfterRoar) : IState
 {
     const float freezeTime = 2;

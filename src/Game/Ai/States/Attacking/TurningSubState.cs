@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Turns to the player before the fight is shown.</summary>
+/// <summary>Turns to the player before the film about the fight begins.</summary>
 public sealed class TurningSubState(AttackingState attackingState) : IState
 {
     const float facesHim = 1;
@@ -18,7 +18,7 @@ public sealed class TurningSubState(AttackingState attackingState) : IState
 
     public void StateEnd() { }
 
-    /// <summary>Never while he tames another one: that needs the screen.</summary>
+    /// <summary>No film is shown while the player is taming another dinosaur, because that uses the view.</summary>
     bool IsShown(Rider rider) =>
         attackingState.playCutscene && TamingStateMachine.instance is not { IsRunning: true } && attackingState.Scenes?.ShouldPerformBattleCutscene(rider, attackingState.thisDino) == true;
 }

@@ -1,14 +1,14 @@
 namespace PexloGames.Abilities;
 
 /// <summary>
-/// Raises a shield against a blow that is already on its way. The first two blocks of a chain can be followed by another at once;
-/// after the third it rests.
+/// Blocks an attack that is about to hit. After the first and second block of a chain another one can follow at once; after the third
+/// there is a cooldown.
 /// </summary>
 public sealed class Block : Ability
 {
     const float BLOCK_STAMINA_REWARD = 0.2f, soundVolume = 0.5f;
 
-    /// <summary>Sounds when a blow was blocked.</summary>
+    /// <summary>Plays when an attack was blocked.</summary>
     public AudioSource audioSource = null!;
 
     BlockShieldEffect? blockShieldEffectInstance;
@@ -19,7 +19,7 @@ public sealed class Block : Ability
     public override float Duration => 1.542f;
     public override float Cooldown => 5;
 
-    /// <summary>Somebody's blow is on its way to the player. His own game judges that, before anybody else hears of the block.</summary>
+    /// <summary>True if an attack on the local player is about to hit. Only the blocking player's own game decides this.</summary>
     public override bool SpellSucceeded()
     {
         foreach (var attacker in BattleEntity.All)

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Runs through the enemy's lines: whoever is touched is hurt and slowed, once for as long as he is slow.</summary>
+/// <summary>Runs through enemies. Everybody it touches is hurt and slowed; a slowed enemy is not hurt again.</summary>
 public sealed class Charge : Ability
 {
     const int slowSeconds = 10;
@@ -61,7 +61,7 @@ public sealed class Charge : Ability
         }
     }
 
-    /// <summary>Looks at one fighter in each frame.</summary>
+    /// <summary>Checks one fighter per frame to spread the work.</summary>
     IEnumerator<Wait> ProcessStunning()
     {
         while (TimeRemaining > 0)

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Stands still and breathes fire over everything ahead.</summary>
+/// <summary>Stands still and breathes fire at everything in front.</summary>
 public sealed class DragonFlame : Ability
 {
     const float ahead = 4, radius = 10, flameSeconds = 2, flameReach = 5;
@@ -26,7 +26,8 @@ public sealed class DragonFlame : Ability
     protected override void OnReachedCastingFrame()
     {
         var (here, forward) = (Caster.Object.Position, Caster.Object.Forward);
-        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, here + ahead * forward, radius, enemies)) enemy.ApplyDamage(Caster, TotalDamage(Level));
+        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, here + ahead * forward, radius, enemies))
+            enemy.ApplyDamage(Caster, TotalDamage(Level));
 
         var mouth = Caster.RigPoint(Point.Mouth);
         SpawnEffectFacing(effect, mouth, Caster.RigPoint(Point.Center).Position + flameReach * forward - mouth.Position, flameSeconds);

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Slams the ground, which breaks open ahead and stuns everybody along the line.</summary>
+/// <summary>Breaks the ground open in a line and stuns everybody on it.</summary>
 public sealed class Fissure : Ability
 {
     const int stunSeconds = 6, circles = 6;

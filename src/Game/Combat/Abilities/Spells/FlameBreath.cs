@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Breathes fire, and the ground ahead goes on burning.</summary>
+/// <summary>Breathes fire, and the ground in front keeps burning.</summary>
 public sealed class FlameBreath : Ability
 {
     const float secondsToFlame = 0.75f, ahead = 4, radius = 10, flameSeconds = 2, burnSeconds = 6;
@@ -32,7 +32,8 @@ public sealed class FlameBreath : Ability
     void Breathe()
     {
         var (here, forward) = (Caster.Object.Position, Caster.Object.Forward);
-        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, here + ahead * forward, radius, enemies)) enemy.ApplyDamage(Caster, TotalDamage(Level));
+        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, here + ahead * forward, radius, enemies))
+            enemy.ApplyDamage(Caster, TotalDamage(Level));
         SpawnEffectFacing(effect, Caster.RigPoint(Point.Mouth), forward, flameSeconds);
         SpawnEffectFacing(groundBurnEffect, here, forward, burnSeconds);
     }

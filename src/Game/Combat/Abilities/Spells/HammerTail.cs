@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Brings the tail down like a hammer: everybody near is stunned.</summary>
+/// <summary>Strikes the ground with the tail and stuns everybody nearby.</summary>
 public sealed class HammerTail : Ability
 {
     const int stunSeconds = 6;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>A <see cref="TearingBite"/> that costs no stamina, but needs a long rest.</summary>
+/// <summary>A <see cref="TearingBite"/> without a cost but with a long cooldown.</summary>
 public sealed class Ravage : TearingBite
 {
     public override float Cooldown => 40;

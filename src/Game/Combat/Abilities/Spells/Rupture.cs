@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>A <see cref="TearingBite"/> that costs nearly all stamina, but can soon be done again.</summary>
+/// <summary>A <see cref="TearingBite"/> that costs nearly all stamina but has a short cooldown.</summary>
 public sealed class Rupture : TearingBite
 {
     public override bool IsSuper => true;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>One terrible bite, after which the target can hardly run.</summary>
+/// <summary>A strong bite that also slows the target.</summary>
 public abstract class TearingBite : Ability
 {
     const int slowSeconds = 3;

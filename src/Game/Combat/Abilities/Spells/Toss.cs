@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Throws the target onto the enemy next to it.</summary>
+/// <summary>Throws the target at the nearest other enemy.</summary>
 public sealed class Toss : Ability
 {
     const int stunSeconds = 2;
@@ -35,7 +35,7 @@ public sealed class Toss : Ability
 
     protected override void OnComplete() => Caster.ResetAttackAnimation();
 
-    /// <summary>However the cast ends, nobody stays in the air.</summary>
+    /// <summary>Puts the target down, even if the cast was interrupted.</summary>
     protected override void OnDisabled() => PutDown();
 
     static int TotalDamage(int level) => 30 * level + 300;
@@ -47,7 +47,7 @@ public sealed class Toss : Ability
         var struck = NearestEnemyAhead(thrown) ?? thrown;
         var (start, end) = (thrown.Position, struck.Position);
 
-        // He comes down against the other, not inside him.
+        // The target lands beside the other enemy, not inside it.
         float way = Vector3.Distance(start, end), shortOfIt = MathF.Min(way, RadiusOf(thrown) + RadiusOf(struck));
         (inAir, landing) = (thrown, end + (start - end).Normalised() * shortOfIt);
         if (landing != start && Navigation.Sample(landing, out var onGround, radius)) landing = onGround;
@@ -79,7 +79,7 @@ public sealed class Toss : Ability
         thrown.Object.Get<Collider>()?.Enabled = true;
     }
 
-    /// <summary>Without one, the target comes down where it was.</summary>
+    /// <summary>Null if there is none. The target then lands where it was.</summary>
     BattleEntity? NearestEnemyAhead(BattleEntity thrown) =>
         DinoRadiusSearch.GetEnemyDinosInRadius(Caster, Caster.Object.Position, reach, enemies)
             .Where(enemy => enemy != thrown && Caster.Object.PointFromWorld(enemy.Position).Z > 0)

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Heals everybody on its side and keeps them from harm for a while.</summary>
+/// <summary>Heals all allies nearby and makes them invincible for a while.</summary>
 public sealed class Tranquility : Ability
 {
     const float invincibleSeconds = 6, healedShare = 0.2f;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Reflects damage: for some seconds whoever strikes the caster is hurt himself.</summary>
+/// <summary>For some seconds, damage to the caster is also dealt to the attacker.</summary>
 public sealed class WallOfThorns : Ability
 {
     const int seconds = 6;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Runs faster and strikes harder for a while.</summary>
+/// <summary>Increases speed and damage for a while.</summary>
 public sealed class Zeal : Ability
 {
     public override CastType CastType => CastType.Self;
@@ -19,7 +19,8 @@ public sealed class Zeal : Ability
         SpawnEffectFacing(effect, Caster.RigPoint(Point.Center), Caster.Object.Forward, Duration);
     }
 
-    public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack) => target.ApplyDamage(Caster, Percent(DamagePercent(Level)) * attack.Damage);
+    public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack) =>
+        target.ApplyDamage(Caster, Percent(DamagePercent(Level)) * attack.Damage);
 
     static int DamagePercent(int level) => 5 * level + 10;
 }

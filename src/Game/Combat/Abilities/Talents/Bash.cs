@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: some blows stun.</summary>
+/// <summary>Talent: attacks have a chance to stun.</summary>
 public sealed class Bash : Talent
 {
     const float stunSeconds = 2;

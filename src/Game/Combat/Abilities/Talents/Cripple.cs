@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: deals extra damage as <see cref="Horns"/> does, and says so in larger, yellow letters.</summary>
+/// <summary>Talent: like <see cref="Horns"/>, but the damage is shown in larger, yellow numbers.</summary>
 public sealed class Cripple : Horns
 {
     protected override Colour MessageColour => new(1, 0.92156863f, 0.015686275f);

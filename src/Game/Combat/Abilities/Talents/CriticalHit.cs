@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: some blows deal extra damage.</summary>
+/// <summary>Talent: attacks have a chance to deal extra damage.</summary>
 public abstract class CriticalHit : Talent
 {
     protected const int chance = 15;
@@ -15,7 +15,7 @@ public abstract class CriticalHit : Talent
         target.Overlay.SpawnMessageOverlay("CRITICAL HIT", MessageColour, MessageScale);
     }
 
-    /// <summary>In percent of the blow.</summary>
+    /// <summary>In percent of the attack's damage.</summary>
     protected abstract int BonusDamage(int level);
 
     protected virtual Colour MessageColour => new(1, 0, 0);

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: every blow heals a little.</summary>
+/// <summary>Talent: attacks heal the dinosaur.</summary>
 public sealed class Feast : Talent
 {
     protected override string Summary(string dino) => Say("{0} consumes its enemies and generates health.", dino);

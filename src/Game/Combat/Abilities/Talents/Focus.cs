@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: blocking gives back more stamina.</summary>
+/// <summary>Talent: blocking restores more stamina.</summary>
 public sealed class Focus : Talent
 {
     const float ofBlockReward = 0.2f;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: allies near it run faster.</summary>
+/// <summary>Talent: increases the speed of allies nearby.</summary>
 public class Haste : Talent
 {
     const float seconds = 10;
@@ -13,7 +13,8 @@ public class Haste : Talent
 
     public override void OnTick()
     {
-        foreach (var ally in DinoRadiusSearch.GetAlliedDinosInRadius(Self, Self.Object.Position, TotalRadius(Level), allies)) ally.ApplyBuff(Buff.Haste, seconds);
+        foreach (var ally in DinoRadiusSearch.GetAlliedDinosInRadius(Self, Self.Object.Position, TotalRadius(Level), allies))
+            ally.ApplyBuff(Buff.Haste, seconds);
     }
 
     static int TotalRadius(int level) => 2 * level + 3;

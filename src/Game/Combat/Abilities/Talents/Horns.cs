@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: some blows deal extra damage, more with each level.</summary>
+/// <summary>Talent: attacks have a chance to deal extra damage, which grows with each level.</summary>
 public class Horns : CriticalHit
 {
     protected override string Summary(string dino) => Say("{0} attacks have a chance to deal extra damage.", dino);

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: enemies near it deal less damage.</summary>
+/// <summary>Talent: reduces the damage of enemies nearby.</summary>
 public sealed class Intimidation : Talent
 {
     const float radius = 10;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: heals all allies, again and again.</summary>
+/// <summary>Talent: heals all allies at regular intervals.</summary>
 public sealed class Nurture : Talent
 {
     const int healedPercent = 5;

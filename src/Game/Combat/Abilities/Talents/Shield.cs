@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: blows from ahead deal less damage.</summary>
+/// <summary>Talent: reduces damage from the front.</summary>
 public sealed class Shield : Talent
 {
     protected override string Summary(string dino) => Say("Reduces damage taken from the front of {0}.", dino);

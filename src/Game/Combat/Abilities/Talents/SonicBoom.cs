@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: the tail cracks like a whip, and everybody ahead feels it.</summary>
+/// <summary>Talent: attacks have a chance to hurt all enemies in front.</summary>
 public sealed class SonicBoom : Talent
 {
     const int chance = 20;

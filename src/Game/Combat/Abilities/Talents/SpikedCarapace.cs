@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: some blows hurt whoever dealt them.</summary>
+/// <summary>Talent: attackers have a chance to be hurt themselves.</summary>
 public sealed class SpikedCarapace : Talent
 {
     const int chance = 10;

@@ -1,6 +1,6 @@
 namespace PexloGames.Abilities;
 
-/// <summary>Talent: the weaker its enemies are, the harder it strikes; and the smell of blood makes it run.</summary>
+/// <summary>Talent: increases speed and damage, depending on how much health the enemies nearby have lost.</summary>
 public sealed class Thirst : Talent
 {
     const float SLEEP_TIME = 1, bloodyShare = 0.7f, hasteSeconds = 2;
@@ -9,7 +9,7 @@ public sealed class Thirst : Talent
 
     SceneObject? effectInstance { get => field.Alive(); set; }
 
-    /// <summary>How much health its enemies have lost, 0 to 1.</summary>
+    /// <summary>The share of health that the enemies have lost, from 0 to 1.</summary>
     float normalizedDamageBonus;
 
     protected override string Summary(string dino) => Say("Provides damage and speed bonus based on surrounding enemy HP loss.");
@@ -23,7 +23,7 @@ public sealed class Thirst : Talent
 
     static int DamagePercent(int level) => 5 * level + 50;
 
-    /// <summary>Looks at one enemy in each frame, and then rests for a second.</summary>
+    /// <summary>Checks one enemy per frame and then waits for a second.</summary>
     IEnumerator<Wait> ProcessTalent()
     {
         while (true)

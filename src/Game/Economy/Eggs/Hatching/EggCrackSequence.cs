@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// An egg that hatches by itself, once: it stirs, cracks, cracks again and breaks. With marks for the camera the player watches it as a
-/// film, without them he may pass by.
+/// An egg that hatches by itself, without a purchase. With marks for the camera it is shown as a film; without them it happens in the
+/// world beside the player.
 /// </summary>
 public sealed class EggCrackSequence : EggShow
 {
@@ -10,10 +10,10 @@ public sealed class EggCrackSequence : EggShow
 
     public Egg kind = null!;
 
-    /// <summary>What hatches.</summary>
+    /// <summary>The dinosaur that hatches.</summary>
     public CharacterData Dino = null!;
 
-    /// <summary>It waits until the player is as near as this. 0 is at once.</summary>
+    /// <summary>Hatching begins when the player is nearer than this. 0 begins at once.</summary>
     public float waitsWithin;
 
     public SceneObject? cameraStart, cameraEnd;
@@ -34,10 +34,15 @@ public sealed class EggCrackSequence : EggShow
     {
         var cracker = Object.Add<EggHatchSequence.EggCracker>();
         cracker.Take(kind);
-        var (mover, shafts, fire) = (Object.Add<EggHatchSequence.EggMover>(), Object.Add<EggHatchSequence.LightShaftModifier>(), Object.Add<EggHatchSequence.ParticleFireIncrease>());
-        var (dino, zoomer, bloom) = (Object.Add<EggHatchSequence.DinoHandler>(), Object.Add<EggHatchSequence.CameraZoomer>(), Object.Add<EggHatchSequence.BloomModifier>());
+        var mover = Object.Add<EggHatchSequence.EggMover>();
+        var shafts = Object.Add<EggHatchSequence.LightShaftModifier>();
+        var fire = Object.Add<EggHatchSequence.ParticleFireIncrease>();
+        var dino = Object.Add<EggHatchSequence.DinoHandler>();
+        var zoomer = Object.Add<EggHatchSequence.CameraZoomer>();
+        var bloom = Object.Add<EggHatchSequence.BloomModifier>();
         lightShafts.ActiveSelf = false;
-        while (waitsWithin > 0 && !(Watcher.Alive() is { } player && Vector3.Distance(player.Position, Object.Position) < waitsWithin)) yield return Wait.NextFrame;
+        while (waitsWithin > 0 && !(Watcher.Alive() is { } player && Vector3.Distance(player.Position, Object.Position) < waitsWithin))
+            yield return Wait.NextFrame;
 
         if (IsFilm) zoomer.Warp(cameraStart!);
         FadeTransition.Alive()?.FadeTo(0, 1);

@@ -2,12 +2,12 @@ namespace PexloGames;
 
 public sealed partial class EggHatchSequence
 {
-    /// <summary>The dinosaur that comes out of the egg, grows, and turns to the player.</summary>
+    /// <summary>Shows the new dinosaur: it grows out of the egg and turns towards the player.</summary>
     public sealed class DinoHandler : EggCrackEffect
     {
         const float atFirst = 0.25f, grows = 1.5f, bulkyScale = 0.8f, tallest = 1.55f, looksAsideAtFirst = 95, turnsPerSecond = 60, noticesAfter = 1.2f;
 
-        /// <summary>From the side one sees more of it than its nose.</summary>
+        /// <summary>Slightly from the side, where more of the dinosaur is visible than from the front.</summary>
         static readonly Quaternion towardPlayer = Turn.Yaw(26);
 
         Dino? dinoInstance;
@@ -23,7 +23,7 @@ public sealed partial class EggHatchSequence
             dinoInstance = DinoSpawner.SpawnDisplayDino(blueprint, place, Vector3.Zero, Turn.Yaw(looksAsideAtFirst), removeColliders: true);
             place.LocalScale = new(dino.displayModelScale * (dino.species == Species.Brontosaurus ? bulkyScale : 1));
             float height = (Skin?.mesh?.Bounds.Size.Y ?? 0) * place.Scale.Y;
-            if (height > tallest) place.LocalScale *= tallest / height; // it must fit into the picture, also when it roars
+            if (height > tallest) place.LocalScale *= tallest / height; // it must fit into the picture even when it roars
             dinoInstance.Object.LocalScale = new(atFirst);
             dinoInstance.Object.Get<DinoAnimationManager>()?.IsNewborn = true;
             dinoInstance.animator.SetTrigger(AnimationManager.HIT);

@@ -2,17 +2,17 @@ namespace PexloGames;
 
 public sealed partial class EggHatchSequence
 {
-    /// <summary>One part of the show. It stands beside the sequence, which tells it when to begin.</summary>
+    /// <summary>One effect of the hatching. It is a component beside the sequence, which starts it.</summary>
     public abstract class EggCrackEffect : Component
     {
         protected EggShow eggCrackSequence { get; private set; } = null!;
 
-        /// <summary>For effects that only a bought egg has.</summary>
+        /// <summary>The sequence of a bought egg, for effects that only such an egg has.</summary>
         protected EggHatchSequence Stage => (EggHatchSequence)eggCrackSequence;
 
         protected override void OnCreated() => eggCrackSequence = Object.Get<EggShow>()!;
 
-        /// <summary>Shows every share of a way from 0 to 1, one a frame. With speed 1 it takes a second.</summary>
+        /// <summary>Calls the action each frame with a value that grows from 0 to 1. With speed 1 that takes a second.</summary>
         protected static IEnumerator<Wait> Along(float speed, Action<float> show)
         {
             for (float t = 0; t < 1; t += Time.Delta * speed)
@@ -24,7 +24,7 @@ public sealed partial class EggHatchSequence
         }
     }
 
-    /// <summary>Covers the picture: with black before the show, with white when the shell bursts.</summary>
+    /// <summary>Covers the picture: with black before the hatching begins, with white when the shell bursts.</summary>
     public sealed class ImageFader : EggCrackEffect
     {
         const float speed = 1.4f;
@@ -49,13 +49,14 @@ public sealed partial class EggHatchSequence
     {
         Routine? way;
 
-        /// <summary>Jumps there without a swing.</summary>
+        /// <summary>Places the camera there at once.</summary>
         public void Warp(SceneObject to) => Place(to.Position, to.Rotation);
 
         public void ZoomFromTo(SceneObject from, SceneObject to, float speed)
         {
             Stop(way);
-            way = Start(Along(speed, t => Place(EaseMath.Hermite(from.Position, to.Position, t), Quaternion.Slerp(from.Rotation, to.Rotation, EaseMath.Hermite(0, 1, t)))));
+            way = Start(Along(speed, t => Place(EaseMath.Hermite(from.Position, to.Position, t),
+                Quaternion.Slerp(from.Rotation, to.Rotation, EaseMath.Hermite(0, 1, t)))));
         }
 
         void Place(Vector3 position, Quaternion rotation)
@@ -68,7 +69,7 @@ public sealed partial class EggHatchSequence
     /// <summary>Turns the camera around the nest.</summary>
     public sealed class CameraRotator : EggCrackEffect
     {
-        /// <summary>Degrees a frame. When it is to stop, it comes to rest after as many as a second had.</summary>
+        /// <summary>Degrees per frame at full speed. A stopping camera turns as far as it would in one second at full speed.</summary>
         const float full = 0.75f;
 
         float currentSpeed, desiredSpeed;
@@ -78,7 +79,7 @@ public sealed partial class EggHatchSequence
         public void StartRotation() => currentSpeed = desiredSpeed = full;
         public void Stop() => desiredSpeed = 0;
 
-        /// <summary>From the side, slower and slower, to where it was.</summary>
+        /// <summary>Turns the camera from the side back to its place, slowing down on the way.</summary>
         public void SwingIn()
         {
             Dolly.LocalRotation = Turn.Yaw(full * (Time.FramesPerSecond - 1));

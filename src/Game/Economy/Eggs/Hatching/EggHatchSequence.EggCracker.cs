@@ -2,28 +2,28 @@ namespace PexloGames;
 
 public sealed partial class EggHatchSequence
 {
-    /// <summary>A shard of the shell, where it belongs and where it is when the egg is cracked.</summary>
+    /// <summary>A piece of the shell, with its places in the whole and in the cracked egg.</summary>
     public sealed class EggBone : Component
     {
         public Vector3 origin, destination;
 
-        /// <summary>Of a piece of shell in the air.</summary>
+        /// <summary>The movement of a piece that flies away.</summary>
         public Vector3 velocity, spin;
     }
 
-    /// <summary>Breaks the shell: shard after shard gives way, then all fly.</summary>
+    /// <summary>Breaks the shell: its pieces come apart one by one and then fly away.</summary>
     public sealed class EggCracker : EggCrackEffect
     {
         const float gap = 0.1f, speed = 12, gravity = 9.81f;
 
-        /// <summary>The lower part of the shell stays in the nest.</summary>
+        /// <summary>The number of lower pieces, which stay in the nest.</summary>
         const int cups = 2;
 
         readonly List<EggBone> bones = [];
         Renderer[] shell = [];
         SceneObject? whole, centre;
 
-        /// <summary>Each shard is a child of the shell; its middle is marked DisplacementOrigin.</summary>
+        /// <summary>Creates the shell of this egg. Every child of its template is a piece; a child called DisplacementOrigin marks the middle.</summary>
         public void Take(Egg egg)
         {
             Objects.Destroy(whole);
@@ -41,17 +41,17 @@ public sealed partial class EggHatchSequence
             }
         }
 
-        /// <summary>How much brighter the shell is than the light makes it, in fiftieths.</summary>
+        /// <summary>Sets how much brighter the shell is than its lighting, in steps of 1/50.</summary>
         public void Glow(float strength)
         {
             foreach (var part in shell) part.Alive()?.Material.Set("_GlowStrength", strength);
         }
 
-        /// <summary>A half of the cup gives way, and splinters jump off.</summary>
+        /// <summary>Moves one half of the lower shell and throws off splinters.</summary>
         public void CrackFirst() => Crack(bones[0]);
         public void CrackSecond() => Crack(bones[1]);
 
-        /// <summary>One after the other, all but the cup.</summary>
+        /// <summary>Moves all other pieces apart, one after the other.</summary>
         public void ProcessAll() => Start(PushOut());
 
         public void Burst() => Start(Fly());
@@ -80,7 +80,8 @@ public sealed partial class EggHatchSequence
             eggCrackSequence.eggShards.Object.ActiveSelf = true;
         }
 
-        static IEnumerator<Wait> ProcessDisplacement(EggBone bone) => Along(speed, t => bone.Object.LocalPosition = Vector3.Lerp(bone.origin, bone.destination, t));
+        static IEnumerator<Wait> ProcessDisplacement(EggBone bone) =>
+            Along(speed, t => bone.Object.LocalPosition = Vector3.Lerp(bone.origin, bone.destination, t));
 
         IEnumerator<Wait> PushOut()
         {
@@ -94,7 +95,8 @@ public sealed partial class EggHatchSequence
             foreach (var bone in bones.Skip(cups))
             {
                 var outward = (bone.destination - bone.origin).Normalised();
-                (bone.velocity, bone.spin) = (outward * Chance.Range(3f, 6f) + new Vector3(0, Chance.Range(2f, 4f), 0), Chance.OnSphere * Chance.Range(200f, 600f));
+                (bone.velocity, bone.spin) = (outward * Chance.Range(3f, 6f) + new Vector3(0, Chance.Range(2f, 4f), 0),
+                    Chance.OnSphere * Chance.Range(200f, 600f));
             }
             while (true)
             {

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public sealed partial class EggHatchSequence
 {
-    /// <summary>Moves the egg as a whole: somebody inside wants out.</summary>
+    /// <summary>Moves the whole egg: into the nest, shaking, spinning and rising.</summary>
     public sealed class EggMover : EggCrackEffect
     {
         const float settles = 6, spins = 0.6f, degreesPerFrame = 1.5f, shakesFor = 0.5f, calms = 2, leans = 15, trembles = 9, rises = 0.3f;
@@ -13,15 +13,16 @@ public sealed partial class EggHatchSequence
 
         SceneObject Egg => eggCrackSequence.Egg;
 
-        /// <summary>Moves the egg into the nest, from wherever it is.</summary>
+        /// <summary>Moves the egg from its present place into the nest.</summary>
         public void Settle()
         {
             Egg.SetParent(home);
             var (from, turned) = (Egg.LocalPosition, Egg.LocalRotation);
-            Start(Along(settles, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t), Quaternion.Slerp(turned, originRotation, t))));
+            Start(Along(settles, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t),
+                Quaternion.Slerp(turned, originRotation, t))));
         }
 
-        /// <summary>Turns it faster and faster.</summary>
+        /// <summary>Spins the egg faster and faster.</summary>
         public void ProcessSpin() => Start(Along(spins, t => Egg.LocalAngles += new Vector3(0, t * degreesPerFrame, 0)));
 
         public void Shake() => Start(ProcessShake());

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public sealed partial class EggHatchSequence
 {
-    /// <summary>Floods the picture with light, through the bloom of the player's camera.</summary>
+    /// <summary>Brightens the picture through the bloom of the player's camera.</summary>
     public sealed class BloomModifier : EggCrackEffect
     {
         const float originThreshold = 1, originIntensity = 0, strongIntensity = 9, flashComes = 5, flashGoes = -1;
@@ -15,7 +15,7 @@ public sealed partial class EggHatchSequence
         public void ReInit() => Set(true);
         public void Disable() => Set(false);
 
-        /// <summary>Up above 0, down below. With 1 it takes a second.</summary>
+        /// <summary>Strengthens the bloom with a positive value and weakens it with a negative one. A value of 1 takes a second.</summary>
         public void Lerp(float mod)
         {
             Stop(change);
@@ -53,7 +53,7 @@ public sealed partial class EggHatchSequence
         }
     }
 
-    /// <summary>Rays that break out of the egg.</summary>
+    /// <summary>Rays of light that come out of the egg.</summary>
     public sealed class LightShaftModifier : EggCrackEffect
     {
         const float comes = 0.66f, goes = 1;
@@ -86,10 +86,11 @@ public sealed partial class EggHatchSequence
         }
 
         static Gradient Between(Gradient a, Gradient b, float t) =>
-            new([.. a.keys.Concat(b.keys).Select(key => key.time).Distinct().Order().Select(time => new GradientKey { time = time, colour = a.At(time).Toward(b.At(time), t) })]);
+            new([.. a.keys.Concat(b.keys).Select(key => key.time).Distinct().Order()
+                .Select(time => new GradientKey { time = time, colour = a.At(time).Toward(b.At(time), t) })]);
     }
 
-    /// <summary>Sparks that rise around the nest. Before the shell bursts they rush up.</summary>
+    /// <summary>Sparks that rise around the nest, and faster before the shell bursts.</summary>
     public sealed class ParticleFireIncrease : EggCrackEffect
     {
         float originEmission;
@@ -120,7 +121,7 @@ public sealed partial class EggHatchSequence
         void Set(float gravity, float times) => (Fire.main.gravity, Fire.emission.rateOverTime) = (gravity, originEmission * times);
     }
 
-    /// <summary>The machine and the cave sink into the dark, and the nest comes out of it. Later the cave comes back alone.</summary>
+    /// <summary>Darkens the machine and the cave while the nest lights up. Later only the cave lights up again.</summary>
     public sealed class MaterialFader : EggCrackEffect
     {
         const float longest = 2, returns = 0.7f, dark = 0.04f;
@@ -134,7 +135,7 @@ public sealed partial class EggHatchSequence
         public void FadeMaterial() => Start(Along(1 / longest, t => Show(t * longest)));
         public void Blacken() => Show(1);
 
-        /// <summary>Lights the cave again for the dinosaur.</summary>
+        /// <summary>Lights up the cave again for the dinosaur.</summary>
         public void BrightenCave() => Start(Along(returns, t => LightCave(float.Lerp(dark, 1, t))));
 
         public void ResetOpacity()
@@ -164,7 +165,7 @@ public sealed partial class EggHatchSequence
             LightCave(float.Lerp(1, dark, t));
             foreach (var renderer in renderersToFade) renderer.Material.Colour = originalColor.Toward(Colour.Black, t);
             foreach (var renderer in eggBaseRenderers) renderer.Material.Colour = Colour.Black.Toward(Colour.White, t);
-            if (t == 1) Hatchery.ActiveSelf = false; // what is black still gleams
+            if (t == 1) Hatchery.ActiveSelf = false; // black material still reflects light
         }
     }
 }

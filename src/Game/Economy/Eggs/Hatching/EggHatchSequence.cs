@@ -3,32 +3,31 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>
-/// The show of an egg that hatches: a machine lowers it into its nest, light breaks through the cracks, the shell bursts, and the little
-/// dinosaur looks at the player. It decides nothing: what hatches lives in the base before the show begins, and the player may leave or
-/// skip it at any moment.
+/// Shows how a bought egg hatches: a machine puts it into the nest, the shell cracks and bursts, and the dinosaur looks at the player.
+/// It only shows: the dinosaur already lives in the base when it begins, so the player may skip it or leave at any moment.
 /// </summary>
 public sealed partial class EggHatchSequence : EggShow
 {
     const float cameraSpeed = 0.75f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f;
 
-    /// <summary>So long the show waits for its machine at most.</summary>
+    /// <summary>The number of frames after which the sequence begins without the machine, which is loaded separately.</summary>
     const int framesForHatchery = 30;
 
-    // The stage
+    // The scenery
 
     public SceneObject cameraFirstPos = null!, cameraStart = null!, cameraEnd = null!;
     public VirtualCamera hatchCamera = null!;
     public DelayedObjectSpawner hatcherySpawner = null!;
 
-    /// <summary>The camera turns with it around the nest.</summary>
+    /// <summary>The parent of the camera, which it turns around the nest.</summary>
     public SceneObject cameraRotatorDolly = null!;
     public SceneObject EggBase = null!, cave = null!;
     public ParticleSystem eggInnerGlow = null!;
 
-    /// <summary>Has a source for each sound, named after it.</summary>
+    /// <summary>The parent of one audio source for each sound. The source has the sound's name.</summary>
     public SceneObject SoundsContainer = null!;
 
-    // The screen
+    // The interface
 
     public Sprite blackBG = null!;
     public Label dinoNameLabel = null!, buyAgainCostLabel = null!, rollAgainLabel = null!;
@@ -55,10 +54,10 @@ public sealed partial class EggHatchSequence : EggShow
 
     public override SceneObject Watcher => hatchCamera.Object;
 
-    /// <summary>The stage is set for an egg that the player has bought.</summary>
+    /// <summary>True while the scenery is set for an egg that the player has bought.</summary>
     public bool isInitialized { get; private set; }
 
-    /// <summary>The dinosaur is out, and the player can go on.</summary>
+    /// <summary>True when the dinosaur is out and the player can continue.</summary>
     public bool HasHatched { get; private set; }
 
     public void Initialize(Dino dino, Egg egg, int evolutionLevel)
@@ -81,7 +80,7 @@ public sealed partial class EggHatchSequence : EggShow
         runningCoroutine = Start(PerformHatch());
     }
 
-    /// <summary>Straight to the moment when the dinosaur is there.</summary>
+    /// <summary>Jumps to the moment when the dinosaur is out.</summary>
     [ByName]
     public void Skip()
     {
@@ -99,7 +98,7 @@ public sealed partial class EggHatchSequence : EggShow
         runningCoroutine = Start(Reveal());
     }
 
-    /// <summary>Everything stands as before the first egg.</summary>
+    /// <summary>Resets the scenery for the next egg.</summary>
     public void Finish()
     {
         StopShow();
@@ -117,7 +116,7 @@ public sealed partial class EggHatchSequence : EggShow
         skipButton.Object.ActiveSelf = blackBG.Object.ActiveSelf = isInitialized = false;
     }
 
-    /// <summary>Goes back to the shop's page of eggs.</summary>
+    /// <summary>Returns to the shop's page of eggs.</summary>
     [ByName] public void ChangeToShopView() => Objects.First<ShopUI>()?.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1);
 
     protected override void OnCreated()
@@ -139,7 +138,7 @@ public sealed partial class EggHatchSequence : EggShow
         InitHatcheryIfReady();
     }
 
-    /// <summary>A window covered the show, and it broke off.</summary>
+    /// <summary>Enabled again after a window covered the sequence, whose routines ended then: it goes on with the dinosaur.</summary>
     protected override void OnEnabled()
     {
         if (HasHatched) bloom.Disable();
@@ -178,7 +177,7 @@ public sealed partial class EggHatchSequence : EggShow
         runningCoroutine = Start(Reveal());
     }
 
-    /// <summary>The machine lowers the egg into its nest.</summary>
+    /// <summary>The machine puts the egg into the nest.</summary>
     IEnumerable<Wait> BringEgg()
     {
         bloom.ReInit();
@@ -200,7 +199,7 @@ public sealed partial class EggHatchSequence : EggShow
         yield return Wait.Seconds(0.5f);
     }
 
-    /// <summary>The shell cracks while everything else sinks into the dark.</summary>
+    /// <summary>The shell cracks while the surroundings grow dark.</summary>
     IEnumerable<Wait> CrackInNest()
     {
         EggBase.ActiveSelf = true;
@@ -223,7 +222,7 @@ public sealed partial class EggHatchSequence : EggShow
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>The egg rises in its own light, and the shell bursts.</summary>
+    /// <summary>The egg rises and shines, and the shell bursts.</summary>
     IEnumerable<Wait> RiseAndBurst()
     {
         eggMover.Shake();
@@ -273,7 +272,7 @@ public sealed partial class EggHatchSequence : EggShow
         bloom.Disable();
     }
 
-    /// <summary>The show and all that it has set in motion.</summary>
+    /// <summary>Stops the sequence and all effects that it has started.</summary>
     void StopShow()
     {
         Stop(runningCoroutine);
@@ -284,7 +283,8 @@ public sealed partial class EggHatchSequence : EggShow
 
     void ShowEnd(bool on)
     {
-        foreach (var part in (ReadOnlySpan<Component>)[dinoNameLabel, dinoDescriptionUI, buyAgainParent, buyAgainButton, rollAgainLabel, finishButton]) part.Object.ActiveSelf = on;
+        foreach (var part in (ReadOnlySpan<Component>)[dinoNameLabel, dinoDescriptionUI, buyAgainParent, buyAgainButton, rollAgainLabel, finishButton])
+            part.Object.ActiveSelf = on;
         showDinoInHabitatButton.Object.ActiveSelf = on && Game.IsPlayerAtHome;
     }
 

@@ -1,17 +1,17 @@
 namespace PexloGames;
 
-/// <summary>An egg that is about to hatch, and all that can happen around it. The effects beside it show that.</summary>
+/// <summary>The scenery of a hatching egg, which the effects beside it use.</summary>
 public abstract class EggShow : Component
 {
-    /// <summary>Carries the shell.</summary>
+    /// <summary>The parent of the shell.</summary>
     public SceneObject Egg = null!;
 
-    /// <summary>The dinosaur stands there, as large as the place says.</summary>
+    /// <summary>Where the dinosaur appears. The object's scale is that of the dinosaur.</summary>
     public SceneObject SpawnPoint = null!;
     public SceneObject lightShafts = null!;
     public Gradient clearColor = Gradient.Between(Colour.Clear, Colour.Clear);
     public ParticleSystem FlashFinish = null!, particleFire = null!, eggShards = null!;
 
-    /// <summary>Who watches. The dinosaur looks there.</summary>
+    /// <summary>The camera or the player. The dinosaur turns there.</summary>
     public abstract SceneObject? Watcher { get; }
 }

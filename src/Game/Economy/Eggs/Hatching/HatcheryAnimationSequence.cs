@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The machine that hatches eggs. While nobody needs it, it fidgets, puffs and hisses for whoever looks.</summary>
+/// <summary>The machine that hatches eggs. While it is idle it moves now and then, with steam and noises.</summary>
 public sealed class HatcheryAnimationSequence : Component
 {
     const string hatchState = "HatcheryHatch";
@@ -8,15 +8,15 @@ public sealed class HatcheryAnimationSequence : Component
 
     static readonly System.Collections.Immutable.ImmutableArray<string> triggerNames = ["Fidget1", "Fidget2", "Fidget3"];
 
-    /// <summary>A fidget that takes longer than this has got stuck.</summary>
+    /// <summary>An idle movement that takes longer than this is stuck and gets reset.</summary>
     static readonly Wait unfreezeTimer = Wait.Seconds(7);
 
     public Animator animator = null!;
 
-    /// <summary>Carries the egg.</summary>
+    /// <summary>The bone that carries the egg.</summary>
     public SceneObject hatchSequenceEggBone = null!;
 
-    /// <summary>One for each idle movement of the machine.</summary>
+    /// <summary>The places of the steam, one for each idle movement.</summary>
     public SceneObject[] steamEffectStart = [], steamEffectEnd = [];
 
     int endIndex, lastIndex = -1;

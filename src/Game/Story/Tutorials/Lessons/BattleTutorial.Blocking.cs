@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-// The lesson about blocking: twice the game waits in the middle of a bite until the player blocks it.
+// The part about blocking: twice the game pauses during an enemy's bite until the player blocks it.
 partial class BattleTutorial
 {
     const float timeToReact = 0.5f, afterBlock = 0.2f;
@@ -61,7 +61,7 @@ partial class BattleTutorial
         blockButton.Collider.Enabled = true;
     }
 
-    /// <summary>The button comes when its turn does.</summary>
+    /// <summary>Hides the button until its step.</summary>
     void BeginBlocking()
     {
         hasBlocked = hasLandedBlock = false;
@@ -71,11 +71,13 @@ partial class BattleTutorial
     }
 
     /// <summary>
-    /// There must be time enough to react, and a dinosaur under the player that is free to: the game will wait for its block. The first bite
-    /// is not for blocking: it shows what that is good for, and leaves a scratch to heal afterwards.
+    /// True if the game can pause for a block: there is enough time to react, and the player's dinosaur is free to block. The first
+    /// bite is not used, because it shows what blocking is for, and its wound is needed for the healing lesson.
     /// </summary>
-    bool CanBlockNow => enemyDino?.battleEntity?.AsBlockable is { IsAttacking: true, InBlockingWindow: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
-                        && Game.LocalDinoBattleEntity is { Stunned: false } mount && mount.CurrentHealth < mount.GetMaxHP() && MainSceneUIManager.IsPlayerInWorld;
+    bool CanBlockNow =>
+        enemyDino?.battleEntity?.AsBlockable is { IsAttacking: true, InBlockingWindow: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
+                        && Game.LocalDinoBattleEntity is { Stunned: false } mount && mount.CurrentHealth < mount.GetMaxHP()
+                            && MainSceneUIManager.IsPlayerInWorld;
 
     IEnumerator<Wait> WaitForBlockableAttack()
     {

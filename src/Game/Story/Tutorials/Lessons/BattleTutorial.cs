@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The first fight, bent into a lesson: the player's dinosaur cannot lose, its enemy lasts until all is taught, spells wait until their
-/// turn comes, and the steps hear what happens. Whatever it takes from the player he has back when it ends.
+/// The first fight as a lesson. The player's dinosaur cannot be defeated, the enemy survives until everything was explained, and
+/// spells are locked until their step. All these changes are undone at the end.
 /// </summary>
 public sealed partial class BattleTutorial : InSceneTutorial
 {
@@ -11,13 +11,13 @@ public sealed partial class BattleTutorial : InSceneTutorial
     const float enemyFloor = 0.55f, enemyFloorAtHeavyBlow = 0.15f;
     const float holdsStillToCharge = 5, holdsStillAfterHeavyHit = 2;
 
-    /// <summary>In every frame in the saddle. He may come to the lesson on foot.</summary>
+    /// <summary>Runs in every frame while the player is mounted, because he may begin the lesson on foot.</summary>
     public Calls onPlayerMounted = new();
     public Calls onBasicAttackAssigned = new(), onEnemyDinoTookDamageFirstTime = new(), onEnemyDinoTookBasicAttackDamage = new();
     public Calls onEnemyDinoTookDamageHeavyAttack = new(), onHeavyAttackCast = new();
     public Calls onEnemyDinoDefeated = new();
 
-    /// <summary>They point at the stamina of the player's dinosaur.</summary>
+    /// <summary>Steps that point at the stamina bar of the player's dinosaur.</summary>
     public TutorialUIStep[] stepsToIndicateStaminaBar = [];
     public PointingStep[] stepsToIndicateEnemy = [];
     public WidgetCollider? secondAbilityButtonCollider;
@@ -28,7 +28,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
     public BattleEntity? playerDino { get => field.Alive(); private set; }
     public Dino? enemyDino { get => field.Alive(); private set; }
 
-    /// <summary>The enemy; until the fight begins, who it will likely be.</summary>
+    /// <summary>The enemy whose health is kept up. Before the fight it is the one that the player will probably meet.</summary>
     BattleEntity? heldEnemy { get => field.Alive(); set; }
 
     static ActionUI? Actions => GameManager.Instance?.riderActionUI.Alive();
@@ -68,7 +68,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (playerDino is { } mount) Dimmer.Alive()?.BringPanelToFront(mount.Overlay.panel);
     }
 
-    /// <summary>The first blows have left too little strength for a heavy one.</summary>
+    /// <summary>Fills the stamina for a heavy attack, because the earlier attacks have used it.</summary>
     [ByName]
     public void ReachedBurstAttackChargeStep()
     {
@@ -119,7 +119,8 @@ public sealed partial class BattleTutorial : InSceneTutorial
     {
         if (!isRunning) return;
 
-        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!")); // the end of any fight gives them back
+        // The end of any fight enables the buttons, so they are disabled in every frame.
+        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
         if (Game.LocalDinoBattleEntity is not null) onPlayerMounted.Run();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
@@ -140,10 +141,11 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is not [{ } first, ..]) return;
 
         first.ResetHealth();
-        if (BattleEntity.All.FirstOrDefault(entity => entity.Dino?.dinoBlueprint == first).Alive() is { } living) living.Overlay.SetHealthBar(living.CurrentHealth, living.GetMaxHP(), instantly: false);
+        if (BattleEntity.All.FirstOrDefault(entity => entity.Dino?.dinoBlueprint == first).Alive() is { } living)
+            living.Overlay.SetHealthBar(living.CurrentHealth, living.GetMaxHP(), instantly: false);
     }
 
-    /// <summary>They never come off cooldown. Blocking is no spell.</summary>
+    /// <summary>Keeps the spells on cooldown. Blocking is a basic ability and stays available.</summary>
     static void PreventSpells(BattleEntity fighter)
     {
         foreach (var spell in fighter.Spells)
@@ -158,7 +160,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         heldEnemy?.LeastHealthShare = enemyFloor;
     }
 
-    /// <summary>Until there is somebody to attack.</summary>
+    /// <summary>Listens until the main button offers an attack.</summary>
     void OnActionButtonAssigned(ITargettable target)
     {
         if (target is not TargettableDino || Game.LocalDinoBattleEntity is null) return;
@@ -173,7 +175,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         fighter.OnDeath += OnEnemyDefeated;
         Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
         HoldEnemy(fighter);
-        blockButton.Object.ActiveSelf = false; // mounting brings it back
+        blockButton.Object.ActiveSelf = false; // mounting shows the button
         foreach (var step in stepsToIndicateEnemy) step.SetIndicatorTarget(TutorialDino.BackOf(enemy));
         DisableButtonsToDeactivate();
         onPlayerMounted.Run();
@@ -184,10 +186,11 @@ public sealed partial class BattleTutorial : InSceneTutorial
     {
         if (playerDino?.BasicAttack is not { IsBusy: true } attack) return;
 
-        if (!attack.IsHeavy && heldEnemy is { LeastHealthShare: enemyFloorAtHeavyBlow }) LetEnemyFall(); // he let go too early: then he wins in his own way
+        // He released the button too early; he may now win without a heavy attack.
+        if (!attack.IsHeavy && heldEnemy is { LeastHealthShare: enemyFloorAtHeavyBlow }) LetEnemyFall();
         if (attack.IsHeavy)
         {
-            if (hasLandedHeavyHit) return; // only one step gives the button back
+            if (hasLandedHeavyHit) return; // only the first heavy hit belongs to a step
 
             hasLandedHeavyHit = true;
             enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, holdsStillAfterHeavyHit);
@@ -206,7 +209,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     void ReactToHeavyHit()
     {
-        if (playerDino is not { } mount) return; // the enemy has not survived it
+        if (playerDino is not { } mount) return; // the hit has ended the fight
 
         mount.Overlay.DoStaminaBarDelaySpriteFill();
         onEnemyDinoTookDamageHeavyAttack.Run();
@@ -214,7 +217,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         DimUI();
     }
 
-    /// <summary>The fight may be over before the lesson is: then nothing is left to wait for.</summary>
+    /// <summary>Ends the tutorial if the enemy falls before the last step.</summary>
     void OnEnemyDefeated(BattleEntity enemy)
     {
         blockButton.Collider.Enabled = true;
@@ -225,7 +228,8 @@ public sealed partial class BattleTutorial : InSceneTutorial
             Dimmer.Alive()?.Undim();
             secondAbilityButtonCollider.Alive()?.Enabled = true;
             onEnemyDinoDefeated.Run();
-            if (TutorialManager.Instance is { } manager && manager.currentTutorial == this && manager.currentStep < tutorialSteps.Length - 1) manager.EndTutorial(true, true);
+            if (TutorialManager.Instance is { } manager && manager.currentTutorial == this && manager.currentStep < tutorialSteps.Length - 1)
+                manager.EndTutorial(true, true);
         }, DINO_DEFEATED_STEP_COMPLETE_DELAY);
     }
 

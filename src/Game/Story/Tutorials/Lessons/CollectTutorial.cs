@@ -1,13 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Gathering: the player gets off his dinosaur first.</summary>
+/// <summary>The lesson about gathering resources, for which the player has to dismount.</summary>
 public sealed class CollectTutorial : InSceneTutorial
 {
     const int tapOnDinoStepIndex = 0, dismountStepIndex = 1, mineEmberStepIndex = 2;
 
     public Calls onContextWheelShown = new(), onPlayerDismounted = new();
 
-    /// <summary>What he is to gather.</summary>
+    /// <summary>The resource that he should gather.</summary>
     public CraftingResourceEnum resourceToMine = CraftingResourceEnum.EMBER;
 
     Rider? rider;
@@ -47,10 +47,10 @@ public sealed class CollectTutorial : InSceneTutorial
         var dismount = ofDino.uIContextWheelHorseSerializable.contextWheelElements.Find(static element => element.buttonToUse.Alive()?.Name == "UI-UnMount Button");
         (tutorialSteps[dismountStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(dismount?.buttonToUse);
         onContextWheelShown.Run();
-        TutorialManager.Instance?.ShowUIForCurrentStep(); // he may have closed one before
+        TutorialManager.Instance?.ShowUIForCurrentStep(); // an earlier step's text may have been closed
     }
 
-    /// <summary>However he got off: then he needs no wheel any more.</summary>
+    /// <summary>Skips the steps about the menu wheel if the player has dismounted in another way.</summary>
     void OnMountedDinoChanged()
     {
         if (rider.Alive() is not { MountedDino: null } player) return;
@@ -61,7 +61,7 @@ public sealed class CollectTutorial : InSceneTutorial
         onPlayerDismounted.Run();
     }
 
-    /// <summary>The button is shown only while it gathers the right thing.</summary>
+    /// <summary>Points at the main button only while it offers to gather the right resource.</summary>
     void HandleTargetChange(SceneObject? target)
     {
         if (TutorialManager.Instance is not { currentStep: mineEmberStepIndex } manager || manager.currentTutorial != this) return;

@@ -1,16 +1,18 @@
 namespace PexloGames;
 
-/// <summary>Crafting: it begins when the player has opened the crafting screen, and brings him back into the world.</summary>
+/// <summary>The lesson about crafting. It starts when the crafting page opens, and closes the page at the end.</summary>
 public sealed class CraftTutorial : InSceneTutorial
 {
     const float secondsToSeeIt = 1.2f, secondsFromAbove = 4;
 
     public CraftingUI craftingUI = null!;
 
-    /// <summary>Without one it is what the story asks for.</summary>
+    /// <summary>If it is null, the recipe of the current objective is used.</summary>
     public CraftingRecipe? recipeToCraft;
 
-    CraftingRecipe? Recipe => recipeToCraft ?? OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CraftQuest>().FirstOrDefault()?.RecipeToCraft;
+    CraftingRecipe? Recipe =>
+        recipeToCraft ?? OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CraftQuest>()
+        .FirstOrDefault()?.RecipeToCraft;
 
     public override void StartTutorial() => WhenShown(ViewNames.Crafting, Begin);
 
@@ -22,7 +24,7 @@ public sealed class CraftTutorial : InSceneTutorial
 
     [ByName] public void ShowNeededRecipe() => craftingUI.ShowIngredientRecipe(Recipe);
 
-    /// <summary>Once he has seen what he made. A new habitat is shown from above.</summary>
+    /// <summary>Closes the page once the player has seen the result. A new habitat is shown from above first.</summary>
     static IEnumerator<Wait> BringBack()
     {
         yield return Wait.Seconds(secondsToSeeIt);

@@ -1,15 +1,16 @@
 namespace PexloGames;
 
-/// <summary>Evolving. Afterwards the player sees what has become of his dinosaur.</summary>
+/// <summary>The lesson about evolving. At the end it shows the evolved dinosaur.</summary>
 public sealed class EvolveTutorial : InSceneTutorial
 {
     const float admires = 5;
 
-    /// <summary>The page may show any of his dinosaurs: it turns to the one that the story means.</summary>
+    /// <summary>Selects the dinosaur that the objective means, because the page may show another one.</summary>
     public override void StartTutorial()
     {
         if (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is EvolveQuest quest
-            && HabitatManager.Instance.GetDinoClosestToEvolving(quest.DinoSpecies, quest.EvolutionLevel) is { } dino) DinoIndexViewParent.instance?.Select(dino);
+            && HabitatManager.Instance.GetDinoClosestToEvolving(quest.DinoSpecies, quest.EvolutionLevel) is { } dino)
+            DinoIndexViewParent.instance?.Select(dino);
         base.StartTutorial();
     }
 
@@ -20,7 +21,8 @@ public sealed class EvolveTutorial : InSceneTutorial
 
         TutorialManager.Instance?.After(Wait.RealSeconds(admires), () =>
         {
-            if (MainSceneUIManager.Instance?.CurrentPopup == window) ShowEvolvedDino(); // else he has closed it himself, and somebody may be talking by now
+            // Otherwise the player has closed the window, and a conversation may have begun.
+            if (MainSceneUIManager.Instance?.CurrentPopup == window) ShowEvolvedDino();
         });
     }
 

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Feeding, until the first dinosaur has grown up.</summary>
+/// <summary>The lesson about feeding. It ends when the first dinosaur has reached a certain level.</summary>
 public sealed class FeedDinoTutorial : InSceneTutorial
 {
     public Calls onDinoLevelledUp = new();
 
-    /// <summary>It may evolve from there on.</summary>
+    /// <summary>The level at which the dinosaur can evolve.</summary>
     public int grownUpLevel = 10;
 
     DinoBlueprint? firstDino;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Healing. Whoever looks at his dinosaurs already need not be led there.</summary>
+/// <summary>The lesson about healing. Its first steps are skipped if the player has opened the dinosaur index already.</summary>
 public sealed class HealDinoTutorial : InSceneTutorial
 {
     const float previewSettles = 0.2f;
@@ -22,7 +22,8 @@ public sealed class HealDinoTutorial : InSceneTutorial
             FindTutorialDino();
             SetHealButtonTarget();
             TutorialManager.Instance?.RunTutorial(this, 1);
-            if (tutorialDino is { } dino && dino.CurrentHealth >= dino.GetMaxHP()) StartQuestArrows(); // without a scratch, a look at it is all that the story asks
+            // With full health, looking at the dinosaur is enough for the objective.
+            if (tutorialDino is { } dino && dino.CurrentHealth >= dino.GetMaxHP()) StartQuestArrows();
         }
         else
         {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells a step, frame by frame, that the player moves.</summary>
+/// <summary>Notifies a tutorial step in every frame in which the player moves.</summary>
 public sealed class JoystickTutorial : Component, IInSceneTutorial
 {
     TouchJoystick touchJoystick = null!;

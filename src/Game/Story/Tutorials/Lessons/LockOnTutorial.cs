@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells a step that the player has locked on a dinosaur, or has let it go.</summary>
+/// <summary>Notifies a tutorial step when the player locks on to a dinosaur or releases it.</summary>
 public sealed class LockOnTutorial : Component, IInSceneTutorial
 {
     public enum CompleteCondition { LOCK_ON, LOCK_OFF }

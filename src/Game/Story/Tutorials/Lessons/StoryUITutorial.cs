@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The story page, and what it says about playing with others.</summary>
+/// <summary>The lesson about the story page and playing with others.</summary>
 public sealed class StoryUITutorial : InSceneTutorial
 {
     public AlphaTweener? multiplayerUnlockedTextTweener;

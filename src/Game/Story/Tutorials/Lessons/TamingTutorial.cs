@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Taming, on the screen of a capture. It begins with the first one.</summary>
+/// <summary>The lesson about throwing canisters. It starts with the first capture.</summary>
 public sealed class TamingTutorial : InSceneTutorial
 {
     const float thrown = 2;
@@ -12,7 +12,7 @@ public sealed class TamingTutorial : InSceneTutorial
 
     public override void StartTutorial() => WhenShown(ViewNames.Capture, Begin);
 
-    /// <summary>However it ends, the player can throw.</summary>
+    /// <summary>Makes sure that the player can throw, however the lesson ends.</summary>
     public override void RaiseTutorialFinished()
     {
         EnableThrowCanisterButton();
@@ -22,7 +22,7 @@ public sealed class TamingTutorial : InSceneTutorial
     [ByName] public void EnableThrowCanisterButton() => captureUIParent.Alive()?.throwActionButton.ButtonDisabled = false;
     [ByName] public void DeactivateThrowCanisterButton() => captureUIParent.Alive()?.throwActionButton.ButtonDisabled = true;
 
-    /// <summary>Without a dinosaur before him there is nothing to throw at.</summary>
+    /// <summary>Ends the lesson with the capture, because without a dinosaur it cannot continue.</summary>
     void EndWithCapture(ViewNames? previous, ViewNames? shown) => TutorialManager.Instance?.EndTutorial(false, true);
 
     void Begin()

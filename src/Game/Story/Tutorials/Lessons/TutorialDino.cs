@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>The dinosaur with which a new player learns.</summary>
+/// <summary>The dinosaur that a new player learns with.</summary>
 public static class TutorialDino
 {
-    /// <summary>The one that is with him; else the first in his first habitat.</summary>
+    /// <summary>The dinosaur that is outside with the player, or else the first one in his first habitat.</summary>
     public static Dino? First => Game.CurrentOutOfHabitatDino.Alive() ?? FirstAtHome;
 
     public static Dino? FirstAtHome => HabitatManager.Instance.Alive() is { builtHabitatsInScene: [{ Dinos: [var first, ..] }, ..] } ? first : null;
 
-    /// <summary>Looks at it, and lets an unseen widget follow it.</summary>
+    /// <summary>Turns the camera to the dinosaur and attaches an invisible widget to it, which steps can point at.</summary>
     public static UIFollowTarget? Mark(Template mark)
     {
         if (First is not { } first || MainSceneUIManager.Instance is not { uiOverlayDisplayer: { } overlays } ui) return null;
@@ -17,6 +17,6 @@ public static class TutorialDino
         return overlays.SpawnUIOverlayForTransform(first.Object, mark, null, 0);
     }
 
-    /// <summary>Where a click is sure to hit a dinosaur.</summary>
+    /// <summary>A part of the dinosaur that a click is sure to hit.</summary>
     public static SceneObject BackOf(Dino dino) => dino.saddleNode.Alive() ?? dino.Object;
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Draws attention to a button: it grows with all that is on it, and moves to where the player looks. The game may stand still meanwhile.</summary>
+/// <summary>Enlarges a button with all its parts and moves it into view. It also works while the game is paused.</summary>
 public sealed class TutorialButtonEffects : Component
 {
     const float restoreSeconds = 0.5f;

@@ -1,18 +1,18 @@
 namespace PexloGames;
 
-/// <summary>A circle of light around what the player is to use, in the world or on the screen.</summary>
+/// <summary>A circle of light around an object that the player should use, either in the world or on the screen.</summary>
 public class TutorialIndicator : Component
 {
-    /// <summary>As wide as the circle is by itself.</summary>
+    /// <summary>The radius of the circle at scale 1.</summary>
     const float circleRadius = 1.6f, roomAround = 8, corner = 20;
 
     public Sprite? indicatorSprite;
     public SceneObject objectToUpdatePos = null!;
 
-    /// <summary>Lies around the target while that can be seen. Unlike the sparks it beats on when the game stands still.</summary>
+    /// <summary>A frame around the target that pulses even while the game is paused, unlike the particles.</summary>
     public Sprite? frame;
 
-    /// <summary>From the target, in units of the interface.</summary>
+    /// <summary>Distance from the target in interface units.</summary>
     public float offsetDistance;
 
     Routine? lerpToPosCoroutine;
@@ -29,7 +29,7 @@ public class TutorialIndicator : Component
         PointToUIObject(targetTrans);
     }
 
-    /// <summary>The circle stays where it is.</summary>
+    /// <summary>Stops following the target. The circle stays in its place.</summary>
     public void StopTracking()
     {
         Stop(lerpToPosCoroutine);
@@ -93,7 +93,7 @@ public class TutorialIndicator : Component
         objectToUpdatePos.Position = middle with { Z = objectToUpdatePos.Position.Z };
     }
 
-    /// <summary>On the screen it lies upright and as wide as the widget; in the world, on the ground.</summary>
+    /// <summary>Creates the circle: upright and as wide as the widget on the screen, flat on the ground in the world.</summary>
     void SpawnCircle(SceneObject target)
     {
         bool isOnScreen = TutorialUIFollow.IsOnScreen(target);

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>How the words of a tutorial move, in units of the interface. They move on while the game stands still.</summary>
+/// <summary>Moves a tutorial's text and marker, in interface units. It also works while the game is paused.</summary>
 public static class TutorialUIFollow
 {
     const float near = 0.001f, faint = 0.5f, fingertip = 56;
 
-    /// <summary>Towards the target, and not nearer than the distance.</summary>
+    /// <summary>Moves the object towards the target, but no closer than the distance.</summary>
     public static void UpdatePosition(Vector3 targetPos, SceneObject objectToUpdate, float offsetDistance, float moveSpeed)
     {
         var way = (targetPos - objectToUpdate.Position) with { Z = 0 };
@@ -14,7 +14,7 @@ public static class TutorialUIFollow
         Approach(objectToUpdate, objectToUpdate.Position + way.Normalised() * (way.Length() - offsetDistance), moveSpeed);
     }
 
-    /// <summary>To the side of the target that the direction names, as far away as it is long.</summary>
+    /// <summary>Moves the object to a place beside the target. The vector gives the direction and multiplies the distance.</summary>
     public static void UpdatePointFromDirection(Vector3 targetPos, SceneObject objectToUpdate, Vector3 dir, float offsetDistance, float moveSpeed)
     {
         var way = dir with { Z = 0 };
@@ -23,29 +23,32 @@ public static class TutorialUIFollow
         Approach(objectToUpdate, targetPos + way.Normalised() * (way.Length() - offsetDistance), moveSpeed);
     }
 
-    /// <summary>Its upper side looks at the target.</summary>
+    /// <summary>Turns the object so that its upper side points at the target.</summary>
     public static void UpdateRotation(Vector3 targetPos, SceneObject objectToUpdate)
     {
         var way = targetPos - objectToUpdate.Position;
         objectToUpdate.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
     }
 
-    public static void ResetPosAndRot(SceneObject objectToReset) => (objectToReset.LocalPosition, objectToReset.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    public static void ResetPosAndRot(SceneObject objectToReset) =>
+        (objectToReset.LocalPosition, objectToReset.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
 
     public static bool IsOnScreen(SceneObject thing) => thing.GetAbove<Interface>() is not null;
 
-    /// <summary>Where the player sees it, if he does.</summary>
+    /// <summary>The position on the screen where the player sees the object, or null if he does not see it.</summary>
     public static Vector3? PlaceOnScreen(SceneObject thing)
     {
         if (!thing.IsActive) return null;
         if (IsOnScreen(thing)) return IsUncovered(thing) ? thing.Position : null;
-        if (!MainSceneUIManager.IsWorldInSight || UIFramework.Instance?.uiCamera is not { } screen || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye) return null;
+        if (!MainSceneUIManager.IsWorldInSight || UIFramework.Instance?.uiCamera is not { } screen
+            || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye)
+            return null;
 
         var point = eye.ToViewport(thing.Position);
         return point.Z > 0 && UIFollowTarget.IsInsideViewportBoundsXY(point) ? screen.FromViewport(point) with { Z = 0 } : null;
     }
 
-    /// <summary>Things of the world count as large as a fingertip.</summary>
+    /// <summary>Objects in the world count as large as a fingertip.</summary>
     public static Vector2 SizeOnScreen(SceneObject thing) => thing.Get<Widget>() is { } widget ? widget.Size * thing.LocalScale.X : new(fingertip);
 
     static bool IsUncovered(SceneObject widget)
@@ -53,7 +56,8 @@ public static class TutorialUIFollow
         if (MainSceneUIManager.Instance?.CurrentPopup is { } popup && widget.GetAbove<PopupWindow>() != popup) return false;
 
         for (SceneObject? next = widget; next.Alive() is { } here; next = here.Parent)
-            if (here.Get<Widget>() is { alpha: < faint } || here.Get<Panel>() is { alpha: < faint } || here.Get<UIFollowTarget>() is { IsVisible: false }) return false;
+            if (here.Get<Widget>() is { alpha: < faint } || here.Get<Panel>() is { alpha: < faint } || here.Get<UIFollowTarget>() is { IsVisible: false })
+                return false;
         return true;
     }
 

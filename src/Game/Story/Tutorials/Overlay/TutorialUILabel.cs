@@ -1,34 +1,31 @@
 namespace PexloGames;
 
-/// <summary>
-/// The words of a tutorial. They go to what they are about, and stop beside it. On a screen that they are not about they are not in
-/// the way.
-/// </summary>
+/// <summary>The text of a tutorial step. It moves beside its target, and is hidden on pages that have nothing to do with it.</summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
     const float speed = 1400, secondsToFade = 0.2f, sheetCorner = 26;
 
-    /// <summary>Around the words.</summary>
+    /// <summary>The space between the text and the edge of its background.</summary>
     static readonly Vector2 sheetMargin = new(20, 13);
 
     public Label uILabel = null!;
 
-    /// <summary>Their place when they are about nothing that can be seen.</summary>
+    /// <summary>The text's place if its target is not visible.</summary>
     public SceneObject fixedPosition = null!;
 
-    /// <summary>Fades them, with all that belongs to them.</summary>
+    /// <summary>Fades the text and its background.</summary>
     public Panel panel = null!;
 
-    /// <summary>On the edge of the sheet, towards the target.</summary>
+    /// <summary>The arrow on the edge of the background, which points at the target.</summary>
     public Sprite tip = null!;
 
     readonly List<Rect> taken = [];
 
-    /// <summary>They stand beside their target; else they are for a player who sees the world.</summary>
+    /// <summary>True if the text stands beside its visible target, or if the player sees the world and the text belongs there.</summary>
     bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
                        || MainSceneUIManager.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
 
-    /// <summary>Words about something else would cover its buttons.</summary>
+    /// <summary>True if an open menu wheel does not contain the target. The text would cover its buttons.</summary>
     bool IsWheelInTheWay
     {
         get
@@ -39,13 +36,14 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    /// <summary>Then only lessons about fights and catches matter. On a page he needs the words, and the button below them.</summary>
+    /// <summary>True during a fight, in which only lessons about fighting and taming are shown. On a menu page the text is still needed.</summary>
     static bool IsHeBusy => MainSceneUIManager.IsWorldInSight
-        && Game.LocalRider?.CurrentBattleEntity.Alive()?.InCombat == true && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
+        && Game.LocalRider?.CurrentBattleEntity.Alive()?.InCombat == true
+            && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 
-    /// <summary>A backslash with an n begins a new line.</summary>
+    /// <summary>A backslash followed by n starts a new line.</summary>
     public void SetText(string text, int labelMaxWidth)
     {
         uILabel.lineWidth = labelMaxWidth;
@@ -64,7 +62,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         if (Enabled && objectToUpdatePos.IsActive) StartTrackingCoroutine();
     }
 
-    /// <summary>While the target is out of sight, or when it is gone, they go to their fixed place.</summary>
+    /// <summary>While the target is not visible or does not exist, the text moves to its fixed place.</summary>
     public override IEnumerator<Wait> LerpToPos(SceneObject targetTrans)
     {
         objectToUpdatePos.LocalScale = Vector3.One;
@@ -80,7 +78,8 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    protected override void Tick() => panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+    protected override void Tick() =>
+        panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
 
     void GoBeside(Vector3 target, Vector2 size)
     {
@@ -103,7 +102,8 @@ public sealed class TutorialUILabel : TutorialIndicator
 
     void KeepOffFixedParts(Rect target)
     {
-        Rect sheet = FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet), screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size);
+        Rect sheet = FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet),
+            screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size);
         StaysUncovered.Collect(taken, forTutorial: true);
         if (FreePlace.Lift(sheet, taken, screen) == 0) return;
 
@@ -115,14 +115,14 @@ public sealed class TutorialUILabel : TutorialIndicator
     {
         var way = (target - objectToUpdatePos.Position).AsVector2();
         var beyond = Vector2.Abs(way) - HalfSheet;
-        var gap = beyond - size / 2; // from edge to edge: the middle of a wide button may lie to the left though the button is above
+        var gap = beyond - size / 2; // measured between the edges, because the middle of a wide button above the text can lie far to the left
         var straight = Vector2.Max(Vector2.Zero, HalfSheet - new Vector2(sheetCorner));
         var along = Vector2.Clamp(way, -straight, straight);
         tip.Enabled = beyond.X > 0 || beyond.Y > 0;
         tip.PutAt(gap.X > gap.Y ? along with { X = MathF.CopySign(HalfSheet.X - 2, way.X) } : along with { Y = MathF.CopySign(HalfSheet.Y - 3, way.Y) });
     }
 
-    /// <summary>From middle to middle when they just touch: words never cover what they are about.</summary>
+    /// <summary>The distance between the middles of text and target at which they touch in this direction. The text never covers its target.</summary>
     float DistanceAtEdges(Vector2 targetSize, Vector3 direction)
     {
         var way = (direction with { Z = 0 }).Normalised();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What the player sees of a tutorial: words, a circle of light around what they are about, and sometimes a button to go on.</summary>
+/// <summary>The interface of a tutorial step: a text, a circle of light and, for some steps, an OK button.</summary>
 public sealed class TutorialUIUnit : Component
 {
     const float secondsToRead = 0.8f;
@@ -11,7 +11,7 @@ public sealed class TutorialUIUnit : Component
 
     double shownSince;
 
-    // Groups that come and go.
+    // Each part has a group that is shown and hidden by itself.
     public UIParent LabelParent { get; private set; } = null!;
     UIParent okButtonParent => field.Alive() ?? (field = tutorialOkButton.Object.Parent!.Get<UIParent>()!);
     UIParent indicatorParent => field.Alive() ?? (field = tutorialIndicator.Object.Get<UIParent>()!);
@@ -53,7 +53,7 @@ public sealed class TutorialUIUnit : Component
         HideIndicator();
     }
 
-    /// <summary>The words stay.</summary>
+    /// <summary>Hides the circle but not the text.</summary>
     public void HideIndicator()
     {
         tutorialIndicator.DestroyCurrentParticleEmission();
@@ -74,7 +74,7 @@ public sealed class TutorialUIUnit : Component
 
     protected override void OnCreated() => LabelParent = tutorialUILabel.objectToUpdatePos.Get<UIParent>()!;
 
-    /// <summary>Nobody says OK to what he cannot read, nor with a key that he hammers in a fight to what he has not read.</summary>
+    /// <summary>The button works only when the text was visible for a moment. Otherwise a key pressed in a fight could confirm it unread.</summary>
     protected override void Tick() => tutorialOkButton.Collider.Enabled = tutorialUILabel.panel.alpha > 0 && Time.RealSinceStart - shownSince > secondsToRead;
 
     void ShowIndicator(SceneObject target, ITutorialUIStep step)

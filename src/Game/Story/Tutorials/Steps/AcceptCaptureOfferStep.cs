@@ -1,9 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Follows a <see cref="WaitForCaptureOfferStep"/>, and goes back to it when there is nothing to throw at any more.</summary>
+/// <summary>
+/// Waits for the player to accept the offer to tame a dinosaur. If the offer disappears, the tutorial goes back to the <see
+/// cref="WaitForCaptureOfferStep"/> before it.
+/// </summary>
 public sealed class AcceptCaptureOfferStep : GeneralTutorialStep
 {
-    /// <summary>Seconds. At the edge of his reach the offer comes and goes.</summary>
+    /// <summary>Seconds. At the limit of the range the offer flickers, so a short absence does not count.</summary>
     const float patience = 0.5f;
 
     Routine? watching;

@@ -1,11 +1,11 @@
 namespace PexloGames;
 
-/// <summary>The player taps a dinosaur, so that its wheel opens.</summary>
+/// <summary>Waits until the player clicks a dinosaur and its menu wheel opens.</summary>
 public sealed class DinoContextWheelToggleStep : EventStep
 {
     const float wheelHeight = -2.05f;
 
-    /// <summary>Follows the dinosaur unseen, so that there is something to point at.</summary>
+    /// <summary>An invisible widget that follows the dinosaur, for the marker to point at.</summary>
     public Template invisibleUIOverlayPrefab = null!;
 
     UIFollowTarget? invisibleFollowTarget { get => field.Alive(); set; }

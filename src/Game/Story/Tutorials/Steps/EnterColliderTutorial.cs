@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Step of a lesson: the player comes to a place.</summary>
+/// <summary>Waits until the player reaches a place.</summary>
 public sealed class EnterColliderTutorial : EventStep
 {
     protected override void OnTriggerEnter(Collider other)

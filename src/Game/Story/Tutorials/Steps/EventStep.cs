@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step in a scene that waits for something to happen. What happens before its turn or after it does not count.</summary>
+/// <summary>A step in a scene that waits for an event. Events before the step has started or after it has ended are ignored.</summary>
 public abstract class EventStep : PointingStep
 {
     public string labelText = "";

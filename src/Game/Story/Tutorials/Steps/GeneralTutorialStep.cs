@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step of the story that points at something, and is over when the player has used it or has pressed OK.</summary>
+/// <summary>A step that points at something and ends when the player uses it or presses OK.</summary>
 public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
 {
     const string missing = "Tutorial action target was null", gone = "In Scene tutorial target was null";
@@ -14,7 +14,7 @@ public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
     public bool useOKButton;
     public SceneTransformExposedRef actionTargetRef = new();
 
-    /// <summary>The game stands still until it is done.</summary>
+    /// <summary>True if the game pauses until the step is done.</summary>
     public bool pauseTime;
 
     bool holdsPlayer;
@@ -75,7 +75,7 @@ public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
 
     protected override void OnUnloaded() => EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
 
-    /// <summary>The thing may be in a scene that comes later.</summary>
+    /// <summary>Looks for the target again, because it may belong to the scene that was just loaded.</summary>
     void TryAgain(SceneReference scene) => ActivateTutorialActionTarget();
 
     void ActivateTutorialActionTarget()

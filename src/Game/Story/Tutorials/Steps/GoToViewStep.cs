@@ -1,16 +1,16 @@
 namespace PexloGames;
 
-/// <summary>The player opens a view. Wherever he is, it points at the button that brings him nearer.</summary>
+/// <summary>Waits until the player opens a page. Wherever he is, it points at the button that leads there.</summary>
 public sealed class GoToViewStep : TutorialUIStepScriptable
 {
-    /// <summary>Until a new screen has settled.</summary>
+    /// <summary>Seconds until the buttons of a new page have stopped moving.</summary>
     public const float REFRESH_INDICATOR_TARGET_DELAY = 1;
 
     public ViewNames viewToGoTo = ViewNames.Follow;
 
     Routine? refresh;
 
-    /// <summary>The button that opens it; else the quest that does; else one that leads to the menu, where all pages are; else the way back.</summary>
+    /// <summary>The button that opens the page. If it is not visible: the quest that opens it, the button of the menu, or the one that goes back.</summary>
     public override SceneObject? IndicatorTarget
     {
         get
@@ -19,13 +19,14 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
             var way = Array.Find(ways, way => way.viewToShow == viewToGoTo && !way.showPreviousView)?.Object
                       ?? Objects.All<LeftNavButton>().ToArray().FirstOrDefault(way => way.viewToShow == viewToGoTo && IsSeen(way.Object))?.Object
                       ?? (IsMainOrFollow(Ui.Alive()?.CurrentViewName) && DoesQuestOpenPage ? Objects.First<QuestDisplayPopout>()?.goButton.Object : null)
-                      ?? Array.FindLast(ways, static way => IsMainOrFollow(Ui.Alive()?.CurrentViewName) && Ui.Alive()?.GetView(way.viewToShow) is MenuView)?.Object
+                      ?? Array.FindLast(ways, static way => IsMainOrFollow(Ui.Alive()?.CurrentViewName)
+                          && Ui.Alive()?.GetView(way.viewToShow) is MenuView)?.Object
                       ?? Array.FindLast(ways, static way => way.showPreviousView || IsMainOrFollow(way.viewToShow))?.Object;
             return way.Alive()?.GetBelow<Sprite>()?.Object ?? way;
         }
     }
 
-    /// <summary>In the menu the light says enough, and words would lie over the other buttons and the page.</summary>
+    /// <summary>On menu pages the marker is enough, and a text would cover buttons.</summary>
     public override string LabelText => Ui.Alive()?.CurrentView is MenuView ? "" : base.LabelText;
 
     static MainSceneUIManager? Ui => MainSceneUIManager.Instance;
@@ -58,7 +59,8 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
 
     protected override void OnUnloaded() => UnsubscribeEvents();
 
-    static bool DoesQuestOpenPage => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [{ GoToActionDrawsPath: false }, ..];
+    static bool DoesQuestOpenPage =>
+        OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [{ GoToActionDrawsPath: false }, ..];
 
     static bool IsSeen(SceneObject button) => button.Scale.LengthSquared() > 0;
 

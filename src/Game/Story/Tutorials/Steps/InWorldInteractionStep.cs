@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The player taps a dinosaur in his base and looks at it in the index.</summary>
+/// <summary>Waits until the player clicks a dinosaur in his base and opens it in the dinosaur index.</summary>
 public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionStep
 {
     public string stepText = "";
@@ -9,10 +9,10 @@ public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionS
     public SceneTransformExposedRef labelOverridePos = new();
     public SceneTransformExposedRef actionTarget = new();
 
-    /// <summary>Follows the dinosaur unseen, so that there is something to point at.</summary>
+    /// <summary>An invisible widget that follows the dinosaur, for the marker to point at.</summary>
     public Template invisibleUIOverlayPrefab = null!;
 
-    /// <summary>What it pointed at shows the way while the base is out of sight.</summary>
+    /// <summary>Its target is marked while the base is not in view.</summary>
     public GeneralTutorialStep? previousStep;
 
     UIFollowTarget? invisibleFollowTarget { get => field.Alive(); set; }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step in a scene that has words for the player, and may point at something.</summary>
+/// <summary>A step in a scene that has a text and can point at something.</summary>
 public abstract class PointingStep : TutorialStepHost, ITutorialUIStep
 {
     public int labelMaxWidth = 200;
@@ -16,6 +16,6 @@ public abstract class PointingStep : TutorialStepHost, ITutorialUIStep
     public virtual SceneObject? IndicatorTarget => indicatorTarget.Alive();
     public Vector3 IndicateFromDirection => indicateFromDirection;
 
-    /// <summary>Nothing leaves it pointing where it did.</summary>
+    /// <summary>Sets the target. Null keeps the current one.</summary>
     public void SetIndicatorTarget(SceneObject? target) => indicatorTarget = target.Alive() ?? indicatorTarget;
 }

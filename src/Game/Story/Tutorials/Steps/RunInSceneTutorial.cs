@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Goes on with a tutorial in a scene, as soon as that scene is there. It is the last step: the other one takes over.</summary>
+/// <summary>Starts a tutorial in a scene as soon as that scene is loaded. Has to be the last step, because the other tutorial replaces this one.</summary>
 public sealed class RunInSceneTutorial : TutorialStepScriptable
 {
     public SceneTransformExposedRef inSceneTutorialRef = new();

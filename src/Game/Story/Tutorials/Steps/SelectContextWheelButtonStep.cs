@@ -1,16 +1,17 @@
 namespace PexloGames;
 
-/// <summary>The player presses Ride on a dinosaur's wheel. There is nothing else on it meanwhile.</summary>
+/// <summary>Waits until the player presses Ride on a dinosaur's menu wheel. The other buttons are hidden meanwhile.</summary>
 public sealed class SelectContextWheelButtonStep : EventStep
 {
     const string rideButton = "UI-Ride Button";
 
     Rider? heardRider;
 
-    /// <summary>The one that was opened last.</summary>
+    /// <summary>The menu wheel that was opened last.</summary>
     public DinoContextWheelUnit? cachedContextWheel { get => field.Alive(); private set; }
 
-    IEnumerable<ContextWheelElementSettings> Elements => cachedContextWheel?.uIContextWheelHorseSerializable.contextWheelElements ?? Enumerable.Empty<ContextWheelElementSettings>();
+    IEnumerable<ContextWheelElementSettings> Elements =>
+        cachedContextWheel?.uIContextWheelHorseSerializable.contextWheelElements ?? Enumerable.Empty<ContextWheelElementSettings>();
 
     public override void StartStep()
     {
@@ -39,7 +40,7 @@ public sealed class SelectContextWheelButtonStep : EventStep
         wheels.ContextWheelToggled += CacheContextWheel;
     }
 
-    /// <summary>Whoever has not opened a wheel yet is shown the button when he does.</summary>
+    /// <summary>Marks the button when the player opens a menu wheel after the step has started.</summary>
     void CacheContextWheel(ContextWheelUnit wheel)
     {
         if (wheel is not DinoContextWheelUnit ofDino) return;

@@ -1,12 +1,12 @@
 namespace PexloGames;
 
-/// <summary>Only the first dinosaur of the first habitat can be tapped meanwhile.</summary>
+/// <summary>Waits until the player clicks the first dinosaur of his first habitat. Others cannot be clicked meanwhile.</summary>
 public sealed class SelectDinoInHabitatTutorial : InWorldInteractionStep
 {
     public override void StartStep()
     {
         base.StartStep();
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.DinoIndex }) return; // it is already over
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.DinoIndex }) return; // the player has opened the index already
 
         foreach (var habitat in Habitats)
         {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Waits for a question and lets the player say yes to it.</summary>
+/// <summary>Waits for a confirmation dialog and points at its yes button.</summary>
 public sealed class SystemDialogueStep : TutorialUIStep
 {
     Routine? waiting;

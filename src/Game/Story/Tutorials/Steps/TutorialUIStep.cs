@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step in a scene that points at something, and is over when the player has used it or has pressed OK.</summary>
+/// <summary>A step in a scene that points at something and ends when the player uses it or presses OK.</summary>
 public class TutorialUIStep : PointingStep, ITutorialUIActionStep
 {
     public string stepText = "";
@@ -31,7 +31,7 @@ public class TutorialUIStep : PointingStep, ITutorialUIActionStep
         if (actionTargetSubscribed) StopListening();
     }
 
-    /// <summary>From now on only this counts, and no OK.</summary>
+    /// <summary>Sets the object whose use ends the step. The OK button is hidden.</summary>
     public void SetActionTarget(SceneObject? target) => (actionTarget, useOkButton) = (target, false);
 
     [ByName] public void CallTargetActionOccurred() => HandleTargetActionOccurred();

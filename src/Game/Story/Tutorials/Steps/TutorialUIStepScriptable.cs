@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step of the story that finds out by itself what to point at.</summary>
+/// <summary>A step that finds its target by itself.</summary>
 public abstract class TutorialUIStepScriptable : TutorialStepScriptable, ITutorialUIStep
 {
     public string tutorialStepText = "";

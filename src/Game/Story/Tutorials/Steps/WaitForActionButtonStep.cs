@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Over when the action button stands for the right kind of thing.</summary>
+/// <summary>Waits until the main button offers an action on a certain type of target.</summary>
 public sealed class WaitForActionButtonStep : TutorialStepScriptable
 {
-    /// <summary>The name of its class.</summary>
+    /// <summary>The name of the target's class.</summary>
     public string targettableType = "";
 
     static ActionUI? Actions => GameManager.Instance?.riderActionUI.Alive();

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Its words stay until the action button offers to tame a dinosaur. From the saddle the same button would attack it.</summary>
+/// <summary>Waits until the main button offers to tame a dinosaur. The player has to be on foot, because from the saddle the button attacks.</summary>
 public sealed class WaitForCaptureOfferStep : GeneralTutorialStep
 {
     static ActionUI? Actions => GameManager.Instance?.riderActionUI.Alive();

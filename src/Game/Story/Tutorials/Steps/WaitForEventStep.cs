@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Waits until somebody tells it that the thing has happened.</summary>
+/// <summary>Waits until another component calls it.</summary>
 public sealed class WaitForEventStep : EventStep
 {
     [ByName]

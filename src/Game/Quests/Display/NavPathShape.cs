@@ -1,0 +1,55 @@
+namespace PexloGames;
+
+/// <summary>
+/// Decides where the line runs that <see cref="DrawNavPath"/> draws: it starts from the shortest path and moves its points until the
+/// player sees the arrows and a wide mount can follow them.
+/// </summary>
+/// <param name="settings">Contains the distances that content sets.</param>
+sealed partial class NavPathShape(DrawNavPath settings)
+{
+    const int usualCorners = 32;
+    const float targetReach = 2, probeHeight = 5, probeLength = 100;
+
+    /// <summary>The cosine of the angle up to which two directions count as the same.</summary>
+    public const float hasTurned = 0.8f;
+
+    /// <summary>The distance between the snout of a mount and the first arrow.</summary>
+    public const float keepsClearOf = 0.8f;
+
+    readonly List<Vector3> subdividedOutput = [];
+    readonly NavPath navMeshPath = new();
+    Vector3[] navMeshCorners = new Vector3[usualCorners];
+
+    /// <summary>The ground on which the player can walk. Has to be set before the first search.</summary>
+    public NavFilter? navMeshFilter { get; set; }
+
+    public IReadOnlyList<Vector3> Points => subdividedOutput;
+
+    Vector3 offsetAboveGround => settings.offsetAboveGround;
+    float maxSegmentLength => settings.maxSegmentLength;
+    float maxPathDistance => settings.maxPathDistance;
+
+    /// <summary>Finds the way between two places and puts the points of the line into <see cref="Points"/>. Returns false if there is no path.</summary>
+    /// <param name="goal">The walkable point nearest to the target.</param>
+    public bool Find(Vector3 here, Vector3 target, out Vector3 goal)
+    {
+        goal = Navigation.Sample(target, out var near, targetReach) ? near : target;
+        Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value);
+        if (navMeshPath.Status == PathStatus.Invalid) return false;
+
+        subdividedOutput.Clear();
+        int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
+        Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
+        KeepToMiddle();
+        if (Game.LocalRider is { } rider) LeadPastBodies(rider, here + offsetAboveGround);
+        for (int i = 0; i < subdividedOutput.Count; i++) subdividedOutput[i] = OnSlope(subdividedOutput[i]);
+        return true;
+    }
+
+    /// <summary>The direction in which the player looks.</summary>
+    public static Vector3 AheadOf(Rider rider) => ((rider.MountedDino?.Object ?? Camera.Main?.Object ?? rider.Object).Forward with { Y = 0 }).Normalised();
+
+    Vector3 OnSlope(Vector3 point) =>
+        Physics.Ray(point + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, settings.terrainLayermask.LayerMask)
+            ? ground.Point + offsetAboveGround : point;
+}

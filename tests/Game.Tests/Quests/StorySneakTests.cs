@@ -1,0 +1,147 @@
+using static PexloGames.Tests.StorySteps;
+
+namespace PexloGames.Tests;
+
+/// <summary>Who sneaks past the guards of the story, and who is seen.</summary>
+public class StorySneakTests
+{
+    [Fact]
+    public void Who_is_seen_while_he_sneaks_begins_again_sneaking_and_who_is_not_gets_through()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        var raptors = game.Do(() => Placed);
+        game.Run(8);
+        game.Do(() => section.SneakFailed(raptors[0].Get<Dino>()!));
+        Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 3)); // he has not begun
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        Assert.True(section.CurrentlySneaking);
+
+        game.Do(() => raptors[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
+        Put(game, section.endPos.Object); // he does not get away with it
+        Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
+        Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
+        game.Run(0.2f);
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);
+        Assert.Equal(MovementStyle.SNEAKING, game.Do(() => Game.LocalRider!.joyPawn.JoyMovementStyle));
+        Assert.All(raptors, static before => Assert.False(before.IsAlive));
+        Assert.Equal(2, game.Do(() => Placed.Count));
+
+        Put(game, section.endPos.Object);
+        game.Run(0.5f);
+        Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
+    }
+
+    [Theory]
+    [InlineData("Sneak past the raptors", SceneNames.BASE_SCENE, "Raptors in the grass", 262, 140)]
+    [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, "Vale of the shadow", -213, 276)]
+    public void No_rider_gallops_past(string quest, string area, string name, float x, float z)
+    {
+        using var game = GameHost.InBase();
+        if (area != SceneNames.BASE_SCENE) Travel(game, area);
+        GoTo(game, quest);
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Ride(game, "species/TriceratopsA");
+        var section = game.Do(() => Objects.Named(name)!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(8); // now it looks away
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+
+        Vector3 middle = new(x, 0, z);
+        for (int step = 0; step < 150 && game.Do(() => Quest.AssetName == quest && !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying); step++)
+        {
+            game.Do(() =>
+            {
+                var mount = Game.LocalRider!.MountedDino!.Object;
+                if (((middle - mount.Position) with { Y = 0 }).Length() < 4) middle = section.endPos.Object.Position;
+                float aside = Numbers.AngleAbout(mount.Forward with { Y = 0 }, (middle - mount.Position) with { Y = 0 }, Vector3.UnitY);
+                Input.Set(Key.W, true);
+                Input.Set(Key.D, aside > 6);
+                Input.Set(Key.A, aside < -6);
+            });
+            game.Run(0.1f);
+        }
+        Assert.True(game.Do(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying));
+    }
+
+    [Theory]
+    [InlineData(MovementStyle.RUNNING, false)]
+    [InlineData(MovementStyle.SNEAKING, true)]
+    public void On_foot_only_who_sneaks_gets_past_the_shadow(MovementStyle style, bool getsThrough)
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Sneak past the shadow");
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(2);
+        var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            MainSceneUIManager.Instance!.ClearAllPopups();
+            Game.LocalRider!.joyPawn.JoyMovementStyle = style;
+        });
+        bool isOver = false;
+        for (int step = 0; step < 600 && !isOver; step++)
+        {
+            game.Do(() =>
+            {
+                var way = (section.endPos.Object.Position - Game.LocalRider!.Object.Position) with { Y = 0 };
+                float aside = Numbers.AngleAbout(Camera.Main!.Object.Forward with { Y = 0 }, way, Vector3.UnitY);
+                Input.Set(Key.W, MathF.Abs(aside) < 70);
+                Input.Set(Key.D, aside > 20);
+                Input.Set(Key.A, aside < -20);
+            });
+            game.Run(0.1f);
+            isOver = game.Do(() => Quest.AssetName != "Sneak past the shadow" || GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying);
+        }
+        Assert.Equal(getsThrough, game.Do(() => Quest.AssetName != "Sneak past the shadow"));
+    }
+
+    [Fact]
+    public void Who_flies_past_the_shadow_is_seen_once_and_can_try_again()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Sneak past the shadow");
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Ride(game, "species/PteranodonA");
+        var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(1);
+
+        game.Player.Hold(Key.Shift, 2);
+        Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
+        Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
+        Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 5));
+        Assert.False(game.Do(() => Game.LocalRider!.joyPawn.isFlying));
+    }
+
+    [Fact]
+    public void Whom_the_guard_sees_has_to_come_again()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        var before = game.Do(() => Game.LocalRider!.Object.Position);
+        GoTo(game, "Tame the guard of the temple road");
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, before)), 0, 1);
+        var guard = game.Do(() => Assert.Single(Placed));
+        Put(game, guard);
+
+        game.Do(() => guard.Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
+        Assert.True(game.Player.RunUntil(() => !guard.IsAlive, 20));
+        game.Run(1);
+
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, Objects.Named("Guard of the temple road/Begin")!.Position)), 0, 3);
+        Assert.NotSame(guard, game.Do(() => Assert.Single(Placed)));
+        Assert.Same(game.Do(() => Placed[0]), game.Do(() => Story.drawNavPath!.Target));
+    }
+}

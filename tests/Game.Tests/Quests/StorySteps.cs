@@ -1,0 +1,68 @@
+namespace PexloGames.Tests;
+
+/// <summary>What the tests of the story do again and again.</summary>
+static class StorySteps
+{
+    public static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
+    public static QuestObjective Quest => Story.GetCurrentQuestObjective()!;
+    public static IReadOnlyList<QuestObjective> Quests => Story.QuestsModel!.GetCurrentUncompletedQuests();
+    public static IReadOnlyList<SceneObject> Placed => Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quest);
+    public static IEnumerable<QuestData> Groups => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel.SelectMany(static rank => rank.LevelQuests);
+
+    public static void GoTo(GameHost game, int rank, int group)
+    {
+        game.Do(() =>
+        {
+            if (OversightModel.Instance.PlayerXpBank.PlayerLevel != rank) OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
+            Story.SetCurrentQuestGroupIndex(group);
+        });
+        game.Run(1);
+    }
+
+    /// <summary>To the group with that objective, and past those before it.</summary>
+    public static void GoTo(GameHost game, string quest)
+    {
+        var (rank, group) = game.Do(() => Story.questListsForEachLevel.QuestListForEachLevel.Index()
+            .SelectMany(static rank => rank.Item.LevelQuests.Index().Select(group => (Rank: rank.Index + 1, Group: group.Index, group.Item.QuestObjectives)))
+            .Where(place => place.QuestObjectives.Any(objective => objective.AssetName == quest)).Select(static place => (place.Rank, place.Group)).First());
+        GoTo(game, rank, group);
+        game.Do(() =>
+        {
+            while (Quests[0].AssetName != quest) Story.QuestsModel!.CheckQuantityMet(Quests[0], Quests[0].requiredProgress);
+        });
+    }
+
+    public static void Travel(GameHost game, string area, RoomType room = RoomType.Normal) => game.Travel(area, room);
+
+    public static bool IsFilmShown => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Cutscene;
+
+    /// <summary>Until the people of the present group speak. Whoever is before them is cut short, and popups are closed.</summary>
+    public static void HearGroup(GameHost game)
+    {
+        var (talk, wanted) = game.Do(() => (DialogueManager.Instance!, Story.QuestsModel!.GetCurrentQuestGroup()!.ConversationBefore));
+        for (int tries = 0; !game.Player.RunUntil(() => talk.IsRunning && talk.currentConvo == wanted, 2); tries++)
+        {
+            Assert.True(tries < 20, "Nobody speaks");
+            game.Do(() =>
+            {
+                if (talk.IsRunning) talk.StopConversationInstant();
+                else MainSceneUIManager.Instance!.ClearAllPopups();
+            });
+        }
+    }
+
+    public static void Finish(GameHost game) => game.Do(() => Story.QuestsModel!.CheckQuantityMet(Quest, Quest.requiredProgress));
+
+    public static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));
+
+    public static void Ride(GameHost game, string species)
+    {
+        game.Do(() =>
+        {
+            var mount = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>(species)!, 1).dinoBlueprint!;
+            mount.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(mount.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(3);
+    }
+}

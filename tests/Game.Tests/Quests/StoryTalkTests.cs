@@ -1,0 +1,183 @@
+using static PexloGames.Tests.StorySteps;
+
+namespace PexloGames.Tests;
+
+/// <summary>When the people of the story speak and its films are shown: once, and where they belong.</summary>
+public class StoryTalkTests
+{
+    [Fact]
+    public void Who_does_an_objective_on_a_page_reads_there_what_comes_next()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Make canisters");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1);
+        Finish(game);
+        Assert.True(game.Player.RunUntil(() => Objects.All<Label>().Any(static label => label.text == "Done! Next: Tame a Stegosaurus"), 12));
+    }
+
+    [Fact]
+    public void Who_has_made_something_leaves_the_page_before_anybody_speaks_and_hears_it_once_whenever_he_starts_again()
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            GoTo(game, "Make a canister");
+            HearGroup(game);
+            game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+            game.Run(3);
+            game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+            game.Do(() => Story.GoQuestAction(Quests[0]));
+            game.Do(() => Story.IncreaseQuestProgress(Quests[0]));
+            Assert.Equal("Chase the Stegosaurus away", game.Do(() => Quest.AssetName));
+            Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 3));
+            game.Do(static () => Preferences.Protected.Save());
+        }
+        using (var again = GameHost.InBase(saves: saves))
+        {
+            Assert.True(again.Player.RunUntil(() => DialogueManager.Instance!.currentConvo == Story.QuestsModel!.GetCurrentQuestGroup()!.ConversationBefore,
+                5));
+            again.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+            again.Run(1);
+        }
+        using (var later = GameHost.InBase(saves: saves))
+        {
+            later.Do(static () => Story.ResetCurrentQuests()); // as after a defeat
+            Assert.False(later.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 3));
+        }
+    }
+
+    [Fact]
+    public void A_talk_that_a_film_and_an_arrival_ask_for_is_heard_once()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the ring of stones");
+        HearGroup(game);
+        game.Do(() =>
+        {
+            Objects.First<QuestDialogueHandler>()!.PlayQuestDialogue();
+            DialogueManager.Instance!.StopConversationInstant();
+        });
+        game.Run(0.5f);
+        Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 4));
+    }
+
+    [Fact]
+    public void The_camera_shows_the_raptors_before_anybody_speaks_of_them()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the high grass");
+        Put(game, game.Do(() => Placed[0]));
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 2));
+        game.Run(1.5f);
+
+        var eye = game.Do(() => GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera.Object);
+        Assert.InRange(game.Do(() => Numbers.Angle(eye.Forward, Placed[0].Position - eye.Position)), 0, 5);
+        HearGroup(game);
+        Assert.False(game.Do(() => IsFilmShown));
+    }
+
+    [Fact]
+    public void The_hunters_wait_until_the_player_is_near_then_roar_and_attack_when_all_is_said()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Stop the hunters");
+        var hunter = game.Do(() => Placed[0].Get<DinoAI>()!);
+        Assert.False(game.Player.RunUntil(() => IsFilmShown, 5));
+
+        Put(game, game.Do(() => Objects.Named("Quests/River")!));
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 5));
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(() => hunter.aiState == DinoAIState.Attacking, 2));
+    }
+
+    [Fact]
+    public void The_shadow_shows_itself_guards_the_gate_and_lets_the_player_home()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Travel into the snow");
+        Travel(game, SceneNames.SNOW_SCENE);
+        var glimpse = game.Do(() => Objects.First<ShadowMonster>()!);
+        Assert.False(glimpse.evo3Mesh.Object.IsActive);
+        game.Run(3);
+        Assert.True(glimpse.evo3Mesh.Object.IsActive);
+        game.Run(7);
+        Assert.False(glimpse.Object.IsActive);
+
+        GoTo(game, "Sneak past the shadow");
+        Assert.True(game.Do(() => IsFilmShown));
+        HearGroup(game);
+        Assert.True(game.Do(() => Assert.Single(Placed) is var shadow && shadow.Get<ShadowMonster>()!.shadowParticle.IsActive
+            && !shadow.Get<TargettableDino>()!.Enabled));
+
+        GoTo(game, "Step into the light");
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearGroup(game);
+        Assert.True(game.Do(() => Objects.Named("In the gate/Light")!.IsActive));
+        Put(game, game.Do(() => Placed[0]));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.BASE_SCENE && !SceneLoader.loadingScene, 30));
+    }
+
+    [Theory]
+    [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, true)]
+    [InlineData("Step into the light", SceneNames.SNOW_SCENE, true)]
+    [InlineData("Heal the young Pteranodon", SceneNames.JUNGLE_SCENE, false)]
+    public void Who_leaves_before_a_talk_hears_it_where_it_belongs(string quest, string area, bool hasFilm)
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            Travel(game, area);
+            GoTo(game, quest);
+            game.Do(static () => Preferences.Protected.Save());
+        }
+        using (var again = GameHost.InBase(saves: saves))
+        {
+            Assert.False(again.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 4));
+            Travel(again, area);
+            if (hasFilm)
+            {
+                Assert.True(again.Player.RunUntil(static () => IsFilmShown, 2));
+                again.Do(static () => CutsceneSkipper.Instance!.SkipButtonCallback());
+            }
+            HearGroup(again);
+        }
+    }
+
+    [Fact]
+    public void Who_is_called_away_in_a_talk_hears_it_where_it_belongs()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Step into the light");
+        var talk = game.Do(static () => Story.QuestsModel!.GetCurrentQuestGroup()!.ConversationBefore);
+        bool IsHeard() => DialogueManager.Instance is { IsRunning: true } manager && manager.currentConvo == talk;
+        for (int visits = 0; visits < 2; visits++)
+        {
+            Assert.True(game.Player.RunUntil(static () => IsFilmShown, 3));
+            game.Do(static () => CutsceneSkipper.Instance!.SkipButtonCallback());
+            HearGroup(game);
+            Travel(game, SceneNames.BASE_SCENE);
+            Assert.False(game.Player.RunUntil(IsHeard, 4));
+            Travel(game, SceneNames.SNOW_SCENE);
+        }
+    }
+
+    [Fact]
+    public void The_story_stays_out_of_a_match_and_goes_on_afterwards()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        GoTo(game, "Step into the light");
+
+        Travel(game, SceneNames.SNOW_SCENE, RoomType.Survival);
+        Assert.False(game.Player.RunUntil(() => IsFilmShown, 2));
+
+        Travel(game, SceneNames.SNOW_SCENE);
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 2));
+        Assert.False(game.Do(() => Objects.Named("Dominus at the old gate")!.Get<DinoMob>()!.Enabled));
+    }
+}

@@ -1,0 +1,151 @@
+using static PexloGames.Tests.StorySteps;
+
+namespace PexloGames.Tests;
+
+/// <summary>The ways to the places of the story, and the arrows that show them.</summary>
+public class StoryWayTests
+{
+    [Theory]
+    [MemberData(nameof(WaysTests.Areas), MemberType = typeof(WaysTests))]
+    public void Riders_reach_every_place_of_the_story(string name)
+    {
+        string area = "Assets/_SCENES/Environment/" + name;
+        using var game = GameHost.InBase();
+        if (area != SceneNames.BASE_SCENE) Travel(game, area);
+        game.Do(() =>
+        {
+            var rider = PlayerSpawner.instance!.playerManager!.navMeshAgent;
+            var way = new NavPath();
+            var lost = Groups.SelectMany(static group => group.QuestObjectives).SelectMany(PlacesOf).Where(place => place.scenePath == area)
+                .Select(static place => place.exposedReference).Distinct()
+                .Where(static name => name != "Island") // one flies there
+                .Where(name => ExposedReferenceManager.GetReferenceManagerForKey(area)!.GetReferenceValue(name, out _) is not { } place
+                               || !Navigation.Sample(place.Position, out var ground, 3)
+                                   || !Navigation.FindPath(rider.Object.Position, ground, way, rider.CreateQueryFilter()));
+            string told = string.Join(", ", lost);
+            Assert.True(told == "", told);
+        });
+    }
+
+    static IEnumerable<SceneTransformExposedRef> PlacesOf(QuestObjective objective) => objective switch
+    {
+        ExploreQuest explore => [explore.destination],
+        HealQuest heal => [heal.spawnPosition],
+        BattleQuest battle => battle.dinoSpawnDataList.Select(static one => one.spawnPosition),
+        TameQuest tame => tame.dinoSpawnDataList.Select(static one => one.spawnPosition),
+        CollectQuest { NaturalResource: false } collect => [collect.spawnPosition],
+        UseItemsQuest bring => [bring.useExistingObject ? bring.objectTransform : bring.spawnPosition],
+        SneakQuest sneak => [sneak.sneakSectionTransform],
+        _ => [],
+    };
+
+    [Fact]
+    public void No_way_is_looked_for_before_the_quest_stands_in_the_area()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame the guard of the temple road");
+        game.Do(() => EnvironmentSceneChanger.RaiseNewSceneLoaded(new(SceneNames.BASE_SCENE)));
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        game.Run(0.5f);
+        Assert.Single(game.Do(() => Placed));
+    }
+
+    [Fact]
+    public void The_way_to_a_herd_leaves_one_that_has_fallen()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame an Ankylosaurus");
+        Put(game, game.Do(() => Objects.Named("Ankylosaurus herd")!));
+        Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<Dino>() is not null, 5));
+        var first = game.Do(() => Story.drawNavPath!.Target!.Get<BattleEntity>()!);
+
+        game.Do(() => first.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+
+        Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<BattleEntity>() is { IsDead: false }, 2));
+    }
+
+    [Theory]
+    [InlineData("Ride to the lake", -30, 24)]
+    [InlineData("Ride to the lake", 16, 12)]
+    [InlineData("Visit the hatchery", 28, -20)]
+    public void Whoever_is_there_has_arrived_wherever_the_arrows_end(string quest, float x, float z)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, quest);
+        Put(game, game.Do(() => new SceneObject("There") { Position = new(x, 8, z) }));
+        Assert.True(game.Player.RunUntil(() => Quests.All(open => open.AssetName != quest), 2));
+    }
+
+    [Fact]
+    public void Who_has_the_way_behind_him_sees_it_begin_before_his_mount()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the ring of stones");
+        game.Do(() => Put(game, new SceneObject("Meadow") { Position = new(-62, 8, -146), Rotation = Turn.Yaw(50) }));
+        game.Run(2);
+        game.Do(() =>
+        {
+            var (here, ahead) = (Game.LocalRider!.Object.Position, Camera.Main!.Object.Forward);
+            var line = Story.drawNavPath!.line.points;
+            Assert.True(Vector3.Dot(Story.drawNavPath.Target!.Position - here, ahead) < 0);
+            Assert.Contains(line, point => Vector3.Dot(point - here, ahead) > 1);
+        });
+    }
+
+    [Fact]
+    public void The_way_leads_to_the_nearest_mushrooms_however_winding_others_are()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Pick mushrooms");
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        Put(game, game.Do(() => new SceneObject("Idol") { Position = new(-20, 7, -158) }));
+        game.Run(1);
+        game.Do(() => Story.GoQuestAction(Quests[0]));
+        Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target is { Position.Z: < -250 }, 5));
+    }
+
+    [Fact]
+    public void Ways_lead_into_a_habitat_by_its_gate_only()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.B));
+        game.Run(2);
+
+        game.Do(() =>
+        {
+            var home = HabitatManager.Instance.builtHabitatsInScene[^1].Object;
+            var way = new NavPath();
+            Assert.True(Navigation.FindPath(home.Position - home.Forward * 17, home.Position, way));
+            Assert.Contains(way.Corners, corner => Vector3.Dot(corner - home.Position, home.Forward) > 10);
+        });
+    }
+
+    [Fact]
+    public void The_last_gate_leads_home()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Join the feast");
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.BASE_SCENE && !SceneLoader.loadingScene, 30));
+    }
+
+    [Fact]
+    public void Outside_the_base_the_area_of_the_objective_is_marked_among_the_others()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Bring the letter home to Mara");
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(4);
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        game.Run(1);
+        Assert.Equal((true, "Home gate"), game.Do(() => (Story.drawNavPath!.IsDrawing, Story.drawNavPath.Target?.Name))); // the way home
+
+        game.Do(() => Story.GoQuestAction(Quest));
+        game.Run(1);
+
+        var zones = game.Do(() => ZoneSelectPopup.Instance!);
+        Assert.Equal((true, false), game.Do(() => (zones.baseButton.Object.Find("Seal")!.IsActive, zones.snowButton.Object.Find("Seal")!.IsActive)));
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Engine;
+using PexloGames;
+using static ICommands;
+
+/// <summary>What a player does with keys and mouse, and questions about the objects of the game.</summary>
+sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace, int height) : ICommands
+{
+    public bool Do(string verb, string[] words)
+    {
+        switch (verb, words)
+        {
+            case ("run", [var seconds]): player.Run(Number(seconds)); break;
+            case ("live", _): pace.Begin(); break;
+            case ("hold", [var key, var seconds]): player.Hold(Enum.Parse<Key>(key), Number(seconds)); break;
+            case ("down" or "up", [var key]):
+                using (game.Enter()) Input.Set(Enum.Parse<Key>(key), verb == "down");
+                break;
+            case ("press", [var key]): player.Press(Enum.Parse<Key>(key)); break;
+            case ("type", _): player.Type(string.Join(' ', words)); break;
+            case ("click", _): player.Click(string.Join(' ', words)); break;
+            case ("tap", [var x, var y]): player.Tap(Point(x, y)); break;
+            case ("drag", [var x1, var y1, var x2, var y2]): player.Drag(Point(x1, y1), Point(x2, y2)); break;
+            case ("wheel", [var lines]): player.Turn(Number(lines)); break;
+            case ("begin", _): Begin(); break;
+            case ("listen", _): Listen(); break;
+            case ("follow", [var seconds]): Follow(Number(seconds)); break;
+            case ("tree", _): Console.Write(player.Tree(words.Length == 0 ? null : string.Join(' ', words))); break;
+            case ("get", _): Console.WriteLine($"{string.Join(' ', words)} = {ScriptedPlayer.ToText(player.Get(string.Join(' ', words)))}"); break;
+            case ("until", [.. var path, var seconds]):
+                string what = string.Join(' ', path);
+                if (!player.RunUntil(() => player.Get(what) is not (null or false), Number(seconds))) Console.WriteLine($"{what} did not come");
+                break;
+            default: return false;
+        }
+        return true;
+    }
+
+    void Begin()
+    {
+        player.RunUntil(() => Scenes.Active.Name == "Start", 20);
+        player.Run(3);
+        player.Click("Interface/Look/Paper/Confirm");
+        player.RunUntil(() => Scenes.Active.Name == "Base", 20);
+        player.Run(3);
+        player.Press(Key.Space);
+        player.Run(3);
+        Listen();
+    }
+
+    void Listen()
+    {
+        for (int taps = 0; taps < 200 && player.Get("DialogueManager.Instance.IsRunning") is true; taps++)
+        {
+            player.Tap(Point("600", "300"));
+            player.Run(0.5f);
+        }
+        player.Run(1);
+    }
+
+    void Follow(float seconds)
+    {
+        const float looksAhead = 5, straight = 0.12f, arrived = 2.5f;
+        bool isUnderway = true;
+        for (float passed = 0; passed < seconds && isUnderway; passed += 0.1f)
+        {
+            using (game.Enter()) isUnderway = Steer();
+            player.Run(0.1f);
+        }
+        using (game.Enter()) Hold(ahead: false, side: 0);
+        Console.WriteLine($"{(isUnderway ? "underway" : "no more arrows")} at {player.Get("Game.LocalRider.Object.Position")}");
+
+        static bool Steer()
+        {
+            if (Game.LocalRider is not { } rider
+                || OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsDrawing: true, line: { PointCount: > 1 } line })
+                return false;
+
+            var here = rider.Object.Position;
+            var way = line.points.Take(line.PointCount).ToList();
+            int nearest = way.IndexOf(way.MinBy(point => Flat(point - here).Length()));
+            var next = way.Skip(nearest).FirstOrDefault(point => Flat(point - here).Length() > looksAhead, way[^1]) - here;
+            var ahead = (rider.MountedDino?.Object ?? Camera.Main!.Object).Forward;
+            float turn = MathF.Atan2(ahead.Z * next.X - ahead.X * next.Z, Vector3.Dot(Flat(ahead), Flat(next)));
+            bool isThere = Flat(next).Length() < arrived;
+            Hold(!isThere, MathF.Abs(turn) < straight ? 0 : MathF.Sign(turn));
+            return !isThere;
+        }
+
+        static void Hold(bool ahead, int side)
+        {
+            Input.Set(Key.W, ahead);
+            Input.Set(Key.A, side < 0);
+            Input.Set(Key.D, side > 0);
+        }
+
+        static Vector3 Flat(Vector3 way) => way with { Y = 0 };
+    }
+
+    Vector2 Point(string x, string y) => new(Number(x), height - Number(y));
+}

@@ -1,0 +1,20 @@
+using System.Diagnostics;
+using Engine;
+
+/// <summary>Slows the game down to real time, once it has begun.</summary>
+sealed class RealPace
+{
+    Stopwatch? watch;
+    int frames;
+
+    public void Begin() => (watch, frames) = (Stopwatch.StartNew(), 0);
+
+    /// <summary>After each frame: waits until it is over in real time too.</summary>
+    public void Keep()
+    {
+        if (watch is null) return;
+
+        var ahead = TimeSpan.FromSeconds(++frames / (double)Time.FramesPerSecond) - watch.Elapsed;
+        if (ahead > TimeSpan.Zero) Task.Delay(ahead).Wait();
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+using PexloGames;
+using static ICommands;
+
+/// <summary>What a player cannot do: goes to any place, to any part of the story, and gets any dinosaur.</summary>
+sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
+{
+    static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
+
+    public bool Do(string verb, string[] words)
+    {
+        if (verb == "scene" && words is [var scene])
+        {
+            using (game.Enter()) Scenes.Load(scene);
+            player.Run(0.5f);
+            return true;
+        }
+
+        using var _ = game.Enter();
+        switch (verb, words)
+        {
+            case ("go", [var area, .. var mode]):
+                SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/" + area), mode is [var one] ? Enum.Parse<RoomType>(one) : RoomType.Normal);
+                break;
+            case ("at", [var x, var z, var yaw]) when float.TryParse(x, out float east): PutAt(east, Number(z), Number(yaw)); break;
+            case ("at", _): PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named(string.Join(' ', words))!); break;
+            case ("story", [var rank, var group]): GoTo(int.Parse(rank), int.Parse(group)); break;
+            case ("done", _):
+                foreach (var quest in Story.QuestsModel!.GetCurrentUncompletedQuests()) Story.QuestsModel.CheckQuantityMet(quest, quest.requiredProgress);
+                break;
+            case ("ride", [var species, var evolution]): Ride(species, int.Parse(evolution)); break;
+            case ("meet", [var species, var level, var ahead]): Meet(species, int.Parse(level), Number(ahead)); break;
+            case ("cheat", _): DevConsole.Instance!.HandleDevCommand(game.Setup.Settings.ConsoleWord + string.Concat(words)); break;
+            case ("quality", [var level]): GraphicsManager.ChangeQualityLevel(int.Parse(level)); break;
+            case ("log", _):
+                foreach (var entry in Log.Entries) Console.WriteLine($"{entry.Level}: {entry.Text}");
+                break;
+            default: return false;
+        }
+        return true;
+    }
+
+    static void PutAt(float x, float z, float yaw)
+    {
+        SceneObject place = new("Place");
+        place.Position = OnGround(new(x, 0, z));
+        place.Rotation = Turn.Yaw(yaw);
+        PlayerSpawner.instance!.MovePlayerToPosition(place);
+    }
+
+    static Vector3 OnGround(Vector3 place) => place with { Y = Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place) };
+
+    static void GoTo(int rank, int group)
+    {
+        if (OversightModel.Instance.PlayerXpBank is var bank && bank.PlayerLevel != rank) bank.DevSetPlayerLevel(rank);
+        Story.SetCurrentQuestGroupIndex(group);
+    }
+
+    static CharacterData Breed(string name) => Assets.Load<CharacterData>("species/" + name) ?? throw new ArgumentException($"No species is called {name}");
+
+    static void Ride(string species, int evolution)
+    {
+        var granted = (PlayerDino)HabitatManager.Instance.AddDino(Breed(species), evolution).dinoBlueprint!;
+        granted.SetIsSaddled(true);
+        HabitatManager.Instance.MoveOutOfHabitat(granted.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+    }
+
+    static void Meet(string species, int level, float ahead)
+    {
+        var wild = DinoBlueprint.CreateDinoBlueprint(Breed(species), level, 1, -1, storyAIDino: true);
+        var me = Game.LocalRider!.MountedDino?.Object ?? Game.LocalRider.Object;
+        var place = OnGround(me.Position + (me.Forward with { Y = 0 }).Normalised() * ahead);
+        DinoSpawner.SpawnAIDino(wild, null, place, Turn.Look(me.Position - place), worldPositionStays: true, isOwnedByPlayer: false);
+    }
+}
