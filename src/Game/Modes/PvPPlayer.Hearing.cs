@@ -62,9 +62,8 @@ partial class PvPPlayer
 
     void HandleKilledBy(int killerViewID, int killReason)
     {
-        if (NetView.Find(killerViewID) is not { } killer) return;
-
-        if (killer.Object.Get<BattleEntity>() is { } attacker) battleEntity?.Die(attacker, killReason);
-        if (killer.Owner is { } player && netPlayer != Net.Master) CountKill(player); // the master has counted it in the room's properties already
+        var killer = NetView.Find(killerViewID); // null if he has left meanwhile
+        battleEntity?.Die(killer?.Object.Get<BattleEntity>(), killReason);
+        if (killer?.Owner is { } player && netPlayer != Net.Master) CountKill(player); // the master has counted it in the room's properties already
     }
 }

@@ -166,6 +166,10 @@ partial class HabitatManager
     public static Dino? FindOutside(DinoBlueprint wanted) =>
         Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } outside && outside.dinoBlueprint?.FacilityEntityID == wanted.FacilityEntityID ? outside : null;
 
+    /// <summary>Like <see cref="FindOutside"/>, but null if the player has left it so far behind that it has to be brought to him.</summary>
+    public static Dino? FindBesidePlayer(DinoBlueprint wanted) =>
+        FindOutside(wanted) is { } outside && Game.LocalRider is { } player && MountButton.IsInReach(outside, player) ? outside : null;
+
     /// <summary>False during a fight, because a fresh dinosaur would replace the hurt one. The player is told.</summary>
     public bool MayTakeOutAnother()
     {

@@ -73,20 +73,22 @@ public sealed class ReinsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.Space)]
-    [InlineData(Key.R)]
-    public void Whoever_rides_up_to_an_animal_that_shall_be_tamed_gets_off_with_either_key(Key key)
+    [InlineData(Key.Space, false)]
+    [InlineData(Key.R, false)]
+    [InlineData(Key.Space, true)]
+    public void Whoever_rides_up_to_an_animal_that_shall_be_tamed_gets_off_with_either_key(Key key, bool playsAsDino)
     {
         var animal = Wild(12);
         game.Do(() => animal.IsTameQuestDino = true);
         Ride();
+        if (playsAsDino) game.Do(() => Player.SetPlayingAsDino(true, Player.MountedDino));
         Assert.Equal("dismount", game.Do(() => Button.actionIconSprite.sprite));
         game.Do(() => Player.CurrentBattleEntity.SetInCombat(true));
         game.Player.Press(key);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         game.Do(() => Player.battleEntity.SetInCombat(false));
         game.Run(0.5f);
-        Assert.Equal("gas_canister_A", game.Do(() => Button.actionIconSprite.sprite));
+        Assert.Equal(("gas_canister_A", false), game.Do(() => (Button.actionIconSprite.sprite, Player.PlayingAsDino)));
     }
 
     [Fact]

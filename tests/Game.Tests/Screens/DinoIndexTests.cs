@@ -177,6 +177,27 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void One_left_far_behind_comes_to_the_player()
+    {
+        var rider = game.Do(() => Game.LocalRider!);
+        var dino = game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0]);
+        game.Do(() => dino.SetIsSaddled(true));
+        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, rider, progressQuest: false, playAsWild: false));
+        game.Run(1);
+        game.Do(rider.DismountInstant);
+        game.Do(() => rider.joyPawn.MoveTo(rider.Object.Position + new Vector3(0, 0, 60)));
+        game.Run(1);
+
+        var stood = rider.Object.Position;
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(dino));
+        game.Run(1);
+        game.Player.Click(paper + "Riding/Ride");
+        game.Run(1.5f);
+        Assert.Equal(dino, game.Do(() => rider.MountedDino?.dinoBlueprint));
+        Assert.InRange(Vector3.Distance(stood, rider.Object.Position), 0, 5);
+    }
+
+    [Fact]
     public void The_window_about_a_dinosaur_tells_what_it_is()
     {
         Open();

@@ -190,7 +190,12 @@ public class TargettableDino : Component, ITargettable, ITargetData
         bar.ToggleQuantityRequirementLabel(true);
     }
 
-    void GetOff() => rider?.Dismount();
+    /// <summary>Who plays as his dinosaur becomes a person again only if he gets off at once.</summary>
+    void GetOff()
+    {
+        if (rider is { PlayingAsDino: true }) rider.DismountInstant();
+        else rider?.Dismount();
+    }
 
     void StartCapture() => TamingStateMachine.instance?.StartTamingProccess(dino);
 

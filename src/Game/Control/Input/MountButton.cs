@@ -24,7 +24,9 @@ public sealed class MountButton : Component
 
     static Dino? Waiting =>
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, isInTransition: false, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } rider
-        && dino.battleEntity is not { IsDead: true } && Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach ? dino : null;
+        && dino.battleEntity is not { IsDead: true } && IsInReach(dino, rider) ? dino : null;
+
+    public static bool IsInReach(Dino dino, Rider rider) => Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach;
 
     protected override void OnCreated() => button.Clicks.Add(GetOnOrOff);
 

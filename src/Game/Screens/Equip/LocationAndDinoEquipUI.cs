@@ -61,7 +61,7 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
 
-        if (HabitatManager.FindOutside(wanted) is not { } outside)
+        if (HabitatManager.FindBesidePlayer(wanted) is not { } outside)
             HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
         else if (rider.MountedDino is null) rider.Mount(outside);
     }

@@ -49,7 +49,7 @@ public sealed class DinoIndexRideButton : Component
             GetSaddle();
             return;
         }
-        if (HabitatManager.FindOutside(record) is not { } outside)
+        if (HabitatManager.FindBesidePlayer(record) is not { } outside)
         {
             if (!HabitatManager.Instance.MayTakeOutAnother()) return;
 
