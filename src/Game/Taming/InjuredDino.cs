@@ -63,8 +63,9 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, HealDino);
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>Nobody can nurse it during a fight.</summary>
-    public bool CanTarget(SceneObject targetter) => targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false };
+    /// <summary>Nobody can nurse it during a fight, nor from afar.</summary>
+    public bool CanTarget(SceneObject targetter) =>
+        targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false } && Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius;
 
     public void HealDino()
     {

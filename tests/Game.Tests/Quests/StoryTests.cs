@@ -213,7 +213,7 @@ public class StoryTests
         GoTo(game, "Feed a Triceratops to level 7");
         Assert.Equal(Species.Pteranodon, game.Do(() => Assert.Single(habitats.GetAllInhabitants()).characterData.species));
 
-        GoTo(game, "Look at the old arch");
+        game.Do(() => new RideFirstDinoActivation().Activate());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
 
         GoTo(game, "Sneak past the raptors");
@@ -418,6 +418,8 @@ public class StoryTests
         game.Run(1);
 
         game.Do(() => Game.LocalRider!.GoGatherResource(compass.Get<CraftingResource>()!));
+        game.Run(0.5f);
+        game.Do(() => new RideFirstDinoActivation().Activate());
         Assert.True(game.Player.RunUntil(() => Game.CurrentMountedDino is not null, 10));
         game.Run(3);
 

@@ -167,7 +167,7 @@ public class HealingTests
     }
 
     [Fact]
-    public void An_injured_dinosaur_of_a_quest_takes_what_it_needs_once()
+    public void An_injured_dinosaur_of_a_quest_takes_what_it_needs_once_and_from_nearby()
     {
         using var game = GameHost.InBase();
         int healed = 0;
@@ -184,6 +184,17 @@ public class HealingTests
             injured.DinoHealed += _ => healed++;
             return (injured, needed);
         });
+        var isNear = game.Do(() =>
+        {
+            SceneObject rider = Game.LocalRider!.Object, body = patient.Object;
+            var lies = body.Position;
+            bool fromHere = patient.CanTarget(rider);
+            body.Position += new Vector3(14, 0, 0);
+            bool fromAfar = patient.CanTarget(rider);
+            body.Position = lies;
+            return (fromHere, fromAfar);
+        });
+        Assert.Equal((true, false), isNear);
         int had = medicine.Amount;
         game.Do(() =>
         {

@@ -55,4 +55,20 @@ public sealed class MountWheelTests : IDisposable
         game.Do(() => Mount.battleEntity!.SetInCombat(true));
         Assert.False(IsWheelOpen);
     }
+
+    [Fact]
+    public void The_wheel_closes_when_he_gets_on_with_a_key()
+    {
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        var waiting = game.Do(() => Game.LocalRider!.lastMountedDino!);
+        game.Do(() => waiting.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction());
+        game.Run(0.6f);
+        bool IsOpen() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Any(wheel => wheel.Showing);
+        Assert.True(game.Do(IsOpen));
+
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
+        Assert.False(game.Do(IsOpen));
+    }
 }

@@ -13,6 +13,9 @@ public sealed class TargetOverlayAssigner : Component
     Rider? rider;
     UIFollowTarget? currentTargerOverlay;
 
+    /// <summary>Who is hurt or waits for something has a sign of his own there.</summary>
+    public static bool GetsMark(SceneObject target) => target.Get<InjuredDino>() is null && target.Get<ItemDropOff>() is null;
+
     public void Initialize(Rider rider)
     {
         this.rider = rider;
@@ -27,7 +30,7 @@ public sealed class TargetOverlayAssigner : Component
         currentTargerOverlay = null;
         if (target?.Get<ITargetData>() is { } size) indicator.Alive()?.SetParticleRadius(size.Radius);
         indicator.Alive()?.SetTarget(target);
-        if (target is null || target.Get<InjuredDino>() is not null || target.Get<ItemDropOff>() is not null) return; // those have a sign of their own there
+        if (target is null || !GetsMark(target)) return;
 
         currentTargerOverlay = uIOverlayDisplayer.SpawnUIOverlayForTransform(target, targetOverlayPrefab, null, 0);
         currentTargerOverlay.yOffset = target.Get<UIFollowTargetPostionAdjuster>()?.offsetVector.Y ?? target.Get<BattleEntity>()?.overlayYOffset ?? usualHeight;

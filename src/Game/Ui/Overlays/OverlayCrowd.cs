@@ -10,7 +10,10 @@ public sealed class OverlayCrowd : Component
     const float headSize = 40, bodyBelowHead = 70, furthestStep = 130, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
     const float rankOfTarget = -2, rankOfOwn = -1;
 
-    readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank);
+    readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank)
+    {
+        public bool IsMarked => Rank == rankOfTarget && TargetOverlayAssigner.GetsMark(Follower.target!);
+    }
 
     readonly List<Sign> signs = [];
     readonly List<Rect> taken = [];
@@ -67,11 +70,12 @@ public sealed class OverlayCrowd : Component
         var wanted = FreePlace.Around(sign.Follower.PlaceOverTarget, size);
         float sideways = MathF.Max(0, screen.X - wanted.X) + MathF.Min(0, screen.Max.X - wanted.Max.X);
         wanted = wanted with { X = wanted.X + sideways };
-        if (sign.Rank == rankOfTarget) screen = screen with { Height = MathF.Min(screen.Height, wanted.Max.Y - screen.Y) }; // its mark stands above it
+        bool isMarked = sign.IsMarked;
+        if (isMarked) screen = screen with { Height = MathF.Min(screen.Height, wanted.Max.Y - screen.Y) }; // its mark stands above it
         if (FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y) is not { } lift || MathF.Abs(lift) > furthestStep && sign.Rank >= 0)
             return sign.Rank < 0 ? Vector2.Zero : null;
 
-        taken.Add(wanted with { Y = wanted.Y + lift, Height = size.Y + (sign.Rank == rankOfTarget ? roomForMark : 0) });
+        taken.Add(wanted with { Y = wanted.Y + lift, Height = size.Y + (isMarked ? roomForMark : 0) });
         return new(sideways, lift);
     }
 

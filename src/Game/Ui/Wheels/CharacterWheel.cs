@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// A wheel over somebody alive. It closes in a new place, when the player rides on, when a fight begins in the saddle, and when he or
-/// his dinosaur falls.
+/// A wheel over somebody alive. It closes in a new place, when the player gets on, gets off or rides on, when a fight begins in the
+/// saddle, and when he or his dinosaur falls.
 /// </summary>
 public abstract class CharacterWheel : UIContextWheelSerializable
 {
@@ -32,6 +32,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
         EnvironmentSceneChanger.NewSceneLoaded -= HideInNewScene;
         if (heardRider.Alive() is not { } rider) return;
 
+        rider.OnMountedDinoChanged -= Hide;
         rider.OnPlayerKilled -= HideWithRider;
         rider.OnPlayerDinoKilled -= HideWithDino;
         rider.OnInCombatChanged -= HideInFight;
@@ -42,6 +43,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
     {
         if (heardRider.Alive() is not null || (heardRider = Game.LocalRider) is not { } rider) return;
 
+        rider.OnMountedDinoChanged += Hide;
         rider.OnPlayerKilled += HideWithRider;
         rider.OnPlayerDinoKilled += HideWithDino;
         rider.OnInCombatChanged += HideInFight;
