@@ -95,6 +95,12 @@ public sealed class ActiveQuestManager : Component
         RefreshPathSoon();
     }
 
+    /// <summary>A herd has come or gone. The way that the player has asked for stays, as long as it leads anywhere.</summary>
+    void OnDestinationsChanged()
+    {
+        if (ActiveQuest is { GoToActionDrawsPath: true } || activeQuestController.Alive()?.drawNavPath.Alive() is not { Target: not null }) RefreshPathSoon();
+    }
+
     /// <summary>In the next frame everything that belongs to the change has happened. A line that does not show stays off.</summary>
     void RefreshPathSoon() => After(Wait.NextFrame, () =>
     {
@@ -121,7 +127,7 @@ public sealed class ActiveQuestManager : Component
         model.OnQuestCompleted += OnQuestsChanged;
         model.OnQuestProgress += OnQuestsChanged;
         model.OnNewQuests += OnNewQuests;
-        controller.UpdateQuestDestination += RefreshPathSoon;
+        controller.UpdateQuestDestination += OnDestinationsChanged;
     }
 
     void StopFollowing()
@@ -132,6 +138,6 @@ public sealed class ActiveQuestManager : Component
         model.OnQuestCompleted -= OnQuestsChanged;
         model.OnQuestProgress -= OnQuestsChanged;
         model.OnNewQuests -= OnNewQuests;
-        controller.UpdateQuestDestination -= RefreshPathSoon;
+        controller.UpdateQuestDestination -= OnDestinationsChanged;
     }
 }

@@ -99,10 +99,10 @@ public sealed partial class ProgressQuestController : QuestController
             && !QuestDialogueHandler.IsTalkAhead);
 
         foreach (var quest in progressQuestsModel!.GetCurrentUncompletedQuests())
-            if (quest.IsDoneAlready)
+            if (quest.ProgressAlready > quest.Progress)
             {
                 yield return Wait.Seconds(secondsBetweenDone);
-                progressQuestsModel.CheckQuantityMet(quest, quest.requiredProgress);
+                progressQuestsModel.CheckQuantityMet(quest, Math.Min(quest.ProgressAlready, quest.requiredProgress));
             }
     }
 

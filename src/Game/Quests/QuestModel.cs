@@ -63,10 +63,10 @@ public abstract class QuestModel
 
     public bool CurrentQuestsAreComplete() => currentQuestList.Count > 0 && currentQuestList.All(static quest => quest.Complete);
 
-    /// <summary>The one way in which an objective gets on: to so much in all. It never falls back, and what happens in a match does not count.</summary>
+    /// <summary>The one way in which an open objective gets on: to so much in all. It never falls back, and what happens in a match does not count.</summary>
     public void CheckQuantityMet(QuestObjective quest, int quantity)
     {
-        if (!NetworkRoomInfo.IsStoryRoom || quest.Complete || quest.Progress >= quantity) return;
+        if (!NetworkRoomInfo.IsStoryRoom || !currentQuestList.Contains(quest) || quest.Complete || quest.Progress >= quantity) return;
 
         quest.Progress = quantity;
         SaveCurrentQuestsToPrefs();

@@ -29,6 +29,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>True if the player had done it before it was asked for. He may not be able to do it again.</summary>
     public virtual bool IsDoneAlready => false;
 
+    /// <summary>How far he came before anybody asked him to.</summary>
+    public virtual int ProgressAlready => IsDoneAlready ? requiredProgress : 0;
+
     /// <summary>Nobody counts what has no end.</summary>
     public virtual bool IsCounted => true;
 

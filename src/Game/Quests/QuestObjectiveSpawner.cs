@@ -116,6 +116,12 @@ public sealed class QuestObjectiveSpawner : Component
     public IReadOnlyList<SceneObject> GetSpawnedDinos() =>
         [.. LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(static dino => dino.IsAlive).Select(static dino => dino.Object)];
 
+    /// <summary>Returns the dinosaurs that the player can fight. If none is there, returns the herds that come when he is near.</summary>
+    public IReadOnlyList<SceneObject> GetOpponents() =>
+        GetSpawnedDinos() is { Count: > 0 } present ? present
+            : [.. LoadedAreas.SelectMany(static area => area.dinoMobs)
+                .Where(static mob => mob is { IsAlive: true, Enabled: true, RiddenByNPC: false }).Select(static mob => mob.Object)];
+
     /// <summary>Returns the first of the areas that is loaded.</summary>
     public bool AreaIsLoaded(IEnumerable<AreaKey> areaKeys, out Area? areaToUse)
     {

@@ -322,11 +322,11 @@ public class StoryTests
         GoTo(game, "Feed a Triceratops to level 5");
         HearGroup(game);
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
-        game.Run(1);
+        Assert.True(game.Player.RunUntil(static () => Quest.Progress == 3, 5)); // the best one's level
 
         game.Do(() => Story.GoQuestAction(Quest));
 
-        Assert.Equal((0, mount), game.Do(() => (Quest.Progress, Game.CurrentMountedDino?.dinoBlueprint)));
+        Assert.Same(mount, game.Do(static () => Game.CurrentMountedDino?.dinoBlueprint));
         Assert.Same(mount, game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst));
 
         static PlayerDino Get(string kind) => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!;
@@ -450,9 +450,50 @@ public class StoryTests
         Assert.Equal(("Study saddles for giants", "4m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
             Objects.First<MainMenuQuestDisplay>()!.popout.objectiveCount.text[..3])));
 
+        game.Do(static () => DevConsole.Instance!.AddMinutes(5));
+        game.Run(1);
+        Assert.Equal("0/1", game.Do(static () => Objects.First<MainMenuQuestDisplay>()!.popout.objectiveCount.text));
+
         game.Do(static () => CraftingData.Instance!.Research.CompleteResearch(((ResearchQuest)Quest).RecipeToResearch.researchID));
         game.Run(1);
         Assert.Equal("Make an Ankylosaurus saddle", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+    }
+
+    [Fact]
+    public void The_way_to_food_stays_when_a_herd_comes_or_goes()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        GoTo(game, "Feed a Triceratops to level 5");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(static () => Quest.Progress == 1, 5));
+        game.Run(1);
+
+        game.Do(static () =>
+        {
+            SupplyContainer.Instance.Meat.UseSupply(SupplyContainer.Instance.Meat.Amount);
+            Story.GoQuestAction(Quest);
+        });
+        Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.IsDrawing, 5));
+        game.Do(static () => Story.RaiseUpdateQuestDestination());
+        game.Run(1);
+        Assert.True(game.Do(static () => Story.drawNavPath!.IsDrawing));
+        Assert.True(game.Do(static () => Story.drawNavPath!.Target) is { } goal && (goal.Get<DinoMob>() is not null || goal.Get<Dino>() is not null)); // no gate
+    }
+
+    [Fact]
+    public void An_objective_that_is_no_longer_asked_for_brings_nothing()
+    {
+        using var game = GameHost.InBase();
+        var before = game.Do(static () => Quest);
+        GoTo(game, "Make canisters");
+        game.Do(() =>
+        {
+            int experience = OversightModel.Instance.PlayerXpBank.CurrentXpForLevel;
+            Story.IncreaseQuestProgress(before);
+            Assert.Equal((experience, false), (OversightModel.Instance.PlayerXpBank.CurrentXpForLevel, before.Complete));
+        });
     }
 
     [Fact]

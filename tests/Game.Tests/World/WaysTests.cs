@@ -51,6 +51,14 @@ public class WaysTests
                 && place.Name != "Survival field")];
             Assert.All(arrivals, arrival => Assert.True(float.IsFinite(LengthOfWay(arrivals[0].Position, arrival.Position)),
                 $"No way leads to {arrival.Name}"));
+
+            // Who arrives on foot would not live long among them.
+            foreach (var arrival in arrivals.Where(static place => place.Name.EndsWith(" spawn")))
+                foreach (var herd in Objects.All<SpawnArea>())
+                {
+                    var off = Vector3.Abs(arrival.Position - herd.Object.Position) - herd.Size / 2;
+                    Assert.True(off.X > 0 || off.Z > 0, $"{arrival.Name} lies among {herd.Object.Parent!.Name}");
+                }
         });
     }
 

@@ -98,6 +98,7 @@ public sealed class MainMenuQuestDisplay : UIParent
         for (int i = 0; i < quests.Count && waiting is null; i++)
             if (quests[i] is { Complete: false, Waiting: not null } quest) waiting = quest;
         plate.ActiveSelf = waiting is not null && waiting != shown;
+        if (waiting is null && waitsFor is not null && waitsFor == shown) SetDisplay(); // its time is over: the player can go on with it
         if (waiting?.Waiting is not { } work) return;
 
         int seconds = (int)(work.CompletionTime - TimeProvider.Now).TotalSeconds;

@@ -13,15 +13,19 @@ public sealed class CharLevelQuest : QuestObjective
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
-    public override bool IsDoneAlready =>
-        useProgressAsRequiredLevel && HabitatManager.Instance.GetAllInhabitants().Exists(dino => dino.characterData.species == DinoSpecies && dino.Level >= requiredProgress);
+    public override int ProgressAlready =>
+        useProgressAsRequiredLevel ? HabitatManager.Instance.GetAllInhabitants().Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max() : 0;
 
     /// <summary>If something is missing, leads there first: to a dinosaur, to food, or to the base.</summary>
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
         if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
-        else if (SupplyContainer.Instance.Meat.Amount < enoughFood) questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetSpawnedDinos() ?? []);
+        else if (SupplyContainer.Instance.Meat.Amount < enoughFood)
+        {
+            UIFramework.Instance?.ShowInfo("You need more food. Fight wild dinosaurs for it");
+            questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetOpponents() ?? []);
+        }
         else if (!Game.IsPlayerAtHome) Objects.First<MainViewSwitcher>()?.FlipView();
         else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest)
             DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
