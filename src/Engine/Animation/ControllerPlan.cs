@@ -70,7 +70,8 @@ sealed partial class ControllerPlan
 
     public int StateNamed(string name)
     {
-        int state = Array.FindIndex(States, state => state.Name == name);
+        int state = States.Length - 1;
+        while (state >= 0 && States[state].Name != name) state--; // asked in steady frames: a search by a function would cost memory
         if (state < 0 && told.Add(~Animator.Hash(name))) Log.Warning($"The animator controller '{Controller.AssetName}' has no state '{name}'");
         return state;
     }

@@ -9,6 +9,12 @@ sealed class RiderClimb
     const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.5f; // units per second, and seconds
     const float standing = 0.2f;                                          // seconds from landing to standing at ease
     const float mostStep = 2;                                             // the ground beside it may lie so much higher or lower
+    const float heave = 0.8f, secondsToHeave = 0.22f, longestClimb = 0.9f; // how far each foothold lifts him on a giant's flank
+    const float hangs = 0.9f, hangingPart = 0.36f;                        // that far below the saddle the clip swings him up, after this part of it
+    const float drops = 3.2f;                                             // units per second, at most
+
+    /// <summary>How fast the clips of getting on and off run.</summary>
+    static readonly int pace = Animator.Hash("climbPace");
 
     readonly Animator rider;
     readonly int hip;
@@ -67,36 +73,79 @@ sealed class RiderClimb
     /// <summary>On a slope that is higher or lower than where the animal stands.</summary>
     static Vector3 GroundAt(Vector3 place, SceneObject animal) => OnGround(animal.PointToWorld(place) with { Y = animal.Position.Y });
 
-    /// <summary>Up into the saddle, in which the model already hangs, from where it stood before.</summary>
-    public void GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
+    /// <summary>
+    /// Up into the saddle, in which the model already hangs, from where it stood before. A giant's flank he climbs foot by foot, for as
+    /// long as the clip has him hang from the saddle. Returns the seconds that it takes.
+    /// </summary>
+    public float GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
     {
         var model = rider.Object;
         var from = stoodAt + Vector3.Transform(Hip.Position, stood);
         float leap = Math.Clamp(Vector3.Distance(stoodAt, mountingNode.Position) / leapSpeed, shortestLeap, longestLeap);
-        Begin(rider.GetLengthOfClip("Mount"), now =>
+        float clip = rider.GetLengthOfClip("Mount"), rise = model.Parent!.Position.Y + seat.Y - hangs - stoodAt.Y - hipAtRest.Position.Y;
+        int heaves = rise < 2 * heave ? 0 : (int)MathF.Ceiling(rise / heave);
+        float climb = MathF.Min(longestClimb, heaves * secondsToHeave), swing = clip * (heaves == 0 ? 1 : 1 - hangingPart);
+        Begin(climb + swing, now =>
         {
             if (model.Parent is not { } saddle || !mountingNode.IsAlive) return;
 
-            float share = Soft(now / leap), beside = 1 - Soft(now / (length * 0.7f));
+            bool isClimbing = now < climb;
+            rider.SetFloat(pace, isClimbing ? hangingPart * clip / climb : 1);
+            float share = Soft(now / leap), beside = 1 - Soft((now - climb) / (swing * 0.7f));
             var turned = mountingNode.Parent!.Rotation;
             var toFlank = ((mountingNode.Position - saddle.Position) with { Y = 0 }) * 0.4f;
+            var above = saddle.Position + seat + toFlank * beside + Vector3.Transform(Hip.Position, turned);
+            var place = Vector3.Lerp(from, above, share);
+            if (isClimbing)
+            {
+                float done = now / climb * heaves;
+                int step = (int)done;
+                place.Y = Numbers.Lerp(from.Y, above.Y, (step + Soft(done - step)) / heaves);
+                HoldOn(mountingNode, saddle, Numbers.Lerp(from.Y, above.Y, (step + 1f) / heaves), step % 2 == 0);
+            }
             model.Rotation = Quaternion.Slerp(stood, turned, share);
-            PutHip(Vector3.Lerp(from, saddle.Position + seat + toFlank * beside + Vector3.Transform(Hip.Position, turned), share));
+            PutHip(place);
         });
+        return length;
     }
 
-    /// <summary>Down to the ground that was chosen.</summary>
-    public void GoDown(SceneObject mountingNode)
+    /// <summary>One foot and the other hand on the animal's flank.</summary>
+    void HoldOn(SceneObject mountingNode, SceneObject saddle, float hip, bool isLeft)
+    {
+        const float belowHip = 0.72f, aboveHip = 0.85f, apart = 0.16f;
+        const float broadest = 0.6f, nodeFromFlank = 1.1f; // of the saddle's height; units
+
+        var animal = mountingNode.Parent!;
+        var aside = (mountingNode.Position - saddle.Position) with { Y = 0 };
+        float broad = aside.Length() - nodeFromFlank * animal.LocalScale.X, tall = saddle.Position.Y - animal.Position.Y;
+        Reach(isLeft ? Limb.LeftFoot : Limb.RightFoot, hip - belowHip, isLeft ? apart : -apart);
+        Reach(isLeft ? Limb.RightHand : Limb.LeftHand, hip + aboveHip, isLeft ? -apart : apart);
+
+        // The flank curves in towards the saddle.
+        void Reach(Limb limb, float height, float ahead)
+        {
+            float above = Math.Clamp(((height - animal.Position.Y) / tall - broadest) / (1 - broadest), 0, 0.9f);
+            var goal = rider[limb];
+            goal.Position = (saddle.Position + aside.Normalised() * (broad * MathF.Sqrt(1 - above * above)) + animal.Forward * ahead) with { Y = height };
+            goal.PositionWeight = 1;
+        }
+    }
+
+    /// <summary>Down to the ground that was chosen. Returns the seconds that it takes.</summary>
+    public float GoDown(SceneObject mountingNode)
     {
         var model = rider.Object;
         var (seat, turned) = (model.Position, model.Rotation);
-        Begin(rider.GetLengthOfClip("Dismount"), now =>
+        float clip = rider.GetLengthOfClip("Dismount");
+        Begin(MathF.Max(clip, (seat.Y - Ground(mountingNode).Y) / drops), now =>
         {
             if (!mountingNode.IsAlive) return;
 
+            rider.SetFloat(pace, clip / length);
             var below = Ground(mountingNode) + new Vector3(0, hipAtRest.Position.Y, 0);
             PutHip(Vector3.Lerp(seat + Vector3.Transform(Hip.Position, turned), below, Soft((now / length - 0.2f) / 0.8f)));
         });
+        return length;
     }
 
     /// <summary>
@@ -165,6 +214,7 @@ sealed class RiderClimb
 
     void Begin(float seconds, Action<float> way)
     {
+        rider.SetFloat(pace, 1);
         (time, length, this.way) = (0, seconds, way);
         way(0);
     }

@@ -15,6 +15,11 @@ sealed class RiderSeat
     /// <summary>The height of the root above the place beside the dinosaur while the rider dismounts.</summary>
     public static readonly Vector3 AboveGround = Vector3.UnitY;
 
+    /// <summary>Seconds after which a clip that does not tell its end counts as ended.</summary>
+    const float patience = 1;
+
+    static readonly int[] climbs = [AnimationManager.MOUNT, AnimationManager.DISMOUNT];
+
     readonly Rider rider;
     readonly Action<SeatState> climbEnded;
     readonly Action dinoLeaves;
@@ -55,11 +60,11 @@ sealed class RiderSeat
         Root.Position = dino.Object.Position;
         Root.Forward = dino.Object.Forward;
         Hang(dino.Object, Root);
-        Begin(SeatState.GettingOn, dino, AnimationManager.MOUNT, "Mount");
+        Begin(SeatState.GettingOn, dino, AnimationManager.MOUNT);
         Animator.SetBool(AnimationManager.ON_DINO, true);
         Hang(Figure, dino.saddleNode, AboveNode);
         Figure.Forward = dino.Object.Forward;
-        Climb.GoUp(stoodAt, turned, dino.mountingNode, AboveNode);
+        climbLeft = Climb.GoUp(stoodAt, turned, dino.mountingNode, AboveNode) + patience;
     }
 
     public void ClimbDown()
@@ -72,8 +77,8 @@ sealed class RiderSeat
         Figure.SetParent(null);
         Climb.ChooseGround(dino.mountingNode);
         Root.Position = Climb.Ground(dino.mountingNode) + AboveGround;
-        Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT, "Dismount");
-        Climb.GoDown(dino.mountingNode);
+        Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT);
+        climbLeft = Climb.GoDown(dino.mountingNode) + patience;
     }
 
     /// <summary>Mounts without an animation.</summary>
@@ -127,17 +132,19 @@ sealed class RiderSeat
         if (State == climb) climbLeft = 0;
     }
 
-    void Begin(SeatState climb, Dino dino, int trigger, string clip)
+    /// <summary>The animal feels it, and looks round.</summary>
+    void Begin(SeatState climb, Dino dino, int trigger)
     {
         (State, Dino) = (climb, dino);
-        climbLeft = Animator.GetLengthOfClip(clip) + 1;
         Animator.SetTrigger(trigger);
+        dino.animator.SetTrigger(trigger);
         HearOthers(false);
     }
 
     void Arrive(bool atOnce)
     {
         HearOthers(true);
+        foreach (int felt in climbs) Dino!.animator.ResetTrigger(felt); // it may have been busy
         if (atOnce) Climb.Stop();
         if (State == SeatState.GettingOn)
         {
@@ -155,7 +162,7 @@ sealed class RiderSeat
         }
         if (atOnce)
         {
-            foreach (int clip in new[] { AnimationManager.MOUNT, AnimationManager.DISMOUNT }) Animator.ResetTrigger(clip);
+            foreach (int clip in climbs) Animator.ResetTrigger(clip);
             Animator.Play(State == SeatState.Riding ? "Ride" : "Idle");
         }
         climbEnded(State);

@@ -3,11 +3,14 @@ namespace PexloGames;
 /// <summary>A person in the world who works, rests and can walk between two places. He looks at the player and greets him.</summary>
 public sealed class Villager : Component
 {
-    const float pace = 1.25f, arrivedWithin = 0.3f, noticesWithin = 15, greetsWithin = 9, greetsAgainAfter = 40, worksWithin = 60;
+    const float pace = 1.25f, arrivedWithin = 0.3f, turnsBy = 140, noticesWithin = 15, greetsWithin = 9, greetsAgainAfter = 40, looksUpAgainAfter = 12, worksWithin = 60;
 
-    static readonly Vector2 secondsOfWork = new(5, 11), secondsOfRest = new(1.5f, 4);
+    static readonly Vector2 secondsOfWork = new(9, 22), secondsOfRest = new(1.5f, 5), secondsToBreath = new(2.5f, 8);
 
-    /// <summary>The flag of the animator that has him work; none lets him stand about.</summary>
+    /// <summary>No stroke of work takes as long as the last.</summary>
+    static readonly Vector2 swiftness = new(0.82f, 1.15f);
+
+    /// <summary>The flag of the animator that has him work; with "Rest" behind it, the state in which he draws breath. None lets him stand about.</summary>
     public string works = "";
 
     /// <summary>The second place, relative to where he stands in the scene.</summary>
@@ -15,7 +18,10 @@ public sealed class Villager : Component
 
     Animator animator = null!;
     Vector3 home, away, goal;
-    float waits, greeted = -greetsAgainAfter;
+    Quaternion facing;
+    string rests = "";
+    float restLasts;
+    float waits, breathes, greeted = -greetsAgainAfter, lookedUp = -looksUpAgainAfter;
     bool isWorking;
     OwnLuck luck;
 
@@ -23,6 +29,8 @@ public sealed class Villager : Component
     {
         animator = Object.Get<Animator>()!;
         home = goal = Object.Position;
+        facing = Object.Rotation;
+        (rests, restLasts) = (works + " Rest", animator.GetLengthOfClip("Rest"));
         away = Object.PointToWorld(goesTo);
         luck = new(home);
         waits = luck.Range(0, secondsOfRest.Y);
@@ -34,22 +42,36 @@ public sealed class Villager : Component
         LookAround(isWalking);
         if (isWalking) Walk();
         else if ((waits -= Time.Delta) < 0) GoOn();
+        else if (isWorking && (breathes -= Time.Delta) < 0) Breathe();
     }
 
     void LookAround(bool isWalking)
     {
         float distance = Game.LocalRider is { } rider ? Vector3.Distance(rider.Object.Position, Object.Position) : float.MaxValue;
-        animator.LooksAt = distance < noticesWithin ? Game.LocalRider!.Object : null;
-        if (isWalking || distance > greetsWithin || Time.SinceStart - greeted < greetsAgainAfter) return;
+        bool isNoticed = distance < noticesWithin;
+        animator.LooksAt = isNoticed ? Game.LocalRider!.Object : null;
+        if (isWalking) return;
 
-        greeted = (float)Time.SinceStart;
-        Work(false);
-        animator.Play("StopDino");
+        // Whom he greets he faces; his work he faces as he was put.
+        bool isGreeting = isNoticed && !isWorking && Time.SinceStart - greeted < secondsOfRest.Y;
+        var wanted = isGreeting ? Turn.Look((Game.LocalRider!.Object.Position - Object.Position) with { Y = 0 }) : facing;
+        Object.Rotation = Turn.Toward(Object.Rotation, wanted, turnsBy * Time.Delta);
+
+        if (distance < greetsWithin && Time.SinceStart - greeted >= greetsAgainAfter)
+        {
+            greeted = (float)Time.SinceStart;
+            Work(false);
+            animator.Play("StopDino");
+        }
+        else if (isWorking && isNoticed && Time.SinceStart - lookedUp >= looksUpAgainAfter) Breathe();
+        if (isNoticed) lookedUp = (float)Time.SinceStart;
     }
 
     void Walk()
     {
+        animator.speed = 1;
         Stroll.Toward(Object, goal, pace);
+        facing = Object.Rotation;
         animator.SetFloat(AnimationManager.VELY, pace);
     }
 
@@ -66,6 +88,18 @@ public sealed class Villager : Component
         isWorking = on;
         var seconds = on && works.Length > 0 ? secondsOfWork : secondsOfRest;
         waits = luck.Range(seconds.X, seconds.Y);
+        breathes = luck.Range(secondsToBreath.X, secondsToBreath.Y);
+        animator.speed = 1;
         if (works.Length > 0) animator.SetBool(works, on);
+    }
+
+    /// <summary>In the middle of his work he straightens up, wipes his brow or only looks round, and then works on at another pace.</summary>
+    void Breathe()
+    {
+        const float softly = 0.35f, looksRound = 0.45f;
+
+        breathes = restLasts + luck.Range(secondsToBreath.X, secondsToBreath.Y);
+        animator.speed = luck.Range(swiftness.X, swiftness.Y);
+        animator.CrossFade(rests, softly, luck.Range(0, 1) < 0.5f ? 0 : looksRound);
     }
 }

@@ -31,6 +31,27 @@ public class ShyAnimalTests
         }
     }
 
+    [Theory]
+    [InlineData(null, 17, false)]
+    [InlineData("VelociraptorA", 17, false)]
+    [InlineData("Trex", 17, true)]
+    [InlineData(null, 5, true)]
+    public void The_bigger_who_comes_the_sooner_they_run(string? mount, float near, bool flee)
+    {
+        using var game = GameHost.InBase();
+        var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Runner")));
+        if (mount is not null) game.Do(() =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + mount)!, 2).dinoBlueprint!;
+            record.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(1);
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(group.Object.Position + new Vector3(0, 0, near)));
+        game.Run(1.5f);
+        Assert.Equal(flee, game.Do(() => group.Object.GetAllBelow<ShyAnimal>().Any(one => Vector3.Distance(one.Object.Position, group.Object.Position) > 9)));
+    }
+
     [Fact]
     public void Who_flies_off_lands_elsewhere()
     {

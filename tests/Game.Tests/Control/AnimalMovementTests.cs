@@ -27,6 +27,24 @@ public sealed class AnimalMovementTests : IDisposable
     (string, bool) State => game.Do(() => (animal.currentState.ToString(), animal.anim.GetBool("moving")));
 
     [Fact]
+    public void While_it_stands_it_does_something_now_and_then_but_never_by_the_clock()
+    {
+        List<(string State, int Frame)> acts = [];
+        for (int frame = 0; frame < 60 * 60; frame++)
+        {
+            game.Frames(1);
+            string now = game.Do(() => animal.anim.State.Name);
+            if (acts is not [.., var last] || last.State != now) acts.Add((now, frame));
+        }
+        string[] done = [.. acts.Select(act => act.State).Where(state => state != "Idle")];
+        int[] pauses = [.. acts.Zip(acts.Skip(1)).Where(pair => pair.First.State == "Idle").Select(pair => (pair.Second.Frame - pair.First.Frame) / 30)];
+
+        Assert.InRange(done.Length, 5, 12);
+        Assert.All(done.Zip(done.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.InRange(pauses.Distinct().Count(), 4, pauses.Length);
+    }
+
+    [Fact]
     public void It_walks_where_it_is_sent_and_stands_there()
     {
         bool hasArrived = false;

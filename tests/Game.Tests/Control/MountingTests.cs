@@ -61,6 +61,32 @@ public class MountingTests
     }
 
     [Fact]
+    public void A_giant_is_climbed_along_its_flank_and_feels_it()
+    {
+        using var paddock = new Paddock("Trex");
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        int hip = rider.riderAnim.model!.NodeIndex("hip"), foot = rider.riderAnim.model!.NodeIndex("LeftFoot");
+        game.Do(() => rider.Mount(dino));
+        float before = 0, steepest = 0, nearest = 9;
+        for (int i = 0; i < 60; i++)
+        {
+            game.Frames(1);
+            game.Do(() =>
+            {
+                var (model, pose) = (rider.riderAnim.Object, rider.riderAnim.Pose!);
+                float height = model.PointToWorld(pose[hip].Position).Y;
+                if (i > 0) steepest = MathF.Max(steepest, height - before);
+                before = height;
+                var step = model.PointToWorld(pose[foot].Position);
+                if (step.Y is > 1 and < 2.5f) nearest = MathF.Min(nearest, Footprint.Of(dino.Object).DistanceTo(step));
+            });
+        }
+        Assert.InRange(steepest * 60, 1, 10);
+        Assert.InRange(nearest, -1, 0.4f);
+        Assert.Equal("Burden", game.Do(() => dino.animator.State.Name));
+    }
+
+    [Fact]
     public void Nobody_takes_a_dinosaur_of_somebody_else_or_a_second_one()
     {
         using var paddock = new Paddock(more: """, "Stranger": { "template": "HumanRider (Female)", "position": [20, 0, 20] }""");

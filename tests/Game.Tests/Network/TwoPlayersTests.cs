@@ -221,6 +221,40 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Others_see_him_climb_a_giant_and_get_off_without_a_jump()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        ann.SendHerdsAway();
+        bob.SendHerdsAway();
+        var rider = OwnRider(ann);
+        var giant = ann.Do(() =>
+        {
+            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/Trex")!, 5, 2, -1, storyAIDino: false));
+            return DinoSpawner.SpawnOnline(record, rider, rider.Object.Position + new Vector3(4, 0, 0), Quaternion.Identity);
+        });
+        Run(1);
+        var copy = OtherRider(bob);
+        int hip = copy.riderAnim.model!.NodeIndex("hip");
+        Vector3 Hips() => bob.Do(() => copy.riderAnim.Object.PointToWorld(copy.riderAnim.Pose![hip].Position));
+
+        foreach (var change in (Action[])[() => rider.Mount(giant), rider.Dismount])
+        {
+            ann.Do(change);
+            var before = Hips();
+            float farthest = 0;
+            for (int i = 0; i < 130; i++)
+            {
+                Run(Time.FrameSeconds);
+                var now = Hips();
+                farthest = MathF.Max(farthest, Vector3.Distance(before, now));
+                before = now;
+            }
+            Assert.InRange(farthest, 0.03f, 0.5f);
+            Assert.Equal(ann.Do(() => rider.MountedDino is not null), bob.Do(() => copy.riderAnim.Object.Parent != copy.Object));
+        }
+    }
+
+    [Fact]
     public void A_dying_dinosaur_is_seen_where_it_falls()
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));

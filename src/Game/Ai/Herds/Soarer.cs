@@ -3,14 +3,20 @@ namespace PexloGames;
 /// <summary>Circles in the air above its place.</summary>
 public sealed class Soarer : Component
 {
-    const float speed = 9, steepest = 24, breath = 7, rise = 1.6f;
+    const float speed = 9, steepest = 24, breath = 7, rise = 1.6f, beatsToGlide = 5, slowest = 0.85f, fastest = 1.15f;
 
     public float height = 45, radius = 60;
 
     /// <summary>Its place in the flock: degrees ahead of the leader, and the distance outwards and upwards.</summary>
     public float ahead, wider, higher;
 
-    protected override void OnStarted() => Object.Get<Animator>()!.SetBool("flying", true);
+    protected override void OnStarted()
+    {
+        var (animator, luck) = (Object.Get<Animator>()!, new OwnLuck(new(ahead * 0.37f, 0, 0)));
+        animator.SetBool("flying", true);
+        animator.Play("Fly", luck.Range(0, beatsToGlide)); // no two beat or glide together
+        animator.speed = luck.Range(slowest, fastest);
+    }
 
     protected override void Tick()
     {

@@ -44,7 +44,10 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
     public Vector3 Hip => Back + new Vector3(0, HipAboveBack, 0) * unit;
     public Vector3 Hand => Hip + new Vector3(.09f, .15f, .47f) * unit;
 
-    /// <summary>The foot hangs as far down as the body leaves room for the leg. Between wings there is none: there one kneels.</summary>
+    /// <summary>
+    /// The foot hangs as far down as the body leaves room for the leg; the broader the back, the more the knee bends over the flank.
+    /// Between wings there is no room at all: there one kneels.
+    /// </summary>
     public Vector3 Foot
     {
         get
@@ -54,14 +57,17 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
                 float aside = .3f * unit, behind = z - .3f * unit;
                 return new(aside, anatomy.Body.Top(aside, behind) + (ClothAbove + .12f) * unit, behind);
             }
-            for (float spread = 18; spread < 88; spread += 2)
+            const int narrowest = 18, broadest = 88;
+            var foot = Vector3.Zero;
+            for (int spread = narrowest; spread <= broadest; spread += 2)
             {
+                float bent = (spread - narrowest) / (float)(broadest - narrowest), reach = LegReach * (1 - bent * .34f);
                 var (sin, cos) = MathF.SinCos(spread / Rotation.Degrees);
-                var foot = Hip + new Vector3(LegReach * sin, -LegReach * cos, .22f) * unit;
+                foot = Hip + new Vector3(reach * sin, -reach * cos, .22f - bent * .16f) * unit;
                 var knee = Hip + new Vector3(LegReach * sin * .55f, -LegReach * cos * .42f, .3f) * unit;
-                if (anatomy.Body.Distance(foot) > .2f * unit && anatomy.Body.Distance(knee) > .13f * unit) return foot;
+                if (anatomy.Body.Distance(foot) > .2f * unit && anatomy.Body.Distance(knee) > .13f * unit) break;
             }
-            return Hip + new Vector3(LegReach, 0, .2f) * unit;
+            return foot;
         }
     }
 

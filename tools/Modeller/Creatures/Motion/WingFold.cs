@@ -16,11 +16,11 @@ static class WingFold
     {
         int wrist = rig.Skeleton["wrist"] + (side > 0 ? 0 : 1);
         var finger = rig.Skeleton.FromParent(wrist + 2);
-        var rotation = Basis(new(.06f * side, .8f, -.72f), new(-.25f * side, -.6f, -1)) * Quaternion.Conjugate(Basis(finger, -Vector3.UnitZ));
+        var rotation = Basis(new(.04f * side, .62f, -.8f), new(-.1f * side, -1, -.5f)) * Quaternion.Conjugate(Basis(finger, -Vector3.UnitZ));
         var before = pose.Turns[wrist];
         pose.Rotate(wrist, rotation);
         pose.Turns[wrist] = Quaternion.Slerp(before, pose.Turns[wrist], folded);
-        for (int joint = wrist + 2; joint <= wrist + 6; joint += 2) pose.Offsets[joint] *= 1 - .3f * folded;
+        for (int joint = wrist + 2; joint <= wrist + 6; joint += 2) pose.Offsets[joint] *= 1 - .42f * folded;
     }
 
     static Quaternion Basis(Vector3 along, Vector3 toward)
@@ -34,7 +34,7 @@ static class WingFold
     static void Gather(Skeleton skeleton, Pose pose, int web, float folded)
     {
         int arm = skeleton[web].Parent, before = skeleton[arm].Parent;
-        float width = 1 - folded * (skeleton.Kind(arm) == "elbow" ? .55f : .82f);
+        float width = 1 - folded * (skeleton.Kind(arm) == "elbow" ? .5f : .6f);
         var rotation = Quaternion.Slerp(pose.Rotations[before], pose.Rotations[arm], .5f);
         pose.Offsets[web] = Vector3.Transform(skeleton.FromParent(web) * width, Quaternion.Conjugate(pose.Rotations[arm]) * rotation);
         pose.Rotate(web, rotation);
