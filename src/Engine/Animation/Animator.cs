@@ -109,6 +109,10 @@ public sealed partial class Animator : Component
         if (Machine is { } machine && machine.Plan.StateNamed(state) is >= 0 and var index) machine.Request(index, normalisedTime, seconds);
     }
 
+    /// <summary>A blow throws head and shoulders along its way, on top of what the clips do. Only who keeps his footing has such a body.</summary>
+    /// <param name="way">In the world, as long as the head shall swing in degrees.</param>
+    public void Flinch(Vector3 way) => footing?.Push(Vector3.Transform(way, Quaternion.Inverse(Object.Rotation)));
+
     /// <summary>This animator's own copy of a behaviour of its controller.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => Machine?.GetBehaviour<T>();
 

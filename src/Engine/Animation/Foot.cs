@@ -8,7 +8,7 @@ sealed class Foot(LimbJoints limb, Pose rest)
     // In lengths of the leg.
     const float gripsBelow = 0.025f, isFreeAbove = 0.06f, mostShift = 0.42f, bearableShift = 0.1f, stepHeight = 0.08f;
 
-    const float secondsToCatchUp = 0.18f, secondsOfPatience = 0.7f, secondsOfStep = 0.3f;
+    const float secondsToCatchUp = 0.18f, secondsOfPatience = 0.7f, patienceAtRest = 0.08f, secondsOfStep = 0.26f;
 
     /// <summary>Lengths of the leg per second: a foot that lets go swings, it does not snap.</summary>
     const float fastestCatchUp = 4;
@@ -41,15 +41,19 @@ sealed class Foot(LimbJoints limb, Pose rest)
     }
 
     /// <param name="played">Where the clips have it now, in the model.</param>
-    public void Step(Vector3 played, in Matrix4x4 toWorld, in Matrix4x4 fromWorld, ref bool isOneLifted, float delta)
+    /// <param name="strides">The next stride will lift the foot anyway. Otherwise it puts itself right at once.</param>
+    public void Step(Vector3 played, in Matrix4x4 toWorld, in Matrix4x4 fromWorld, bool strides, ref int mayLift, float delta)
     {
         var now = Vector3.Transform(played, toWorld);
         var slip = Vector3.TransformNormal(now - last, fromWorld) with { Y = 0 };
         last = now;
 
-        // Who has come to stand askew puts his feet right, one after the other.
-        if (secondsDown > secondsOfPatience && !isOneLifted && shift.Length() > bearableShift * LegLength)
-            (stepLeft, pulled, isOneLifted) = (secondsOfStep, default, true);
+        // Who has come to stand askew puts his feet right, one after the other, or on four legs across.
+        if (secondsDown > (strides ? secondsOfPatience : patienceAtRest) && mayLift > 0 && shift.Length() > bearableShift * LegLength)
+        {
+            (stepLeft, pulled) = (secondsOfStep, default);
+            mayLift--;
+        }
         stepLeft = MathF.Max(0, stepLeft - delta);
         played.Y += MathF.Sin(stepLeft / secondsOfStep * MathF.PI) * stepHeight * LegLength;
 

@@ -11,7 +11,7 @@ sealed class Footing
     const float seenWithin = 60, secondsToChange = 0.3f, secondsToEase = 0.6f;
 
     // In lengths of a leg.
-    const float mostClimb = 0.25f, onLandWithin = 0.3f, leap = 2, fullPace = 1.5f;
+    const float mostClimb = 0.25f, onLandWithin = 0.3f, leap = 2, fullPace = 1.5f, almostStill = 0.25f;
 
     /// <summary>Lengths of a leg per second by which the ground under a foot may change: the edge of a bridge is no jolt.</summary>
     const float fastestRise = 2;
@@ -22,6 +22,8 @@ sealed class Footing
     /// <summary>Degrees by which the body turns to where it is carried, while the head keeps its way.</summary>
     const float mostDrift = 28;
 
+    const int hips = 0;
+
     readonly Pose pose;
     readonly Foot[] feet;
 
@@ -29,13 +31,14 @@ sealed class Footing
     readonly PoseBuffer played;
     readonly float legLength;
     readonly Heft heft;
+    readonly Flinch flinch;
 
     Vector3 lastPosition, lastForward;
 
     /// <summary>In the model, and evened out: copies of other players' characters are moved in little jerks.</summary>
     Vector3 velocity;
     float weight, curve, drift, sunk;
-    bool isFitted;
+    bool isFitted, strides;
 
     public Footing(Pose pose)
     {
@@ -43,9 +46,14 @@ sealed class Footing
         played = new(pose.Model.Nodes.Length);
         var rest = new Pose(pose.Model);
         feet = [.. pose.Model.Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).Select(limb => new Foot(limb, rest))];
+        if (feet is [_, var right, _, var across]) (feet[1], feet[3]) = (across, right); // each beside the one that it steps with
         legLength = feet.Length == 0 ? 0 : feet.Average(foot => foot.LegLength);
-        heft = new(legLength, feet.Length);
+        (heft, flinch) = (new(legLength, feet.Length), new(legLength));
     }
+
+    /// <summary>A blow meets the body.</summary>
+    /// <param name="way">In the model, as long as the head shall swing in degrees.</param>
+    public void Push(Vector3 way) => flinch.Push(way);
 
     /// <summary>Whoever fades from the last pose must get it as the clips had it, or it would be fitted twice.</summary>
     public void Undo()
@@ -59,7 +67,12 @@ sealed class Footing
         bool isNew = weight == 0;
         isFitted = false;
         weight = Numbers.Toward(weight, stands && feet.Length > 0 && IsSeen(model) ? 1 : 0, delta / secondsToChange);
-        if (weight == 0) return;
+        flinch.Step(delta);
+        if (weight == 0)
+        {
+            if (!flinch.IsOver) ThrowInTheAir();
+            return;
+        }
 
         var toWorld = model.ToWorld;
         if (!Matrix4x4.Invert(toWorld, out var fromWorld)) return;
@@ -72,24 +85,31 @@ sealed class Footing
         {
             foreach (var foot in feet) foot.Begin(Vector3.Transform(foot.In(pose), toWorld));
             (went, velocity, turning, curve, drift) = (default, default, 0, 0, 0);
+            strides = false;
             heft.Rest();
         }
 
         var before = velocity;
         velocity = Damping.Follow(velocity, went / delta, secondsToChange, delta);
-        heft.Step((velocity - before) / delta, delta);
-        float pace = Math.Clamp(velocity.Z / (fullPace * legLength), 0, 1), ease = Damping.Share(secondsToEase, delta);
+        float pace = Math.Clamp(velocity.Z / (fullPace * legLength), 0, 1);
+        heft.Step((velocity - before) / delta, Math.Clamp(turning, -fastestCurve, fastestCurve) * (1 - pace), delta);
+        float ease = Damping.Share(secondsToEase, delta);
         curve = float.Lerp(curve, Math.Clamp(turning, -fastestCurve, fastestCurve) * pace, ease);
         drift = float.Lerp(drift, Math.Clamp(float.RadiansToDegrees(MathF.Atan2(velocity.X, velocity.Z)), -mostDrift, mostDrift) * pace, ease);
         var along = Turn.Yaw(drift * weight);
 
         var land = LandUnder(toWorld, fromWorld);
         float mostRise = fastestRise * legLength * delta;
-        bool isOneLifted = Array.Exists(feet, static foot => foot.IsLifted);
+        int mayLift = (feet.Length + 1) / 2;
+        foreach (var foot in feet)
+            if (foot.IsLifted) mayLift--;
+        bool strode = strides;
+        strides = velocity.Z > almostStill * legLength;
+        if (strode && !strides) heft.Settle(toRight: feet[0].IsLifted);
         float lowest = 0;
         foreach (var foot in feet)
         {
-            foot.Step(Vector3.Transform(foot.In(pose), along), toWorld, fromWorld, ref isOneLifted, delta);
+            foot.Step(Vector3.Transform(foot.In(pose), along), toWorld, fromWorld, strides, ref mayLift, delta);
             float ground = land is null ? 0 : Math.Clamp(HeightOf(land, foot.Place, toWorld, fromWorld), -mostClimb * legLength, mostClimb * legLength);
             foot.Ground = Numbers.Toward(foot.Ground, ground, mostRise);
             lowest = MathF.Min(lowest, foot.Ground);
@@ -103,10 +123,17 @@ sealed class Footing
         pose.Unfold();
     }
 
+    void ThrowInTheAir()
+    {
+        played.CopyFrom(pose.Local);
+        isFitted = true;
+        flinch.Throw(pose, hips, 0);
+        pose.Unfold();
+    }
+
     /// <summary>The body comes down to its lowest foot, follows the curve, and feels its own weight.</summary>
     void Carry(Quaternion along)
     {
-        const int hips = 0;
         pose.Local.Moves[hips] = Vector3.Transform(pose.Local.Moves[hips], along) + Vector3.UnitY * (sunk * weight);
         float bend = curve * weight;
         if (MathF.Abs(bend) + MathF.Abs(drift) > 0.1f)
@@ -116,6 +143,7 @@ sealed class Footing
             pose.Local.Turns[hips] = along * Turn.By(new(0, 0, -bend * lean)) * pose.Local.Turns[hips];
         }
         heft.Lean(pose, hips, weight);
+        flinch.Throw(pose, hips, weight);
         pose.Unfold();
     }
 

@@ -6,8 +6,12 @@ public sealed class EntityCombat
     const float ATTACK_1_SLOW_DOWN = 0.8f, COOLDOWN_FOR_HIT_ANIMATION = 6, MIN_HIT_BUFF_TIME = 1, MAX_HIT_BUFF_TIME = 3;
     const float usualClipLength = 2, secondsBetweenWinces = 2.5f;
 
-    /// <summary>Whom a blow meets gives way, so fast at first, for so many seconds; the heavier he is beside the other the less.</summary>
-    const float staggerSpeed = 7, staggerSeconds = 0.22f, leastStagger = 0.3f, mostStagger = 1.5f;
+    /// <summary>
+    /// Whom a blow meets gives way by a share of his own length, and his head flies aside by so many degrees; the heavier he is beside
+    /// the other, the less. Who is about to strike himself stands more firmly.
+    /// </summary>
+    const float staggerShare = 0.26f, staggerSeconds = 0.5f, leastStagger = 0.15f, mostStagger = 1.8f, heavyBlow = 1.5f, braced = 0.5f;
+    const float flinchDegrees = 38, leastFlinch = 0.5f, mostFlinch = 1.15f;
     const int attackAnimations = 2, rolls = 100;
 
     readonly BattleEntity entity;
@@ -86,7 +90,7 @@ public sealed class EntityCombat
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         BufferDamage(source, attack.Damage);
-        if (!attack.WasBlocked && entity.IsLocalEntity && !IsCarried) Stagger(source);
+        if (!attack.WasBlocked && !entity.IsDead && !IsCarried) Stagger(source, attack);
         float pause = entity.IsAIControlled ? COOLDOWN_FOR_HIT_ANIMATION : secondsBetweenWinces;
         if (attack.WasBlocked || entity.IsDead || entity.IsProcessingAbility || Time.SinceSceneLoaded <= lastHitTime + pause) return;
 
@@ -108,18 +112,27 @@ public sealed class EntityCombat
         totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
     }
 
-    void Stagger(BattleEntity source)
+    /// <summary>Every game shows how he flinches. Where he stands then, only his own decides.</summary>
+    void Stagger(BattleEntity source, BasicAttack attack)
     {
-        float own = Footprint.Of(entity.Object).Radius, his = Footprint.Of(source.Object).Radius;
-        float weight = own > 0 ? Math.Clamp(his / own, leastStagger, mostStagger) : 1;
-        stagger = ((entity.Position - source.Position) with { Y = 0 }).Normalised() * (staggerSpeed * weight);
+        var (own, his) = (Footprint.Of(entity.Object), Footprint.Of(source.Object));
+        float ratio = own.Radius > 0 ? his.Length * his.Radius / (own.Length * own.Radius) : 1, force = attack.IsHeavy ? heavyBlow : 1;
+        var way = attack.WayThrough(entity);
+        entity.Animator?.Flinch(way * (flinchDegrees * Math.Clamp(MathF.Sqrt(ratio) * force, leastFlinch, mostFlinch)));
+        if (!entity.IsLocalEntity) return;
+
+        float weight = Math.Clamp(ratio, leastStagger, mostStagger) * force * (entity.IsProcessingAbility ? braced : 1);
+        stagger = way * (own.Length * staggerShare * weight);
         staggersFor = staggerSeconds;
     }
 
+    /// <summary>Fast at first, and less and less.</summary>
     void GiveWay()
     {
-        var way = stagger * (staggersFor / staggerSeconds * Time.Delta);
-        staggersFor -= Time.Delta;
+        float before = staggersFor / staggerSeconds;
+        staggersFor = MathF.Max(0, staggersFor - Time.Delta);
+        float left = staggersFor / staggerSeconds;
+        var way = stagger * (before * before - left * left);
         if (entity.SteeredPawn is { } pawn) pawn.Shove(way);
         else if (entity.Object.Get<NavAgent>() is { IsOnMesh: true } agent) agent.Move(way);
     }

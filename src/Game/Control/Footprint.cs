@@ -20,6 +20,8 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
         return new(body.Position + ahead * ((snout - rump) / 2), ahead * MathF.Max(0, (snout + rump) / 2 - radius), radius, snout);
     }
 
+    public float Length => 2 * (Spine.Length() + Radius);
+
     /// <summary>Seen from above. Inside it is below 0.</summary>
     public float DistanceTo(Vector3 point) => ((point - OnSpine(point)) with { Y = 0 }).Length() - Radius;
 

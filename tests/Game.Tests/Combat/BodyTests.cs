@@ -178,6 +178,44 @@ public sealed class BodyTests : IDisposable
         Assert.True(other.Object.Position.X > meadow.X + 6);
     }
 
+    /// <summary>He goes by so much of his own length, and his head flies aside.</summary>
+    [Theory]
+    [InlineData("TriceratopsA", "Trex", 0, 0.12f, 0.35f)]
+    [InlineData("VelociraptorA", "Trex", 1, 0.25f, 0.6f)]
+    [InlineData("BrontosaurusA", "VelociraptorA", 0, 0.02f, 0.08f)]
+    public void A_blow_moves_whom_it_meets_by_his_weight(string struck, string by, int anim, float least, float most)
+    {
+        var (victim, other) = (Put(struck, 0, 14, 180), Put(by, 0, 22, 180));
+        game.Do(() => victim.Object.Get<NavAgent>()!.Enabled = true);
+        game.Frames(2);
+        var (place, head) = game.Do(() => (victim.Object.Position, Head()));
+        game.Do(() => other.CastBasicAttack(victim, new BasicAttackPacket(0, anim, 10, IsHeavy: false)));
+        Assert.True(game.Player.RunUntil(() => victim.GetHP() < victim.GetMaxHP(), 3));
+
+        game.Frames(8);
+        Assert.True(Vector3.Distance(head, game.Do(Head)) > 0.4f);
+        game.Frames(32);
+        Assert.InRange(game.Do(() => Vector3.Distance(place, victim.Object.Position) / Footprint.Of(victim.Object).Length), least, most);
+
+        Vector3 Head() => victim.Object.PointFromWorld(victim.RigPoint(Point.Mouth).Position);
+    }
+
+    [Fact]
+    public void A_blow_drives_nobody_into_a_wall()
+    {
+        var other = Put("Trex", 0, 7, 180);
+        game.Do(() =>
+        {
+            var wall = Objects.Create<BoxCollider>();
+            (wall.size, wall.Object.Position) = (new(60, 40, 1), meadow - new Vector3(0, 0, Footprint.Of(mount.Object).Length / 2 + 1));
+        });
+        game.Frames(2);
+        game.Do(() => other.CastBasicAttack(mount, new BasicAttackPacket(0, 0, 10, IsHeavy: true)));
+        Assert.True(game.Player.RunUntil(() => mount.LastAttackedBy is not null, 3));
+        match.Run(1);
+        Assert.InRange(meadow.Z - mount.Object.Position.Z, 0, 1.4f);
+    }
+
     [Theory]
     [InlineData("BrontosaurusA", 180)]
     [InlineData("BrontosaurusA", 90)]
@@ -237,7 +275,7 @@ public sealed class BodyTests : IDisposable
     [InlineData(-6)]
     public void A_fight_beside_a_wall_is_seen_from_the_open_side(float wallAt)
     {
-        var other = Put("Trex", 0, 12, 180);
+        var other = Put("Trex", 0, 7, 180);
         game.Do(() =>
         {
             var wall = Objects.Create<BoxCollider>();

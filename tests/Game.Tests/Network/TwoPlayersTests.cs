@@ -78,12 +78,15 @@ public sealed class TwoPlayersTests : IDisposable
         var (copyOfHers, copyOfHis) = (CopyOf(hers, bob), CopyOf(his, ann));
 
         float before = his.GetHP();
+        var stood = his.Object.Position;
         ann.Do(() => hers.UseBasicAttack(copyOfHis));
         Run(0.3f);
         Assert.Equal((true, true, before), (hers.BasicAttack!.IsBusy, copyOfHers.BasicAttack!.IsBusy, his.GetHP()));
         Run(3);
         Assert.Equal((false, false), (hers.BasicAttack.IsBusy, copyOfHers.BasicAttack.IsBusy));
         Assert.InRange(before - his.GetHP(), 1, before / 2);
+        Assert.True(Vector3.Distance(stood, his.Object.Position) > 0.5f);
+        Assert.InRange(Vector3.Distance(copyOfHis.Object.Position, his.Object.Position), 0, 0.2f);
 
         before = his.GetHP();
         ann.Do(() => hers.UseBasicAttack(copyOfHis));

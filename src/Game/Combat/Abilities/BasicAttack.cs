@@ -15,6 +15,9 @@ public sealed class BasicAttack : Ability
     /// <summary>The distance from a wild dinosaur's snout to the player's skin at which its bite misses.</summary>
     const float outOfReach = 2.5f;
 
+    /// <summary>How far aside bite and tail drive whom they meet, for each unit away.</summary>
+    const float pulls = 0.5f, sweeps = 0.8f;
+
     public Template heavyAttackEffect = null!, heavyAttackWindupEffect = null!;
 
     bool wasTailWhipAttack;
@@ -58,6 +61,14 @@ public sealed class BasicAttack : Ability
         if (IsHeavy) damage *= heavyDamage;
         else if (wasTailWhipAttack) damage *= Caster.SlowToFastAttackRatio;
         return Caster.HasBuff(Buff.Fear) ? MathF.Round(damage * damageInFear) : damage;
+    }
+
+    /// <summary>Which way it drives its target, for everybody who sees it: a tail along its swing, a bite now to one side, now to the other.</summary>
+    public Vector3 WayThrough(BattleEntity target)
+    {
+        var away = ((target.Position - Caster.Position) with { Y = 0 }).Normalised();
+        float aside = wasTailWhipAttack || IsHeavy ? sweeps : roll % 2 == 0 ? pulls : -pulls;
+        return (away + Vector3.Cross(Vector3.UnitY, away) * aside).Normalised();
     }
 
     protected override void OnReachedCastingFrame()

@@ -305,10 +305,14 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (wayOut != Vector3.Zero) Go(wayOut);
     }
 
-    /// <summary>In the air and on his way up he holds his place.</summary>
+    /// <summary>No further than walls and others let him. In the air and on his way up he holds his place.</summary>
     internal void Shove(Vector3 way)
     {
-        if (!isFlying && !isMounting) Go(way);
+        if (isFlying || isMounting || Time.Delta == 0) return;
+
+        var (speed, _) = jostling.KeepOut(Model, way / Time.Delta, mayPass: false);
+        if (Model.Get<CapsuleCollider>() is { isLying: true } body) (speed, _) = LongBody.KeepOut(Object, body, speed);
+        Go(speed * Time.Delta);
     }
 
     void Go(Vector3 way)

@@ -22,7 +22,10 @@ enum Control
     Grip,
     /// <summary>How far the eyes are shut.</summary>
     Lids,
-    /// <summary>How far the whole creature, feet and all, has swung round to the left: about its left foot, or its middle if it stands on more than two.</summary>
+    /// <summary>
+    /// How far it has swung round to the left: about its left foot, and the other goes along; or about its middle, if it stands on four.
+    /// Then a second number counts for its left foot and right hand, and a third for the other two: what stands keeps its number.
+    /// </summary>
     Whirl,
 }
 

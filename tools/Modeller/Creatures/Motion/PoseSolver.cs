@@ -43,13 +43,15 @@ sealed class PoseSolver
         foreach (var limb in rig.Limbs) Place(limb, controls, amounts, gait, phase);
         pose.Update();
         if (rig.HasWings) WingFold.Apply(rig, pose, 1 - amounts.Open);
-        if (controls[Control.Whirl].X != 0) Whirl(controls[Control.Whirl].X);
+        if (controls[Control.Whirl] != Vector3.Zero) Whirl(controls[Control.Whirl].X);
     }
+
+    /// <summary>On two legs one foot stays.</summary>
+    Vector3 WhirlsAbout => rig.Kind == "two" ? rig.Limbs[0].Rest : TurningPoint(rig.Limbs[0], rig.Limbs[0].Rest);
 
     void Whirl(float degrees)
     {
-        var round = Turn.By(new(0, degrees, 0));
-        var middle = rig.Kind == "two" ? rig.Limbs[0].Rest : TurningPoint(rig.Limbs[0], rig.Limbs[0].Rest); // on two legs one foot stays
+        var (round, middle) = (Turn.By(new(0, degrees, 0)), WhirlsAbout);
         (pose.Turns[0], pose.Offsets[0]) = (round * pose.Turns[0], middle + Vector3.Transform(pose.Offsets[0] - middle, round));
         pose.Update();
     }
@@ -136,6 +138,11 @@ sealed class PoseSolver
             foot = Turn.Yaw(step.Forward * gait.Turning * gait.OnGround);
             var pivot = TurningPoint(limb, rest);
             end = pivot + Vector3.Transform(end - pivot, foot) + new Vector3(0, step.Up * gait.Lift, step.Forward * gait.Stride) * rig.LegLength;
+        }
+        if (controls[Control.Whirl] is var whirl && whirl != Vector3.Zero && rig.Kind == "four")
+        {
+            foot = Turn.By(new(0, (limb.IsLeft != limb.IsFore ? whirl.Y : whirl.Z) - whirl.X, 0));
+            end = WhirlsAbout + Vector3.Transform(end - WhirlsAbout, foot);
         }
         if (limb.HasFoot) (heel, end) = LayFlat(limb, heel, end, amounts);
         if (amounts.Loose > 0) (end, foot) = LetGo(limb, rest + (own + spread) * amounts.Unit, end, foot, amounts);
