@@ -7,8 +7,8 @@ public sealed class EntityCombat
     const float usualClipLength = 2, secondsBetweenWinces = 2.5f;
 
     /// <summary>
-    /// Whom a blow meets gives way by a share of his own length, and his head flies aside by so many degrees; the heavier he is beside
-    /// the other, the less. Who is about to strike himself stands more firmly.
+    /// A fighter who is hit is pushed back by a share of his own length, and his head turns aside by some degrees. Both are smaller if he
+    /// is heavier than the attacker. While he uses an ability himself he moves less.
     /// </summary>
     const float staggerShare = 0.26f, staggerSeconds = 0.5f, leastStagger = 0.15f, mostStagger = 1.8f, heavyBlow = 1.5f, braced = 0.5f;
     const float flinchDegrees = 38, leastFlinch = 0.5f, mostFlinch = 1.15f;
@@ -86,7 +86,7 @@ public sealed class EntityCombat
         if (!entity.IsDead) bufferedHeal += heal;
     }
 
-    /// <summary>Nobody winces at every blow. A dinosaur that fights by itself loses time over it, a player's only shows it.</summary>
+    /// <summary>Plays the animation of a hit, but not for every hit. Only dinosaurs that the game controls are interrupted by it.</summary>
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         BufferDamage(source, attack.Damage);
@@ -112,7 +112,7 @@ public sealed class EntityCombat
         totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
     }
 
-    /// <summary>Every game shows how he flinches. Where he stands then, only his own decides.</summary>
+    /// <summary>Every game plays the movement of the head, but only the owner's game pushes him back.</summary>
     void Stagger(BattleEntity source, BasicAttack attack)
     {
         var (own, his) = (Footprint.Of(entity.Object), Footprint.Of(source.Object));
@@ -126,7 +126,7 @@ public sealed class EntityCombat
         staggersFor = staggerSeconds;
     }
 
-    /// <summary>Fast at first, and less and less.</summary>
+    /// <summary>Pushes him back a little further, slower with each frame.</summary>
     void GiveWay()
     {
         float before = staggersFor / staggerSeconds;

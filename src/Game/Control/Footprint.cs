@@ -22,7 +22,7 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
 
     public float Length => 2 * (Spine.Length() + Radius);
 
-    /// <summary>Seen from above. Inside it is below 0.</summary>
+    /// <summary>The horizontal distance from the edge; negative inside.</summary>
     public float DistanceTo(Vector3 point) => ((point - OnSpine(point)) with { Y = 0 }).Length() - Radius;
 
     /// <summary>Like <see cref="DistanceTo"/>, but in three dimensions, so that a point high above counts as far away.</summary>

@@ -87,6 +87,7 @@ public sealed class Rider : Component
 
     // The parts of the rider
     public RiderWhistle riderWhistle { get; private set; } = null!;
+    public WaitingMount waitingMount { get; private set; } = null!;
     public RiderLeadController riderLeadController { get; private set; } = null!;
     public RiderResourceGathering riderResourceGathering { get; private set; } = null!;
     public RiderLockOn riderLockOn { get; private set; } = null!;
@@ -241,6 +242,7 @@ public sealed class Rider : Component
         trackingPoints = Object.GetBelow<EntityRigTracking>()!;
 
         riderWhistle = new RiderWhistle(this);
+        waitingMount = new WaitingMount(this);
         riderLeadController = new RiderLeadController(this);
         riderResourceGathering = new RiderResourceGathering(this);
         riderLockOn = new RiderLockOn(this);
@@ -286,6 +288,7 @@ public sealed class Rider : Component
             riderAnim.SetFloat(AnimationManager.VELY, dino.GetFloat(AnimationManager.VELY));
         }
         riderDrinking?.Update();
+        waitingMount.Update();
     }
 
     protected override void OnDestroyed()

@@ -37,18 +37,39 @@ sealed class RiderClimb
     /// <summary>The place on the ground next to the dinosaur. The mounting node itself moves with the body.</summary>
     public static Vector3 Beside(SceneObject mountingNode) => mountingNode.Position with { Y = mountingNode.Parent!.Position.Y };
 
-    /// <summary>He will get off beside it; if there is no room, on its other side, behind it, or wherever else around it he can stand.</summary>
+    /// <summary>
+    /// He will get off beside it, on the side of what he can gather or heal; if there is no room, on its other side, behind it, or
+    /// wherever else around it he can stand.
+    /// </summary>
     public void ChooseGround(SceneObject mountingNode)
     {
         var animal = mountingNode.Parent!;
         var near = animal.PointFromWorld(Beside(mountingNode));
+        if (WhatLiesNear(animal) is { } thing && animal.PointFromWorld(thing).X * near.X < 0) near.X = -near.X;
         var (far, behind) = (near with { X = -near.X }, animal.PointFromWorld(animal.Position - animal.Forward * (Footprint.Of(animal).Snout + 1)));
         Vector3[] places = [near, far, behind, .. Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))];
         landing = Array.Find(places, place => HasRoom(GroundAt(place, animal), animal));
         if (landing == default) landing = places.MaxBy(place => ClearOf(animal, GroundAt(place, animal)));
     }
 
-    /// <summary>How far from its skin he ends up who gets off there: his agent takes him to the nearest ground that one can walk on.</summary>
+    /// <summary>The nearest patient, herb or rock.</summary>
+    static Vector3? WhatLiesNear(SceneObject animal)
+    {
+        const float reach = 8;
+        var (body, nearest) = (Footprint.Of(animal), reach);
+        Vector3? found = null;
+        for (int i = 0; i < InjuredDino.All.Count; i++) Compare(InjuredDino.All[i].Object);
+        foreach (var thing in Physics.OverlapSphere(animal.Position, reach, LayerMask.Of("Resource")))
+            if (thing.Object.Get<CraftingResource>() is { Amount: > 0 }) Compare(thing.Object);
+        return found;
+
+        void Compare(SceneObject thing)
+        {
+            if (body.DistanceTo(thing.Position) is var distance && distance < nearest) (found, nearest) = (thing.Position, distance);
+        }
+    }
+
+    /// <summary>The distance from the dinosaur at which the rider would end up, because his agent moves him to the nearest walkable point.</summary>
     static float ClearOf(SceneObject animal, Vector3 place) =>
         Navigation.Sample(place, out var free, mostStep) ? Footprint.Of(animal).DistanceTo(free) : float.NegativeInfinity;
 

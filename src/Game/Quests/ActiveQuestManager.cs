@@ -101,7 +101,7 @@ public sealed class ActiveQuestManager : Component
         if (ActiveQuest is { GoToActionDrawsPath: true } || activeQuestController.Alive()?.drawNavPath.Alive() is not { Target: not null }) RefreshPathSoon();
     }
 
-    /// <summary>In the next frame everything that belongs to the change has happened. A line that does not show stays off.</summary>
+    /// <summary>Updates the arrows one frame later, when all listeners have handled the change. Arrows that the player switched off stay off.</summary>
     void RefreshPathSoon() => After(Wait.NextFrame, () =>
     {
         if (activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: true }) ShowWay();

@@ -32,7 +32,7 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>How far he came before anybody asked him to.</summary>
     public virtual int ProgressAlready => IsDoneAlready ? requiredProgress : 0;
 
-    /// <summary>Nobody counts what has no end.</summary>
+    /// <summary>False if there is no amount to count.</summary>
     public virtual bool IsCounted => true;
 
     /// <summary>The timer that the objective waits for, such as research. Meanwhile the player is led to another objective.</summary>

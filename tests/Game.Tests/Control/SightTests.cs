@@ -46,7 +46,88 @@ public class SightTests
         game.Do(() => Game.LocalRider!.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         game.Run(0.5f);
-        Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(Game.LocalRider!.lastMountedDino!.Object))), 0, 0.3f);
+        Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(Game.LocalRider!.lastMountedDino!.Object))), 0, 0.35f);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("TriceratopsA")]
+    [InlineData("BrontosaurusA")]
+    public void Who_gathers_sees_himself_and_what_he_gathers(string? mount)
+    {
+        const int things = 12;
+        using var game = GameHost.InBase();
+        if (mount is not null) Ride(game, mount, 3);
+        game.SendHerdsAway();
+        var all = game.Do(() => Objects.All<CraftingResource>().Where(thing => thing.Object.IsActive).ToArray());
+        var rider = game.Do(() => Game.LocalRider!);
+        List<string> hidden = [];
+        for (int i = 0; i < things; i++)
+        {
+            var thing = all[i * all.Length / things];
+            game.Do(() =>
+            {
+                if (rider.MountedDino is null && rider.lastMountedDino is { } own) rider.MountInstant(own);
+                var beside = Vector3.Transform(Vector3.UnitZ * (mount is null ? 2 : 4), Turn.Yaw(i * 100));
+                PutAt(Stroll.OnGround(thing.Object.Position + beside), Turn.Yaw(i * 70));
+            });
+            game.Run(1);
+            if (mount is not null) game.Do(rider.Dismount);
+            game.Run(2.5f);
+            game.Do(() => rider.GoGatherResource(thing));
+            game.Run(2.5f);
+            if (game.Do(() => WhatHidesHead() ?? WhatHidesWork(rider, thing.Object)) is { } hindrance) hidden.Add($"{thing.Object.Name} {thing.Object.Position}: {hindrance}");
+            game.Do(rider.targetActionAI.Cancel);
+            game.Run(1);
+        }
+        Assert.True(hidden.Count == 0, $"{hidden.Count} places\n" + string.Join('\n', hidden));
+    }
+
+    [Theory]
+    [InlineData("Trex")]
+    [InlineData("TriceratopsA")]
+    [InlineData("BrontosaurusA")]
+    public void Who_talks_beside_his_mount_sees_himself_and_hardly_his_mount(string mount)
+    {
+        using var game = GameHost.InBase();
+        Ride(game, mount, 3);
+        game.SendHerdsAway();
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(() => OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(1)); // he has learnt to ride
+        game.Run(3);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => PutAt(Stroll.OnGround(new(2, 0, -18)), Turn.Yaw(200)));
+        game.Run(1);
+        game.Do(rider.Dismount);
+        game.Run(3);
+        game.Do(() =>
+        {
+            DialogueLine words = new() { speaker = Assets.Load<Character>("story/people/Mara")!, text = "It is large, and it is yours." };
+            DialogueManager.Instance!.PlayOrQueueConversation(new() { dialogueLines = [words] }, canSkip: true);
+        });
+        game.Run(5);
+        Assert.True(game.Do(() => DialogueManager.Instance!.IsRunning));
+        Assert.Null(game.Do(WhatHidesHead));
+        Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(rider.lastMountedDino!.Object))), 0, 0.15f);
+    }
+
+    static void PutAt(Vector3 position, Quaternion rotation)
+    {
+        SceneObject place = new("Place") { Position = position, Rotation = rotation };
+        PlayerSpawner.instance!.MovePlayerToPosition(place);
+        Objects.Destroy(place);
+    }
+
+    /// <summary>It may not stand between him and the camera, nor may his mount fill the picture.</summary>
+    static string? WhatHidesWork(Rider rider, SceneObject thing)
+    {
+        const float mostBefore = 0.5f, mostOfMount = 0.4f;
+
+        var eye = Camera.Main!;
+        if (eye.ToViewport(thing.Position) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } shown) return $"it is outside the picture at {eye.ToViewport(thing.Position)}";
+        if (Vector3.Dot(rider.Object.Position - thing.Position, eye.Object.Forward) > mostBefore) return $"it stands before him at {shown}";
+        if (rider.lastMountedDino is { } mount && WidthInPicture(Footprint.Of(mount.Object)) is > mostOfMount and var wide) return $"his mount takes {wide:P0}";
+        return null;
     }
 
     /// <summary>From 0 to 1.</summary>

@@ -31,8 +31,10 @@ public class StoryTalkTests
             game.Do(() => Story.GoQuestAction(Quests[0]));
             game.Do(() => Story.IncreaseQuestProgress(Quests[0]));
             Assert.Equal("Chase the Stegosaurus away", game.Do(() => Quest.AssetName));
-            Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 3));
+            Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 1.5f));
             game.Do(static () => Preferences.Protected.Save());
+            Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Follow && DialogueManager.Instance!.IsRunning,
+                5)); // nothing more is to be made
         }
         using (var again = GameHost.InBase(saves: saves))
         {

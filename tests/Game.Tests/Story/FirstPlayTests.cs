@@ -190,6 +190,7 @@ public class FirstPlayTests
         const string talents = "Your dinosaur has grown. See what it can learn";
 
         using var game = BesideHisDino();
+        var openWay = game.Do(static () => new SceneObject("Open way") { Position = TutorialDino.First!.Object.Position, Rotation = TutorialDino.First.Object.Rotation });
         game.Do(static () =>
         {
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2);
@@ -207,6 +208,7 @@ public class FirstPlayTests
         WaitFor(game, talents);
         game.Run(10);
         WaitFor(game, talents);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(openWay));
         game.Player.Hold(Key.W, 9);
         Assert.True(game.Player.RunUntil(static () => Shown is null, 1));
     }

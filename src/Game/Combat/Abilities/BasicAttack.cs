@@ -15,7 +15,7 @@ public sealed class BasicAttack : Ability
     /// <summary>The distance from a wild dinosaur's snout to the player's skin at which its bite misses.</summary>
     const float outOfReach = 2.5f;
 
-    /// <summary>How far aside bite and tail drive whom they meet, for each unit away.</summary>
+    /// <summary>The part of the push that goes sideways, for a bite and for the tail.</summary>
     const float pulls = 0.5f, sweeps = 0.8f;
 
     public Template heavyAttackEffect = null!, heavyAttackWindupEffect = null!;
@@ -63,7 +63,7 @@ public sealed class BasicAttack : Ability
         return Caster.HasBuff(Buff.Fear) ? MathF.Round(damage * damageInFear) : damage;
     }
 
-    /// <summary>Which way it drives its target, for everybody who sees it: a tail along its swing, a bite now to one side, now to the other.</summary>
+    /// <summary>The direction in which the target is pushed, the same in every game: along the swing of a tail, and to alternating sides for bites.</summary>
     public Vector3 WayThrough(BattleEntity target)
     {
         var away = ((target.Position - Caster.Position) with { Y = 0 }).Normalised();

@@ -104,7 +104,13 @@ public sealed class RiderTargettingController : Component
             LeaveGround();
             return;
         }
-        if (rider.riderActionUI is not { } actions || rider.targetActionAI.HasTarget || rider.lockedOn) return;
+        if (rider.riderActionUI is not { } actions || rider.targetActionAI.HasTarget) return;
+        if (rider.lockedOn)
+        {
+            // A film or a page may have taken the button from him meanwhile.
+            if (!hasTarget && LockOnController.Instance?.Target?.Get<ITargettable>() is { IsTargettable: true } enemy) HandleTarget(enemy);
+            return;
+        }
 
         targetTransform = targetFinder?.FindTarget(rider) ?? TargettableFood.NearestFor(rider)?.Object;
         if (targetTransform is { } found) HandleTarget(found);

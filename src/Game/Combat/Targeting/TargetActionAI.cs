@@ -25,7 +25,10 @@ public sealed class TargetActionAI : Component
     /// <summary>Degrees to the path's direction above which he is still turning. Smaller angles occur when he is stuck.</summary>
     const float turnsAbove = 45;
 
-    /// <summary>The target must have moved that far, squared, before he looks for a new way.</summary>
+    /// <summary>Seconds that he goes on with who has fallen.</summary>
+    const float longestFollowThrough = 3;
+
+    /// <summary>Squared distance that the target has to move before a new path is searched.</summary>
     public float setPathSqrMag = 0.25f;
 
     readonly Action clear;
@@ -35,7 +38,7 @@ public sealed class TargetActionAI : Component
     JoyPawn joypawn = null!;
     TargetAction? targetAction;
     Stage stage;
-    float stoppingDis, stoodFor, chasedFor, nearest;
+    float actedOnLostFor, stoppingDis, stoodFor, chasedFor, nearest;
     Vector3? previousDestination;
     Vector3 faced, stoodAt, targetStood;
 
@@ -52,7 +55,8 @@ public sealed class TargetActionAI : Component
     /// <summary>True if the player has arrived and turns to the target or performs the action.</summary>
     public bool performingAction => stage is Stage.Turning or Stage.Acting;
 
-    ITargettable? target { get => field.Alive(); set; }
+    /// <summary>What he goes to, or acts on.</summary>
+    public ITargettable? target { get => field.Alive(); private set; }
 
     /// <summary>The character that has to reach the target: the player or his mount.</summary>
     SceneObject? targetter { get => field.Alive(); set; }
@@ -87,7 +91,9 @@ public sealed class TargetActionAI : Component
         var now = Steering;
         bool steers = now.X != 0 && now.X != heldBefore.X || now.Y != 0 && now.Y != heldBefore.Y;
         heldBefore = (now.X == heldBefore.X ? now.X : 0, now.Y == heldBefore.Y ? now.Y : 0);
-        bool isLost = target is null || targetter is null || stage != Stage.Acting && !target.IsTargettable;
+        // An attack may end shortly after its target has fallen, but an action that never ends must not hold the player for ever.
+        actedOnLostFor = stage == Stage.Acting && target is { IsTargettable: false } ? actedOnLostFor + Time.Delta : 0;
+        bool isLost = target is null || targetter is null || !target.IsTargettable && (stage != Stage.Acting || actedOnLostFor > longestFollowThrough);
         if (isLost || steers && !targetAction!.isPastReturn) ClearTargetAndEnableMovement();
         else if (stage == Stage.Walking) Walk(targetter!, target!);
         else if (stage == Stage.Turning) TurnTo(targetter!, target!);

@@ -2,16 +2,20 @@ namespace PexloGames;
 
 /// <summary>
 /// Lets the player see through what stands between him and the camera. A box reaches from the camera to his head, or to the tail of
-/// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera.
+/// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera. Necks and tails, which have no
+/// collider, do so wherever they cross the picture before him.
 /// </summary>
 [Order(Started = 100)]
 public sealed class DitherCameraOccluders : Component
 {
     public float maxDither = 0.7f;
 
-    const float fullDither = 0.9f;
+    const float fullDither = 0.9f, secondsFading = 0.3f;
 
     readonly HashSet<SceneObject> seenThrough = [];
+
+    /// <summary>How far the animals have faded whose necks and tails cross the picture.</summary>
+    readonly Dictionary<BattleEntity, float> crossing = [];
 
     BoxCollider cameraViewChecker = null!;
     Rider? rider;
@@ -44,6 +48,45 @@ public sealed class DitherCameraOccluders : Component
         cameraViewChecker.Object.LookAt(target.Position);
         cameraViewChecker.size = cameraViewChecker.size with { Z = reach };
         cameraViewChecker.centre = cameraViewChecker.centre with { Z = reach / 2 };
+        for (int i = 0; i < BattleEntity.All.Count; i++) FadeNeck(BattleEntity.All[i], way);
+    }
+
+    void FadeNeck(BattleEntity animal, Vector3 way)
+    {
+        if (animal.Dino is not { } dino || StaysSolid(dino.Object) || IsWaitingMount(dino.Object)) return;
+
+        float before = crossing.GetValueOrDefault(animal), now = Numbers.Toward(before, CrossesPicture(animal, way) ? maxDither : 0, Time.Delta / secondsFading);
+        if (now > 0) crossing[animal] = now;
+        else crossing.Remove(animal);
+        if (now == before || seenThrough.Contains(dino.Object)) return;
+
+        if (now > 0) Dither.Set(dino.Object, now);
+        else Dither.End(dino.Object);
+    }
+
+    /// <summary>In the middle of it, and clearly nearer than the player.</summary>
+    bool CrossesPicture(BattleEntity animal, Vector3 way)
+    {
+        const float farthest = 20, near = 0.85f, nearest = 0.2f, halfWidth = 0.55f, halfHeight = 0.45f;
+        const int looks = 4;
+
+        if (Vector3.Distance(animal.Object.Position, Object.Position) > farthest || animal.Object.Get<EntityRigTracking>() is not { } body) return false;
+
+        float player = Vector3.Dot(way, Object.Forward);
+        return Crosses(Point.Center, Point.Head) || Crosses(Point.TailBase, Point.TailTip);
+
+        bool Crosses(Point from, Point to)
+        {
+            var (first, last) = (body.Get(from).Position - Object.Position, body.Get(to).Position - Object.Position);
+            for (int i = 1; i <= looks; i++)
+            {
+                var at = Vector3.Lerp(first, last, i / (float)looks);
+                float depth = Vector3.Dot(at, Object.Forward);
+                bool isCentral = MathF.Abs(Vector3.Dot(at, Object.Right)) < depth * halfWidth && MathF.Abs(Vector3.Dot(at, Object.Up)) < depth * halfHeight;
+                if (isCentral && depth > nearest && depth < player * near) return true;
+            }
+            return false;
+        }
     }
 
     protected override void OnTriggerStay(Collider other)

@@ -9,6 +9,9 @@ public sealed class GameCamera : Component
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
+    /// <summary>So many degrees from where the camera looks there is room for what the player works at.</summary>
+    public const float besideWork = 45;
+
     const float restsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
     const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnsOnFoot = 50, risesBy = 0.3f, stepsBackBy = 0.4f;
 
@@ -160,6 +163,7 @@ public sealed class GameCamera : Component
         {
             cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
             if (isTalking && isLeftAlone) LookAtWhoTalks(onFoot, rider);
+            else if (isLeftAlone && rider.targetActionAI.target is CraftingResource thing) LookAtWork(onFoot, thing.Object.Position - rider.Object.Position);
             else if (moves && !isTamingDino && isLeftAlone) LookWhereHeGoes(onFoot, rider);
         }
         bool isAlone = !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
@@ -240,7 +244,16 @@ public sealed class GameCamera : Component
         axis.Move(turnsOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
     }
 
-    /// <summary>People of the story stand near him, and none of them is in the picture: the view comes round to the nearest.</summary>
+    /// <summary>A rock that he mines stands beside or behind him, not between him and the camera.</summary>
+    void LookAtWork(CameraAxis axis, Vector3 way)
+    {
+        const float degreesPerSecond = 120, softFrom = 30;
+
+        float angle = Numbers.AngleAbout(Object.Forward with { Y = 0 }, way with { Y = 0 }, Vector3.UnitY), missing = MathF.Abs(angle) - besideWork;
+        if (missing > 0) axis.Move(MathF.Sign(angle) * degreesPerSecond * MathF.Min(1, missing / softFrom) * Time.Delta);
+    }
+
+    /// <summary>Turns the view to the nearest person of the story if none is visible.</summary>
     void LookAtWhoTalks(CameraAxis axis, Rider rider)
     {
         const float near = 16, inPicture = 28, central = 12, degreesPerSecond = 70;

@@ -6,8 +6,8 @@ namespace PexloGames;
 /// </summary>
 public sealed class MountButton : Component
 {
-    /// <summary>From where a dinosaur that was called has come near enough.</summary>
-    const float reach = 14;
+    /// <summary>The distance within which a dinosaur can be mounted.</summary>
+    public const float reach = 14;
 
     /// <summary>Must be another object, because this component has to stay active.</summary>
     public Button button = null!;

@@ -305,7 +305,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (wayOut != Vector3.Zero) Go(wayOut);
     }
 
-    /// <summary>No further than walls and others let him. In the air and on his way up he holds his place.</summary>
+    /// <summary>Pushes him as far as walls and others allow. Does nothing in the air and while he is mounting.</summary>
     internal void Shove(Vector3 way)
     {
         if (isFlying || isMounting || Time.Delta == 0) return;

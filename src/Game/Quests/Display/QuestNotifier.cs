@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The banner that announces the next objective. It waits until the talk about it is over.</summary>
 public sealed class QuestNotifier : UIParent
 {
-    const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2;
+    const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2, secondsToSeeWhatWasMade = 2;
 
     public Label questDescLabel = null!;
     public AudioClip? questAchievedSound;
@@ -69,6 +69,7 @@ public sealed class QuestNotifier : UIParent
     /// <summary>Announces the next objective while a menu page hides the list of objectives, for example while crafting.</summary>
     void TellNext(object? sender, QuestEventArgs done)
     {
+        if (done.quest is CraftQuest) After(Wait.RealSeconds(secondsToSeeWhatWasMade), LeaveCrafting);
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
@@ -80,6 +81,13 @@ public sealed class QuestNotifier : UIParent
             if (playingQuestAchieved) WriteNext();
             else ShowNotificationIfPending();
         }
+    }
+
+    /// <summary>The story goes on elsewhere: nothing more is to be made for it.</summary>
+    void LeaveCrafting()
+    {
+        if (Story?.GetCurrentUncompletedQuests().OfType<CraftQuest>().Any() == true) return;
+        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
     }
 
     void OnConversationFinished(object? sender, ConversationArgs talk) => ShowNotificationIfPending();

@@ -210,6 +210,6 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         failedJoinAttempts = 0;
         Net.OfflineMode = true;
         Net.Connect(NetConnector.GAME_VERSION);
-        UIFramework.Instance?.ShowNews("YOU ARE OFFLINE");
+        if (popup.Alive() is { Showing: true }) UIFramework.Instance?.ShowNews("Nobody can be reached. You play on alone"); // others who were alone miss nobody
     }
 }

@@ -11,9 +11,6 @@ public sealed class TamingStateMachine : StateMachine
     public TamingStateMachineDictionary tamingStateMachineDictionary = [];
     public TameFallbackOption tameCannisterFallbackOption = TameFallbackOption.HIGHER_ONLY;
 
-    /// <summary>So much air there is between what is tamed and the mount that waits; it has so many seconds to step aside.</summary>
-    const float room = 4, secondsAside = 6;
-
     ViewNames previousView;
     bool isWatched;
 
@@ -60,7 +57,7 @@ public sealed class TamingStateMachine : StateMachine
         threatened = player.rider.CurrentBattleEntity;
         threatened?.AddTargetter(body);
         Watch();
-        MakeRoom(player.rider, dino);
+        player.rider.waitingMount.MakeRoomFor(body);
         player.humanBattleEntity.OnDeath += OnPlayerDied;
         player.rider.riderActionUI?.mainActionButton.Stop();
         GoToState(TamingStateName.Chase);
@@ -103,26 +100,6 @@ public sealed class TamingStateMachine : StateMachine
     {
         if (IsRunning && dino is null) EndStateMachine();
         else base.Tick();
-    }
-
-    /// <summary>His mount may wait right where the wild one stands.</summary>
-    static void MakeRoom(Rider rider, Dino wild)
-    {
-        if (rider is not { MountedDino: null, followingDino: null, lastMountedDino: { Dead: false, AI: { } mind, Object.IsActive: true } own } || own == wild) return;
-
-        var (mine, his) = (Footprint.Of(own.Object), Footprint.Of(wild.Object));
-        if (mine.GapTo(his, out var away) >= 0) return;
-
-        // Out of the picture, which shows the wild one from behind the player. It turns that way, and its tail must come free.
-        var across = ((wild.Object.Position - rider.Object.Position) with { Y = 0 }).Normalised();
-        (across.X, across.Z) = (across.Z, -across.X);
-        if (Vector3.Dot(across, away) < 0) across = -across;
-        mind.MoveToPointThenDoAction(wild.Object.Position + across * (his.Snout + mine.Snout + room), null, WaitAgain, secondsAside, minDistanceToTrigger: 1);
-
-        void WaitAgain()
-        {
-            if (own.IsAlive && !own.IsMounted && rider.followingDino != own) own.DisableDinoAI();
-        }
     }
 
     /// <summary>The camera keeps both of them in the picture.</summary>

@@ -38,8 +38,8 @@ public sealed class OverlayCrowd : Component
         }
     }
 
-    /// <summary>As much of it as one looks at: head and back.</summary>
-    static Rect? FigureOf(Rider rider)
+    /// <summary>Where the player's figure is on the screen, or as much of it as one looks at: head and back.</summary>
+    internal static Rect? FigureOf(Rider rider)
     {
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is not { } head || UIFramework.Instance?.uiCamera is not { } interfaceEye) return null;
         if (GameCamera.Instance?.Camera.Alive()?.ToViewport(head.Position) is not { Z: > 0 } seen) return null;

@@ -105,6 +105,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         Rect sheet = FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet),
             screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size);
         StaysUncovered.Collect(taken, forTutorial: true);
+        if (MainSceneUIManager.IsWorldInSight && Game.LocalRider is { } rider && OverlayCrowd.FigureOf(rider) is { } figure) taken.Add(figure);
         if (FreePlace.Lift(sheet, taken, screen) == 0) return;
 
         taken.Add(target);

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Moves the points of the shortest path.</summary>
 sealed partial class NavPathShape
 {
-    const int looksAhead = 12, cornerPasses = 5;
+    const int looksAhead = 12, cornerPasses = 5, pointsOfJoint = 4;
 
     /// <summary>A way that begins behind the player starts with a bow. Its radius depends on the mount, and is smaller in front of a wall.</summary>
     const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 2.2f, tight = 0.3f;
@@ -17,12 +17,34 @@ sealed partial class NavPathShape
     /// <summary>The width in which drops and walls are searched on both sides, and the shift per point towards the middle of a narrow place.</summary>
     const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
 
-    /// <summary>His own dinosaur, waiting or below him, must not hide the arrows.</summary>
+    static readonly LayerMask posts = LayerMask.Of("Default", "Obstacle", "Tree");
+
+    /// <summary>Leads the line around the player's dinosaur, so that it does not hide the arrows. He may ride it, or it waits beside him.</summary>
     void LeadPastBodies(Rider rider, Vector3 here)
     {
-        if (LeadPastOwnDino(rider, here) || LeadRound(rider, here)) return;
+        if (!LeadPastOwnDino(rider, here) && !LeadRound(rider, here))
+            LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
+        LeadPastPosts();
+        Soften(subdividedOutput, 1, Math.Min(looksAhead, subdividedOutput.Count - 1));
+    }
 
-        LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
+    /// <summary>Lamps and other thin things stand on walkable ground. The line goes round them in a soft bow.</summary>
+    void LeadPastPosts()
+    {
+        const float clear = 1, softer = 0.7f;
+
+        var shifts = new Vector3[subdividedOutput.Count];
+        for (int i = 0; i < shifts.Length; i++)
+            shifts[i] = Physics.WayOut(subdividedOutput[i] + Vector3.UnitY * clear, clear, posts, TriggerRule.Ignore) with { Y = 0 };
+        for (int i = 1; i < shifts.Length; i++) Carry(i, shifts[i - 1]);
+        for (int i = shifts.Length - 2; i >= 0; i--) Carry(i, shifts[i + 1]);
+        for (int i = 0; i < shifts.Length; i++)
+            if (IsOpen(subdividedOutput[i], subdividedOutput[i] + shifts[i])) subdividedOutput[i] += shifts[i];
+
+        void Carry(int i, Vector3 next)
+        {
+            if (next.Length() * softer > shifts[i].Length()) shifts[i] = next * softer;
+        }
     }
 
     /// <summary>Moves the line to the middle of narrow places. The shortest path touches every corner, where a wide mount would get stuck.</summary>
@@ -58,26 +80,36 @@ sealed partial class NavPathShape
         Vector3.Cross(Vector3.UnitY, (points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]) with { Y = 0 }).Normalised();
 
     /// <summary>
-    /// Moves the line to the right of the player, whose body would hide arrows straight ahead. It returns to the path at its end,
-    /// and where there is no room.
+    /// Moves the line to the right of the player, whose body would hide arrows straight ahead, or to his left if there is clearly more
+    /// room. It returns to the path at its end, and where there is no room.
     /// </summary>
     void LeadBeside(float beside)
     {
+        const float clearlyMore = 1.5f;
+
         var points = subdividedOutput.ToArray();
-        var shifts = new float[points.Length];
+        var (right, left) = (ShiftsBeside(points, beside), ShiftsBeside(points, -beside));
+        var shifts = -left.Take(looksAhead).Sum() > right.Take(looksAhead).Sum() * clearlyMore ? left : right;
+        for (int i = 0; i < points.Length; i++) subdividedOutput[i] += RightOf(points, i) * shifts[i];
+    }
+
+    /// <summary>How far to the right each point can go towards that place. Below 0 is to the left.</summary>
+    float[] ShiftsBeside(Vector3[] points, float beside)
+    {
+        var (shifts, side) = (new float[points.Length], MathF.Sign(beside));
         for (int i = points.Length - 1; i >= 0; i--)
         {
-            float wanted = i + 1 < points.Length ? MathF.Min(beside, shifts[i + 1] + furtherPerPoint) : 0;
-            // enough also for a player who rides along the line itself
-            bool hasRoom = IsGround(points[i] + RightOf(points, i) * wanted) && IsGround(points[i] + RightOf(points, i) * (wanted + beside));
+            float wanted = i + 1 < points.Length ? MathF.Min(MathF.Abs(beside), MathF.Abs(shifts[i + 1]) + furtherPerPoint) * side : 0;
+            var place = points[i] + RightOf(points, i) * wanted;
+            bool hasRoom = IsOpen(points[i], place) && IsGround(place) && IsGround(place + RightOf(points, i) * beside); // enough also for a player who rides along the line itself
             shifts[i] = hasRoom ? wanted : 0;
         }
-        for (int i = 0; i < points.Length; i++)
-        {
-            if (i > 0) shifts[i] = MathF.Min(shifts[i], shifts[i - 1] + furtherPerPoint);
-            subdividedOutput[i] += RightOf(points, i) * shifts[i];
-        }
+        for (int i = 1; i < points.Length; i++) shifts[i] = MathF.Min(MathF.Abs(shifts[i]), MathF.Abs(shifts[i - 1]) + furtherPerPoint) * side;
+        return shifts;
     }
+
+    /// <summary>False if there is a fence between the points.</summary>
+    bool IsOpen(Vector3 from, Vector3 to) => Navigation.IsStraight(from - offsetAboveGround, to - offsetAboveGround, navMeshFilter!.Value.Areas);
 
     /// <summary>False for points in water and behind a fence.</summary>
     bool IsGround(Vector3 point) => Navigation.Sample(point - offsetAboveGround, out var near, targetReach) && ((near - point) with { Y = 0 }).Length() < groundNear;
@@ -97,6 +129,7 @@ sealed partial class NavPathShape
 
         subdividedOutput.RemoveRange(0, WhereItGoesOn(bow[^1]));
         subdividedOutput.InsertRange(0, bow);
+        Soften(subdividedOutput, Math.Max(1, bow.Count - pointsOfJoint), Math.Min(bow.Count + pointsOfJoint, subdividedOutput.Count - 1));
         return true;
 
         // The first point that can follow the bow without a sharp turn, in which arrows would overlap.
@@ -104,7 +137,7 @@ sealed partial class NavPathShape
         {
             for (int i = rest; i + 1 < subdividedOutput.Count && i < rest + looksAhead; i++)
                 if (Vector3.Dot((subdividedOutput[i] - end).Normalised(), (subdividedOutput[i + 1] - subdividedOutput[i]).Normalised()) > hasTurned
-                    && Navigation.IsStraight(end - offsetAboveGround, subdividedOutput[i] - offsetAboveGround, navMeshFilter!.Value.Areas)) return i;
+                    && IsOpen(end, subdividedOutput[i])) return i;
             return rest;
         }
 
@@ -113,6 +146,8 @@ sealed partial class NavPathShape
             float reach = body.Snout + keepsClearOf + radius * share;
             List<Vector3> points = [];
             for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) points.Add(OnSlope(here + ahead * (MathF.Sin(angle) * reach) + side * (radius - MathF.Cos(angle) * radius)));
+            for (int i = 1; i < points.Count; i++)
+                if (!IsOpen(points[i - 1], points[i])) return null;
             return points.TrueForAll(IsGround) ? points : null;
         }
     }
@@ -134,14 +169,20 @@ sealed partial class NavPathShape
         Vector3[] corners = [here, body.Middle + end + flank, body.Middle + end - flank, subdividedOutput[below + 1]];
         List<Vector3> round = [];
         Subdivide(corners, maxSegmentLength, Vector3.Zero, here, maxPathDistance, round);
-        for (int pass = 0; pass < cornerPasses; pass++) // an arrow on a sharp corner is torn
-            for (int i = 1; i < round.Count - 1; i++) round[i] = (round[i - 1] + round[i] * 2 + round[i + 1]) / 4;
+        Soften(round, 1, round.Count - 1);
         subdividedOutput.RemoveRange(0, below + 2);
         subdividedOutput.InsertRange(0, round);
         return true;
     }
 
-    /// <summary>Points about a segment's length apart, and the end of the way; those too far from the player are left out.</summary>
+    /// <summary>On a sharp corner arrows are torn and crowd.</summary>
+    static void Soften(List<Vector3> points, int from, int to)
+    {
+        for (int pass = 0; pass < cornerPasses; pass++)
+            for (int i = from; i < to; i++) points[i] = (points[i - 1] + points[i] * 2 + points[i + 1]) / 4;
+    }
+
+    /// <summary>Divides the path into points at the distance of a segment, and adds its end. Points too far from the player are left out.</summary>
     internal static void Subdivide(ReadOnlySpan<Vector3> corners, float segmentLength, Vector3 offset, Vector3 here, float farthest, List<Vector3> into)
     {
         for (int i = 0; i + 1 < corners.Length; i++)

@@ -1,0 +1,126 @@
+namespace PexloGames;
+
+/// <summary>
+/// The dinosaur that waits while its rider is on foot. If it would fill or hide the picture of a talk, or of what he gathers, heals or
+/// tames, it walks aside and waits there.
+/// </summary>
+public sealed class WaitingMount(Rider rider)
+{
+    /// <summary>As a share of the picture's width.</summary>
+    const float mostInPicture = 0.15f;
+    const float secondsAside = 6, secondsBetweenLooks = 1, nearEnough = 1;
+    const int mostMoves = 2;
+
+    SceneObject? business;
+    float untilLook;
+    int moves;
+
+    Dino? Waiting =>
+        rider is { MountedDino: null, isInTransition: false, followingDino: null, lastMountedDino: { Dead: false, AI: not null, Object.IsActive: true } own }
+        && own.dinoPositionStatus == Dino.DinoPositionStatus.isInWild ? own : null;
+
+    public void Update()
+    {
+        if (Waiting.Alive() is not { AI.Enabled: false } own || (untilLook -= Time.Delta) > 0) return;
+
+        untilLook = secondsBetweenLooks;
+        var now = WhatHeIsBusyWith();
+        if (business != now) (business, moves) = (now, 0);
+        if (now is not null && moves < mostMoves && StepAside(own, now, now == rider.Object ? 180 : GameCamera.besideWork)) moves++;
+    }
+
+    /// <summary>At once, for what the camera turns to now.</summary>
+    public void MakeRoomFor(SceneObject seen)
+    {
+        if (Waiting.Alive() is { } own && own.Object != seen) StepAside(own, seen, mostAside: 0);
+    }
+
+    /// <summary>He learns to ride it, and shall find it where he sees it.</summary>
+    static bool IsAboutMount => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is RideDinoQuest;
+
+    SceneObject? WhatHeIsBusyWith()
+    {
+        if (MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Follow }) return null;
+        if (DialogueManager.Instance is { IsRunning: true }) return IsAboutMount ? null : rider.Object;
+
+        return rider.targetActionAI.target is CraftingResource chosen ? chosen.Object
+            : rider.riderTargettingController.currentTargettable is { } near and (InjuredDino or CraftingResource) ? near.Object : null;
+    }
+
+    /// <summary>Says whether it had to.</summary>
+    /// <param name="mostAside">The view turns until it is no more degrees away from what is seen.</param>
+    bool StepAside(Dino own, SceneObject seen, float mostAside)
+    {
+        var looks = (GameCamera.Instance.Object.Forward with { Y = 0 }).Normalised();
+        float aside = Numbers.AngleAbout(looks, (seen.Position - rider.Object.Position) with { Y = 0 }, Vector3.UnitY);
+        Picture picture = new(rider.Object.Position, Vector3.Transform(looks, Turn.Yaw(aside - Math.Clamp(aside, -mostAside, mostAside))));
+        var kept = Footprint.Of(seen);
+        var body = Footprint.Of(own.Object);
+        if (picture.ShareOf(body) < mostInPicture && (seen == rider.Object || body.GapTo(kept, out _) > 0)) return false;
+        if (FindPlace(own, body, kept, picture) is not { } place) return false;
+
+        own.AI!.MoveToPointThenDoAction(place, null, WaitAgain, secondsAside, nearEnough);
+        return true;
+
+        void WaitAgain()
+        {
+            if (own.IsAlive && !own.IsMounted && rider.followingDino != own) own.DisableDinoAI();
+        }
+    }
+
+    /// <summary>Few steps away, out of the picture, and near enough to be mounted again. There it stands as it came.</summary>
+    Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture)
+    {
+        const int directions = 16;
+        const float nearest = 3, farthest = 15, step = 2, room = 1, stepsForPicture = 40;
+
+        var from = own.Object.Position;
+        float ahead = Vector3.Dot(body.Middle - from, own.Object.Forward), least = float.PositiveInfinity;
+        Vector3? best = null;
+        for (int i = 0; i < directions; i++)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(360f * i / directions));
+            for (float reach = nearest; reach <= farthest; reach += step)
+            {
+                var place = from + way * reach;
+                Footprint there = new(place + way * ahead, way * body.Spine.Length(), body.Radius, body.Snout);
+                float cost = reach + picture.ShareOf(there) * stepsForPicture;
+                if (cost >= least || Vector3.Distance(place, rider.Object.Position) > MountButton.reach - nearEnough) continue;
+                if (there.GapTo(kept, out _) < room || there.DistanceTo(rider.Object.Position) < room || there.DistanceTo(picture.Eye) < room) continue;
+                if (!Navigation.Sample(place, out var free, body.Radius) || !Navigation.IsStraight(from, free, Navigation.AllAreas)) continue;
+
+                (best, least) = (free, cost);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>What the camera sees from behind the player, from above.</summary>
+    readonly struct Picture(Vector3 player, Vector3 looks)
+    {
+        const float behindPlayer = 5, nearest = 1;
+
+        /// <summary>Its end, in spines from the middle: no footprint knows it, but one sees it.</summary>
+        const int tail = -2;
+
+        readonly Vector3 right = Vector3.Cross(Vector3.UnitY, looks);
+
+        public Vector3 Eye { get; } = player - looks * behindPlayer;
+
+        /// <summary>Of its width, which is about as large as what it shows is far away, to either side.</summary>
+        public float ShareOf(in Footprint body)
+        {
+            var (left, most) = (1f, -1f);
+            for (int along = tail; along <= 1; along++)
+            {
+                var at = body.Middle + body.Spine * along - Eye;
+                float depth = Vector3.Dot(at, looks), aside = Vector3.Dot(at, right);
+                if (depth + body.Radius < nearest) continue;
+
+                depth = MathF.Max(nearest, depth);
+                (left, most) = (MathF.Min(left, (aside - body.Radius) / depth), MathF.Max(most, (aside + body.Radius) / depth));
+            }
+            return MathF.Max(0, MathF.Min(1, most) - MathF.Max(-1, left)) / 2;
+        }
+    }
+}
