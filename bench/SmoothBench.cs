@@ -9,15 +9,23 @@ using PexloGames.Tests;
 /// </summary>
 static class SmoothBench
 {
-    const float late = 50; // milliseconds
+    const float late = 50, longStep = 8; // milliseconds
+    const double muchLonger = 1.6;
+    const int picturesForEachRepeat = 4;
 
-    /// <summary>What took the time: compiling, collecting garbage, or neither. On a busy machine only the time that the thread itself worked means something.</summary>
-    sealed record Picture(string During, double Milliseconds, double Working, double Compiling, double Collecting, long Bytes);
+    /// <summary>What took the time. On a busy machine only what the threads themselves worked means something.</summary>
+    sealed record Picture(string During, double Milliseconds, Work Game, Work Drawing, double Compiling, double Collecting, long Bytes)
+    {
+        /// <summary>What it takes where nothing else runs: the renderer begins when all is handed over.</summary>
+        public double Needs => Game.Own + Drawing.Own + Game.Renderer + Drawing.Renderer;
+    }
 
     static readonly List<Picture> pictures = [];
+    static readonly List<double> repeats = [];
     static string during = "";
     static RunningGame game = null!;
     static ScriptedPlayer player = null!;
+    static WorkWatch work = null!;
 
     /// <summary>Without a window it takes a tenth of the time and shows what the game itself takes of a picture.</summary>
     public static void Run(int seconds, bool hasWindow) => Play(hasWindow, () =>
@@ -32,11 +40,13 @@ static class SmoothBench
     static void Play(bool hasWindow, Action play)
     {
         pictures.Clear();
+        repeats.Clear();
         game = GameStart.New(Path.GetFullPath("content"));
         GameStart.WarmUp(game);
         using var window = hasWindow ? new GameWindow(game, "Bench", 1280, 720) { PassesInput = false } : null;
         if (window is null)
             using (game.Enter()) Pictures.Painter = new IdlePainter();
+        using var watch = work = new WorkWatch();
         player = new ScriptedPlayer(game, () => Draw(window));
         Begin();
         play();
@@ -45,20 +55,25 @@ static class SmoothBench
 
     static void Draw(GameWindow? window)
     {
-        double worked = Worked;
         var (compiled, collected, bytes, watch) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration(), GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
-        if (window is not null) window.RunFrame(draw: true);
+        var begun = work.Now;
+        if (window is not null) window.RunFrame(draw: false);
         else
             using (game.Enter()) GameLoop.RunFrame();
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        Picture picture = new(during, watch.Elapsed.TotalMilliseconds, Worked - worked, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds,
-            (GC.GetTotalPauseDuration() - collected).TotalMilliseconds, bytes);
+        var played = work.Now;
+        window?.Draw();
+        Picture picture = new(during, watch.Elapsed.TotalMilliseconds, played - begun, work.Now - played, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds,
+            (GC.GetTotalPauseDuration() - collected).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
         using (game.Enter())
-            if (during != "" && LoadingScreenController.Instance is not { IsShowing: true } && !SceneLoader.loadingScene) pictures.Add(picture);
-    }
+            if (during == "" || LoadingScreenController.Instance is { IsShowing: true } || SceneLoader.loadingScene) return;
 
-    /// <summary>By this thread, in milliseconds. Only Linux tells.</summary>
-    static double Worked => OperatingSystem.IsLinux() ? double.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0]) / 1e6 : 0;
+        pictures.Add(picture);
+        if (window is null || pictures.Count % picturesForEachRepeat != 0) return;
+
+        watch.Restart();
+        window.Draw();
+        repeats.Add(watch.Elapsed.TotalMilliseconds);
+    }
 
     static void Begin()
     {
@@ -159,12 +174,32 @@ static class SmoothBench
 
     static void Tell()
     {
-        double[] sorted = [.. pictures.Select(static picture => picture.Milliseconds).Order()];
-        double middle = sorted[sorted.Length / 2], most = sorted[sorted.Length * 99 / 100];
-        Console.WriteLine($"{sorted.Length} pictures: middle {middle:0.0} ms, 99 of 100 below {most:0.0} ms ({most / middle:0.0} times as long), {sorted.Count(static one => one > late)} above {late} ms");
+        double middle = Tell("pictures", pictures.Select(static picture => picture.Milliseconds));
+        if (repeats.Count > 0) Tell("of them drawn once more, with nothing new in them", repeats); // what is late there is the machine's
+        Console.WriteLine($"  {pictures.Count(static picture => picture.Needs > late)} would take more than {late} ms if a processor were always free, the longest {pictures.Max(static picture => picture.Needs):0}");
+        Console.WriteLine($"  all: {Means(pictures)}");
+        if (pictures.Where(picture => picture.Milliseconds > middle * muchLonger).ToArray() is { Length: > 0 } slow) Console.WriteLine($"  the late ones: {Means(slow)}");
+        Console.WriteLine($"  steps of the game above {longStep} ms: {pictures.Count(static picture => picture.Game.Own > longStep)}, the longest {pictures.Max(static picture => picture.Game.Own):0}");
         foreach (var group in pictures.GroupBy(static picture => picture.During))
             Console.WriteLine($"  {group.Key}: {group.Average(static picture => picture.Bytes) / 1024:0.0} KB a picture, longest {string.Join(", ", group.OrderByDescending(static picture => picture.Milliseconds).Take(4).Select(Words))}");
     }
 
-    static string Words(Picture picture) => $"{picture.Milliseconds:0} ms ({picture.Working:0} working, {picture.Compiling:0} compiling, {picture.Collecting:0} collecting, {picture.Bytes / 1024} KB)";
+    static double Tell(string what, IEnumerable<double> times)
+    {
+        double[] sorted = [.. times.Order()];
+        double middle = sorted[sorted.Length / 2], most = sorted[sorted.Length * 99 / 100];
+        Console.WriteLine($"{sorted.Length} {what}: middle {middle:0.0} ms, 99 of 100 below {most:0.0} ms ({most / middle:0.0} times as long), "
+            + $"{100.0 * sorted.Count(one => one > middle * muchLonger) / sorted.Length:0.0} % take {muchLonger} times the middle, {sorted.Count(static one => one > late)} are above {late} ms");
+        return middle;
+    }
+
+    static string Means(IReadOnlyCollection<Picture> some)
+    {
+        var (played, drawn) = (some.Aggregate(default(Work), static (sum, picture) => sum + picture.Game) / some.Count, some.Aggregate(default(Work), static (sum, picture) => sum + picture.Drawing) / some.Count);
+        return $"the game works {played.Own:0.0} ms, drawing {drawn.Own:0.0} ms, then each thread of the renderer {drawn.Renderer:0.0} ms; {played.Waiting + drawn.Waiting:0.0} ms no processor was free, "
+            + $"{some.Average(static picture => picture.Compiling):0.0} ms compiling, {some.Average(static picture => picture.Collecting):0.0} ms collecting";
+    }
+
+    static string Words(Picture picture) =>
+        $"{picture.Milliseconds:0} ms (game {picture.Game.Own:0}, drawing {picture.Drawing.Own:0}, renderer {picture.Drawing.Renderer:0}, no processor {picture.Game.Waiting + picture.Drawing.Waiting:0}, compiling {picture.Compiling:0}, collecting {picture.Collecting:0}, {picture.Bytes / 1024} KB)";
 }

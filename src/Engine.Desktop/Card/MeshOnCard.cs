@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -34,37 +35,12 @@ sealed unsafe class MeshOnCard : IDisposable
     public MeshOnCard(Mesh mesh)
     {
         (Version, Triangles) = (mesh.Version, mesh.Triangles.Length / 3);
-        var all = Pack(mesh);
+        var all = ArrayPool<Vertex>.Shared.Rent(mesh.Positions.Length); // a page that shows many animals would leave megabytes to collect
+        Pack(mesh, all);
         bool hasUv2 = mesh.Uv2.Length == mesh.Positions.Length && mesh.Weights.Length == 0;
-        if (mesh.Positions.Length <= mostCorners)
-        {
-            parts.Add(Upload(all, Array.ConvertAll(mesh.Triangles, static i => (ushort)i), hasUv2));
-            return;
-        }
-
-        Dictionary<int, ushort> known = [];
-        List<Vertex> corners = [];
-        List<ushort> indices = [];
-        for (int i = 0; i <= mesh.Triangles.Length; i += 3)
-        {
-            if (i == mesh.Triangles.Length || corners.Count > mostCorners - 3)
-            {
-                if (indices.Count > 0) parts.Add(Upload([.. corners], [.. indices], hasUv2));
-                known.Clear();
-                corners.Clear();
-                indices.Clear();
-            }
-            for (int k = i; k < i + 3 && k < mesh.Triangles.Length; k++)
-            {
-                int corner = mesh.Triangles[k];
-                if (!known.TryGetValue(corner, out ushort at))
-                {
-                    known[corner] = at = (ushort)corners.Count;
-                    corners.Add(all[corner]);
-                }
-                indices.Add(at);
-            }
-        }
+        if (mesh.Positions.Length <= mostCorners) parts.Add(UploadWhole(mesh, all, hasUv2));
+        else UploadInParts(mesh, all, hasUv2);
+        ArrayPool<Vertex>.Shared.Return(all);
     }
 
     /// <summary>All of it, or the triangles of one material.</summary>
@@ -108,23 +84,64 @@ sealed unsafe class MeshOnCard : IDisposable
         }
     }
 
-    static Vertex[] Pack(Mesh mesh)
+    static Part UploadWhole(Mesh mesh, Vertex[] all, bool hasUv2)
     {
-        // Corners at one place share the way out. Looking a place up is what takes the time, so it is done once for each corner.
-        int count = mesh.Positions.Length;
-        Dictionary<Vector3, int> places = new(count);
-        var (placeOf, outward) = (new int[count], new Vector3[count]);
-        for (int i = 0; i < count; i++)
+        var indices = ArrayPool<ushort>.Shared.Rent(mesh.Triangles.Length);
+        for (int i = 0; i < mesh.Triangles.Length; i++) indices[i] = (ushort)mesh.Triangles[i];
+        var part = Upload(all.AsSpan(0, mesh.Positions.Length), indices.AsSpan(0, mesh.Triangles.Length), hasUv2);
+        ArrayPool<ushort>.Shared.Return(indices);
+        return part;
+    }
+
+    void UploadInParts(Mesh mesh, Vertex[] all, bool hasUv2)
+    {
+        Dictionary<int, ushort> known = [];
+        List<Vertex> corners = [];
+        List<ushort> indices = [];
+        for (int i = 0; i <= mesh.Triangles.Length; i += 3)
         {
-            ref int place = ref CollectionsMarshal.GetValueRefOrAddDefault(places, mesh.Positions[i], out bool isKnown);
-            if (!isKnown) place = i;
-            placeOf[i] = place;
-            if (i < mesh.Normals.Length) outward[place] += mesh.Normals[i];
+            if (i == mesh.Triangles.Length || corners.Count > mostCorners - 3)
+            {
+                if (indices.Count > 0) parts.Add(Upload(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(indices), hasUv2));
+                known.Clear();
+                corners.Clear();
+                indices.Clear();
+            }
+            for (int k = i; k < i + 3 && k < mesh.Triangles.Length; k++)
+            {
+                int corner = mesh.Triangles[k];
+                if (!known.TryGetValue(corner, out ushort at))
+                {
+                    known[corner] = at = (ushort)corners.Count;
+                    corners.Add(all[corner]);
+                }
+                indices.Add(at);
+            }
+        }
+    }
+
+    static void Pack(Mesh mesh, Vertex[] to)
+    {
+        // Corners at one place share the way out. A table finds the first corner at each place; 0 is an empty line.
+        var corners = mesh.Positions;
+        int lines = (int)BitOperations.RoundUpToPowerOf2((uint)corners.Length * 2 + 1);
+        int[] table = ArrayPool<int>.Shared.Rent(lines), firstOf = ArrayPool<int>.Shared.Rent(corners.Length);
+        var outward = ArrayPool<Vector3>.Shared.Rent(corners.Length);
+        Array.Clear(table);
+        Array.Clear(outward);
+        for (int i = 0; i < corners.Length; i++)
+        {
+            int line = corners[i].GetHashCode() & lines - 1;
+            while (table[line] != 0 && corners[table[line] - 1] != corners[i]) line = line + 1 & lines - 1;
+            if (table[line] == 0) table[line] = i + 1;
+            firstOf[i] = table[line] - 1;
+            if (i < mesh.Normals.Length) outward[firstOf[i]] += mesh.Normals[i];
         }
 
-        var result = new Vertex[count];
-        for (int i = 0; i < count; i++) result[i] = At(mesh, i, outward[placeOf[i]]);
-        return result;
+        for (int i = 0; i < corners.Length; i++) to[i] = At(mesh, i, outward[firstOf[i]]);
+        ArrayPool<int>.Shared.Return(table);
+        ArrayPool<int>.Shared.Return(firstOf);
+        ArrayPool<Vector3>.Shared.Return(outward);
     }
 
     static Vertex At(Mesh mesh, int i, Vector3 outward)
@@ -163,7 +180,7 @@ sealed unsafe class MeshOnCard : IDisposable
         return vertex;
     }
 
-    static Part Upload(Vertex[] corners, ushort[] indices, bool hasUv2)
+    static Part Upload(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, bool hasUv2)
     {
         uint array = Rlgl.LoadVertexArray(), cornersId, indicesId;
         Rlgl.EnableVertexArray(array);

@@ -97,7 +97,15 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         if (!hasSolid) return null;
 
         foreach (ref readonly var quads in view.Quads.Batches)
-            if (quads.Queue == queue) return all; // sparks fly anywhere
+        {
+            if (quads.Queue != queue) continue;
+
+            foreach (ref readonly var corner in view.Quads.Vertices.Slice(quads.First, quads.Count)) // sparks fly anywhere
+            {
+                var at = Vector3.Transform(corner.Place, view.ToScreen).AsVector2();
+                (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+            }
+        }
         return Rect.Between(Vector2.Round(all.Centre + low * all.Size / 2), Vector2.Round(all.Centre + high * all.Size / 2)).Within(all);
     }
 

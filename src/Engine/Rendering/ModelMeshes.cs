@@ -25,6 +25,8 @@ static class ModelMeshes
             string next = name + lower;
             mesh.Low = meshes.GetValueOrDefault(next) ?? meshes.GetValueOrDefault(next + lower);
         }
+        foreach (var mesh in meshes.Values)
+            if (mesh.Low is null) mesh.Afar = FarMesh.Of(mesh);
         return meshes;
     }
 

@@ -111,6 +111,30 @@ public class PictureTests
         Assert.Equal(isSimple ? lump.Mesh!.Low : lump.Mesh, game.Do(() => camera.View.Solid[0].Mesh));
     }
 
+    [Theory]
+    [InlineData("dinosaurs/TriceratopsA")]
+    [InlineData("people/Man")]
+    [InlineData("land/CommonEggShell:Shell 0")]
+    public void Of_a_model_some_pixels_tall_little_is_drawn_and_nothing_moves(string path)
+    {
+        using var game = new GameHost();
+        var (camera, thing) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 100))));
+        game.Do(() =>
+        {
+            Quality.Level = 0;
+            var mesh = thing.Object.Get<MeshHolder>()!.mesh = Mesh.At(path)!;
+            thing.Object.LocalScale = new(1 / mesh.Bounds.Size.Length());
+        });
+        game.Frames(1);
+
+        var (whole, shown) = (thing.Mesh!, game.Do(() => camera.View.Solid[0].Mesh));
+        Assert.InRange(shown.Triangles.Length, 3, whole.Triangles.Length / 4);
+        Assert.All(shown.Triangles, corner => Assert.InRange(corner, 0, shown.Positions.Length - 1));
+        Assert.Equal((whole.Parts.Length, whole.Weights.Length > 0 ? shown.Positions.Length : 0), (shown.Parts.Length, shown.Weights.Length));
+        float pixel = whole.Bounds.Size.Length() / 16;
+        Assert.True(Vector3.Distance(whole.Bounds.Min, shown.Bounds.Min) < pixel && Vector3.Distance(whole.Bounds.Max, shown.Bounds.Max) < pixel);
+    }
+
     [Fact]
     public void Who_takes_a_texture_anew_hears_which_rows_changed_since_his_version()
     {

@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class CameraView
 {
     // Radius by distance: what looks smaller is drawn with fewer triangles, or not at all.
-    const float fewTriangles = 0.09f, tooSmall = 0.0022f, roundShadowReach = 90;
+    const float fewTriangles = 0.09f, fewPixels = 0.0083f, tooSmall = 0.0022f, roundShadowReach = 90;
 
     readonly List<SeenModel> solid = [], blended = [], casters = [];
     readonly List<SeenLand> land = [], landOfShadows = [];
@@ -93,7 +93,7 @@ public sealed class CameraView
                 GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size, renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
-            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail < away * fewTriangles);
+            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail / away);
         }
         lands = 0;
         if (Pictures.Painter is not null) GatherLand(shadowReach); // nobody hears whether ground is seen
@@ -142,10 +142,14 @@ public sealed class CameraView
         }
     }
 
-    void Add(Renderer renderer, bool isSeen, bool castsShadow, float distance, bool low)
+    void Add(Renderer renderer, bool isSeen, bool castsShadow, float distance, float size)
     {
         if (renderer.ShownMesh is not { Triangles.Length: > 0 } mesh) return;
-        if (low && mesh.Low is { } lower && !IsFollowed(renderer.Object)) mesh = lower;
+        if (size < fewTriangles && !IsFollowed(renderer.Object))
+        {
+            mesh = mesh.Low ?? mesh;
+            if (size < fewPixels) mesh = mesh.Afar ?? mesh;
+        }
 
         int parts = Math.Min(mesh.Parts.Length, renderer.materials.Length);
         if (parts > 1)
