@@ -18,8 +18,6 @@ sealed class RiderSeat
     /// <summary>Seconds after which a clip that does not tell its end counts as ended.</summary>
     const float patience = 1;
 
-    static readonly int[] climbs = [AnimationManager.MOUNT, AnimationManager.DISMOUNT];
-
     readonly Rider rider;
     readonly Action<SeatState> climbEnded;
     readonly Action dinoLeaves;
@@ -141,10 +139,17 @@ sealed class RiderSeat
         HearOthers(false);
     }
 
+    /// <summary>Takes back the signals to get on or off that an animator has not followed yet.</summary>
+    static void ForgetClimb(Animator animator)
+    {
+        animator.ResetTrigger(AnimationManager.MOUNT);
+        animator.ResetTrigger(AnimationManager.DISMOUNT);
+    }
+
     void Arrive(bool atOnce)
     {
         HearOthers(true);
-        foreach (int felt in climbs) Dino!.animator.ResetTrigger(felt); // it may have been busy
+        ForgetClimb(Dino!.animator); // it may have been busy
         if (atOnce) Climb.Stop();
         if (State == SeatState.GettingOn)
         {
@@ -162,7 +167,7 @@ sealed class RiderSeat
         }
         if (atOnce)
         {
-            foreach (int clip in climbs) Animator.ResetTrigger(clip);
+            ForgetClimb(Animator);
             Animator.Play(State == SeatState.Riding ? "Ride" : "Idle");
         }
         climbEnded(State);

@@ -177,7 +177,10 @@ public class SightTests
             if (way.Status == PathStatus.Invalid || way.Corners.Count < 2) continue;
 
             int leg = Chance.Range(0, way.Corners.Count - 1);
-            SceneObject place = new("Place") { Position = Vector3.Lerp(way.Corners[leg], way.Corners[leg + 1], Chance.Value) };
+            var between = Vector3.Lerp(way.Corners[leg], way.Corners[leg + 1], Chance.Value);
+            if (!Navigation.Sample(Stroll.OnGround(between), out var ground, 1)) continue; // on a bridge, or at the edge of one
+
+            SceneObject place = new("Place") { Position = ground };
             place.Forward = ((way.Corners[leg + 1] - way.Corners[leg]) with { Y = 0 }).Normalised();
             PlayerSpawner.instance!.MovePlayerToPosition(place);
             Objects.Destroy(place);

@@ -72,6 +72,12 @@ public sealed class CameraSequenceTests : IDisposable
     {
         game.Run(1);
         var dead = game.Do(() => Enemy(1));
+        game.Frames(2);
+        game.Do(() =>
+        {
+            dead.AI!.DisableDinoAI();
+            dead.battleEntity!.OnDead(null);
+        });
         game.Do(() => Scenes.PerformDeathSequence(dead, doFadeOut: true));
         for (float passed = 0; passed < 6; passed += 0.25f)
         {

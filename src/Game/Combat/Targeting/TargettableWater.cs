@@ -67,8 +67,10 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
     {
         if (Vector3.Distance(lookedFrom, from) < MathF.Max(movedEnough, FlatDistance(lookedFrom) - nearEnough)) return;
 
-        lookedFrom = from;
-        TargetPosition = TerrainUtility.GetDownwardTerrainIntersect(NearestVertexTo(from), rayLength, rayStart);
+        var bank = NearestVertexTo(from);
+        var ground = TerrainUtility.GetDownwardTerrainIntersect(bank, rayLength, rayStart);
+        bool hasGround = float.IsFinite(ground.X); // while the area loads there may be none yet
+        (lookedFrom, TargetPosition) = (hasGround ? from : new(float.PositiveInfinity), hasGround ? ground : bank);
         dummyTarget.Position = TargetPosition;
     }
 
