@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>The computer on which the game is played.</summary>
+/// <summary>The computer on which the game runs.</summary>
 sealed class DesktopPlatform : PlatformHost
 {
     readonly SteadyClock clock = new();
@@ -13,7 +13,7 @@ sealed class DesktopPlatform : PlatformHost
 
     public override bool IsOnline => isOnline;
 
-    /// <summary>Where the processor must draw, or a small card shares its memory, the machine counts as a smaller one.</summary>
+    /// <summary>The memory available for graphics. It is lower without a graphics card, or with one that shares the memory.</summary>
     public override int MemoryMegabytes => GraphicsCard.Kind switch
     {
         CardKind.None => 1000,
@@ -21,7 +21,7 @@ sealed class DesktopPlatform : PlatformHost
         _ => AllMemory,
     };
 
-    /// <summary>However many there are, they draw no better than the simplest card.</summary>
+    /// <summary>Without a graphics card the number is limited, because even many cores draw slowly.</summary>
     public override int ProcessorCount => GraphicsCard.Kind == CardKind.None ? Math.Min(8, Environment.ProcessorCount) : Environment.ProcessorCount;
     public override int ShaderLevel => GraphicsCard.Kind == CardKind.None ? 0 : 50;
 
@@ -36,7 +36,7 @@ sealed class DesktopPlatform : PlatformHost
 
     public DesktopPlatform() => NetworkChange.NetworkAvailabilityChanged += (_, change) => isOnline = change.IsAvailable;
 
-    /// <summary>The system knows which program shows it.</summary>
+    /// <summary>Opens it with the system's default program.</summary>
     public override void OpenUrl(Uri address)
     {
         try

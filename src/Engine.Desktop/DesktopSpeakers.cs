@@ -2,12 +2,12 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>The computer's loudspeakers. Short sounds are kept in memory, long ones and loops are read while they play.</summary>
+/// <summary>Plays sounds on the computer. Short ones are kept in memory; long ones and loops are streamed.</summary>
 sealed class DesktopSpeakers : ISpeakers, IDisposable
 {
     const float longest = 10;
 
-    /// <summary>No volume changes by more in a frame, or it would click.</summary>
+    /// <summary>The largest change of volume in one frame. A larger one would be heard as a click.</summary>
     const float softStep = 0.12f;
 
     sealed class Playing
@@ -21,22 +21,22 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
     readonly Dictionary<Voice, Playing> playing = [];
     readonly Dictionary<string, Sound> loaded = [];
 
-    /// <summary>Sounds that were stopped. They fade within a few frames.</summary>
+    /// <summary>Stopped sounds that fade out within a few frames.</summary>
     readonly List<Playing> leaving = [];
 
     DesktopSpeakers() { }
 
-    /// <summary>Null on a machine without sound.</summary>
+    /// <summary>Returns null on a machine without sound.</summary>
     public static DesktopSpeakers? Open()
     {
-        if (OperatingSystem.IsLinux() && !HasLinuxSound) return null; // it would complain at length
+        if (OperatingSystem.IsLinux() && !HasLinuxSound) return null; // the library would print many errors
 
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady()) return null;
 
-        Raylib.SetAudioStreamBufferSizeDefault(32768); // music goes on over a second in which the game is busy
+        Raylib.SetAudioStreamBufferSizeDefault(32768); // enough for music to continue while the game is busy for a moment
         return new();
     }
 
@@ -70,7 +70,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
         }
     }
 
-    /// <summary>Most steps of a herd are too far away to be heard, and over before it comes nearer.</summary>
+    /// <summary>True for short sounds that are too far away to be heard, such as most steps of a herd.</summary>
     static bool IsOutOfEarshot(Voice voice) => voice is { Volume: 0, Loops: false } && voice.Clip.Length <= longest;
 
     Playing Begin(Voice voice)
@@ -107,7 +107,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
         if (MathF.Abs(voice.Side - one.Side) > 0.02f)
         {
             one.Side = Numbers.Toward(one.Side, voice.Side, softStep);
-            float pan = 0.5f - one.Side * 0.4f; // here 1 is left
+            float pan = 0.5f - one.Side * 0.4f; // for the library 1 is left
             if (one.IsStream) Raylib.SetMusicPan(one.Stream, pan);
             else Raylib.SetSoundPan(one.Sound, pan);
         }
@@ -115,7 +115,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
 
     static bool IsHeard(Playing one) => one.IsStream ? Raylib.IsMusicStreamPlaying(one.Stream) : Raylib.IsSoundPlaying(one.Sound);
 
-    /// <summary>A step toward it. Gives what it is now.</summary>
+    /// <summary>Moves the volume one step towards a value, and returns it.</summary>
     static float SetVolume(Playing one, float volume)
     {
         if (volume == one.Volume) return volume;

@@ -4,7 +4,7 @@ namespace Engine.Desktop;
 
 enum CardKind { None, Shared, Own }
 
-/// <summary>What draws the pictures, as far as its name tells. It can be asked once the window is open.</summary>
+/// <summary>The type of graphics card, as far as its name reveals it. It is known once the window is open.</summary>
 static class GraphicsCard
 {
     const uint glRenderer = 0x1F01;

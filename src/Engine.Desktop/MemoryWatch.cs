@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>Tells the game when the machine runs out of memory: once, and again only after there was enough in between.</summary>
+/// <summary>Informs the game when the machine is low on memory, and again only after there was enough in between.</summary>
 sealed class MemoryWatch
 {
     const double secondsBetweenLooks = 5;

@@ -3,17 +3,17 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>The time of day when the game began, and what has passed since: also while the machine slept, but not because somebody set its clock.</summary>
+/// <summary>The time of day at the start plus the time since then. It includes sleep, but ignores changes of the machine's clock.</summary>
 sealed class SteadyClock
 {
-#pragma warning disable RS0030 // this is where the game's time comes from
-    readonly DateTime beginning = DateTime.UtcNow + TimeZoneInfo.Local.BaseUtcOffset; // summer time would let an hour pass, or come twice
+#pragma warning disable RS0030 // the source of the game's time
+    readonly DateTime beginning = DateTime.UtcNow + TimeZoneInfo.Local.BaseUtcOffset; // without summer time, which would skip or repeat an hour
 #pragma warning restore RS0030
     readonly TimeSpan begunAt = SinceBoot;
 
     public DateTime Now => beginning + (SinceBoot - begunAt);
 
-    /// <summary>On Linux the usual counter stands still while the machine sleeps, this one does not.</summary>
+    /// <summary>On Linux the usual counter stops while the machine sleeps, so another one is used.</summary>
     static TimeSpan SinceBoot
     {
         get

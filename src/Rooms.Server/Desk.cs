@@ -3,12 +3,12 @@ using System.Collections.Concurrent;
 namespace Rooms.Server;
 
 /// <summary>
-/// Handles what concerns it in the order of coming, by one worker at a time; so nothing of it needs a lock.
-/// Several desks are at work side by side and share nothing: they leave each other jobs.
+/// Runs jobs one after the other on a thread pool, so that its state needs no locks. Different desks run at the same time and share
+/// nothing; they send jobs to each other.
 /// </summary>
 abstract class Desk(RoomService service) : IThreadPoolWorkItem
 {
-    /// <summary>Then others have their turn.</summary>
+    /// <summary>After this number other desks have their turn.</summary>
     const int MostJobsInARow = 200;
 
     readonly ConcurrentQueue<Action> jobs = new();
@@ -61,7 +61,7 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
         }
     }
 
-    /// <summary>False when it makes no sense or is not for this player to ask.</summary>
+    /// <summary>Handles a message. Returns false if it is invalid or not allowed.</summary>
     protected virtual bool Take(Session session, MessageKind kind, MessageReader reader)
     {
         if (kind != MessageKind.AskTime) return false;

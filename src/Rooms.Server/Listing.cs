@@ -1,6 +1,6 @@
 namespace Rooms.Server;
 
-/// <summary>A place that is taken, by somebody who is there or by somebody who may come back.</summary>
+/// <summary>A place in a room that is taken, or kept for a player who may return.</summary>
 sealed class Seat(Guid user)
 {
     public Guid User => user;
@@ -8,7 +8,7 @@ sealed class Seat(Guid user)
     public double KeptUntil { get; set; }
 }
 
-/// <summary>What the lobby knows of a room: it alone gives the places away.</summary>
+/// <summary>The lobby's data about a room. Only the lobby assigns places.</summary>
 sealed class Listing(Session founder, string name, RoomOptions options, ServedRoom room)
 {
     readonly string gameVersion = founder.GameVersion, region = founder.Region;
@@ -19,7 +19,7 @@ sealed class Listing(Session founder, string name, RoomOptions options, ServedRo
     public List<Seat> Seats { get; } = [];
     public Dictionary<string, object?> Properties { get; private set; } = Listed(options, options.Properties);
 
-    /// <summary>Which of all changes in the lobby was the last to this room.</summary>
+    /// <summary>The number of the lobby's last change to this room.</summary>
     public long ChangedAt { get; set; }
 
     public bool IsFull => Seats.Count >= options.MaxPlayers;

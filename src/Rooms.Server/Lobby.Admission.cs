@@ -1,12 +1,12 @@
 namespace Rooms.Server;
 
-/// <summary>Who gets into which room.</summary>
+/// <summary>Decides who may enter which room.</summary>
 sealed partial class Lobby
 {
-    /// <summary>So long others wait for somebody who was told that there is no fitting room, and who will found one.</summary>
+    /// <summary>The seconds for which other players wait when somebody was told that no room fits, because he will create one.</summary>
     const double SecondsToFound = 1;
 
-    /// <summary>Who found no fitting room, or waits for the one that somebody else is about to found.</summary>
+    /// <summary>Players for whom there was no room, and those who wait for the room that somebody else is about to create.</summary>
     readonly List<Seeker> seekers = [];
 
     sealed record Seeker(Session Session, JoinRequest Request, bool IsFounder, double Until)
@@ -45,7 +45,7 @@ sealed partial class Lobby
             if (!seeker.IsFounder && !seeker.Session.IsGone) Admit(seeker.Session, seeker.Request);
     }
 
-    /// <summary>The room that the request is about, a new one included, or why there is none.</summary>
+    /// <summary>Finds or creates the requested room. Returns the reason if there is none.</summary>
     (short Code, string Reason)? Find(Session session, JoinRequest request, out Listing? listing)
     {
         listing = null;
@@ -109,7 +109,7 @@ sealed partial class Lobby
         listing.Room.Do(() => listing.Room.Enter(session, request, isNew));
     }
 
-    /// <summary>Nobody comes back to two rooms.</summary>
+    /// <summary>A player can return to one room only.</summary>
     void GiveUpOtherPlaces(Session session, Listing listing)
     {
         foreach (var other in rooms.Where(room => room != listing).ToList())

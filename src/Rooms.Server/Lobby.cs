@@ -1,6 +1,6 @@
 namespace Rooms.Server;
 
-/// <summary>Where players arrive, look at the list of rooms, and come back to.</summary>
+/// <summary>The players outside of rooms, and the list of rooms.</summary>
 sealed partial class Lobby(RoomService service) : Desk(service)
 {
     const double SecondsToGreet = 10;
@@ -8,10 +8,10 @@ sealed partial class Lobby(RoomService service) : Desk(service)
 
     readonly List<Session> sessions = [];
 
-    /// <summary>Who looks at the list, and up to which change they know it.</summary>
+    /// <summary>The players who see the list of rooms, with the last change they know.</summary>
     readonly Dictionary<Session, long> visitors = [];
 
-    /// <summary>In the order of their founding.</summary>
+    /// <summary>In the order of their creation.</summary>
     readonly List<Listing> rooms = [];
     readonly List<Listing> closed = [];
     long changes;
@@ -36,7 +36,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
         Vacate(session, cause == LostCause.NoAnswer ? Settings.SecondsPlacesAreKept - Wire.SilenceUntilLost : 0);
     }
 
-    /// <summary>The player has left the room and is back here.</summary>
+    /// <summary>Called when the player has left a room.</summary>
     public void Return(Session session, bool keepPlace)
     {
         if (session.IsGone) return;
@@ -46,7 +46,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
         Send(session, Writer.Begin(MessageKind.Left));
     }
 
-    /// <summary>What has to be done now and then: places that nobody came back to, and the news for those who look at the list.</summary>
+    /// <summary>Regular work: frees places of players who did not return, and sends changes to those who see the list.</summary>
     public void LookAround()
     {
         foreach (var session in sessions.Where(session => !session.IsGreeted && Service.Time > session.Since + SecondsToGreet).ToList())

@@ -2,9 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Rooms.Server;
 
-/// <summary>
-/// Brings players together. Every room is handled by one worker at a time: by those of the process, or in step with <see cref="Update"/>.
-/// </summary>
+/// <summary>The room service. Each room is handled by one thread at a time: by a thread pool, or in step with <see cref="Update"/>.</summary>
 public sealed class RoomService : IDisposable
 {
     const double SecondsBetweenRounds = 0.25;
@@ -32,7 +30,7 @@ public sealed class RoomService : IDisposable
 
     internal void Log(string text) => log(text);
 
-    /// <summary>Takes what has arrived, answers, and looks after what has become due. To be called often.</summary>
+    /// <summary>Receives messages, sends answers and does regular work. Call it often.</summary>
     public void Update()
     {
         door.Poll();
@@ -49,7 +47,7 @@ public sealed class RoomService : IDisposable
         }
     }
 
-    /// <summary>All players are told that the service is closed.</summary>
+    /// <summary>Tells all players that the service is closed.</summary>
     public void Dispose() => door.Dispose();
 
     internal void Hire(Desk desk)

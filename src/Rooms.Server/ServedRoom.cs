@@ -1,6 +1,6 @@
 namespace Rooms.Server;
 
-/// <summary>A room in play: who is there, what holds, and who may do what.</summary>
+/// <summary>A running room: its players and properties, and the rules for changing them.</summary>
 sealed class ServedRoom(RoomService service, string name, RoomOptions options) : Desk(service)
 {
     sealed class Member(Session session, int number, string name, IReadOnlyDictionary<string, object?> properties)
@@ -18,10 +18,10 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
     const int LongestCallName = 64;
 
-    /// <summary>By number.</summary>
+    /// <summary>Sorted by number.</summary>
     readonly List<Member> members = [];
 
-    /// <summary>The numbers of those who may come back.</summary>
+    /// <summary>The numbers of players who may return.</summary>
     readonly Dictionary<Guid, int> away = [];
     IReadOnlyDictionary<string, object?> properties = options.Properties;
     int lastNumber;
@@ -44,7 +44,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         Service.Log($"{member} joined {name}, {members.Count} there");
     }
 
-    /// <summary>The connection is gone. The number is kept until the lobby gives the place away.</summary>
+    /// <summary>Called when a connection was lost. The number is kept until the lobby frees the place.</summary>
     public void Lose(Session session, string how)
     {
         if (Find(session) is { } member) Remove(member, how);

@@ -1,9 +1,9 @@
 namespace Rooms.Server;
 
-/// <summary>One player's connection.</summary>
+/// <summary>The connection of one player.</summary>
 sealed class Session(RoomService service, Link link) : ILinkOwner
 {
-    /// <summary>What every message costs on top of its size.</summary>
+    /// <summary>The additional cost of each message in bytes.</summary>
     const int CostOfMessage = 40;
 
     readonly Outbox outbox = new(link);
@@ -15,10 +15,10 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
 
     public Pieces Pieces { get; } = new(Wire.LargestFromPlayer);
 
-    /// <summary>States would be old when they arrive.</summary>
+    /// <summary>True if states would be outdated when they arrive.</summary>
     public bool IsBehind => outbox.IsBehind;
 
-    /// <summary>Where he comes from, if that can be told.</summary>
+    /// <summary>The player's address, if it is known.</summary>
     public string Origin => link.Origin;
 
     // Known since the greeting, and the lobby's business.
@@ -29,10 +29,10 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     public bool IsGreeted => GameVersion != "";
     public double Since { get; } = service.Time;
 
-    /// <summary>The room that the lobby has let the player into.</summary>
+    /// <summary>The room that the player has entered.</summary>
     public Listing? Listing { get; set; }
 
-    /// <summary>Who handles what the player sends.</summary>
+    /// <summary>The desk that handles the player's messages.</summary>
     public Desk Place
     {
         get => Volatile.Read(ref place);
@@ -60,7 +60,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
         if (Interlocked.Exchange(ref isGone, 1) == 0) service.Lobby.Do(() => service.Lobby.Lose(this, cause));
     }
 
-    /// <summary>Ends the connection from here.</summary>
+    /// <summary>Closes the connection from the service.</summary>
     public void Close(LostCause cause)
     {
         link.Close(cause);
@@ -77,7 +77,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
         if (!IsGone) outbox.Send(mayGather: true);
     }
 
-    /// <summary>Something was dropped. Told once a second.</summary>
+    /// <summary>Logs dropped data, at most once a second.</summary>
     public void Complain(string what)
     {
         double now = service.Time;
@@ -89,7 +89,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
 
     public override string ToString() => $"player {User.GetHashCode():x8}";
 
-    /// <summary>A player who floods the service would flood the whole room through it.</summary>
+    /// <summary>Limits the data of a player, because the service would send it on to the whole room.</summary>
     bool IsAllowed(ReadOnlySpan<byte> packet)
     {
         int cost = packet.Length + CostOfMessage;

@@ -1,6 +1,6 @@
 namespace PexloGames.Tests;
 
-/// <summary>Lets the game gather land and paint widgets as it does for a window, and draws nothing.</summary>
+/// <summary>Prepares all pictures as for a window, but draws nothing.</summary>
 public sealed class IdlePainter : IPainter
 {
     public bool WantsPicture => true;

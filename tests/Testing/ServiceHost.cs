@@ -22,10 +22,10 @@ public sealed class ServiceHost : IDisposable
 
     public void Start() => service = new RoomService(settings, door, () => Now, Log.Add);
 
-    /// <summary>It dies without telling anybody.</summary>
+    /// <summary>Ends the service without telling anybody.</summary>
     public void Kill() => service = null;
 
-    /// <summary>All players are told.</summary>
+    /// <summary>Tells all players.</summary>
     public void Dispose()
     {
         service?.Dispose();

@@ -1,6 +1,6 @@
 namespace PexloGames.Tests;
 
-/// <summary>A folder, mostly for saves, that is gone after the test, however the test ends.</summary>
+/// <summary>A temporary folder that is deleted after the test.</summary>
 public sealed class TemporaryFolder : IDisposable
 {
     readonly string path = Directory.CreateTempSubdirectory("test").FullName;

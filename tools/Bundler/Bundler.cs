@@ -2,12 +2,12 @@ using System.IO.Compression;
 
 namespace PexloGames;
 
-/// <summary>Makes the bundles of a content server and their list. The same content always makes the same bundles.</summary>
+/// <summary>Creates the bundles for a content server and their list. The same content always results in the same files.</summary>
 public static class Bundler
 {
     const string land = "assets/land", music = "made/music/";
 
-    /// <summary>Writes <c>AssetBundles/14/…</c> below the server's folder. The list comes last, so that it never names what is not there.</summary>
+    /// <summary>Writes <c>AssetBundles/14/…</c> below the server's folder. The list is written last, so that it never names a missing file.</summary>
     public static BundleManifest Write(string content, string server)
     {
         string folder = Path.Combine(server, "AssetBundles", GenericAssetLoader.BUNDLE_VERSION);

@@ -2,7 +2,7 @@ using Engine;
 using Engine.Desktop;
 using Raylib_cs;
 
-/// <summary>Many moments of a game in one picture, like a strip of film.</summary>
+/// <summary>Collects frames of a game in one picture, like a strip of film.</summary>
 sealed class ContactSheet
 {
     const int width = 1920, gap = 4;

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>Beside the main camera: pictures are taken from one place, while the game goes on as if the player still looked from his own.</summary>
+/// <summary>Takes pictures from a fixed position, while the game continues with the player's own view.</summary>
 sealed class HeldView : Component, ICameraListener
 {
     public Vector3 place, sees;
 
-    /// <summary>Whom it goes along with: then both places are seen from him.</summary>
+    /// <summary>The object that the position follows. Both points are then relative to it.</summary>
     public SceneObject? with;
 
     (Vector3 Place, Quaternion Turn, SceneObject? Clears) own;

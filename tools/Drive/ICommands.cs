@@ -1,9 +1,9 @@
 using System.Globalization;
 
-/// <summary>Some of the commands that a line can begin with.</summary>
+/// <summary>A group of commands for scripts.</summary>
 interface ICommands
 {
-    /// <summary>False when it does not know the command with so many words.</summary>
+    /// <summary>Returns false if it does not know a command with this number of words.</summary>
     bool Do(string verb, string[] words);
 
     protected static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

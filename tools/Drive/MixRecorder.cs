@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
-/// <summary>Hears what a player hears: mixes all sounds into a .wav, and lists them in a .txt beside it.</summary>
+/// <summary>Records what a player hears: all sounds mixed into a .wav file, and a list of them in a .txt file.</summary>
 sealed unsafe class MixRecorder(string file) : ISpeakers
 {
     const int rate = 44100, perFrame = rate / 60, header = 44;

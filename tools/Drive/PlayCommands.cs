@@ -3,7 +3,7 @@ using Engine;
 using PexloGames;
 using static ICommands;
 
-/// <summary>What a player does with keys and mouse, and questions about the objects of the game.</summary>
+/// <summary>Commands for what a player does with keys and mouse, and questions about objects.</summary>
 sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace, int height) : ICommands
 {
     public bool Do(string verb, string[] words)

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Engine;
 
-/// <summary>Slows the game down to real time, once it has begun.</summary>
+/// <summary>Slows the game down to real time.</summary>
 sealed class RealPace
 {
     Stopwatch? watch;
@@ -9,7 +9,7 @@ sealed class RealPace
 
     public void Begin() => (watch, frames) = (Stopwatch.StartNew(), 0);
 
-    /// <summary>After each frame: waits until it is over in real time too.</summary>
+    /// <summary>Waits after each frame until its time is over.</summary>
     public void Keep()
     {
         if (watch is null) return;

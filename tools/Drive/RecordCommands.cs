@@ -4,7 +4,7 @@ using Engine.Desktop;
 using PexloGames;
 using static ICommands;
 
-/// <summary>Pictures, from the player's eye or from a place of their own, and sound.</summary>
+/// <summary>Commands for pictures and sound.</summary>
 sealed class RecordCommands(RunningGame game, ScriptedPlayer player, GameWindow window) : ICommands
 {
     readonly ContactSheet sheet = new();

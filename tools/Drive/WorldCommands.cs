@@ -3,7 +3,7 @@ using Engine;
 using PexloGames;
 using static ICommands;
 
-/// <summary>What a player cannot do: goes to any place, to any part of the story, and gets any dinosaur.</summary>
+/// <summary>Commands that a player does not have: they move him to any place or part of the story, and give him any dinosaur.</summary>
 sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
 {
     static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;

@@ -1,6 +1,6 @@
 using Modeller;
 
-/// <summary>A strip of frames for every clip; the ground's lines move as the creature travels.</summary>
+/// <summary>Draws a strip of frames for every clip. The lines on the ground move with the creature.</summary>
 static class ClipSheet
 {
     const int Frames = 8, Width = 240, Height = 150;

@@ -1,6 +1,6 @@
 using Modeller;
 
-/// <summary>Every age of a model from four sides.</summary>
+/// <summary>Draws every age of a model from four sides.</summary>
 static class ModelSheet
 {
     const int Width = 480, Height = 300;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Looks through all templates without drawing them.</summary>
+/// <summary>Checks all templates without drawing them.</summary>
 sealed class Checker(string content)
 {
     static readonly (int Width, int Height)[] windows = [(1024, 768), (1280, 720), (1680, 720)];

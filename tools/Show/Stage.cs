@@ -1,7 +1,7 @@
 using Engine;
 using PexloGames;
 
-/// <summary>An empty game with nothing but some templates on its screen.</summary>
+/// <summary>A game that contains only the templates to be drawn.</summary>
 sealed class Stage
 {
     readonly string[] templates;
@@ -23,7 +23,7 @@ sealed class Stage
         });
     }
 
-    /// <summary>Brings everything onto the screen.</summary>
+    /// <summary>Makes everything visible.</summary>
     public void Open()
     {
         using var _ = Game.Enter();
@@ -49,7 +49,7 @@ sealed class Stage
         return [.. LayoutFaults.Below(root), .. LayoutFaults.MissingPictures(root)];
     }
 
-    /// <summary>As texts are in other languages.</summary>
+    /// <summary>Lengthens all texts, to test the layout for other languages.</summary>
     static void MakeLonger()
     {
         foreach (var label in Objects.All<Label>())

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>A picture on the card that is drawn to and then shown, by a camera's texture, a shadow or an effect.</summary>
+/// <summary>A render target on the graphics card, for textures of cameras, shadows and effects.</summary>
 sealed unsafe class Canvas : IDisposable
 {
     readonly uint framebuffer;
@@ -11,7 +11,7 @@ sealed unsafe class Canvas : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Colour, or depth if it has no colour.</summary>
+    /// <summary>The colour texture, or the depth texture if there is no colour.</summary>
     public uint Texture { get; }
 
     public Canvas(int width, int height, RenderTextureKind kind)
@@ -38,7 +38,7 @@ sealed unsafe class Canvas : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>What is drawn from now on goes here.</summary>
+    /// <summary>Makes it the target for everything that is drawn next.</summary>
     public void Use()
     {
         Rlgl.EnableFramebuffer(framebuffer);
@@ -47,12 +47,12 @@ sealed unsafe class Canvas : IDisposable
 
     public void Dispose()
     {
-        Rlgl.UnloadFramebuffer(framebuffer); // with its depth
+        Rlgl.UnloadFramebuffer(framebuffer); // also deletes the depth buffer
         Rlgl.UnloadTexture(Texture);
     }
 }
 
-/// <summary>How the card reads between the points of a texture.</summary>
+/// <summary>The filtering of textures.</summary>
 static class Sampling
 {
     const int magnify = 0x2800, minify = 0x2801, wrapX = 0x2802, wrapY = 0x2803;

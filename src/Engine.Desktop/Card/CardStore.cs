@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>What the card holds of the game's meshes and textures. Whatever was not drawn for a while leaves it.</summary>
+/// <summary>Uploads meshes and textures to the graphics card. Those that were not used for a while are removed.</summary>
 sealed unsafe class CardStore : IDisposable
 {
     const int picturesToKeep = 1800;
@@ -39,7 +39,7 @@ sealed unsafe class CardStore : IDisposable
         _ => WithChanges(texture).Id,
     };
 
-    /// <summary>Takes the mesh when its turn has come, or at once if it is drawn before.</summary>
+    /// <summary>Uploads the mesh in one of the next pictures, or when it is drawn.</summary>
     public void Expect(Mesh mesh) => expected.Enqueue(mesh);
 
     public void NextPicture()
@@ -101,7 +101,7 @@ sealed unsafe class CardStore : IDisposable
     {
         if (texture.Pixels is { } pixels) return Upload(pixels, texture.Width, texture.Height, texture.Repeats);
 
-        // With the colours weighed by their opacity, edges stay clean between two points.
+        // With premultiplied alpha, edges stay clean when the texture is filtered.
         var image = Raylib.LoadImage(texture.File!);
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
         Raylib.ImageAlphaPremultiply(ref image);

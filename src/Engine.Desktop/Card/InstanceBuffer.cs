@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>The plants of one picture on the card. Several take turns, so that none is written while the card still reads it.</summary>
+/// <summary>The plants of one picture on the graphics card. Several buffers take turns, because the card may still be reading the last one.</summary>
 sealed unsafe class InstanceBuffer : IDisposable
 {
     const int turns = 3;

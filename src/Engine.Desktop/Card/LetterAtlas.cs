@@ -6,8 +6,8 @@ namespace Engine.Desktop;
 readonly record struct Letter(Rect Uv, Vector2 Size, Vector2 FromPen);
 
 /// <summary>
-/// Letters drawn once for every size in which they are used, so that they are always crisp, together on one texture. When it is
-/// full it starts anew with what is needed then.
+/// A texture with all letters in use, drawn once for every size so that they are always sharp. When it is full, it is cleared and filled
+/// again.
 /// </summary>
 sealed unsafe class LetterAtlas : IDisposable
 {
@@ -19,7 +19,7 @@ sealed unsafe class LetterAtlas : IDisposable
 
     public uint Texture { get; }
 
-    /// <summary>Counts how often it started anew: places from before are no longer right.</summary>
+    /// <summary>Counts how often the atlas was cleared. Positions from before are invalid.</summary>
     public int Version { get; private set; }
 
     public LetterAtlas()
@@ -51,7 +51,7 @@ sealed unsafe class LetterAtlas : IDisposable
         }
     }
 
-    /// <summary>The letter, blurred and made stronger again: a soft shadow on all sides.</summary>
+    /// <summary>Adds a blurred copy of a letter, for a soft shadow on all sides.</summary>
     Letter PlaceHalo(ReadOnlySpan<byte> dots, int width, int height, Vector2 fromPen, int lineHeight)
     {
         int reach = Math.Max(1, (int)MathF.Round(lineHeight * 0.16f)), wide = width + reach * 2, high = height + reach * 2;

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>A mesh on the graphics card. The card counts corners with 16 bits, so that a large one lies there in several parts.</summary>
+/// <summary>A mesh on the graphics card. Indices have 16 bits, so a large mesh is split into several parts.</summary>
 sealed unsafe class MeshOnCard : IDisposable
 {
     const int mostCorners = 65536, glByte = 0x1400, glUnsignedByte = 0x1401, glFloat = 0x1406;
@@ -18,13 +18,13 @@ sealed unsafe class MeshOnCard : IDisposable
         public Vector2 Uv;
         public byte Bone0, Bone1, Bone2, Bone3, Share0, Share1, Share2, Share3;
 
-        /// <summary>The same for all corners at one place, so that an outline has no gaps between facets.</summary>
+        /// <summary>The same for all vertices at one position, so that an outline has no gaps.</summary>
         public sbyte OutwardX, OutwardY, OutwardZ, Unused1;
     }
 
     readonly record struct Part(uint Array, uint Corners, uint Indices, int Count);
 
-    // A second place on textures lies where meshes with a skeleton have their bones.
+    // The second UV uses the space of the bones, which only skinned meshes have.
     const int afterUv = 28, afterShares = 36;
 
     readonly List<Part> parts = [];
@@ -43,7 +43,7 @@ sealed unsafe class MeshOnCard : IDisposable
         ArrayPool<Vertex>.Shared.Return(all);
     }
 
-    /// <summary>All of it, or the triangles of one material.</summary>
+    /// <summary>Draws the mesh, or only the triangles with one material.</summary>
     public void Draw(MeshPart? only = null)
     {
         foreach (var part in parts)
@@ -53,7 +53,7 @@ sealed unsafe class MeshOnCard : IDisposable
         }
     }
 
-    /// <summary>As often as there are plants from the first one on.</summary>
+    /// <summary>Draws one instance for each plant in the range.</summary>
     public void Draw(InstanceBuffer plants, int first, int count)
     {
         foreach (var part in parts)
@@ -167,7 +167,7 @@ sealed unsafe class MeshOnCard : IDisposable
             return vertex;
         }
 
-        // The strongest come first: the cheapest level takes only two.
+        // Sorted by weight, because the lowest quality level uses only two.
         var w = mesh.Weights[i];
         Span<(float Share, byte Bone)> pulls = [(w.Shares.X, w.Bone0), (w.Shares.Y, w.Bone1), (w.Shares.Z, w.Bone2), (w.Shares.W, w.Bone3)];
         for (int k = 1; k < pulls.Length; k++)

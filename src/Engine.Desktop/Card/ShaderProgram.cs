@@ -5,19 +5,19 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>A shader on the card, and where it keeps its values.</summary>
+/// <summary>A compiled shader program, with the locations of its uniforms.</summary>
 sealed unsafe partial class ShaderProgram : IDisposable
 {
     readonly uint id;
     readonly Dictionary<string, int> places = [];
 
-    /// <summary>For which view its common values were set last.</summary>
+    /// <summary>The view for which its common values were set last.</summary>
     public int Stamp { get; set; }
 
-    /// <summary>The same for what plants want to know.</summary>
+    /// <summary>The view for which its values for plants were set last.</summary>
     public int PlantsStamp { get; set; }
 
-    /// <summary>What materials and game code set, by the numbers of their names.</summary>
+    /// <summary>The values that materials and game code can set, by the IDs of their names.</summary>
     public SurfaceValue[] SurfaceValues { get; }
 
     public ShaderProgram(string vertex, string fragment, string defines = "")
@@ -63,7 +63,7 @@ sealed unsafe partial class ShaderProgram : IDisposable
         Bind(place, slot, texture);
     }
 
-    /// <summary>Sets a value that a material gave.</summary>
+    /// <summary>Sets a value of a material.</summary>
     public static void Set(SurfaceValue value, Vector4 to) => Rlgl.SetUniform(value.Place, &to, (int)value.Kind, 1);
 
     public static void Set(SurfaceValue value, in Matrix4x4 to) => Rlgl.SetUniformMatrix(value.Place, Matrix4x4.Transpose(to));
@@ -103,7 +103,7 @@ sealed unsafe partial class ShaderProgram : IDisposable
 
 enum SurfaceKind { Float = ShaderUniformDataType.Float, Vector = ShaderUniformDataType.Vec4, Matrix = 100, Texture = 101 }
 
-/// <summary>A value that materials, renderers or the whole game may set.</summary>
+/// <summary>A value that materials, renderers or the whole game can set.</summary>
 sealed record SurfaceValue(string Name, int Place, SurfaceKind Kind)
 {
     public int Id { get; } = ShaderName.Id(Name);
@@ -122,6 +122,6 @@ sealed record SurfaceValue(string Name, int Place, SurfaceKind Kind)
         ["_Scale"] = Vector4.One,
     }.ToFrozenDictionary(value => ShaderName.Id(value.Key), value => value.Value);
 
-    /// <summary>What holds where nobody set anything.</summary>
+    /// <summary>The default value.</summary>
     public static Vector4 Usual(int id) => usual.GetValueOrDefault(id);
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine.Desktop;
 
-/// <summary>The shaders' texts, which lie in this project's Shaders folder. <c>#include air.glsl</c> puts another text there.</summary>
+/// <summary>Loads the source code of shaders from this project's Shaders folder. <c>#include air.glsl</c> inserts another file.</summary>
 static class ShaderSource
 {
     static readonly Shared<string, string> texts = new(Read);

@@ -2,21 +2,21 @@ using System.Text;
 
 namespace Engine.Desktop;
 
-/// <summary>What a shader must be able to do. Each combination that is asked for becomes a program of its own.</summary>
+/// <summary>Features of a shader. Each combination in use is compiled as a program of its own.</summary>
 [Flags]
 enum Ability
 {
     None = 0, Skinned = 1, Textured = 2, Dithered = 4, Flooded = 8, Clipped = 16, Grey = 32, Glowing = 64, Outline = 128, Blended = 256,
     DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, Grass = 4096, Mirrored = 8192, Hued = 16384, Thinning = 32768,
 
-    /// <summary>The corners know its colour, so that the points between them cost next to nothing.</summary>
+    /// <summary>The colour is calculated per vertex instead of per pixel, which is much cheaper.</summary>
     Plain = 65536,
 
-    /// <summary>The game brought a map of shade for its land.</summary>
+    /// <summary>The game has set a shadow map for its land.</summary>
     HeightShadow = 131072,
 }
 
-/// <summary>All programs that were needed so far.</summary>
+/// <summary>All shader programs that were used so far.</summary>
 sealed class ShaderStore : IDisposable
 {
     readonly Dictionary<(string Name, Ability Abilities, int Quality, int Fog), ShaderProgram> programs = [];
@@ -27,7 +27,7 @@ sealed class ShaderStore : IDisposable
         ("HEIGHT_FOG_LINEAR_LINEAR", 21), ("HEIGHT_FOG_LINEAR_EXP", 22), ("HEIGHT_FOG_LINEAR_EXP2", 23),
     ];
 
-    /// <summary>Which height fog the game has switched on. Ask once per picture.</summary>
+    /// <summary>The type of height fog that the game uses. Call it once per picture.</summary>
     public static int HeightFog
     {
         get

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>What all painters share while one view is drawn: its shaders, with light and air already set.</summary>
+/// <summary>The state that all renderers share while a view is drawn, including its lighting and fog.</summary>
 sealed class Brush(CardStore card, ShaderStore shaders)
 {
     const int shadowSlot = 7, firstFreeSlot = 8;
@@ -17,7 +17,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     public CardStore Card => card;
     public CameraView View { get; private set; } = null!;
 
-    /// <summary>What the sun sees now, if shadows are live.</summary>
+    /// <summary>The current shadow map. Null without live shadows.</summary>
     public ShadowMap? Shadow { get; set; }
 
     public float Seconds { get; private set; }
@@ -31,7 +31,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         Look(view.ToScreen, view.Eye);
     }
 
-    /// <summary>Draws with another matrix from now on: that of the sun, or of a mirror.</summary>
+    /// <summary>Changes the matrix for everything that is drawn next, for example to that of the sun or a mirror.</summary>
     public void Look(in Matrix4x4 to, Vector3 from)
     {
         (toScreen, eye) = (to, from);
@@ -73,7 +73,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         return program;
     }
 
-    /// <summary>Sets all that the game says to every shader at once.</summary>
+    /// <summary>Sets all global values of the game.</summary>
     public void SetGlobals(ShaderProgram program)
     {
         int slot = firstFreeSlot;
@@ -83,7 +83,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         if (slot > firstFreeSlot) Rlgl.ActiveTextureSlot(0);
     }
 
-    /// <summary>The game's own values, which hold for the ground and the sky as for everything on it.</summary>
+    /// <summary>Sets the game's values for height fog, which also apply to the ground and the sky.</summary>
     static void SetHeightFog(ShaderProgram program)
     {
         foreach (var value in program.SurfaceValues)

@@ -2,14 +2,14 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws a camera's picture aside first, where something is to be done to all of it.</summary>
+/// <summary>Applies effects to the whole picture of a camera, which is drawn into a canvas first.</summary>
 sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter land) : IDisposable
 {
     const float usualGlow = 0.28f;
 
     Canvas? scene, small, smaller;
 
-    /// <summary>Whether the camera's picture cannot go straight to the screen.</summary>
+    /// <summary>True if the picture needs an effect and cannot be drawn on the screen directly.</summary>
     public static bool IsNeededFor(Camera camera) =>
         camera.target is null && camera.clears == ClearMode.Sky && !camera.isOrthographic
         && (QualityLook.Now.HasSmoothEdges || QualityLook.Now.HasEffects || QualityLook.Now.Resolution != 1
@@ -24,7 +24,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
         return scene!;
     }
 
-    /// <summary>Brings the picture to its part of the screen.</summary>
+    /// <summary>Copies the picture to its part of the screen.</summary>
     public void Finish(CameraView view, Rect part)
     {
         Rlgl.DisableDepthTest();
@@ -71,7 +71,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
         smaller?.Dispose();
     }
 
-    /// <summary>Each round of blur lets the light reach farther.</summary>
+    /// <summary>Adds the glow. Each pass of the blur makes it wider.</summary>
     void Shine(Bloom? bloom)
     {
         small!.Use();

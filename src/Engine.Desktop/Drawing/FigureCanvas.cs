@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Models among widgets stand beside smooth letters and are looked at closely. So at every quality they are drawn aside at twice
-/// their size, and then laid into their place.
+/// Draws models among widgets at twice their size into a canvas and copies it to the screen, so that they look as smooth as the text beside
+/// them at every quality level.
 /// </summary>
 sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
 {
@@ -17,7 +17,7 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>What is drawn from now on goes aside, if there is something solid in that queue.</summary>
+    /// <summary>Starts to draw into the canvas if there are solid models in this queue.</summary>
     public void Open(CameraView view, int queue)
     {
         if (PlaceOf(view, queue) is not { Width: > 0, Height: > 0 } needed) return;
@@ -28,14 +28,14 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         Rlgl.Viewport((int)(all.X - place.X) * finer, (int)(all.Y - place.Y) * finer, (int)all.Width * finer, (int)all.Height * finer);
     }
 
-    /// <summary>A canvas of that size takes a while to make. Whoever does it before a page opens saves it a late picture.</summary>
+    /// <summary>Creates the canvas before a page opens, because that takes a while.</summary>
     public void Prepare(CameraView view)
     {
         var all = view.Camera.Pixels;
         if (!Fits(all)) Clear(all, (int)all.Width * finer, (int)all.Height * finer);
     }
 
-    /// <summary>Brings what was drawn aside to the screen.</summary>
+    /// <summary>Copies the canvas to the screen.</summary>
     public void Close(CameraView view)
     {
         if (!IsOpen) return;
@@ -59,7 +59,7 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
 
     bool Fits(Rect all) => canvas is not null && canvas.Width >= (int)all.Width * finer && canvas.Height >= (int)all.Height * finer;
 
-    /// <summary>Begins to draw into that part of the canvas.</summary>
+    /// <summary>Starts to draw into a part of the canvas.</summary>
     void Clear(Rect all, int width, int height)
     {
         if (!Fits(all))
@@ -81,7 +81,7 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         Rlgl.Scissor((int)at.X, (int)at.Y, (int)at.Width, (int)at.Height);
     }
 
-    /// <summary>The whole pixels that the things of a queue may cover. Null without a solid one.</summary>
+    /// <summary>The area in whole pixels that the models of a queue may cover. Null without solid models.</summary>
     static Rect? PlaceOf(CameraView view, int queue)
     {
         var all = view.Camera.Pixels;
@@ -100,7 +100,7 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         {
             if (quads.Queue != queue) continue;
 
-            foreach (ref readonly var corner in view.Quads.Vertices.Slice(quads.First, quads.Count)) // sparks fly anywhere
+            foreach (ref readonly var corner in view.Quads.Vertices.Slice(quads.First, quads.Count)) // particles can be anywhere
             {
                 var at = Vector3.Transform(corner.Place, view.ToScreen).AsVector2();
                 (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
@@ -109,7 +109,7 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         return Rect.Between(Vector2.Round(all.Centre + low * all.Size / 2), Vector2.Round(all.Centre + high * all.Size / 2)).Within(all);
     }
 
-    /// <summary>With room for wings and tails that swing out, as far as the panel around it shows it.</summary>
+    /// <summary>The area of a model with a margin for moving wings and tails, limited by the panel around it.</summary>
     static Bounds Room(in SeenModel model)
     {
         var bounds = model.Renderer.Bounds;

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws lists of flat triangles and words. What shares texture and clip goes to the card in one piece, words included.</summary>
+/// <summary>Draws lists of flat triangles and text. Neighbours with the same texture and clip share one draw call, including text.</summary>
 sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposable
 {
     const int glFloat = 0x1406, glUnsignedByte = 0x1401;
@@ -14,7 +14,7 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
 
     readonly record struct Piece(DrawState State, int First, int Count, bool IsOnlyWords);
 
-    /// <summary>A list as it lies on the card.</summary>
+    /// <summary>A list on the graphics card.</summary>
     sealed class Sheet
     {
         public readonly List<Vertex> Vertices = [];
@@ -27,12 +27,12 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
     readonly LetterAtlas letters = new();
     readonly Dictionary<DrawList, Sheet> sheets = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>How many pieces the last picture took.</summary>
+    /// <summary>The number of draw calls in the last picture.</summary>
     public int Pieces { get; private set; }
 
     public void Begin() => Pieces = 0;
 
-    /// <summary>Draws the rest of the list, or what lies below a render queue; the next call goes on from there.</summary>
+    /// <summary>Draws the rest of the list, or the part below a render queue. The next call continues there.</summary>
     public void Draw(DrawList list, int belowQueue = int.MaxValue)
     {
         var sheet = SheetFor(list);
@@ -54,7 +54,8 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
             if (clip.Width <= 0 || clip.Height <= 0) continue;
 
             Rlgl.Scissor((int)clip.X, (int)clip.Y, (int)MathF.Ceiling(clip.Width), (int)MathF.Ceiling(clip.Height));
-            uint picture = card.IdOf(state.Texture), stencil = card.IdOf(state.Stencil?.Texture); // what is new to the card takes the slot in use
+            // First, because an upload binds its texture to the current slot.
+            uint picture = card.IdOf(state.Texture), stencil = card.IdOf(state.Stencil?.Texture);
             program.Set("stencil", 2, stencil);
             program.Set("stencilUv", Numbers(state.Stencil?.Uv));
             program.Set("stencilPlace", Numbers(state.Stencil?.Place));
@@ -68,7 +69,7 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
         Rlgl.ActiveTextureSlot(0);
     }
 
-    /// <summary>The next drawing of the list begins from its start.</summary>
+    /// <summary>Starts the next drawing at the beginning of the list.</summary>
     public void Rewind(DrawList list) => SheetFor(list).Next = 0;
 
     public void Dispose() => letters.Dispose();
@@ -104,7 +105,7 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
         Upload(sheet);
     }
 
-    /// <summary>Words need no texture of their own, so they join whatever comes before or after.</summary>
+    /// <summary>Text needs no texture of its own, so it is combined with its neighbours.</summary>
     static void Join(List<Piece> pieces, in DrawCall call, int first, int count)
     {
         bool isWords = call.Text is not null;

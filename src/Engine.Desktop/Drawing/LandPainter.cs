@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws the ground of terrains and all that grows on it.</summary>
+/// <summary>Draws the ground of terrains and the plants on it.</summary>
 sealed unsafe class LandPainter : IDisposable
 {
     const int glByte = 0x1400, glUnsignedByte = 0x1401, glFloat = 0x1406, brushSize = 256;
@@ -64,7 +64,7 @@ sealed unsafe class LandPainter : IDisposable
         Rlgl.ActiveTextureSlot(0);
     }
 
-    /// <summary>What water needs: strokes for its ripples, and how much sun reaches it.</summary>
+    /// <summary>Sets the values for water: the texture of its waves, and the sunlight.</summary>
     public void Describe(ShaderProgram to, SeenLand? around)
     {
         to.Set("strokes", 1, strokes);
@@ -109,7 +109,7 @@ sealed unsafe class LandPainter : IDisposable
         bool isHiding = ShaderGlobals.HasKeyword("_INTERACTIVE_FOLIAGE_ON");
         float reach = 1.9f * (ShaderGlobals.Values.TryVector(grassRadius, out var radius) ? MathF.Max(radius.X, 0.01f) : 1);
         var trodden = isHiding ? ShaderGlobals.Values.Vector(grassPlace) : new Vector4(kept?.Position ?? nowhere, 1 / (reach * reach));
-        float seen = 1.9f * brush.View.Camera.sightWidth; // a fight tramples it as far as the camera wants to see
+        float seen = 1.9f * brush.View.Camera.sightWidth; // grass is flattened in a wider area during a fight
         program.Set("trodden", trodden with { W = MathF.Min(trodden.W, 1 / (seen * seen)) });
         brush.SetGlobals(program);
     }
@@ -118,7 +118,7 @@ sealed unsafe class LandPainter : IDisposable
     {
         if (grounds.TryGetValue(land, out var ground)) return ground;
 
-        // A landscape is made anew now and then; what the old one took on the card is free again.
+        // Frees the buffers of landscapes that were rebuilt.
         if (grounds.Count > 2)
         {
             foreach (var old in grounds.Values) old.Dispose();
@@ -152,7 +152,7 @@ sealed unsafe class LandPainter : IDisposable
         Rlgl.EnableVertexAttribute(index);
     }
 
-    /// <summary>Red are strokes of a brush, green soft spots, blue fine grain, alpha dabs.</summary>
+    /// <summary>Contains brush strokes in red, soft spots in green, fine grain in blue and dabs in alpha.</summary>
     static Rgba[] Strokes()
     {
         var dots = new Rgba[brushSize * brushSize];
@@ -170,7 +170,7 @@ sealed unsafe class LandPainter : IDisposable
         return dots;
     }
 
-    /// <summary>Small oval hills above a half and hollows below it, in clusters. Cut at a height, they stay sharp however near they come.</summary>
+    /// <summary>A height map of small oval hills and hollows in clusters. Shapes that are cut out at a height stay sharp at any distance.</summary>
     static float[] Dabs()
     {
         const int tries = 1500, reach = 6;

@@ -2,13 +2,13 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws models, at rest or on a skeleton, as their materials say.</summary>
+/// <summary>Draws rigid and skinned models with their materials.</summary>
 sealed class ModelPainter(Brush brush)
 {
     const int mostBones = 64, showClockwise = 0, showCounterClockwise = 1, firstFreeSlot = 8;
 
-    /// <summary>Farther away, nothing of that size stands before the player.</summary>
-    const float thinsWithin = 30;
+    /// <summary>The distance beyond which leaves never have to fade in front of the player.</summary>
+    const float thinningDistance = 30;
 
     static readonly int foliage = LayerTable.Index("Foliage");
     static readonly int mainTexture = ShaderName.Id("_MainTex"), emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"),
@@ -30,7 +30,7 @@ sealed class ModelPainter(Brush brush)
         else
         {
             if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
-            if (model.Distance < thinsWithin && renderer.Object.Layer == foliage) abilities |= Ability.Thinning;
+            if (model.Distance < thinningDistance && renderer.Object.Layer == foliage) abilities |= Ability.Thinning;
         }
 
         bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
@@ -39,13 +39,13 @@ sealed class ModelPainter(Brush brush)
         if (isOutlined)
         {
             Rlgl.SetCullFace(showCounterClockwise);
-            Draw(model, abilities & (Ability.Skinned | Ability.Dithered) | Ability.Outline); // or it would fill the holes of a see-through body
+            Draw(model, abilities & (Ability.Skinned | Ability.Dithered) | Ability.Outline); // otherwise it would fill the gaps of a dithered model
             Rlgl.SetCullFace(showClockwise);
         }
         if (bothSides) Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>In this way, whatever its material says.</summary>
+    /// <summary>Draws a model with these features, regardless of its material.</summary>
     public void Draw(in SeenModel model, Ability abilities)
     {
         if (Quality.Level == 0 && (abilities & (Ability.Textured | Ability.Glowing | Ability.Outline | Ability.DepthOnly)) == 0) abilities |= Ability.Plain;
@@ -79,7 +79,7 @@ sealed class ModelPainter(Brush brush)
         return material.Properties.Has(emission) || material.Properties.Has(glow) ? result | Ability.Glowing : result;
     }
 
-    /// <summary>The renderer's own values go first, then the material's, then those of the whole game.</summary>
+    /// <summary>Sets the values of a surface. Those of the renderer have priority, then those of the material, then the global ones.</summary>
     public void SetSurface(ShaderProgram program, Renderer? renderer, Material material)
     {
         int slot = firstFreeSlot;
@@ -107,7 +107,7 @@ sealed class ModelPainter(Brush brush)
         renderer.Alive()?.Block is { } own && own.TryTexture(id, out var texture) || material.Properties.TryTexture(id, out texture)
             ? texture : ShaderGlobals.Values.Texture(id);
 
-    /// <summary>Three of a matrix' four columns are enough to move a point.</summary>
+    /// <summary>The first three columns of each matrix, which are enough to transform a point.</summary>
     ReadOnlySpan<Vector4> Rows(Matrix4x4[] matrices)
     {
         int count = Math.Min(matrices.Length, mostBones);

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws what the game's cameras see into the window.</summary>
+/// <summary>Draws the pictures of the game's cameras in the window.</summary>
 sealed class Painter : IPainter, IDisposable
 {
     const int showClockwise = 0, showCounterClockwise = 1;
@@ -132,7 +132,7 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>What shines through, and the widgets with the models among them, each at its place in the queue.</summary>
+    /// <summary>Draws transparent models and widgets in the order of their queues.</summary>
     void DrawInLayers(CameraView view)
     {
         var list = view.Camera.DrawList;
@@ -177,7 +177,7 @@ sealed class Painter : IPainter, IDisposable
     static bool ComesFirst(in SeenModel model, in QuadBatch quads) =>
         model.Queue != quads.Queue ? model.Queue < quads.Queue : model.Distance >= quads.Distance;
 
-    /// <summary>What the nearest water shows of the world above it.</summary>
+    /// <summary>Draws the reflection for the nearest water.</summary>
     void DrawMirror(CameraView view)
     {
         if (!TryWaterLevel(view, out float level)) return;
@@ -195,7 +195,7 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.ClearScreenBuffers();
 
-        // The world is turned over, not the camera; with it turn the fronts of all triangles.
+        // The world is mirrored instead of the camera, which reverses the orientation of all triangles.
         var over = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, level, 0));
         brush.Look(over * view.ToScreen, new(view.Eye.X, 2 * level - view.Eye.Y, view.Eye.Z));
         Rlgl.SetCullFace(showCounterClockwise);
@@ -252,7 +252,7 @@ sealed class Painter : IPainter, IDisposable
         brush.Look(view.ToScreen, view.Eye);
     }
 
-    /// <summary>Aims at the camera's part of the screen, or at its texture, and clears what it clears.</summary>
+    /// <summary>Selects the camera's part of the screen or its texture, and clears it.</summary>
     void Open(Camera camera, bool hasEffects)
     {
         var part = camera.Pixels;

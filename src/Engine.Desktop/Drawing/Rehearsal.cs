@@ -3,15 +3,15 @@ using Raylib_cs;
 namespace Engine.Desktop;
 
 /// <summary>
-/// The card finishes a program only when something is drawn with it, which takes as long as several pictures. So while nobody sees the
-/// world, its models are drawn once in every way in which they may show later: one in each picture, and none of it in any.
+/// Draws models with all combinations of features once while the world is hidden. The graphics card compiles a shader only when it is first
+/// used, which would delay a visible picture. One combination is drawn in each picture, outside of the view.
 /// </summary>
 sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : IDisposable
 {
     static readonly Ability[] skinnedInWorld = [Ability.Flooded, Ability.Dithered], rigidInWorld = [Ability.Thinning, Ability.Dithered];
     static readonly Ability[] skinnedAmongWidgets = [Ability.Clipped], rigidAmongWidgets = [Ability.Clipped, Ability.Clipped | Ability.Glowing];
 
-    /// <summary>Takes every point beyond what any camera sees.</summary>
+    /// <summary>Moves every vertex out of the view.</summary>
     static readonly Matrix4x4 outOfSight = new() { M43 = 2, M44 = 1 };
 
     readonly HashSet<(Ability Abilities, bool AmongWidgets, int Quality)> done = [];
@@ -19,7 +19,7 @@ sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : ID
     QuadBatch? marks;
     Canvas? canvas;
 
-    /// <summary>Once the world's own models are drawn, in the same way as they were.</summary>
+    /// <summary>Call it when the models of the world were drawn.</summary>
     public void InWorld(CameraView view)
     {
         (skinned, rigid) = (null, null);
@@ -30,7 +30,7 @@ sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : ID
         TryNext(skinnedInWorld, rigidInWorld, amongWidgets: false);
     }
 
-    /// <summary>With the models that the world's camera has just seen.</summary>
+    /// <summary>Uses the models that were found in the world.</summary>
     public void AmongWidgets()
     {
         canvas ??= new Canvas(1, 1, RenderTextureKind.ColourAndDepth);

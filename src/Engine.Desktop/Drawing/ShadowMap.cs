@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>How far the sun reaches around the camera: a picture of distances, as seen by the sun.</summary>
+/// <summary>The shadow map of the sun: the depth of everything around the camera, as seen from the sun.</summary>
 sealed class ShadowMap(int size, float reach) : IDisposable
 {
     readonly Canvas canvas = new(size, size, RenderTextureKind.Depth);

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Fills what nothing else covers: sky, sun and thin clouds.</summary>
+/// <summary>Draws the sky, the sun and thin clouds behind everything else.</summary>
 sealed unsafe class SkyPainter
 {
     const int size = 512;
@@ -29,7 +29,7 @@ sealed unsafe class SkyPainter
         triangle.Draw();
     }
 
-    /// <summary>The clouds that one notices, far out all around.</summary>
+    /// <summary>Draws large clouds in the distance.</summary>
     public void DrawHeaps(float cover)
     {
         const int most = 18;
@@ -49,7 +49,7 @@ sealed unsafe class SkyPainter
         brush.Card[heap].Draw(heaps, 0, count);
     }
 
-    /// <summary>Snow and pollen around the camera, and birds high above it.</summary>
+    /// <summary>Draws snow and pollen around the camera, and birds above it.</summary>
     public void DrawWhatFlies(Sky sky)
     {
         const int wingsOfAFlock = 14;
@@ -80,7 +80,7 @@ sealed unsafe class SkyPainter
         var builder = new MeshBuilder();
         Colour dark = new(0.72f, 0.80f, 0.90f), bright = new(1, 0.99f, 0.97f);
 
-        // Along, up, toward the eye, size: one great lump off the middle, smaller ones around it, and a long flat foot.
+        // The parts of a cloud: position along, up and towards the camera, and size.
         ReadOnlySpan<Vector4> lumps =
         [
             new(-0.25f, 0.34f, 0, 0.66f), new(0.42f, 0.24f, 0.1f, 0.50f), new(-0.85f, 0.12f, 0.05f, 0.40f), new(0.98f, 0.08f, 0, 0.34f),
@@ -91,7 +91,7 @@ sealed unsafe class SkyPainter
         return builder.Build();
     }
 
-    /// <summary>Red is how thick they are, green how much sun they get: thickness here less that a step nearer the sun.</summary>
+    /// <summary>Red is the density and green the sunlight, which is the difference to the density one step towards the sun.</summary>
     static Rgba[] Clouds()
     {
         var thick = new float[size * size];
@@ -114,7 +114,7 @@ sealed unsafe class SkyPainter
     }
 }
 
-/// <summary>One triangle that covers the whole picture.</summary>
+/// <summary>A triangle that covers the whole picture.</summary>
 sealed unsafe class ScreenTriangle
 {
     readonly uint array = Rlgl.LoadVertexArray();
@@ -135,7 +135,7 @@ sealed unsafe class ScreenTriangle
         Rlgl.DrawVertexArray(0, 3);
     }
 
-    /// <summary>As many small ones, for shaders that place them.</summary>
+    /// <summary>Draws many small triangles, which the shader places.</summary>
     public void Draw(int count)
     {
         Rlgl.EnableVertexArray(array);

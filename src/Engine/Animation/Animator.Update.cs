@@ -17,13 +17,13 @@ public sealed partial class Animator
     float nothing;
     bool wasOn;
 
-    /// <summary>Where the nodes of the model stand. Null without a model.</summary>
+    /// <summary>The positions of the model's nodes. Null without a model.</summary>
     public Pose? Pose => Machine is null && pose is null ? null : pose;
 
-    /// <summary>How far the clips carried the character in this update, in the world.</summary>
+    /// <summary>The movement of the character by its clips in this update, in world space.</summary>
     public Vector3 DeltaPosition { get; private set; }
 
-    /// <summary>Another controller or model may be set at any time. The character then begins anew.</summary>
+    /// <summary>Created again, from its first state, whenever the controller or the model has changed.</summary>
     internal StateMachine? Machine
     {
         get
@@ -53,7 +53,7 @@ public sealed partial class Animator
 
     internal void Detach(Attachment thing) => attachments.Remove(thing);
 
-    /// <summary>States, clip events, curves, the pose and the way it carries the character.</summary>
+    /// <summary>Updates the states, calls clip events, and applies curves, pose and movement.</summary>
     internal void Advance()
     {
         float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
@@ -74,7 +74,9 @@ public sealed partial class Animator
         FollowAttachments();
     }
 
-    /// <summary>Hands and feet reach for their goals, when everything that they may hold on to has moved.</summary>
+    /// <summary>
+    /// Moves hands and feet to their goals. Called after all characters have moved, because a goal may belong to another character.
+    /// </summary>
     internal void Reach()
     {
         float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
@@ -112,7 +114,7 @@ public sealed partial class Animator
         ShowAtOnce();
     }
 
-    /// <summary>Also a character that is switched off at once stands as its first state has it.</summary>
+    /// <summary>Applies the first state at once, so that the pose is right even if the animator is disabled immediately.</summary>
     void ShowAtOnce()
     {
         if (machine is null || mixer is null) return;

@@ -15,9 +15,9 @@ public enum AnimatorClock
 }
 
 /// <summary>
-/// Moves a character: plays the states of its controller, calls what happens in their clips, and keeps the pose that the skin
-/// follows. All of it goes on whether or not a camera sees the character. Switched off, the pose stays as it is; switched on
-/// again, everything begins anew, unless it keeps its state.
+/// Plays the states of an animator controller: it calls the events of their clips and calculates the pose of the model, whether or not a
+/// camera sees it. A disabled animator keeps its pose. When it is enabled again it starts from the first state, unless <see
+/// cref="keepsState"/> is set.
 /// </summary>
 [Order(Created = -1000)]
 public sealed partial class Animator : Component
@@ -109,7 +109,7 @@ public sealed partial class Animator : Component
         if (Machine is { } machine && machine.Plan.StateNamed(state) is >= 0 and var index) machine.Request(index, normalisedTime, seconds);
     }
 
-    /// <summary>A blow throws head and shoulders along its way, on top of what the clips do. Only who keeps his footing has such a body.</summary>
+    /// <summary>Swings head and shoulders after a hit, in addition to the clips. It works only with <see cref="keepsFooting"/>.</summary>
     /// <param name="way">In the world, as long as the head shall swing in degrees.</param>
     public void Flinch(Vector3 way) => footing?.Push(Vector3.Transform(way, Quaternion.Inverse(Object.Rotation)));
 

@@ -1,35 +1,35 @@
 namespace Engine;
 
 /// <summary>
-/// How a kind of character moves: the states it can be in, the clips they play, and what leads from one to the next. The clips
-/// are found by name in the model, so one controller serves all dinosaurs.
+/// The states of a type of character, with their clips and transitions. Clips are found by name in the model, so one controller can be used
+/// for all dinosaurs.
 /// </summary>
 public sealed class AnimatorController : DataAsset
 {
-    /// <summary>Parameters and their first values.</summary>
+    /// <summary>Float parameters with their first values.</summary>
     public Dictionary<string, float> numbers = [];
     public Dictionary<string, int> counts = [];
     public Dictionary<string, bool> flags = [];
 
-    /// <summary>Flags that fall back when a transition has answered them.</summary>
+    /// <summary>Flags that are reset when a transition has used them.</summary>
     public List<string> triggers = [];
 
-    /// <summary>The first one is where every character begins.</summary>
+    /// <summary>The first state is the one in which every character starts.</summary>
     public OrderedDictionary<string, AnimatorState> states = [];
 
     /// <summary>
-    /// Ways that lead out of every state, the most urgent first. They go before a state's own, but none disturbs a state that an
-    /// earlier one leads to.
+    /// Transitions that can start from any state, the most urgent first. They have priority over a state's own ones, but cannot interrupt a
+    /// state to which an earlier one leads.
     /// </summary>
     public List<Transition> anywhere = [];
 
-    /// <summary>The states in which the character is on its feet.</summary>
+    /// <summary>The states in which the character stands on its feet.</summary>
     public List<string> standing = [];
 
-    /// <summary>The states in which an animal carries the character.</summary>
+    /// <summary>The states in which the character is carried by an animal.</summary>
     public List<string> carried = [];
 
-    /// <summary>Clip events that someone waits for: they also come when their clip is cut short.</summary>
+    /// <summary>Clip events that are called even if the clip is cut short, because somebody waits for them.</summary>
     public List<string> certainEvents = [];
 
     public List<StateBehaviour> behaviours = [];
@@ -38,47 +38,49 @@ public sealed class AnimatorController : DataAsset
 [ContentRecord]
 public sealed class AnimatorState
 {
-    /// <summary>The clip's name; <c>* Attack 1</c> is the attack of whatever species it is.</summary>
+    /// <summary>The clip's name. A star stands for any species: <c>* Attack 1</c>.</summary>
     public string clip = "";
 
-    /// <summary>Several clips, mixed by parameters, in place of the one above.</summary>
+    /// <summary>Several clips that are blended by parameters. It replaces <see cref="clip"/>.</summary>
     public ClipBlend? blend;
 
-    /// <summary>Below 0 the clip runs backwards.</summary>
+    /// <summary>A negative speed plays the clip backwards.</summary>
     public float speed = 1;
 
-    /// <summary>A number parameter that the speed is multiplied by.</summary>
+    /// <summary>The parameter by which the speed is multiplied.</summary>
     public string? speedFactor;
 
-    /// <summary>Those who begin here begin at different moments of the clip, so that a herd does not move as one.</summary>
+    /// <summary>True if the clip starts at a random point, so that a herd does not move in step.</summary>
     public bool scattered;
 
     /// <summary>
-    /// A state that goes on beneath this one. Without a part the legs keep walking as in that state while the character moves.
+    /// A state that continues below this one. If <see cref="part"/> is not set, the legs follow that state while the character moves.
     /// </summary>
     public string? over;
 
-    /// <summary>The joint (of a chain its first) from which on the body plays this state's clip. All else does as the state beneath says.</summary>
+    /// <summary>
+    /// The joint from which on the body plays this clip; for a chain, its first joint. The rest of the body continues with the state below.
+    /// </summary>
     public string? part;
 
-    /// <summary>The state that this one goes on with: sleep with lying down. Ways from anywhere treat both alike.</summary>
+    /// <summary>The state that this one continues, such as sleeping after lying down. Transitions from any state treat both as one.</summary>
     public string? partOf;
 
-    /// <summary>Where to go from here. The first way that is open is taken.</summary>
+    /// <summary>The transitions to other states. The first one whose conditions are met is used.</summary>
     public List<Transition> next = [];
 }
 
-/// <summary>Mixes the clips whose places lie nearest to the parameters' values.</summary>
+/// <summary>Blends the clips whose positions are nearest to the values of the parameters.</summary>
 [ContentRecord]
 public sealed class ClipBlend
 {
-    /// <summary>One or two number parameters.</summary>
+    /// <summary>One or two float parameters.</summary>
     public List<string> by = [];
     public List<ClipPlace> clips = [];
 
     /// <summary>
-    /// The second parameter (or the only one) is the speed over ground: walking clips stand where their own steps carry the
-    /// character, and run faster or slower to match it, so that no foot slides.
+    /// True if the last parameter is the speed over ground. Walking clips are then placed by the speed of their own steps, and played
+    /// faster or slower to match the actual speed, so that no foot slides.
     /// </summary>
     public bool matchesSteps;
 }
@@ -95,12 +97,12 @@ public sealed class Transition
 {
     public string to = "";
 
-    /// <summary>What must hold: <c>"attacking, attackAnimIndex = 1"</c>, <c>"velY > 0.1"</c>, <c>"!Dead"</c>, <c>"end"</c> of the clip.</summary>
+    /// <summary>The conditions: <c>"attacking, attackAnimIndex = 1"</c>, <c>"velY > 0.1"</c>, <c>"!Dead"</c>, or <c>"end"</c> of the clip.</summary>
     public string when = "";
 
-    /// <summary>Seconds that the change takes.</summary>
+    /// <summary>The length of the transition in seconds.</summary>
     public float over = 0.2f;
 
-    /// <summary>Also from the state into itself, which then begins anew.</summary>
+    /// <summary>True if it may also lead from the state into itself, which then starts again.</summary>
     public bool again;
 }

@@ -4,11 +4,11 @@ public static class AnimatorExtensions
 {
     public const float CLAMP_TO_ZERO_THRESHOLD = 0.001f;
 
-    /// <summary>A hair's breadth counts as nothing.</summary>
+    /// <summary>Sets a parameter, and sets it to 0 if the value is very small.</summary>
     public static void SetFloatZeroClamped(this Animator animator, int id, float value) =>
         animator.SetFloat(id, MathF.Abs(value) < CLAMP_TO_ZERO_THRESHOLD ? 0 : value);
 
-    /// <summary>To be called every frame: eases toward the value and settles on it.</summary>
+    /// <summary>Moves a parameter to a value over several frames. Call it in every frame.</summary>
     public static void UpdateFloatOverTime(this Animator animator, int id, float desiredValue, float dampTime)
     {
         float now = animator.GetFloat(id);
@@ -18,7 +18,7 @@ public static class AnimatorExtensions
         else animator.SetFloat(id, desiredValue, dampTime, Time.Delta);
     }
 
-    /// <summary>In seconds. Small and capital letters are the same.</summary>
+    /// <summary>The length of a clip in seconds. Upper and lower case are treated alike.</summary>
     public static float GetLengthOfClip(this Animator animator, string clipName)
     {
         foreach (var clip in animator.Clips)

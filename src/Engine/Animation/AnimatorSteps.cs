@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Advances all animators, once per frame: first every character moves, then hands and feet take hold.</summary>
+/// <summary>Updates all animators once per frame: first every character moves, then hands and feet reach for their goals.</summary>
 static class AnimatorSteps
 {
     internal static void Step()

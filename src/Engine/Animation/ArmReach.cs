@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Lets the right hand of the character beside it reach for something, as far as the weight says.</summary>
+/// <summary>Moves the right hand of the character beside it to a target.</summary>
 public sealed class ArmReach : Component
 {
     public SceneObject? rightHandTarget;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 (no effect) to 1.</summary>
     public float rightHandWeight;
 
     Animator? animator;

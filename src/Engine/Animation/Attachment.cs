@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps its object at a node of the animated model above it: a saddle, a hat, the mouth. It follows right after the animator.
+/// Attaches its object to a node of the animated model above it, for example a saddle or a hat. It is moved right after the animator.
 /// </summary>
 public sealed class Attachment : Component
 {
-    /// <summary>The node's name. Without one, the object's own name.</summary>
+    /// <summary>The name of the node that it follows. If it is empty, the object's own name is used.</summary>
     public string node = "";
 
     Animator? animator;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Makes an object for each attachment node of the animator's model, by the node's name, so that content and code can use them.
-/// Where content has already written such an object, it becomes the attachment.
+/// Creates an object for each attachment node of the animator's model, with the node's name, so that content and code can use it. An
+/// existing object of this name is attached instead.
 /// </summary>
 public sealed class AttachmentPoints : Component, IMakesObjects
 {
@@ -17,7 +17,7 @@ public sealed class AttachmentPoints : Component, IMakesObjects
         var rest = new Pose(model);
         foreach (var (index, node) in model.Nodes.Index())
         {
-            // Meshes without a skin hang on the skeleton like anything else; those with one follow their joints.
+            // Only meshes without a skin are attached; those with one follow their joints anyway.
             var mesh = model.Mesh(node.Name);
             var point = Object.Find(node.Name);
             bool hangs = node.Kind == ModelNodeKind.Attachment && mesh is null || point is not null && node.Parent >= 0 && mesh is { Skin: null };

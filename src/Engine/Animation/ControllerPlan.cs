@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>A controller made ready for one model: names have become numbers, and its clips were found.</summary>
+/// <summary>An animator controller, prepared for one model: names are resolved to indices, and clips are looked up.</summary>
 sealed partial class ControllerPlan
 {
     static readonly PerGame<Dictionary<(AnimatorController, ModelFile?), ControllerPlan>> made = new(() => []);
@@ -18,7 +18,7 @@ sealed partial class ControllerPlan
     public WayPlan[] Anywhere { get; }
     public AnimationClip[] Clips { get; }
 
-    /// <summary>Parameters that curves of the clips set.</summary>
+    /// <summary>The parameters that are set by curves of the clips.</summary>
     public int[] Driven { get; }
 
     ControllerPlan(AnimatorController controller, ModelFile? model)
@@ -57,10 +57,10 @@ sealed partial class ControllerPlan
         return plan;
     }
 
-    /// <summary>The parameter's place in the list, or -1.</summary>
+    /// <summary>The index of a parameter, or -1.</summary>
     public int PlaceOf(int id) => places.GetValueOrDefault(id, -1);
 
-    /// <summary>As above; a parameter that is not there is told once.</summary>
+    /// <summary>Like <see cref="PlaceOf"/>, and logs a missing parameter once.</summary>
     public int Find(int id)
     {
         if (places.TryGetValue(id, out int place)) return place;
@@ -128,7 +128,7 @@ enum Test { On, Off, Above, Below, Equal, End, Never }
 
 readonly record struct Condition(Test Test, int Parameter, float Value);
 
-/// <summary>A way into another state. It is open when all conditions hold.</summary>
+/// <summary>A transition to another state. It can start when all conditions are met.</summary>
 sealed record WayPlan(int To, float Over, bool Again, Condition[] Conditions)
 {
     public bool IsOpen(float[] values, PlayedState from)

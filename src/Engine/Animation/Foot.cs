@@ -63,7 +63,7 @@ sealed class Foot(LimbJoints limb, Pose rest)
         secondsDown = IsLifted ? 0 : secondsDown + delta;
         if (!IsLifted && secondsDown < secondsOfPatience) pulled += slip * (1 - free);
 
-        // It comes down ahead by half of what the last step was pulled, so that the leg need not reach far to either side.
+        // Puts the foot down ahead by half of the last shift, so that the leg does not have to reach too far in either direction.
         shift -= slip * (1 - free);
         shift = Numbers.Toward(shift, Damping.Follow(shift, pulled / 2, secondsToCatchUp, delta * free), fastestCatchUp * LegLength * delta);
         shift = Numbers.Toward(Vector3.Zero, shift, mostShift * LegLength);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Clips walk straight over level ground. This fits them to the way that a character really goes: a foot stays where it was put
-/// down and stands on the ground as it is there, and the body bends and leans into its curves.
+/// Adapts clips, which are made for straight walks on level ground, to the actual movement: feet stay where they were put down and stand on
+/// the ground, and the body bends and leans into curves.
 /// </summary>
 sealed class Footing
 {
@@ -13,13 +13,13 @@ sealed class Footing
     // In lengths of a leg.
     const float mostClimb = 0.25f, onLandWithin = 0.3f, leap = 2, fullPace = 1.5f, almostStill = 0.25f;
 
-    /// <summary>Lengths of a leg per second by which the ground under a foot may change: the edge of a bridge is no jolt.</summary>
+    /// <summary>The fastest change of the ground under a foot, in leg lengths per second, so that the edge of a bridge causes no jolt.</summary>
     const float fastestRise = 2;
 
     // Degrees for each degree per second of a curve.
     const float neckBend = 0.12f, tailBend = 0.3f, lean = 0.06f, fastestCurve = 130;
 
-    /// <summary>Degrees by which the body turns to where it is carried, while the head keeps its way.</summary>
+    /// <summary>The largest angle in degrees by which the body turns towards its movement, while the head keeps its direction.</summary>
     const float mostDrift = 28;
 
     const int hips = 0;
@@ -27,7 +27,7 @@ sealed class Footing
     readonly Pose pose;
     readonly Foot[] feet;
 
-    /// <summary>The pose as the clips had it, before it was fitted.</summary>
+    /// <summary>The pose of the clips before it was adapted.</summary>
     readonly PoseBuffer played;
     readonly float legLength;
     readonly Heft heft;
@@ -35,7 +35,7 @@ sealed class Footing
 
     Vector3 lastPosition, lastForward;
 
-    /// <summary>In the model, and evened out: copies of other players' characters are moved in little jerks.</summary>
+    /// <summary>Relative to the model, and smoothed, because copies of other players' characters do not move evenly.</summary>
     Vector3 velocity;
     float weight, curve, drift, sunk;
     bool isFitted, strides;
@@ -51,11 +51,11 @@ sealed class Footing
         (heft, flinch) = (new(legLength, feet.Length), new(legLength));
     }
 
-    /// <summary>A blow meets the body.</summary>
+    /// <summary>Pushes the body after a hit.</summary>
     /// <param name="way">In the model, as long as the head shall swing in degrees.</param>
     public void Push(Vector3 way) => flinch.Push(way);
 
-    /// <summary>Whoever fades from the last pose must get it as the clips had it, or it would be fitted twice.</summary>
+    /// <summary>Restores the pose of the clips. A transition has to start from it, or the pose would be adapted twice.</summary>
     public void Undo()
     {
         if (isFitted) pose.Local.CopyFrom(played);
@@ -131,7 +131,7 @@ sealed class Footing
         pose.Unfold();
     }
 
-    /// <summary>The body comes down to its lowest foot, follows the curve, and feels its own weight.</summary>
+    /// <summary>Lowers the body to its lowest foot, leans it into curves, and applies its weight.</summary>
     void Carry(Quaternion along)
     {
         pose.Local.Moves[hips] = Vector3.Transform(pose.Local.Moves[hips], along) + Vector3.UnitY * (sunk * weight);
@@ -147,11 +147,11 @@ sealed class Footing
         pose.Unfold();
     }
 
-    /// <summary>Null on a bridge, a floor or a jetty, which are level.</summary>
+    /// <summary>Null on bridges and floors, which are level.</summary>
     Terrain? LandUnder(in Matrix4x4 toWorld, in Matrix4x4 fromWorld) =>
         Terrain.Active.Alive() is { } land && MathF.Abs(HeightOf(land, Vector3.Zero, toWorld, fromWorld)) < onLandWithin * legLength ? land : null;
 
-    /// <summary>How high the land lies at a place of the model, as the model sees it.</summary>
+    /// <summary>The height of the terrain at a point, both relative to the model.</summary>
     static float HeightOf(Terrain land, Vector3 place, in Matrix4x4 toWorld, in Matrix4x4 fromWorld)
     {
         var there = Vector3.Transform(place with { Y = 0 }, toWorld);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns neck and head to the side on which somebody is. Up and down they move as the clips have it.</summary>
+/// <summary>Turns neck and head sideways to a target. Their pitch stays as in the clips.</summary>
 sealed class Gaze
 {
-    const float widest = 65, behind = 130, swiftness = 4, still = 0.1f;
+    const float mostDegrees = 65, behindDegrees = 130, turnRate = 4, still = 0.1f;
 
-    /// <summary>Degrees to the right.</summary>
+    /// <summary>The current angle in degrees; positive to the right.</summary>
     float turned;
 
     public bool IsIdle => MathF.Abs(turned) < still;
@@ -17,13 +17,13 @@ sealed class Gaze
         var neck = pose.Model.NeckNodes;
         if (neck.Length == 0) return;
 
-        turned = Numbers.Lerp(turned, target is null ? 0 : Wanted(model.PointFromWorld(target.Position) - pose[neck[^1]].Position), delta * swiftness);
+        turned = Numbers.Lerp(turned, target is null ? 0 : Wanted(model.PointFromWorld(target.Position) - pose[neck[^1]].Position), delta * turnRate);
         pose.Bend(neck, turned);
     }
 
     static float Wanted(Vector3 way)
     {
         float angle = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
-        return MathF.Abs(angle) > behind ? 0 : Math.Clamp(angle, -widest, widest);
+        return MathF.Abs(angle) > behindDegrees ? 0 : Math.Clamp(angle, -mostDegrees, mostDegrees);
     }
 }

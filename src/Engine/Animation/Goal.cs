@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum Limb { LeftHand, RightHand, LeftFoot, RightFoot }
 
-/// <summary>A place in the world that a hand or foot reaches for. It is set anew in every update.</summary>
+/// <summary>A point in world space that a hand or foot reaches for. It has to be set in every update.</summary>
 public sealed class Goal
 {
     public Vector3 Position { get; set; }
@@ -14,7 +14,7 @@ public sealed class Goal
     public float PositionWeight { get; set; }
     public float RotationWeight { get; set; }
 
-    /// <summary>Reaches for the place of an object, or with null for nothing.</summary>
+    /// <summary>Sets the position of an object as the goal. Null clears the goal.</summary>
     public void Set(SceneObject? target, float weight = 1)
     {
         PositionWeight = RotationWeight = target is null ? 0 : weight;

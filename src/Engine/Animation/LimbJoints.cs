@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The two bones that let a hand or foot reach, and the point of it that shall arrive.</summary>
+/// <summary>The two bones of an arm or leg, and the point of the hand or foot that should arrive at a goal.</summary>
 sealed record LimbJoints(int Root, int Middle, int End, int Point, Vector3 BendsToward, bool StandsOnGround)
 {
-    /// <summary>Follows the attachment of the limb's name up to where left and right meet, and takes the two longest bones.</summary>
+    /// <summary>Starts at the attachment with the limb's name, goes up to where left and right meet, and takes the two longest bones.</summary>
     public static LimbJoints? Find(ModelFile model, Limb limb)
     {
         int point = model.NodeIndex(limb.ToString());

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Bends an arm or leg so that the hand or foot is where its goal says. A goal that comes, goes or jumps is reached in a short
-/// movement, never at once.
+/// Bends an arm or leg so that the hand or foot reaches its goal. If the goal appears, disappears or jumps, the limb moves there quickly
+/// but never at once.
 /// </summary>
 sealed class LimbReach
 {
@@ -19,7 +19,7 @@ sealed class LimbReach
 
     public bool IsIdle => Goal is { PositionWeight: 0, RotationWeight: 0 } && positionWeight == 0 && rotationWeight == 0;
 
-    /// <summary>The goal stands in the world, the limb in the model.</summary>
+    /// <summary>The goal is in world space, the limb in the space of the model.</summary>
     public void Step(Pose pose, LimbJoints limb, SceneObject model, float delta)
     {
         if (Goal.PositionWeight > 0 || Goal.RotationWeight > 0) Follow(model.PointFromWorld(Goal.Position), Quaternion.Inverse(model.Rotation) * Goal.Rotation);
@@ -31,7 +31,7 @@ sealed class LimbReach
         Bend(pose, limb, position + behind * late, Quaternion.Slerp(rotation, turnedBehind * rotation, late), Soft(positionWeight), Soft(rotationWeight));
     }
 
-    /// <summary>A new place far from the last one is another goal: the limb sets out from where it is.</summary>
+    /// <summary>Starts from the limb's current position when the goal has jumped.</summary>
     void Follow(Vector3 newPosition, Quaternion newRotation)
     {
         if (positionWeight > 0 && Vector3.Distance(newPosition, position) > jump)
@@ -51,7 +51,7 @@ sealed class LimbReach
         var (end, endTurn) = pose[limb.End];
         var (point, pointTurn) = pose[limb.Point];
 
-        // Where the end joint must be for the point at the sole or palm to arrive.
+        // The position of the end joint at which the point at the sole or palm reaches the goal.
         var wantedEndTurn = Quaternion.Slerp(endTurn, turn * Quaternion.Inverse(pointTurn) * endTurn, turnWeight);
         var fromEnd = Vector3.Transform(point - end, wantedEndTurn * Quaternion.Inverse(endTurn));
         var target = Vector3.Lerp(end, goal - fromEnd, weight);
@@ -62,7 +62,7 @@ sealed class LimbReach
         var along = way.Normalised();
         if (along == Vector3.Zero) return;
 
-        // The knee or elbow keeps its side.
+        // The knee or elbow stays on its side.
         var before = (end - root).Normalised();
         var side = Vector3.Transform(middle - root - before * Vector3.Dot(middle - root, before), Between(before, along)).Normalised();
         if (side == Vector3.Zero) side = (limb.BendsToward - along * Vector3.Dot(limb.BendsToward, along)).Normalised();
@@ -81,18 +81,22 @@ sealed class LimbReach
         pose.Local.Turns[limb.End] = Quaternion.Inverse(newMiddleTurn) * wantedEndTurn;
     }
 
-    /// <summary>The last bit to a straight limb is never quite gone: a knee that stretched all the way would snap.</summary>
+    /// <summary>Keeps the limb from stretching completely, because the knee or elbow would snap into place.</summary>
     static float Eased(float far, float longest)
     {
         float last = longest * lastBit, over = far - (longest - last);
         return over <= 0 ? far : longest - last * MathF.Exp(-over / last);
     }
 
-    /// <summary>The shortest turn from one direction to another.</summary>
+    /// <summary>The shortest rotation from one direction to another.</summary>
     static Quaternion Between(Vector3 from, Vector3 to)
     {
         float cosine = Vector3.Dot(from, to);
-        if (cosine < -0.9999f) return Quaternion.CreateFromAxisAngle(Vector3.Cross(from, MathF.Abs(from.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX).Normalised(), MathF.PI);
+        if (cosine < -0.9999f)
+        {
+            var across = Vector3.Cross(from, MathF.Abs(from.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX);
+            return Quaternion.CreateFromAxisAngle(across.Normalised(), MathF.PI);
+        }
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + cosine));
     }
 

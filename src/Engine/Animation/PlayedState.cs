@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>A state that an animator is in, and how far its clips have run.</summary>
+/// <summary>A state that an animator is in, with the progress of its clips.</summary>
 sealed class PlayedState(int mostClips)
 {
-    /// <summary>Seconds that the clips take to follow a parameter that jumps.</summary>
-    const float settling = 0.25f;
+    /// <summary>The seconds in which the blend follows a sudden change of a parameter.</summary>
+    const float settleSeconds = 0.25f;
 
     public readonly float[] Weights = new float[mostClips];
     readonly float[] wanted = new float[mostClips];
@@ -12,11 +12,11 @@ sealed class PlayedState(int mostClips)
     public StatePlan Plan = null!;
     public int Index = -1;
 
-    /// <summary>In lengths of the clips; it grows past 1 while they loop. Before is where the last update left it.</summary>
+    /// <summary>Progress in lengths of the clip; it exceeds 1 when the clip loops. Before is the value at the last update.</summary>
     public double Time, Before;
     public float Length, Speed;
 
-    /// <summary>The way out waits for the end, so what is left of the clip will be played.</summary>
+    /// <summary>True if the transition out of the state waits for the end of the clip.</summary>
     public bool EndsByItself;
 
     public bool IsOn => Index >= 0;
@@ -34,7 +34,7 @@ sealed class PlayedState(int mostClips)
         if (Plan.Clips.Length > 1)
         {
             Plan.Weigh(values, scale, wanted);
-            float share = Damping.Share(settling, Math.Abs(delta));
+            float share = Damping.Share(settleSeconds, Math.Abs(delta));
             for (int i = 0; i < Plan.Clips.Length; i++) Weights[i] = float.Lerp(Weights[i], wanted[i], share);
         }
         (Length, Speed) = Plan.Pace(values, scale, Weights);
@@ -44,7 +44,7 @@ sealed class PlayedState(int mostClips)
         if (!Plan.Loops) Time = Math.Clamp(Time, 0, 1);
     }
 
-    /// <summary>Until the clip has run that many times.</summary>
+    /// <summary>The seconds until the clip has run this number of times.</summary>
     public float SecondsTo(float runs)
     {
         if (Speed == 0) return float.PositiveInfinity;
@@ -52,7 +52,7 @@ sealed class PlayedState(int mostClips)
         return (float)(left * Length / Math.Abs(Speed));
     }
 
-    /// <summary>The clip that counts most.</summary>
+    /// <summary>The clip with the greatest weight.</summary>
     public AnimationClip? MainClip
     {
         get

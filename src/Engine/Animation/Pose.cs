@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where the nodes of a model stand, in arrays.</summary>
+/// <summary>The positions and rotations of all nodes of a model.</summary>
 public sealed class Pose
 {
     readonly Vector3[] places;
@@ -13,10 +13,10 @@ public sealed class Pose
 
     public ModelFile Model { get; }
 
-    /// <summary>Another number after each change.</summary>
+    /// <summary>Changes with every change of the pose.</summary>
     public int Version { get; private set; }
 
-    /// <summary>At rest.</summary>
+    /// <summary>Starts with the rest pose.</summary>
     public Pose(ModelFile model)
     {
         Model = model;
@@ -28,7 +28,7 @@ public sealed class Pose
         Unfold();
     }
 
-    /// <summary>Where a node stands, seen from the model's own origin.</summary>
+    /// <summary>The position and rotation of a node in the space of the model.</summary>
     public (Vector3 Position, Quaternion Rotation) this[int node] => (places[node], turns[node]);
 
     public Matrix4x4 ToModel(int node)
@@ -39,13 +39,13 @@ public sealed class Pose
         return matrix;
     }
 
-    /// <summary>What moves each joint's part of the skin, in the order of the skin's joints.</summary>
+    /// <summary>Writes the matrix of each joint of a skin, in the skin's own order.</summary>
     public void WriteSkin(ModelSkin skin, Span<Matrix4x4> into)
     {
         for (int i = 0; i < skin.Joints.Length; i++) into[i] = skin.ToJoint[i] * ToModel(skin.Joints[i]);
     }
 
-    /// <summary>Shares a turn to the right among a chain of joints. It shows when the pose is unfolded.</summary>
+    /// <summary>Distributes a rotation among the joints of a chain. Call <see cref="Unfold"/> to apply it.</summary>
     internal void Bend(int[] chain, float degrees) => Bend(chain, new Vector3(0, degrees, 0));
 
     internal void Bend(int[] chain, Vector3 degrees)
@@ -58,7 +58,7 @@ public sealed class Pose
         }
     }
 
-    /// <summary>Works out the places in the model from those beside the parents.</summary>
+    /// <summary>Calculates the positions in the space of the model from those relative to the parents.</summary>
     internal void Unfold()
     {
         Version++;

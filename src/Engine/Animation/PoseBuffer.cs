@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The places of all nodes beside their parents.</summary>
+/// <summary>The position and rotation of every node relative to its parent.</summary>
 sealed class PoseBuffer(int nodes)
 {
     public readonly Vector3[] Moves = new Vector3[nodes];
@@ -14,7 +14,7 @@ sealed class PoseBuffer(int nodes)
         other.Turns.CopyTo(Turns, 0);
     }
 
-    /// <summary>Goes a part of the way to another pose.</summary>
+    /// <summary>Blends with another pose.</summary>
     public void Toward(PoseBuffer other, float share, int[] nodes)
     {
         foreach (int node in nodes)
@@ -24,7 +24,7 @@ sealed class PoseBuffer(int nodes)
         }
     }
 
-    /// <summary>As a clip has it at a moment. What it does not move is at rest.</summary>
+    /// <summary>Takes the pose of a clip at a given time. Nodes that the clip does not move take the rest pose.</summary>
     public void Take(AnimationClip clip, float seconds, PoseBuffer rest)
     {
         CopyFrom(rest);
@@ -43,7 +43,7 @@ sealed class PoseBuffer(int nodes)
         }
     }
 
-    /// <summary>The key at or before a time, and how far the time lies toward the next.</summary>
+    /// <summary>The last key before a time, and the share of the way to the next key.</summary>
     static (int Key, float Share) Find(float[] times, float time)
     {
         int low = 0, high = times.Length - 1;

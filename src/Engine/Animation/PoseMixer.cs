@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Mixes the clips of an animator's states into its pose.</summary>
 sealed class PoseMixer
 {
-    /// <summary>Shared by all animators of a game, because only one is at work at a time.</summary>
+    /// <summary>Buffers shared by all animators of a game, because only one is updated at a time.</summary>
     static readonly PerGame<PoseBuffer[]> desk = new(() => []);
 
     readonly Pose pose;

@@ -1,19 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// What game code does when a character enters, stays in and leaves a state. Every animator has its own copy. Whatever happens,
-/// each state that was entered is also left, or disabled with its animator.
+/// Game code that runs when a character enters a state, stays in it and leaves it. Every animator has its own copy. Each state that was
+/// entered is also left, or disabled together with its animator.
 /// </summary>
 [ContentRecord]
 public abstract class StateBehaviour
 {
-    /// <summary>The states that it watches.</summary>
+    /// <summary>The names of the states that it is informed about.</summary>
     public List<string> states = [];
 
     protected internal virtual void OnEntered(Animator animator, StateInfo state) { }
     protected internal virtual void OnUpdated(Animator animator, StateInfo state) { }
     protected internal virtual void OnExited(Animator animator, StateInfo state) { }
 
-    /// <summary>The animator was switched off or destroyed while in the state.</summary>
+    /// <summary>Called when the animator is disabled or destroyed while it is in the state.</summary>
     protected internal virtual void OnDisabled(Animator animator) { }
 }

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Takes an animator through the states of its controller. Game code is called here, and may do anything: switch the animator
-/// off, start another state, destroy the character.
+/// Runs the states of an animator controller. It calls game code that may do anything: disable the animator, start another state or destroy
+/// the character.
 /// </summary>
 sealed class StateMachine
 {
-    const double almostZero = 0.0000001, almostOne = 1 - almostZero; // what happens at the very ends of a clip belongs to this run of it
+    const double almostZero = 0.0000001, almostOne = 1 - almostZero; // events at the exact ends of a clip belong to the current cycle
 
     readonly Animator animator;
     readonly ControllerPlan plan;
@@ -24,10 +24,10 @@ sealed class StateMachine
     public PlayedState Current => current;
     public PlayedState? Next => next.IsOn ? next : null;
 
-    /// <summary>What goes on beneath the current or the next state.</summary>
+    /// <summary>The state that continues below the current or the next one.</summary>
     public PlayedState? Beneath => beneath.IsOn ? beneath : null;
 
-    /// <summary>How far the next state has replaced the current one.</summary>
+    /// <summary>The progress of the transition from the current state to the next one, from 0 to 1.</summary>
     public float Share
     {
         get
@@ -37,7 +37,7 @@ sealed class StateMachine
         }
     }
 
-    /// <summary>Seconds over which what was seen before shall still fade, after a change that nothing prepared.</summary>
+    /// <summary>The seconds in which the previous pose fades out after a change without a transition.</summary>
     public float CutSeconds { get; set; }
 
     public StateMachine(Animator animator, ControllerPlan plan)
@@ -57,7 +57,7 @@ sealed class StateMachine
         return null;
     }
 
-    /// <summary>All as it was at first, but for the behaviours. Nobody is told.</summary>
+    /// <summary>Returns to the first state and the first parameter values. The behaviours are kept and not informed.</summary>
     public void Restart()
     {
         run++;
@@ -68,7 +68,7 @@ sealed class StateMachine
 
     public void Request(int state, float time, float over) => wanted = (state, time, over);
 
-    /// <summary>The animator was switched off. Who was told of a state is told that it is over.</summary>
+    /// <summary>Called when the animator is disabled. Behaviours that were told about a state are told that it has ended.</summary>
     public void Stop()
     {
         run++;
@@ -106,7 +106,9 @@ sealed class StateMachine
         if (run == here && next.IsOn && blended >= blendSeconds) FinishBlend();
     }
 
-    /// <summary>Legs go on from where they are when a state lays itself over them, and hand on their step when it ends.</summary>
+    /// <summary>
+    /// Updates the state that continues below. It takes over the progress from the state above, so that the legs move on without a jump.
+    /// </summary>
     void StepBeneath(float delta, float scale)
     {
         int wanted = next.IsOn && next.Plan.Beneath >= 0 ? next.Plan.Beneath : current.Plan.Beneath;
@@ -133,7 +135,7 @@ sealed class StateMachine
         CutSeconds = 0;
     }
 
-    /// <summary>Does what was asked for, or else takes the first way that is open.</summary>
+    /// <summary>Changes to the requested state, or else follows the first transition whose conditions are met.</summary>
     void Change(float scale)
     {
         if (wanted is { } request)
@@ -153,7 +155,7 @@ sealed class StateMachine
         Enter(way.To, 0, way.Over, scale);
     }
 
-    /// <summary>Ways out of every state. What stands lower in the list does not disturb what stands higher.</summary>
+    /// <summary>The transition that may start from any state. A state further down in the list does not interrupt one that stands above it.</summary>
     WayPlan? UrgentWay(PlayedState from)
     {
         foreach (var way in plan.Anywhere)
@@ -172,11 +174,11 @@ sealed class StateMachine
         return null;
     }
 
-    /// <summary>Nothing leads back into a state that is just being left, because its end may still change what the conditions ask.</summary>
+    /// <summary>A transition cannot lead back to the state that is just being left, because its end may still change the conditions.</summary>
     bool IsOpen(WayPlan way, PlayedState from) =>
         (way.Again || way.To != from.Index && !(next.IsOn && way.To == current.Index)) && way.IsOpen(Values, from);
 
-    /// <summary>Begins to pass into a state. One that is still on its way in gives up its place.</summary>
+    /// <summary>Starts the transition to a state. If another transition is running, its target is replaced.</summary>
     void Enter(int state, float time, float over, float scale)
     {
         int here = run;
@@ -193,18 +195,18 @@ sealed class StateMachine
 
     void Cut(int state, float time, float scale)
     {
-        const float softly = 0.12f;
+        const float softCutSeconds = 0.12f;
         int here = run;
         if (next.IsOn) FinishBlend();
         if (run != here) return;
 
-        CutSeconds = softly;
+        CutSeconds = softCutSeconds;
         next.Begin(plan.States[state], state, time, Values, scale);
         FinishBlend();
         if (run == here) Tell(Moment.Entered, current);
     }
 
-    /// <summary>The state that was passed into is the current one now, and the old one is left for good.</summary>
+    /// <summary>Makes the next state the current one when the transition is over.</summary>
     void FinishBlend()
     {
         (current, next) = (next, current);
@@ -236,7 +238,7 @@ sealed class StateMachine
         }
     }
 
-    /// <summary>What the clip would still have done, if it was on its way to its end or somebody waits for it.</summary>
+    /// <summary>Calls the remaining events of a clip that was cut short, if it was about to end or somebody waits for them.</summary>
     void CallEventsLeftOut(PlayedState state)
     {
         if (state.Plan.Loops || state.MainClip is not { Events.Length: > 0 } clip) return;

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A clip of a state, and where it stands among the others that it is mixed with.</summary>
+/// <summary>A clip of a state, and its position in the blend.</summary>
 readonly record struct PlayedClip(AnimationClip? Clip, Vector2 Place);
 
-/// <summary>A state made ready for one model.</summary>
+/// <summary>A state, prepared for one model.</summary>
 sealed class StatePlan
 {
-    /// <summary>Seconds of a state whose clip the model lacks.</summary>
+    /// <summary>The length, in seconds, of a state whose clip is missing in the model.</summary>
     const float unknownLength = 1;
 
-    /// <summary>Legs do not run slower or faster than this many times their own pace.</summary>
+    /// <summary>The most by which a walking clip is sped up or slowed down to match the actual speed.</summary>
     const float fastest = 2.2f;
 
     readonly AnimatorState state;
@@ -22,15 +22,15 @@ sealed class StatePlan
     public PlayedClip[] Clips { get; }
     public WayPlan[] Next { get; set; } = [];
 
-    /// <summary>The state that it is a part of, or itself.</summary>
+    /// <summary>The index of the state that it is a part of, or its own index.</summary>
     public int Whole { get; set; }
 
-    /// <summary>The state that goes on beneath it, or -1, and the nodes that follow that one.</summary>
+    /// <summary>The index of the state that continues below it, or -1, and the nodes that follow that state.</summary>
     public int Beneath { get; set; } = -1;
     public int[] NodesBeneath { get; } = [];
     public bool IsPartial => state.part is not null;
 
-    /// <summary>The character is on its feet in it.</summary>
+    /// <summary>True if the character stands on its feet in this state.</summary>
     public bool Stands { get; set; }
     public bool IsCarried { get; set; }
 
@@ -49,13 +49,14 @@ sealed class StatePlan
         else
         {
             mixedBy = [.. blend.by.Select(plan.FindNumber).Where(place => place >= 0)];
-            Clips = [.. blend.clips.Select(clip => (Clip: model?.Clip(clip.clip), clip)).Where(found => found.Clip is not null).Select(found => new PlayedClip(found.Clip, PlaceOf(found.Clip!, found.clip)))];
+            Clips = [.. blend.clips.Select(place => (Clip: model?.Clip(place.clip), Place: place)).Where(found => found.Clip is not null)
+                .Select(found => new PlayedClip(found.Clip, PlaceOf(found.Clip!, found.Place)))];
             if (Clips.Length == 0) Clips = [new(null, default)];
         }
         Loops = Clips[0].Clip?.Loops ?? false;
         if (state.over is not null && model is not null) NodesBeneath = state.part is { } part ? [.. model.MovedNodes.Except(model.Below(model.FirstJoint(part)))] : model.LegNodes;
 
-        // Walking clips stand where their own steps carry the character.
+        // Walking clips are placed by the speed of their own steps.
         Vector2 PlaceOf(AnimationClip clip, ClipPlace place)
         {
             float pace = state.blend!.matchesSteps && clip.Metres > 0 ? clip.Metres / clip.Seconds : place.y;
@@ -63,7 +64,7 @@ sealed class StatePlan
         }
     }
 
-    /// <summary>How much each clip counts by the parameters' values. The sum is 1.</summary>
+    /// <summary>Calculates the weight of each clip from the parameters. The weights add up to 1.</summary>
     public void Weigh(float[] values, float scale, float[] weights)
     {
         if (Clips.Length == 1 || mixedBy.Length == 0)
@@ -77,7 +78,7 @@ sealed class StatePlan
         float sum = 0;
         for (int i = 0; i < Clips.Length; i++)
         {
-            // A clip counts less the further the wanted place lies on the way to one of the others.
+            // A clip's weight decreases the nearer the requested position is to another clip.
             float weight = 1;
             for (int j = 0; j < Clips.Length && weight > 0; j++)
             {
@@ -91,7 +92,7 @@ sealed class StatePlan
         for (int i = 0; i < Clips.Length; i++) weights[i] /= sum;
     }
 
-    /// <summary>How much of the mix are steps: 0 stands, 1 walks.</summary>
+    /// <summary>The share of steps in the blend: 0 stands, 1 walks.</summary>
     public float Steps(float[] weights)
     {
         float steps = 0;
@@ -100,7 +101,7 @@ sealed class StatePlan
         return steps;
     }
 
-    /// <summary>Seconds of the mixed clips, and the speed at which they run: below 0 backwards.</summary>
+    /// <summary>The length of the blended clips in seconds, and their speed, which is negative when they run backwards.</summary>
     public (float Length, float Speed) Pace(float[] values, float scale, float[] weights)
     {
         float length = 0, steps = 0;
@@ -123,7 +124,7 @@ sealed class StatePlan
     Vector2 Wanted(float[] values, float scale)
     {
         float last = values[mixedBy[^1]];
-        if (state.blend!.matchesSteps) last = MathF.Abs(last) / scale; // backwards are the same steps
+        if (state.blend!.matchesSteps) last = MathF.Abs(last) / scale; // clips for walking are also used backwards
         return new(mixedBy.Length == 2 ? values[mixedBy[0]] : 0, last);
     }
 }

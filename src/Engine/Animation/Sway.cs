@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Who is carried is no post: his head comes a little later than his seat. So he leans back when the animal leaps off, forward
-/// when it stops, and every blow shakes him.
+/// Lets a rider's head follow his seat with a small delay: he leans back when the animal accelerates, forward when it stops, and is shaken
+/// by blows.
 /// </summary>
 sealed class Sway
 {
     const float swingsPerSecond = 1.5f, damping = 0.45f, secondsToFeel = 0.12f;
 
-    /// <summary>Units per second. Whose speed changes more at once was put elsewhere.</summary>
+    /// <summary>In units per second. A greater change of speed means that the character was moved to another place.</summary>
     const float fastestChange = 40;
 
-    const float mostDegrees = 24, looksLevel = 0.6f, still = 0.1f;
+    const float mostDegrees = 24, neckShare = 0.6f, still = 0.1f;
 
-    /// <summary>How far the head is from where the clips have it, in the world, and how fast that changes.</summary>
+    /// <summary>The distance between the head's actual position and that in the clips, in world space, and its change per second.</summary>
     Vector3 behind, speed;
 
-    /// <summary>Of the head, as it is carried. Null until it is known.</summary>
+    /// <summary>The head's position and velocity. Null in the first frame.</summary>
     Vector3? place, velocity;
 
-    /// <summary>True if it changed the pose.</summary>
+    /// <summary>Returns true if it has changed the pose.</summary>
     public bool Step(Pose pose, SceneObject model, bool isCarried, float delta)
     {
         var (neck, back) = (pose.Model.NeckNodes, pose.Model.BackNodes);
@@ -42,7 +42,7 @@ sealed class Sway
         if (lean.Length() < still) return false;
 
         pose.Bend(back, lean);
-        pose.Bend(neck, -looksLevel * lean);
+        pose.Bend(neck, -neckShare * lean);
         return true;
     }
 

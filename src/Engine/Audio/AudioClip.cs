@@ -7,7 +7,7 @@ public sealed class AudioClip : IFromContent<AudioClip>
 
     public string Name { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public float Length { get; }
 
     public string File { get; }
@@ -19,7 +19,7 @@ public sealed class AudioClip : IFromContent<AudioClip>
         Length = SoundFile.Seconds(file);
     }
 
-    /// <summary>A sound below content/made, such as "sounds/click" or "music/home". A missing one is told and is null.</summary>
+    /// <summary>Loads a sound from content/made, such as "sounds/click" or "music/home". A missing one is logged and returns null.</summary>
     public static AudioClip? At(string path)
     {
         foreach (string ending in (ReadOnlySpan<string>)[".wav", ".qoa"])

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The player's ears. They sit on the camera.</summary>
+/// <summary>The position from which the player hears. It belongs to the camera.</summary>
 public sealed class AudioListener : Component
 {
     static readonly PerGame<bool> isPaused = new(() => false);
 
-    /// <summary>Holds all sounds but those that ignore it.</summary>
+    /// <summary>Pauses all sounds, except those that ignore it.</summary>
     public static bool IsPaused { get => isPaused.Value; set => isPaused.Value = value; }
 
-    /// <summary>What brings the sound out of the machine, if anything.</summary>
+    /// <summary>The output for sounds. Null if the machine has none.</summary>
     public static ISpeakers? Speakers { get => AudioSteps.Speakers; set => AudioSteps.Speakers = value; }
 
-    /// <summary>How much of a sound arrives from there, 0 to 1, and from which side. Without ears all of it does.</summary>
+    /// <summary>The share of a sound's volume that is heard, from 0 to 1, and its direction. Without a listener it is the full volume.</summary>
     internal static (float Nearness, float Side) Hear(Vector3 from, float minDistance, float maxDistance)
     {
         if (Objects.First<AudioListener>() is not { } ears) return (1, 0);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A place from which sound comes.</summary>
+/// <summary>Plays sounds at the position of its object.</summary>
 public sealed class AudioSource : Component
 {
     public AudioClip? clip;
@@ -8,35 +8,35 @@ public sealed class AudioSource : Component
     /// <summary>0 to 1.</summary>
     public float volume = 1;
 
-    /// <summary>2 plays twice as fast and an octave higher.</summary>
+    /// <summary>A pitch of 2 is an octave higher and twice as fast.</summary>
     public float pitch = 1;
     public bool mute;
     public bool loop;
 
-    /// <summary>Begins by itself whenever it is enabled.</summary>
+    /// <summary>True if it plays whenever it is enabled.</summary>
     public bool playsAtOnce;
 
-    /// <summary>0 sounds the same everywhere, 1 comes from where the object stands.</summary>
+    /// <summary>From 0 (the same everywhere) to 1 (comes from the object's position).</summary>
     public float spatialBlend;
 
-    /// <summary>Up to here it is as loud as it gets, and beyond the other not to be heard.</summary>
+    /// <summary>The distance up to which it has its full volume, and the one from which it cannot be heard.</summary>
     public float minDistance = 1;
     public float maxDistance = 500;
 
-    /// <summary>Goes on while the listener is paused.</summary>
+    /// <summary>True if it continues while the listener is paused.</summary>
     public bool ignoresListenerPause;
     public MixerGroup? output;
 
     readonly List<Voice> voices = [];
     Voice? main;
 
-    /// <summary>Its own clip or any other still sounds, if only at volume 0.</summary>
+    /// <summary>True while any of its sounds is playing, even at volume 0.</summary>
     public bool IsPlaying => voices.Count > 0;
 
-    /// <summary>How far its own clip has come, in seconds.</summary>
+    /// <summary>The position in its own clip, in seconds.</summary>
     public float PlayedTo => main is { HasEnded: false } ? main.At : 0;
 
-    /// <summary>From the beginning or from that second of its clip, also if it plays already.</summary>
+    /// <summary>Plays from the beginning or from a time in seconds, even if it is playing already.</summary>
     public void Play(float from = 0)
     {
         End(main);
@@ -49,7 +49,7 @@ public sealed class AudioSource : Component
         voices.Clear();
     }
 
-    /// <summary>Plays a clip over whatever sounds, once. It follows the source's volume and mute.</summary>
+    /// <summary>Plays a clip once, in addition to other sounds. It uses the source's volume and mute.</summary>
     public void PlayOnce(AudioClip? clip, float volumeScale = 1)
     {
         if (clip is not null && IsActive) Begin(new Voice(this, clip, false, volumeScale, 0));

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Brings volumes and places of all sounds up to date, once per frame.</summary>
+/// <summary>Updates the volume and direction of all sounds once per frame.</summary>
 static class AudioSteps
 {
     sealed class Stage

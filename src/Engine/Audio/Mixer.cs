@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The volumes of the mixer groups, by the names under which they are offered, in decibels, and which groups are silent.</summary>
+/// <summary>The volumes of the mixer groups in decibels, by the names that they offer, and the muted groups.</summary>
 public static class Mixer
 {
     public const float Silence = -80;
@@ -9,12 +9,12 @@ public static class Mixer
     static readonly PerGame<HashSet<MixerGroup>> muted = new(() => []);
     static readonly PerGame<MixerGroup?> rest = new(() => null);
 
-    /// <summary>Of an unknown name, 0: as loud as recorded.</summary>
+    /// <summary>Returns 0 for an unknown name, which changes nothing.</summary>
     public static float Volume(string key) => volumes.Value.GetValueOrDefault(key);
 
     public static void SetVolume(string key, float decibels) => volumes.Value[key] = decibels;
 
-    /// <summary>Silences all that sounds in the group, now and later. Its volume stays for when it is heard again.</summary>
+    /// <summary>Mutes all current and future sounds of the group, and keeps its volume.</summary>
     public static void Mute(MixerGroup group, bool mute)
     {
         if (mute) muted.Value.Add(group);
@@ -27,7 +27,7 @@ public static class Mixer
         if (group.volumeKey != "") volumes.Value.TryAdd(group.volumeKey, group.volume);
     }
 
-    /// <summary>What a group and all around it do to a sound, as a factor.</summary>
+    /// <summary>The factor for the volume of a group, including all groups around it.</summary>
     internal static float Gain(MixerGroup? group)
     {
         float decibels = 0;

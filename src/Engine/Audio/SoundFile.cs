@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>Reads how long a sound is, without decoding it.</summary>
+/// <summary>Reads the length of a sound without decoding it.</summary>
 static class SoundFile
 {
     public static float Seconds(string file)
@@ -15,7 +15,7 @@ static class SoundFile
             : throw new InvalidDataException($"{Path.GetFileName(file)} is neither .wav nor .qoa");
     }
 
-    /// <summary>The number of samples, then a frame that begins with channels and rate.</summary>
+    /// <summary>The header contains the number of samples, and the first frame the channels and the sample rate.</summary>
     static float OfQoa(ReadOnlySpan<byte> head) =>
         BinaryPrimitives.ReadUInt32BigEndian(head[4..]) / (float)(BinaryPrimitives.ReadUInt32BigEndian(head[8..]) & 0xFFFFFF);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One sound on its way to the player's ears. Its source says every frame how it sounds now; the speakers follow.</summary>
+/// <summary>A sound that is playing. Its source updates it in every frame, and the speakers follow.</summary>
 public sealed class Voice
 {
     internal Voice(AudioSource source, AudioClip clip, bool loops, float scale, float at) =>
@@ -16,15 +16,15 @@ public sealed class Voice
     /// <summary>2 is an octave higher and takes half the time.</summary>
     public float Pitch { get; internal set; } = 1;
 
-    /// <summary>-1 is left, 1 right.</summary>
+    /// <summary>From -1 (left) to 1 (right).</summary>
     public float Side { get; internal set; }
 
-    /// <summary>It stands still, and goes on from there.</summary>
+    /// <summary>True while it is paused.</summary>
     public bool IsHeld { get; internal set; }
 
     public bool HasEnded { get; internal set; }
 
-    /// <summary>So many seconds of the clip are over.</summary>
+    /// <summary>The current position in seconds.</summary>
     public float At { get; private set; }
 
     internal float Scale { get; }
@@ -38,9 +38,9 @@ public sealed class Voice
     }
 }
 
-/// <summary>What makes the voices heard. Without it the game is silent and otherwise the same.</summary>
+/// <summary>The output for sounds. Without it the game runs the same, but silently.</summary>
 public interface ISpeakers
 {
-    /// <summary>Once per frame. Voices that have ended are in the list for the last time.</summary>
+    /// <summary>Called once per frame. Voices that have ended are in the list for the last time.</summary>
     void Play(IReadOnlyList<Voice> voices);
 }

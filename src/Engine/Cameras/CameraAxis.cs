@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A value that the player's input drives, with a soft start and stop.</summary>
+/// <summary>A value that the player changes with an input. It accelerates and decelerates.</summary>
 [ContentRecord]
 public sealed class CameraAxis
 {
@@ -10,25 +10,25 @@ public sealed class CameraAxis
     public float minimum, maximum;
     public bool wraps;
 
-    /// <summary>Change per second at an input of 1.</summary>
+    /// <summary>The change per second at an input of 1.</summary>
     public float maximumSpeed;
     public float accelerationTime = 0.1f;
     public float decelerationTime = 0.1f;
 
-    /// <summary>"Mouse X" or "Mouse Y"; without a name the player does not move it.</summary>
+    /// <summary>"Mouse X" or "Mouse Y". If it is empty, the player cannot change the value.</summary>
     public string inputName = "";
     public bool isInverted;
 
     AxisSpeed speed;
 
-    /// <summary>What every axis of the game reads: from the name of an input to its value.</summary>
+    /// <summary>Returns the value of an input by its name. All axes of the game use it.</summary>
     public static Func<string, float> Input
     {
         get => input.Value;
         set => input.Value = value;
     }
 
-    /// <summary>Moves on by an amount and stays in its range.</summary>
+    /// <summary>Changes the value within its range.</summary>
     public void Move(float by)
     {
         value += by;
@@ -36,7 +36,7 @@ public sealed class CameraAxis
         else if (value > maximum || value < minimum) value -= (maximum - minimum) * MathF.Floor((value - minimum) / (maximum - minimum));
     }
 
-    /// <summary>Whether the player moves it.</summary>
+    /// <summary>Returns true if the player changes the value.</summary>
     internal bool ReadInput(float delta)
     {
         if (maximumSpeed == 0) return false;
@@ -44,7 +44,7 @@ public sealed class CameraAxis
     }
 }
 
-/// <summary>Moves an axis by hand, at the same pace whatever the axis itself would do.</summary>
+/// <summary>Changes an axis by an input, at a speed of its own.</summary>
 [ContentRecord]
 public sealed class AxisDriver
 {
@@ -55,7 +55,7 @@ public sealed class AxisDriver
 
     AxisSpeed speed;
 
-    /// <summary>Whether the player moves the axis.</summary>
+    /// <summary>Returns true if the player changes the axis.</summary>
     public bool Update(float delta, CameraAxis axis) => speed.Drive(axis, inputName, multiplier, accelerationTime, decelerationTime, delta);
 }
 

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Gives the camera beside it the pose and lens of the live virtual camera, and blends when another becomes live.</summary>
+/// <summary>Gives the camera beside it the pose and lens of the live virtual camera, and blends when another one becomes live.</summary>
 public sealed class CameraBrain : Component
 {
-    /// <summary>From one live camera to the next, unless one of the blends below is meant for them.</summary>
+    /// <summary>The blend between two cameras that are not listed in <see cref="blends"/>.</summary>
     public CameraBlend defaultBlend = new();
     public List<CameraBlend> blends = [];
 
-    /// <summary>The new live camera, then the one before it. Comes before the picture is drawn.</summary>
+    /// <summary>Raised before the picture is drawn, with the new live camera and the previous one.</summary>
     public event Action<VirtualCamera, VirtualCamera?>? Activated;
 
     readonly CameraPassage passage = new();
@@ -73,12 +73,12 @@ public sealed class CameraBrain : Component
     }
 }
 
-/// <summary>How long the change between two cameras takes. Each is named after its object; without a name any is meant.</summary>
+/// <summary>The length of the change between two cameras, which are named by their objects. An empty name matches any camera.</summary>
 [ContentRecord]
 public sealed class CameraBlend
 {
     public string from = "", to = "";
 
-    /// <summary>0 cuts.</summary>
+    /// <summary>0 changes at once.</summary>
     public float seconds = 1;
 }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Passes from one camera to another: what is seen sets out from where it was and comes to rest on the new camera, also when that
-/// moves, or when a third one takes over on the way. If both look at the same thing, it goes around it and not through it.
+/// Moves smoothly from one camera to another, even if the new one moves or a third one becomes live on the way. If both look at the same
+/// thing, the camera moves around it and not through it.
 /// </summary>
 sealed class CameraPassage
 {
-    /// <summary>Nobody wants to fly through trees and hills from one end of the land to the other: that far it cuts.</summary>
+    /// <summary>Above this distance the camera cuts instead of flying through trees and hills.</summary>
     const float farthestWay = 150;
 
     CameraPose shown;
@@ -16,17 +16,17 @@ sealed class CameraPassage
     float passed, seconds;
     bool begins, hasShown;
 
-    // The straight way.
+    // For a straight movement.
     Vector3 behind;
     Quaternion turnedBehind = Quaternion.Identity;
 
-    // The way around: how far before the new camera lies what both look at, and where the old one stood as seen from there.
+    // For a movement around a common target: its distance from the new camera, and the old camera's position relative to it.
     float? toMiddle;
     float yawBehind, pitchBehind, lengthBehind;
 
     public bool IsOnTheWay => seconds > 0 && passed < seconds;
 
-    /// <summary>To be called before the first pose of the new camera. 0 seconds cut.</summary>
+    /// <summary>Call it before the new camera's first pose. 0 seconds cut.</summary>
     public void Begin(float over)
     {
         (begins, seconds, passed) = (hasShown && over > 0, hasShown ? over : 0, 0);
@@ -81,7 +81,7 @@ sealed class CameraPassage
             wanted.Lens + lensBehind * left);
     }
 
-    /// <summary>How far before the new camera lies what the old one sees too; null if it sees something else.</summary>
+    /// <summary>The distance before the new camera at which the old one looks too. Null if they look at different things.</summary>
     static float? SharedSight(CameraPose from, CameraPose to)
     {
         const float nearest = 1, farthest = 60, leastTurn = 0.95f;
@@ -102,7 +102,7 @@ sealed class CameraPassage
         return turn.W < 0 ? -turn : turn;
     }
 
-    /// <summary>In degrees, from +z to +x and up.</summary>
+    /// <summary>The angles in degrees: yaw from +z towards +x, and pitch upwards.</summary>
     static (float Yaw, float Pitch) Angles(Vector3 way) =>
         (MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + way.Z * way.Z)) * 180 / MathF.PI);
 

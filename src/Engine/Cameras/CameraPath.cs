@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Marks the way of a camera in a scene. Nothing moves along it.</summary>
+/// <summary>Marks the path of a camera in a scene. Nothing moves along it by itself.</summary>
 public sealed class CameraPath : Component;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where a camera stands, where it looks, and its lens: field of view, near, far, orthographic size.</summary>
+/// <summary>Position, rotation and lens of a camera: field of view, near, far and orthographic size.</summary>
 readonly record struct CameraPose(Vector3 Position, Quaternion Rotation, Vector4 Lens)
 {
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);

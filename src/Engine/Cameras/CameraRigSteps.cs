@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets the live camera of the rig write its pose, once per frame, when everything has moved.</summary>
+/// <summary>Updates the live virtual camera once per frame, after everything has moved.</summary>
 static class CameraRigSteps
 {
     internal static void Step()

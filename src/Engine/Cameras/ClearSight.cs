@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keeps a camera on the near side of hills and walls.</summary>
+/// <summary>Keeps hills and walls from hiding the target of a camera.</summary>
 sealed class ClearSight
 {
     float free = 1, aimedFree = 1;
 
-    /// <summary>Comes nearer when something steps between, goes back slowly, and stays above the ground.</summary>
+    /// <summary>Moves the camera nearer if something is in between, and slowly back afterwards. It also stays above the ground.</summary>
     public Vector3 Keep(Vector3 place, Vector3 target, LayerMask hindrances, float delta, bool isNew)
     {
         const float margin = 0.35f, nearerSeconds = 0.3f, backSeconds = 1.2f;
@@ -17,7 +17,7 @@ sealed class ClearSight
         foreach (var shift in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side, new(0, -margin, 0)])
             clear = Math.Min(clear, Math.Max(0, Reach(target, way + shift, length + margin, hindrances) - margin));
 
-        // In two steps, so that it also sets out softly.
+        // Smoothed twice, so that the movement also starts softly.
         float wanted = length > 0 ? clear / length : 1;
         float share = isNew ? 1 : Damping.Share(wanted < free ? nearerSeconds : backSeconds, delta);
         aimedFree = float.Lerp(aimedFree, wanted, share);
@@ -28,7 +28,7 @@ sealed class ClearSight
         return place;
     }
 
-    /// <summary>How far one can look along a way. One looks past the trunks of trees.</summary>
+    /// <summary>The free distance in a direction. Tree trunks do not count, because the camera can look past them.</summary>
     static float Reach(Vector3 from, Vector3 way, float length, LayerMask hindrances)
     {
         const float aboveGround = 0.5f, behindTrunk = 1.5f;

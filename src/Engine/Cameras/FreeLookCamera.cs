@@ -3,45 +3,45 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Circles around what it follows, as the player wishes, between a high, a middle and a low orbit. Where a hill or a wall is in the
-/// way it comes nearer.
+/// A camera that the player can move around its target, between a high, a middle and a low orbit. It moves nearer if a hill or a wall is in
+/// the way.
 /// </summary>
 public sealed class FreeLookCamera : VirtualCamera
 {
-    /// <summary>Top, middle, bottom.</summary>
+    /// <summary>The top, middle and bottom orbit.</summary>
     public Orbit[] orbits = [new() { height = 4.5f, radius = 3 }, new() { height = 2.5f, radius = 6 }, new() { height = 0.4f, radius = 4 }];
 
-    /// <summary>Around the target, in degrees, -180 to 180; 0 is behind it.</summary>
+    /// <summary>The angle around the target in degrees, from -180 to 180. 0 is behind it.</summary>
     public CameraAxis xAxis = new() { value = 0, minimum = -180, maximum = 180, wraps = true, maximumSpeed = 300, inputName = "Mouse X" };
 
-    /// <summary>0 is the bottom orbit, 1 the top.</summary>
+    /// <summary>The height, from the bottom orbit (0) to the top orbit (1).</summary>
     public CameraAxis yAxis = new() { value = 0.5f, minimum = 0, maximum = 1, maximumSpeed = 2, inputName = "Mouse Y" };
 
-    /// <summary>Swings back behind the target when the player leaves the camera alone.</summary>
+    /// <summary>Moves the camera back behind the target when the player has not touched it for a while.</summary>
     public Recentring headingRecentring = new();
     public Recentring verticalRecentring = new();
 
-    /// <summary>How far away it stands, in usual distances.</summary>
+    /// <summary>The factor for the distance to the target.</summary>
     public float zoom = 1;
 
-    /// <summary>To the right and up, in radii of its orbit: it looks past what it follows, and still the same way.</summary>
+    /// <summary>An offset to the right and up in radii of the orbit, to look past the target. The direction of the view stays the same.</summary>
     public Vector2 shoulder;
 
-    /// <summary>Degrees to the right, beside those that the player chose.</summary>
+    /// <summary>An additional angle to the right, in degrees.</summary>
     public float glance;
 
     Vector3 centre;
     float heading, lift;
     bool isPut;
 
-    /// <summary>What it follows was turned on the spot, and shall be seen from where it was.</summary>
+    /// <summary>Keeps the camera's position when the target was turned on the spot.</summary>
     public void StayBehind(float turnedBy)
     {
         xAxis.Move(-turnedBy);
         heading += turnedBy;
     }
 
-    /// <summary>What it follows was put somewhere else: it stands behind it at once.</summary>
+    /// <summary>Moves the camera behind the target at once, because the target was moved to another place.</summary>
     public void PutBehind() => (xAxis.value, yAxis.value, isPut) = (0, 0.5f, true);
 
     public FreeLookCamera() => hindrances = LayerMask.Of("Default", "Terrain", "floor");
@@ -57,7 +57,7 @@ public sealed class FreeLookCamera : VirtualCamera
         headingRecentring.Recentre(xAxis, 0, delta);
         verticalRecentring.Recentre(yAxis, 0.5f, delta);
 
-        // Through all three orbits in one bow.
+        // A smooth curve through all three orbits.
         float y = yAxis.value, top = y * (2 * y - 1), middle = 4 * y * (1 - y), bottom = (1 - 2 * y) * (1 - y);
         var (high, half, low) = (orbits[0], orbits[1], orbits[2]);
         float height = high.height * top + half.height * middle + low.height * bottom;
@@ -75,7 +75,7 @@ public sealed class FreeLookCamera : VirtualCamera
         KeepSight(centre, height, delta, isNew);
     }
 
-    /// <summary>On the way downhill it stands higher, and still looks over the grass. It climbs no cliffs.</summary>
+    /// <summary>Raises the camera on the way downhill, so that it still looks over the grass. It does not follow cliffs.</summary>
     float Lift(Vector3 place, float height, float delta, bool isNew)
     {
         const float seconds = 0.6f;
@@ -87,14 +87,14 @@ public sealed class FreeLookCamera : VirtualCamera
 [ContentRecord]
 public sealed class Orbit
 {
-    /// <summary>Above the target's feet.</summary>
+    /// <summary>The height above the target's feet.</summary>
     public float height;
     public float radius;
 
-    /// <summary>The point of the target that is aimed at, in the target's own axes.</summary>
+    /// <summary>The point to look at, relative to the target.</summary>
     public Vector3 aimOffset;
 
-    /// <summary>Seconds that the camera takes to follow a turn of its target. That of the middle orbit counts.</summary>
+    /// <summary>The seconds in which the camera follows a turn of the target. Only the value of the middle orbit is used.</summary>
     public float yawDamping = 0.3f;
 }
 
@@ -103,15 +103,15 @@ public sealed class Recentring
 {
     public bool enabled;
 
-    /// <summary>Seconds without a touch before it begins.</summary>
+    /// <summary>The seconds without input before it starts.</summary>
     public float wait = 1;
 
-    /// <summary>Seconds that it takes.</summary>
+    /// <summary>The duration in seconds.</summary>
     public float time = 2;
 
     float idle;
 
-    /// <summary>The wait begins again.</summary>
+    /// <summary>Starts the waiting time again.</summary>
     public void Cancel() => idle = 0;
 
     internal void Recentre(CameraAxis axis, float centre, float delta)

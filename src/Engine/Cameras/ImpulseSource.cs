@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>Shakes the camera.</summary>
 public sealed class ImpulseSource : Component
 {
-    /// <summary>Until the shake has died out.</summary>
+    /// <summary>The length of the shake in seconds.</summary>
     public float seconds = 0.7f;
 
-    /// <summary>Units that a velocity of 1 moves the camera.</summary>
+    /// <summary>The camera's offset at a velocity of 1.</summary>
     public float strength = 0.3f;
 
     public void Generate(Vector3 velocity) => Shakes.Add(velocity * strength, seconds);

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>How much a camera sees.</summary>
+/// <summary>The field of view and clipping distances of a camera.</summary>
 [ContentRecord]
 public sealed class Lens
 {
-    /// <summary>From top to bottom, in degrees.</summary>
+    /// <summary>The vertical field of view in degrees.</summary>
     public float fieldOfView = 50;
     public float near = 0.2f;
     public float far = 600;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Stands between its child cameras, as near to each as its weight says.</summary>
+/// <summary>Stays between its child cameras, at the weighted mean of their positions.</summary>
 public sealed class MixingCamera : VirtualCamera, IParentCamera
 {
-    /// <summary>One for each child camera, in order.</summary>
+    /// <summary>One weight for each child camera, in order.</summary>
     public float[] weights = [1, 0, 0];
 
     CameraPose pose;

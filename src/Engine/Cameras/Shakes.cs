@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All shakes that go on. They are laid over the camera's pose, so that nothing of them is left when they have died out.</summary>
+/// <summary>All camera shakes that are running. They are added to the camera's pose, so nothing remains when they are over.</summary>
 static class Shakes
 {
     const float swingsPerSecond = 11;
@@ -17,7 +17,7 @@ static class Shakes
 
     public static void Add(Vector3 reach, float seconds) => all.Value.Add(new Shake { Reach = reach, Seconds = seconds });
 
-    /// <summary>How far the camera is pushed aside and turned.</summary>
+    /// <summary>The current offset and rotation of the camera.</summary>
     public static (Vector3 Shift, Quaternion Turn) Now
     {
         get

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Shows what the child camera sees that belongs to the state of a character, through a lens of its own.</summary>
+/// <summary>Shows the view of one of its child cameras, depending on the state of a character, with its own lens.</summary>
 public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
 {
     public Animator? animatedTarget;
 
-    /// <summary>A state's name and the camera for it. In all other states the first child is used.</summary>
+    /// <summary>The camera for each state, by the state's name. In all other states the first child is used.</summary>
     public Dictionary<string, VirtualCamera> cameraOfState = [];
 
-    /// <summary>Seconds from one child to another.</summary>
+    /// <summary>The seconds for the change from one child camera to another.</summary>
     public float blendSeconds = 0.5f;
 
     readonly CameraPassage passage = new();

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Stands amid several things, so that cameras can look at all of them. Members that were destroyed do not count.</summary>
+/// <summary>Stays in the middle of several objects, so that cameras can look at all of them. Destroyed members are ignored.</summary>
 public sealed class TargetGroup : Component
 {
     public List<GroupMember> members = [];
 
-    /// <summary>How far the members reach from the middle.</summary>
+    /// <summary>The distance from the middle to the farthest member.</summary>
     public float Radius
     {
         get
@@ -32,7 +32,7 @@ public sealed class TargetGroup : Component
         Step();
     }
 
-    /// <summary>Its place in the list, or -1.</summary>
+    /// <summary>The member's index, or -1.</summary>
     public int Find(SceneObject target) => members.FindIndex(member => member.target == target);
 
     internal void Step()

@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Lets the player push the land about with a finger, and come nearer with two fingers or the wheel. It steers the camera beside it,
-/// which looks down on the land and has nothing to do with the rig.
+/// Lets the player move the land with a finger, and zoom with two fingers or the mouse wheel. It controls the camera beside it, which looks
+/// down and is independent of the virtual cameras.
 /// </summary>
 public sealed class TouchPanCamera : Component
 {
     const float perWheelLine = 8, glideSeconds = 0.6f;
 
-    /// <summary>Units along the view: more is farther away.</summary>
+    /// <summary>The distance along the view. A higher number is farther away.</summary>
     public float zoom = 100;
     public float nearestZoom = 40, farthestZoom = 150;
 
-    /// <summary>Where the camera may stand, as x and z.</summary>
+    /// <summary>The limits for the camera's position, as x and z.</summary>
     public Vector2 boundsMin = new(-512, -512), boundsMax = new(512, 512);
 
     public event Action? DragStarted;
 
-    /// <summary>The point of the land that the finger holds.</summary>
+    /// <summary>The point on the ground that the finger holds.</summary>
     Vector3? held;
     Vector3 glide;
     float spread;
@@ -68,7 +68,7 @@ public sealed class TouchPanCamera : Component
         Object.Position += way;
     }
 
-    /// <summary>Pushed land rolls out.</summary>
+    /// <summary>Continues the movement after the finger was lifted, more and more slowly.</summary>
     void Glide()
     {
         if (glide == default) return;
@@ -84,7 +84,7 @@ public sealed class TouchPanCamera : Component
         if (inside != place) Object.Position = inside;
     }
 
-    /// <summary>Where the view through a point of the screen meets level ground.</summary>
+    /// <summary>The point where the view through a point of the screen reaches level ground.</summary>
     Vector3? LandAt(Vector2 screenPoint)
     {
         if (Object.Get<Camera>() is not { } camera) return null;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A place from which the player may see the world. Of all that are enabled, the one with the highest priority is live; the
-/// CameraBrain takes its pose. Without targets it stays where it is put.
+/// A possible position of the game's camera. Of all enabled ones, the one with the highest priority is live and used by the <see
+/// cref="CameraBrain"/>. Without targets it stays where it is.
 /// </summary>
 public class VirtualCamera : Component
 {
@@ -15,25 +15,27 @@ public class VirtualCamera : Component
     public SceneObject? lookAt;
     public Lens lens = new();
 
-    /// <summary>Where it stands beside what it follows, turned with the target's heading.</summary>
+    /// <summary>The position relative to the target, rotated with the target's heading.</summary>
     public Vector3 followOffset = new(0, 2, -6);
 
-    /// <summary>Seconds that it takes to catch up; 0 is at once.</summary>
+    /// <summary>The seconds in which it follows the target; 0 follows at once.</summary>
     public float followDamping = 0.3f;
 
-    /// <summary>The point that it looks at, in the target's own axes.</summary>
+    /// <summary>The point to look at, relative to the target.</summary>
     public Vector3 lookOffset;
 
-    /// <summary>Seconds that its look takes to catch up.</summary>
+    /// <summary>The seconds in which its view direction follows the target.</summary>
     public float lookDamping = 0.2f;
 
-    /// <summary>When it looks at a target group, it moves back until all members fit into this part of the picture. 0 does not care.</summary>
+    /// <summary>
+    /// The part of the picture that a target group should fill at most. The camera moves back for it. 0 ignores the size of the group.
+    /// </summary>
     public float groupFit;
 
-    /// <summary>What it does not look through. People, animals and plants are no hindrance.</summary>
+    /// <summary>The layers that must not hide the target. People, animals and plants do not belong to them.</summary>
     public LayerMask hindrances;
 
-    /// <summary>It stays at least so high above the land that grass and bushes do not fill the picture. 0 does not care.</summary>
+    /// <summary>The least height above the ground, so that grass does not fill the picture. 0 has no limit.</summary>
     public float aboveGround;
 
     readonly ClearSight sight = new();
@@ -43,22 +45,22 @@ public class VirtualCamera : Component
     Vector3 seenPoint;
     float risen;
 
-    /// <summary>Where following brought it. Its object may be moved on: by a camera above it, or to see a whole group.</summary>
+    /// <summary>The position from following the target. The object itself may be moved further, for example to show a whole group.</summary>
     Vector3 place;
 
-    /// <summary>Seconds that the change to it takes, once, whatever the brain's blends say.</summary>
+    /// <summary>The seconds for the next change to this camera. It replaces the blends of the brain once.</summary>
     internal float? ComesWithin { get; set; }
 
-    /// <summary>Another camera decides when this one is seen.</summary>
+    /// <summary>True if a parent camera decides whether this one is shown.</summary>
     internal bool IsChild => Object.Parent?.Get<IParentCamera>() is not null;
 
     protected internal override void OnEnabled() => enabledAt = ++lastEnabled.Value;
 
-    /// <summary>Of equal ones, the camera that was enabled last is live.</summary>
+    /// <summary>True if this camera has priority. Among equal ones, the camera that was enabled last is live.</summary>
     internal bool GoesBefore(VirtualCamera? other) =>
         other.Alive() is not { } best || priority > best.priority || priority == best.priority && enabledAt > best.enabledAt;
 
-    /// <summary>Its pose in this frame. Who was not asked in the last one has nothing to catch up with.</summary>
+    /// <summary>Calculates the pose of this frame. A camera that was not used in the last frame moves to its target at once.</summary>
     internal CameraPose Update(float delta)
     {
         bool isNew = Time.Frame > lastUpdate + 1;
@@ -69,7 +71,7 @@ public class VirtualCamera : Component
 
     internal virtual CameraPose Pose => CameraPose.Of(Object, lens);
 
-    /// <summary>Puts its object where the picture is to be taken from.</summary>
+    /// <summary>Moves the object to the camera's position.</summary>
     internal virtual void Place(float delta, bool isNew)
     {
         if (follow.Alive() is { } followed)
@@ -83,13 +85,13 @@ public class VirtualCamera : Component
         KeepSight(kept.Position, followOffset.Y, delta, isNew);
     }
 
-    /// <summary>Comes nearer where something stands between it and the feet that it follows at this height.</summary>
+    /// <summary>Moves nearer if something hides the target. The height is the distance from its feet to the point that must be visible.</summary>
     internal void KeepSight(Vector3 feet, float height, float delta, bool isNew)
     {
         if (hindrances != 0) Object.Position = sight.Keep(Object.Position, feet + Vector3.UnitY * Math.Max(height * 0.5f, 1), hindrances, delta, isNew);
     }
 
-    /// <summary>Turns to the target, and steps back if a group does not fit into the picture.</summary>
+    /// <summary>Turns to the target, and moves back if a group does not fit into the picture.</summary>
     internal void LookAtTarget(Vector3 from, Vector3 offset, float delta, bool isNew)
     {
         if (lookAt.Alive() is not { } seen) return;
@@ -104,7 +106,7 @@ public class VirtualCamera : Component
         if (way.Normalised() != Vector3.Zero) Object.Rotation = Turn.Look(way);
     }
 
-    /// <summary>Rises until no brow of the land with its grass hides whom it follows.</summary>
+    /// <summary>Moves up until no hill or high grass hides the target.</summary>
     void LookOverLand(Vector3 feet, float delta, bool isNew)
     {
         const int looks = 6;
@@ -125,7 +127,7 @@ public class VirtualCamera : Component
         if (lookAt.Alive() is not null) Object.Rotation = Turn.Look(seenPoint - Object.Position);
     }
 
-    /// <summary>Where an object faces, in degrees from +z to +x.</summary>
+    /// <summary>The direction in which an object faces, in degrees from +z towards +x.</summary>
     internal static float Heading(SceneObject thing)
     {
         var forward = thing.Forward;
@@ -133,5 +135,5 @@ public class VirtualCamera : Component
     }
 }
 
-/// <summary>A camera that shows what its children see.</summary>
+/// <summary>Marks a camera that shows the view of its children.</summary>
 interface IParentCamera;

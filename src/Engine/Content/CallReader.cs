@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>Reads what content wants to be called: <c>"DinoCard.Pressed"</c> or <c>"Panel/Door.OpenFor(3)"</c>, one or a list.</summary>
+/// <summary>Reads calls: <c>"DinoCard.Pressed"</c> or <c>"Panel/Door.OpenFor(3)"</c>, one or a list.</summary>
 sealed partial class CallReader(References? references)
 {
     public Calls Read(ContentNode node, Context context)
@@ -44,7 +44,7 @@ sealed partial class CallReader(References? references)
         return new Call { target = target, method = methodName, argument = Argument(node, method, argument, context) };
     }
 
-    /// <summary>With no object named, the nearest from here upwards.</summary>
+    /// <summary>Finds the component to call. Without an object's name it is searched on this object and its ancestors.</summary>
     Component? Target(SceneObject from, string path, Type type, Scope scope)
     {
         if (path != "") return references!.Find(from, path, scope)?.Get(type) as Component;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What content wants to happen: methods of objects in the scene, called in order. Code may add its own.</summary>
+/// <summary>Methods that content wants to be called, in order. Code may add its own.</summary>
 [ContentRecord]
 public sealed class Calls
 {

@@ -2,16 +2,16 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>A kind of value that knows how content writes it: a colour, a font, a curve, the name of a mesh.</summary>
+/// <summary>A type that defines how it is written in content, such as a colour, a font or a curve.</summary>
 public interface IFromContent<TSelf>
 {
-    /// <summary>What may stand there, for messages: <c>a colour such as '#FFCC00'</c>.</summary>
+    /// <summary>A description of valid values for messages: <c>a colour such as '#FFCC00'</c>.</summary>
     static abstract string Wanted { get; }
 
     static abstract bool TryRead(ContentNode node, out TSelf value);
 }
 
-/// <summary>Calls the above for a type that is only known at run time.</summary>
+/// <summary>Reads a type that is only known at run time.</summary>
 abstract class OwnReader
 {
     static readonly Shared<Type, OwnReader?> all = new(type =>

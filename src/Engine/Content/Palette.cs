@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>The game's colours by name, from content/palette.json.</summary>
+/// <summary>The named colours of content/palette.json.</summary>
 public static class Palette
 {
     static readonly PerGame<Dictionary<string, Colour>> colours = new(Read, lasting: true);
 
     public static IEnumerable<string> Names => colours.Value.Keys;
 
-    /// <summary><c>Cream</c>, <c>Cream 42%</c>, <c>#FFCC00</c> or <c>#FFCC0080</c>.</summary>
+    /// <summary>Reads <c>Cream</c>, <c>Cream 42%</c>, <c>#FFCC00</c> or <c>#FFCC0080</c>.</summary>
     public static bool TryRead(string text, out Colour colour)
     {
         string[] words = text.Split(' ');

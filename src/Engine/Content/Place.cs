@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where in the game a word of a content file stands, for messages. It is put into words only when there is one.</summary>
+/// <summary>The position of a value in a content file, for messages. The text is only built when there is a message.</summary>
 sealed record Place(string Name, Place? Within = null)
 {
     public Place Child(string name) => new("/" + name, this);

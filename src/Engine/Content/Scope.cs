@@ -2,20 +2,20 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>One use of a content file: the values that its settings have there, and the object up to which its words can see names.</summary>
+/// <summary>One use of a content file, with the values of its settings. It also limits which objects its references can find.</summary>
 sealed partial class Scope(bool showsSamples, Scope? user = null, string file = "")
 {
     public Dictionary<string, ContentNode> Settings { get; } = [];
     public SceneObject? Root { get; set; }
 
-    /// <summary>For a picture of a single file: the rest of the game, which paths from / lead to, is not there.</summary>
+    /// <summary>True if a single file is drawn. Then paths that start with / lead nowhere, because the rest of the game is missing.</summary>
     public bool IsShownAlone => showsSamples;
 
-    /// <summary>Whether a file is used inside itself.</summary>
+    /// <summary>True if the file is used inside itself.</summary>
     public bool IsInside(string template) => template == file || user?.IsInside(template) == true;
 
-    /// <summary>What a word says here. A sample, which begins with ~, says nothing in the game: pictures show it.</summary>
-    public bool Says(ContentNode raw, Place place, out ContentNode value)
+    /// <summary>Replaces settings by their values. Returns false for samples, which start with ~, unless a picture of the file is drawn.</summary>
+    public bool Resolve(ContentNode raw, Place place, out ContentNode value)
     {
         value = PutInSettings(raw, place);
         if (value.Kind != ContentKind.Text || !value.Text.StartsWith('~')) return true;
@@ -24,7 +24,7 @@ sealed partial class Scope(bool showsSamples, Scope? user = null, string file = 
         return showsSamples;
     }
 
-    /// <summary><c>"$icon"</c> is the setting itself, whatever it is; inside a longer text it is put in as text.</summary>
+    /// <summary><c>"$icon"</c> is replaced by the setting's value of any type. Inside a longer text it is inserted as text.</summary>
     ContentNode PutInSettings(ContentNode node, Place place)
     {
         if (node.Kind != ContentKind.Text || !node.Text.Contains('$')) return node;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An object written as a file, to be copied into the world. There is one per path and game.</summary>
+/// <summary>An object from a file that can be copied into the world. Each file is loaded once per game.</summary>
 public sealed class Template : IFromContent<Template>
 {
     readonly ContentNode file;
@@ -9,7 +9,7 @@ public sealed class Template : IFromContent<Template>
     public string Path { get; }
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
 
-    /// <summary>What is copied. It never lives itself.</summary>
+    /// <summary>The object that is copied. It is never active itself.</summary>
     public SceneObject Original => field ??= SceneBuilder.BuildTemplate(Path, file, out unset);
 
     static string IFromContent<Template>.Wanted => "the path of a template";
@@ -18,7 +18,7 @@ public sealed class Template : IFromContent<Template>
 
     public T? Get<T>() where T : class => Original.Get<T>();
 
-    /// <summary>A copy that does not live yet.</summary>
+    /// <summary>Creates a copy that is not active yet.</summary>
     internal SceneObject MakeCopy()
     {
         var copy = Copier.Copy(Original);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What happens to the game as a program: it is put aside, loses the keyboard, ends. The host tells, every component hears.</summary>
+/// <summary>Events of the application: it is moved to the background, loses the keyboard, or ends. All components are informed.</summary>
 public static class App
 {
     sealed class State
@@ -12,17 +12,17 @@ public static class App
     static readonly PerGame<Action?> ended = new(() => null, lasting: true);
     static readonly PerGame<Action?> memoryRanLow = new(() => null, lasting: true);
 
-    /// <summary>Set before anything is taken down, so that closing steps can tell an end from a change of scenes.</summary>
+    /// <summary>True from the start of quitting, so that closing steps can tell it from a change of scenes.</summary>
     public static bool IsQuitting => state.Value.IsQuitting;
 
-    /// <summary>Everything was taken down. What is no part of a scene can close now.</summary>
+    /// <summary>Raised when everything was destroyed, for everything that does not belong to a scene.</summary>
     public static event Action? Ended
     {
         add => ended.Value += value;
         remove => ended.Value -= value;
     }
 
-    /// <summary>The machine has hardly any memory left: whoever can do without something gives it back.</summary>
+    /// <summary>Raised when the machine has hardly any free memory, to release what can be loaded again.</summary>
     public static event Action? MemoryRanLow
     {
         add => memoryRanLow.Value += value;
@@ -36,7 +36,7 @@ public static class App
         if (state.Value.IsPaused == isPaused) return;
         state.Value.IsPaused = isPaused;
         Life.Now.Tell(isPaused ? static component => component.OnPaused(true) : static component => component.OnPaused(false));
-        if (isPaused) Preferences.Book.SaveNow(); // who is put aside may never come back
+        if (isPaused) Preferences.Book.SaveNow(); // the system may end an app in the background
     }
 
     public static void Focus(bool hasFocus)
@@ -46,7 +46,7 @@ public static class App
         Life.Now.Tell(hasFocus ? static component => component.OnFocused(true) : static component => component.OnFocused(false));
     }
 
-    /// <summary>Everybody hears it while all is still alive; then everything is taken down with its closing steps.</summary>
+    /// <summary>Informs all components while everything still exists, and then destroys everything.</summary>
     public static void Quit()
     {
         if (IsQuitting) return;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>What a run says about itself, in a file beside the saves. Every line is on its way to the disk at once, so that a crash leaves it behind.</summary>
+/// <summary>Writes the log to a file beside the saves. Every line is written at once, so that a crash does not lose it.</summary>
 public static class LogFile
 {
     const int runsKept = 3;
@@ -10,7 +10,7 @@ public static class LogFile
 
     static readonly PerGame<string?> path = new(() => null, lasting: true);
 
-    /// <summary>Null if this game has none.</summary>
+    /// <summary>Null if this game writes no file.</summary>
     public static string? Path => path.Value;
 
     public static void Begin(string folder)
@@ -41,7 +41,7 @@ public static class LogFile
         }
         catch (IOException)
         {
-            // a full disk; the game goes on
+            // for example a full disk; the game continues
         }
     }
 }

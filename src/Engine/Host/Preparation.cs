@@ -5,8 +5,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Does beside the game, while it starts, what would otherwise hold up the frame that first needs it: compiling code, reading templates
-/// and models. The game never waits for it; what is not done yet it does itself.
+/// Prepares things in the background while the game starts, so that no later frame has to wait for them: it compiles code and reads
+/// templates and models. The game never waits for it, and does itself what is not ready.
 /// </summary>
 public static class Preparation
 {
@@ -26,7 +26,9 @@ public static class Preparation
 
     static void Run(Func<int> work) => Background.Run(work, static _ => { }, static failure => Log.Warning($"Not all could be prepared: {failure.Message}"));
 
-    /// <summary>Gives how many methods it were. Generic ones are compiled for each use, and cannot be beforehand.</summary>
+    /// <summary>
+    /// Compiles all methods in advance and returns their number. Generic ones are left out, because they are compiled for each use.
+    /// </summary>
     static int Compile(Assembly code)
     {
         MethodBase[] methods = [.. code.GetTypes()

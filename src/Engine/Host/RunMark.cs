@@ -1,16 +1,19 @@
 namespace Engine;
 
-/// <summary>A file beside the saves, as long as the game runs. Whoever finds it at the start knows that the last run broke off, and where its log is.</summary>
+/// <summary>
+/// A file beside the saves that exists while the game runs. If it is there at the start, the last run did not close properly; it names the
+/// log.
+/// </summary>
 public static class RunMark
 {
     static readonly PerGame<bool> isKept = new(() => false, lasting: true);
 
-    /// <summary>The run breaks off, though some of its closing steps may still come.</summary>
+    /// <summary>Keeps the file although the game closes, because the run has failed.</summary>
     public static void Keep() => isKept.Value = true;
 
     public static void Begin(string folder)
     {
-        if (Preferences.News is { IsKeptOut: true }) return; // another game plays there
+        if (Preferences.News is { IsKeptOut: true }) return; // another game uses the folder
 
         string file = Path.Combine(folder, "running.txt");
         try
@@ -21,7 +24,7 @@ public static class RunMark
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"A crash of this run will not be noticed: {e.Message}");
-            Remove(file); // a full disk leaves it empty
+            Remove(file); // on a full disk an empty file would remain
             return;
         }
         App.Ended += () =>
@@ -38,7 +41,7 @@ public static class RunMark
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // the folder is gone, or may no longer be written to
+            // the folder is missing or read-only
         }
     }
 }

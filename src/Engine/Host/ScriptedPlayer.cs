@@ -6,7 +6,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Somebody who plays without hands: a test or a script. What goes in is what a player gives, and what comes out is read from the world.</summary>
+/// <summary>Plays the game for tests and scripts, with the same input that a player has. Results are read from the world.</summary>
 public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
 {
     const BindingFlags anyone = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
@@ -18,7 +18,7 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
         for (int i = 0; i < count; i++) runFrame();
     }
 
-    /// <summary>Plays on until it is so, but no longer than that. Says whether it is.</summary>
+    /// <summary>Continues until the condition is true or the time is over. Returns the condition.</summary>
     public bool RunUntil(Func<bool> isSo, float seconds)
     {
         for (int left = (int)MathF.Round(seconds * Time.FramesPerSecond); left > 0; left--)
@@ -48,7 +48,7 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
         Frames(1);
     }
 
-    /// <summary>On a widget or a thing in the world, by its path. Throws if something else lies over it.</summary>
+    /// <summary>Clicks a widget or an object in the world by its path. Throws if something else covers it.</summary>
     public void Click(string path)
     {
         var at = Do(() => PlaceOnScreen(path));
@@ -81,7 +81,7 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
         Frames(1);
     }
 
-    /// <summary>Follows <c>Object.Component.member.member</c>, or begins with a type's static member: <c>GameManager.instance.Rider</c>.</summary>
+    /// <summary>Reads a value: <c>Object.Component.member.member</c>, or starting with a type: <c>GameManager.instance.Rider</c>.</summary>
     public object? Get(string path) => Do(() =>
     {
         string[] names = path.Split('.');
@@ -100,7 +100,7 @@ public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
         return here;
     });
 
-    /// <summary>All objects, or those below one, each with its components.</summary>
+    /// <summary>Lists all objects, or those below one, with their components.</summary>
     public string Tree(string? path = null) => Do(() =>
     {
         var text = new StringBuilder();

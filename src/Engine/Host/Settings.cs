@@ -3,26 +3,27 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// What differs from one machine or window to the next. Read from settings.json in the folder of the saves, and from the options of the start.
+/// Settings that differ between machines and windows. They are read from settings.json in the folder of the saves, and from command line
+/// options.
 /// </summary>
 public sealed record Settings
 {
-    /// <summary>Where the player's progress lies.</summary>
+    /// <summary>The folder for saves.</summary>
     public string Saves { get; init; } = "";
 
-    /// <summary>Where players meet: host and port.</summary>
+    /// <summary>The address of the room service: host and port.</summary>
     public string Rooms { get; init; } = "127.0.0.1:5055";
 
-    /// <summary>Players of one region meet each other only.</summary>
+    /// <summary>Players meet only others of the same region.</summary>
     public string Region { get; init; } = "";
 
-    /// <summary>The content server's folder of bundles. Without one, everything comes with the game.</summary>
+    /// <summary>The URL of the bundles on a content server. Without one, all content comes with the game.</summary>
     public string Content { get; init; } = "";
 
-    /// <summary>What a line of the testers' console must begin with. Without a word there is no console.</summary>
+    /// <summary>The word with which commands in the console have to start. If it is empty, there is no console.</summary>
     public string ConsoleWord { get; init; } = "vmq";
 
-    /// <summary>Played to be tested: there are more buttons and commands.</summary>
+    /// <summary>True for test builds, which have more buttons and commands.</summary>
     public bool IsDevelopment { get; init; }
 
     public int Width { get; init; } = 1280;
@@ -39,7 +40,7 @@ public sealed record Settings
           --size 1280x720     of the window
         """;
 
-    /// <summary>Throws with a message for the player if an option or the file cannot be understood.</summary>
+    /// <summary>Throws an exception with a message for the player if an option or the file is invalid.</summary>
     public static Settings Read(string usualSaves, params ReadOnlySpan<string> options)
     {
         var (saves, given) = (usualSaves, new Dictionary<string, string>());

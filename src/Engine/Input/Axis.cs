@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Two opposite directions of keys as a number from -1 to 1 that takes a moment to get there, so that walking starts softly.</summary>
+/// <summary>Converts two opposite directions of keys to a number from -1 to 1. It changes gradually, so that walking starts softly.</summary>
 sealed class Axis(Key minus, Key minusToo, Key plus, Key plusToo)
 {
     const float fullInSeconds = 1 / 3f;
@@ -12,7 +12,7 @@ sealed class Axis(Key minus, Key minusToo, Key plus, Key plusToo)
     public void BeginFrame(HashSet<Key> held)
     {
         int target = Raw(held);
-        if (target != 0 && Smooth * target < 0) Smooth = 0; // turning round begins from a standstill
+        if (target != 0 && Smooth * target < 0) Smooth = 0; // a change of direction starts at 0
         float step = Time.RealDelta / fullInSeconds;
         Smooth = Smooth < target ? MathF.Min(Smooth + step, target) : MathF.Max(Smooth - step, target);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns where fingers are into touches that begin, move and end.</summary>
+/// <summary>Turns positions of fingers into touches that begin, move and end.</summary>
 sealed class Fingers
 {
     readonly List<(int Finger, Vector2 At)> down = [];

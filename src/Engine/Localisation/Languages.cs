@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The language that the player reads. Its words stand in content/texts, one file for each language, named as it is called, and more in a folder of that name.</summary>
+/// <summary>
+/// The current language. Each one has a file in content/texts with its name, and optionally a folder of the same name with more files.
+/// </summary>
 public static class Languages
 {
     const string usual = "English", nameKey = "Language", codeKey = "LanguageCode";
@@ -19,14 +21,14 @@ public static class Languages
     public static IReadOnlyList<string> All =>
         [.. RunningGame.Current.Setup.Content.Names("texts").Where(static name => !name.Contains('/')).Order(StringComparer.Ordinal)];
 
-    /// <summary>All labels show the new words when this is raised.</summary>
+    /// <summary>Raised after a change of the language. All labels show the new texts when it returns.</summary>
     public static event Action? Changed
     {
         add => state.Value.Changed += value;
         remove => state.Value.Changed -= value;
     }
 
-    /// <summary>It is remembered, and labels are written anew even if it is the same.</summary>
+    /// <summary>Changes and saves the language. All labels are updated, even if it is the same one.</summary>
     public static void Set(string name, string code = "")
     {
         var now = state.Value;
@@ -40,7 +42,7 @@ public static class Languages
         now.Changed?.Invoke();
     }
 
-    /// <summary>A label that knows its term says it best. One that was told to keep its text does, and so do names that players have chosen.</summary>
+    /// <summary>Translates a label. Labels with a term of their own translate themselves, and names chosen by players stay as they are.</summary>
     static void Retell(Label label, Retelling retelling)
     {
         var localised = label.Object.Get<LocalisedLabel>();
@@ -49,7 +51,7 @@ public static class Languages
 
     internal static Dictionary<string, string> Words => state.Value.Words ??= Read(state.Value.Present);
 
-    /// <summary>Those of its file, and of the files in a folder of the same name.</summary>
+    /// <summary>Reads the language's file and the files in the folder of the same name.</summary>
     static Dictionary<string, string> Read(string language)
     {
         Dictionary<string, string> words = [];

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps the label beside it in the player's language. What content writes into a label gets one by itself. Disabled, or after somebody
-/// else has written into it, the label keeps its text.
+/// Translates the text of the label beside it. It is added automatically to labels with a text in content. The label keeps its text if this
+/// component is disabled, or if other code has changed the text.
 /// </summary>
 public sealed class LocalisedLabel : Component
 {
@@ -10,7 +10,7 @@ public sealed class LocalisedLabel : Component
 
     string? written;
 
-    /// <summary>Shown at once; one that does not exist shows as it is.</summary>
+    /// <summary>The term to show. An unknown one is shown as it is.</summary>
     public string Term
     {
         get => term;
@@ -21,7 +21,7 @@ public sealed class LocalisedLabel : Component
         }
     }
 
-    /// <summary>False if the text is somebody else's.</summary>
+    /// <summary>Returns false if the text was not written by this component.</summary>
     public bool Refresh()
     {
         if (!Enabled || term == "" || Object.Get<Label>() is not { } label || written is not null && label.text != written) return false;

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>Puts what stands on the screen already into another language, also what the game has written there with names and numbers in it.</summary>
+/// <summary>Translates texts that are already on the screen into another language, including names and numbers that were inserted.</summary>
 sealed partial class Retelling
 {
     readonly IReadOnlyDictionary<string, string> now;
@@ -21,7 +21,7 @@ sealed partial class Retelling
         }
     }
 
-    /// <summary>What is no term stays as it is.</summary>
+    /// <summary>Returns the text unchanged if it is not a term.</summary>
     public string Retell(string text)
     {
         if (termOf.TryGetValue(text, out string? known)) return now.GetValueOrDefault(known, known);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>What stands for <c>{NAME}</c> in the words of the label beside it.</summary>
+/// <summary>The values for each <c>{NAME}</c> in the text of the label beside it.</summary>
 public sealed class TermParameters : Component
 {
     public List<TermParameter> list = [];
 
-    /// <summary>Changes the first of that name, which is the one that shows, and writes the label anew.</summary>
+    /// <summary>Changes the first parameter of this name, which is the one that is shown, and updates the label.</summary>
     public void Set(string name, string value)
     {
         if (list.Find(parameter => parameter.name == name) is { } known) known.value = value;

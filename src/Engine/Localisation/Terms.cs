@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>What the game's words are called in the present language.</summary>
+/// <summary>Translates the game's texts into the current language.</summary>
 public static class Terms
 {
-    /// <summary>Of exactly this text.</summary>
+    /// <summary>True if there is a translation for exactly this text.</summary>
     public static bool Exists(string term) => Languages.Words.ContainsKey(term);
 
-    /// <summary>With its parameters still to be filled in; null if there is none.</summary>
+    /// <summary>The translation with its parameters still in place. Null if there is none.</summary>
     public static string? Translation(string term) => Languages.Words.GetValueOrDefault(term);
 
-    /// <summary>What stands on the screen for a text, whether it is a term or not. Each <c>{NAME}</c> in it becomes its value.</summary>
+    /// <summary>Translates a text and replaces each <c>{NAME}</c> by its value. An unknown text is returned as it is.</summary>
     public static string Say(string text, params ReadOnlySpan<(string Name, object Value)> with)
     {
         string words = Translation(text) ?? text;
@@ -19,7 +19,7 @@ public static class Terms
         return words;
     }
 
-    /// <summary>Its thousands are set off as the language does it.</summary>
+    /// <summary>Formats a number with the thousands separator of the language.</summary>
     public static string Number(int number) =>
         number.ToString("n0", CultureInfo.InvariantCulture).Replace(",", Translation("ThousandsSeparator") ?? ",", StringComparison.Ordinal);
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Files with a word or phrase on each line, in content/texts. What follows a # on a line of its own is a note.</summary>
+/// <summary>Reads lists from content/texts with one word or phrase per line. A line that starts with # is a comment.</summary>
 public static class WordList
 {
     static readonly Shared<string, string[]> all = new(path => [.. File.ReadLines(path).Where(line => line != "" && !line.StartsWith("# "))]);

@@ -3,8 +3,8 @@ namespace Engine;
 public static class Algorithms
 {
     /// <summary>
-    /// Numbers the connected regions of a grid from 1 on, in the order in which they are met row by row. Cells that fail the
-    /// predicate are 0. Cells touch along their edges, on demand also at their corners.
+    /// Numbers the connected regions of a grid, starting from 1, in the order in which they are found row by row. Cells that fail the
+    /// predicate are 0. Diagonal neighbours count only with includeDiagonals.
     /// </summary>
     public static int[,] GenerateConnectivityArray<T>(T[,] source, Func<T, bool> predicate, out int cellIdCount, bool includeDiagonals = false)
     {
@@ -18,11 +18,11 @@ public static class Algorithms
         return ids;
     }
 
-    /// <summary>Gives the cell, and all that hang together with it and have no number yet, this one.</summary>
+    /// <summary>Gives a number to the cell and to all cells that are connected to it and have none yet.</summary>
     public static void DepthFirstSearch<T>(T[,] source, int[,] cellIds, Func<T, bool> predicate, Vector2Int position, int cellId, bool includeDiagonals) =>
         Fill(source, cellIds, predicate, position, cellId, includeDiagonals, []);
 
-    /// <summary>One region may fill the whole grid, so the cells still to look at wait in a list of their own.</summary>
+    /// <summary>Uses a stack instead of recursion, because one region may fill the whole grid.</summary>
     static void Fill<T>(T[,] source, int[,] ids, Func<T, bool> predicate, Vector2Int start, int id, bool includeDiagonals, Stack<Vector2Int> next)
     {
         ReadOnlySpan<Vector2Int> directions = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1), new(1, 1), new(-1, 1), new(-1, -1), new(1, -1)];

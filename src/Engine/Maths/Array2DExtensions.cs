@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>Grids are read [x, y].</summary>
+/// <summary>Extensions for grids with the indices [x, y].</summary>
 public static class Array2DExtensions
 {
     public static T GetValue<T>(this T[,] grid, Vector2Int p) => grid[p.X, p.Y];
@@ -29,7 +29,7 @@ public static class Array2DExtensions
 
     public static bool TrySetValue<T>(this T[,] grid, Vector2Int p, T value) => grid.TrySetValue(p.X, p.Y, value);
 
-    /// <summary>In place. The grid is as wide as it is high.</summary>
+    /// <summary>Swaps x and y in place. The grid must be square.</summary>
     public static void Transpose<T>(this T[,] grid)
     {
         int size = grid.GetLength(0);
@@ -39,7 +39,7 @@ public static class Array2DExtensions
             for (int i = 0; i < j; i++) (grid[i, j], grid[j, i]) = (grid[j, i], grid[i, j]);
     }
 
-    /// <summary>x and y run from 0 to 1 over the whole grid; between its cells the value changes evenly.</summary>
+    /// <summary>Interpolates between the cells. x and y run from 0 to 1 across the whole grid.</summary>
     public static float SampleBilinearClamped(this float[,] grid, float x, float y)
     {
         var (x0, x1, tx) = Between(x, grid.GetLength(0));
@@ -47,7 +47,7 @@ public static class Array2DExtensions
         return float.Lerp(float.Lerp(grid[x0, y0], grid[x1, y0], tx), float.Lerp(grid[x0, y1], grid[x1, y1], tx), ty);
     }
 
-    /// <summary>The two cells around a place from 0 to 1, and how far it lies toward the second.</summary>
+    /// <summary>The two cells around a position from 0 to 1, and the share of the way to the second one.</summary>
     internal static (int First, int Second, float Share) Between(float place, int size)
     {
         float cell = Math.Clamp(place, 0, 1) * (size - 1);

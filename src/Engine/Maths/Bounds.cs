@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A box along the axes of the world.</summary>
+/// <summary>A box that is aligned with the world's axes.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public static Bounds Around(Vector3 centre, Vector3 size) => new(centre - size / 2, centre + size / 2);
@@ -24,10 +24,10 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public Vector3 ClosestPoint(Vector3 to) => Vector3.Clamp(to, Min, Max);
 
-    /// <summary>The box that holds both.</summary>
+    /// <summary>The smallest box that contains both.</summary>
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
-    /// <summary>The box around this one after it was turned, scaled and moved.</summary>
+    /// <summary>The box around this one after a transformation.</summary>
     public Bounds Through(in Matrix4x4 transform)
     {
         var half = Size / 2;

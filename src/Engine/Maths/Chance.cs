@@ -1,22 +1,22 @@
-#pragma warning disable RS0030 // this is the one place that may
+#pragma warning disable RS0030 // the only place that may create random numbers
 using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The game's one source of luck. With the same seed and the same questions it gives the same answers; the engine itself never asks it.</summary>
+/// <summary>The random numbers of the game. They can be repeated with the same seed, because the engine itself does not use them.</summary>
 public static class Chance
 {
     static readonly PerGame<Random> dice = new(() => new Random(), lasting: true);
 
     public static void Seed(int seed) => dice.Value = new Random(seed);
 
-    /// <summary>0 to 1, both included.</summary>
+    /// <summary>A number from 0 to 1, both included.</summary>
     public static float Value => (float)(dice.Value.Next(0x1000001) / (double)0x1000000);
 
-    /// <summary>The upper end is left out. Of two equal ends, that number.</summary>
+    /// <summary>The upper limit is excluded. If both limits are equal, that number is returned.</summary>
     public static int Range(int from, int to) => from == to ? from : from < to ? dice.Value.Next(from, to) : dice.Value.Next(to + 1, from + 1);
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>Both limits are included.</summary>
     public static float Range(float from, float to) => float.Lerp(from, to, Value);
 
     public static Vector2 InDisc

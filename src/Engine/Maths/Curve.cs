@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A value that changes smoothly between keys. Before the first and after the last key it stays.</summary>
+/// <summary>A curve through keys. Before the first and after the last key the value is constant.</summary>
 [ContentRecord]
 public sealed class Curve
 {
@@ -12,7 +12,7 @@ public sealed class Curve
 
     public static Curve Constant(float value) => new(new CurveKey { value = value });
 
-    /// <summary>Starts and ends gently.</summary>
+    /// <summary>A curve with a slow start and a slow end.</summary>
     public static Curve EaseInOut(float startTime, float startValue, float endTime, float endValue) =>
         new(new CurveKey { time = startTime, value = startValue }, new CurveKey { time = endTime, value = endValue });
 

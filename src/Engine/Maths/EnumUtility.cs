@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class EnumUtility
 {
-    /// <summary>Null if the value has none.</summary>
+    /// <summary>Returns null if the value has no name.</summary>
     public static string? GetEnumName<T>(T value) where T : struct, Enum => Enum.GetName(value);
 
     public static int GetEnumCount<T>() where T : struct, Enum => Enum.GetValues<T>().Length;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Close enough, component by component. The threshold itself still counts as close.</summary>
+/// <summary>Compares numbers with a tolerance. A difference equal to the threshold still counts as equal.</summary>
 public static class FastApprox
 {
     public static bool FastApproximately(float a, float b, float threshold) => MathF.Abs(a - b) <= threshold;

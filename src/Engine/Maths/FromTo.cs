@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Any value between two. In content, one number or <c>[from, to]</c>.</summary>
+/// <summary>A range of values. In content it is one number or <c>[from, to]</c>.</summary>
 public readonly record struct FromTo(float From, float To) : IFromContent<FromTo>
 {
     public FromTo(float value) : this(value, value) { }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Colours along a way from 0 to 1.</summary>
+/// <summary>Colours along a line from 0 to 1.</summary>
 [ContentRecord]
 public sealed class Gradient
 {

@@ -8,7 +8,7 @@ public static class IListExtensions
 
     public static T Random<T>(this IList<T> list) => list[list.RandomIndex()];
 
-    /// <summary>The list has it no longer.</summary>
+    /// <summary>Removes the chosen element from the list.</summary>
     public static T RandomExtract<T>(this IList<T> list)
     {
         int index = list.RandomIndex();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Ten small numbers, 0 to 9 each, kept as the digits of one. The last one is the lowest digit.</summary>
+/// <summary>Ten digits that are stored as one number. The last one is the lowest digit.</summary>
 public sealed class IntMask
 {
     const int count = 10;

@@ -2,6 +2,6 @@ namespace Engine;
 
 public static class MathUtility
 {
-    /// <summary>Nothing still makes one.</summary>
+    /// <summary>Returns 1 for 0.</summary>
     public static int IntDivisionRoundUp(int integer, int divideBy) => (integer - 1) / divideBy + 1;
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Small sums that games do all the time. Shares are held between 0 and 1; angles are in degrees.</summary>
+/// <summary>Common calculations with numbers. Shares are limited to the range from 0 to 1, angles are in degrees.</summary>
 public static class Numbers
 {
     public static float Lerp(float from, float to, float share) => float.Lerp(from, to, Math.Clamp(share, 0, 1));
 
-    /// <summary>How far a value is on its way from one number to another, 0 to 1.</summary>
+    /// <summary>The position of a value between two others, from 0 to 1.</summary>
     public static float Share(float from, float to, float value) => from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 
-    /// <summary>Never goes past its goal.</summary>
+    /// <summary>Moves a number towards another one without passing it.</summary>
     public static float Toward(float from, float to, float step) => MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
 
     public static Vector3 Toward(Vector3 from, Vector3 to, float step)
@@ -20,27 +20,27 @@ public static class Numbers
         return length <= step || length == 0 ? to : from + way / length * step;
     }
 
-    /// <summary>The way around a full turn from one angle to another: -180 to 180.</summary>
+    /// <summary>The difference between two angles, from -180 to 180.</summary>
     public static float AngleTo(float from, float to) => Damping.Wrap(to - from);
 
-    /// <summary>0 up to the length, again and again.</summary>
+    /// <summary>Wraps a value into the range from 0 to the length.</summary>
     public static float Repeat(float value, float length) => Math.Clamp(value - MathF.Floor(value / length) * length, 0, length);
 
-    /// <summary>Up to the length and back, again and again.</summary>
+    /// <summary>Moves between 0 and the length, back and forth.</summary>
     public static float PingPong(float value, float length) => length - MathF.Abs(Repeat(value, length * 2) - length);
 
-    /// <summary>0 to 180. Of nothing, 0.</summary>
+    /// <summary>The angle between two directions, from 0 to 180; 0 for a zero vector.</summary>
     public static float Angle(Vector3 a, Vector3 b)
     {
         float lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)) * 180 / MathF.PI;
     }
 
-    /// <summary>-180 to 180, seen along the axis: about the one that points up, a turn to the right is positive.</summary>
+    /// <summary>The signed angle about an axis, from -180 to 180. About an axis that points up, a turn to the right is positive.</summary>
     public static float AngleAbout(Vector3 from, Vector3 to, Vector3 axis) =>
         Angle(from, to) * (Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -1 : 1);
 
-    /// <summary>Follows a goal like something with weight: it speeds up, slows down and does not overshoot. The caller keeps the velocity.</summary>
+    /// <summary>Follows a target with acceleration and deceleration, without passing it. The caller stores the velocity between the calls.</summary>
     public static float Smooth(float from, float to, ref float velocity, float seconds, float delta, float fastest = float.PositiveInfinity)
     {
         if (delta <= 0) return from;

@@ -2,10 +2,10 @@ namespace Engine;
 
 public static class RandomUtility
 {
-    /// <summary>How far rounded odds may miss 1.</summary>
+    /// <summary>The tolerance for rounding errors in the sum of the odds.</summary>
     const float tolerance = 1e-4f;
 
-    /// <summary>The odds are shares that add up to 1. Without a choice the result is -1.</summary>
+    /// <summary>Chooses an index by its probability. The odds must add up to 1. Returns -1 for an empty list.</summary>
     public static int GetRandomChoiceIndex(IEnumerable<float> choiceOdds)
     {
         float drawn = Chance.Value, sum = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A rectangle on a flat surface; y goes up.</summary>
+/// <summary>A rectangle. y points up.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public static Rect Between(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
@@ -14,7 +14,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 p) => p.X >= X && p.Y >= Y && p.X <= X + Width && p.Y <= Y + Height;
 
-    /// <summary>What both cover; without any, a rectangle of no size.</summary>
+    /// <summary>The intersection. It is empty if the rectangles do not overlap.</summary>
     public Rect Within(Rect other)
     {
         var (low, high) = (Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));

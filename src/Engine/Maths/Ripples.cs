@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Random waves between about -1 and 1 that can repeat after some cells, for textures without seams.</summary>
+/// <summary>Random waves between about -1 and 1. They can be repeated without seams, for textures.</summary>
 public static class Ripples
 {
-    /// <summary>With a number of cells the waves begin anew after them.</summary>
+    /// <summary>The waves repeat after this number of cells; 0 does not repeat them.</summary>
     public static float At(float x, float y, int seed = 0, int cells = 0)
     {
         int left = (int)MathF.Floor(x), low = (int)MathF.Floor(y);
@@ -20,7 +20,7 @@ public static class Ripples
         }
     }
 
-    /// <summary>Several waves on top of each other, each half as wide and half as high as the one before.</summary>
+    /// <summary>Adds several waves, each half as long and half as high as the previous one.</summary>
     public static float Rough(float x, float y, int octaves, int seed = 0, int cells = 0)
     {
         float sum = 0, share = 0.5f;
@@ -28,7 +28,7 @@ public static class Ripples
         return sum;
     }
 
-    /// <summary>From 0 to 1, without any order, and the same every time.</summary>
+    /// <summary>A random number from 0 to 1 that is always the same for a point.</summary>
     public static float Scatter(int x, int y, int seed = 0)
     {
         uint mixed = (uint)(x * 374761393 + y * 668265263 + seed * 974634777);

@@ -4,7 +4,7 @@ namespace Engine;
 
 public static class StringExtensions
 {
-    /// <summary>A name from code as words: StaminaRegen becomes Stamina Regen.</summary>
+    /// <summary>Splits a name from code into words: StaminaRegen becomes Stamina Regen.</summary>
     public static string ToSentence(this string variableName)
     {
         var words = new StringBuilder();

@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class TypeExtensions
 {
-    /// <summary>All classes of the game that derive from this one, directly or not.</summary>
+    /// <summary>All classes that derive from this one, directly or indirectly.</summary>
     public static IEnumerable<Type> GetAllSubclasses(this Type type, bool includeAbstract = false) =>
         RunningGame.Current.Setup.Code.Append(typeof(TypeExtensions).Assembly).Distinct()
             .SelectMany(assembly => assembly.GetTypes())

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A cell of a grid, or a size in whole units. In content, <c>[x, y]</c>.</summary>
+/// <summary>A cell of a grid, or a size in whole numbers. In content it is <c>[x, y]</c>.</summary>
 public readonly record struct Vector2Int(int X, int Y) : IFromContent<Vector2Int>
 {
     public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);

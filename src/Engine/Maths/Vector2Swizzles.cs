@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>New vectors out of the components of one, in the order of their names: <c>v.yx()</c>.</summary>
+/// <summary>Vectors made of the components that the name lists: <c>v.yx()</c>.</summary>
 public static class Vector2Swizzles
 {
     public static Vector2 xx(this Vector2 a) => new(a.X, a.X);

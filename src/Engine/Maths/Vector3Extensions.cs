@@ -6,7 +6,7 @@ public static class Vector3Extensions
 {
     public static Vector3 Abs(this Vector3 a) => Vector3.Abs(a);
 
-    /// <summary>Component by component.</summary>
+    /// <summary>Divides each component.</summary>
     public static Vector3 Divide(this Vector3 a, Vector3 b) => a / b;
 
     public static float X(this Vector3 vector3) => vector3.X;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>New vectors out of the components of one, in the order of their names: <c>v.x0z()</c>.</summary>
+/// <summary>Vectors made of the components that the name lists: <c>v.x0z()</c>.</summary>
 public static class Vector3Swizzles
 {
     public static Vector2 xx(this Vector3 a) => new(a.X, a.X);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>New vectors out of the components of one, in the order of their names: <c>v.wwx()</c>.</summary>
+/// <summary>Vectors made of the components that the name lists: <c>v.wwx()</c>.</summary>
 public static class Vector4Swizzles
 {
     public static Vector2 xx(this Vector4 a) => new(a.X, a.X);

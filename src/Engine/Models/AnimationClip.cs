@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A movement of a model, with what happens at certain moments of it.</summary>
+/// <summary>An animation of a model, with the events and curves that belong to it.</summary>
 public sealed class AnimationClip(string name, float seconds)
 {
     public string Name { get; } = name;
 
-    /// <summary>Its length at normal speed.</summary>
+    /// <summary>The length at normal speed.</summary>
     public float Seconds { get; } = seconds;
 
     public bool Loops { get; init; }
 
-    /// <summary>How far its steps carry the animal forward. The clip itself stays in place.</summary>
+    /// <summary>The distance that the steps of the clip cover. The clip itself stays in place.</summary>
     public float Metres { get; init; }
 
-    /// <summary>In the order in which they come.</summary>
+    /// <summary>Ordered by time.</summary>
     public ClipEvent[] Events { get; init; } = [];
 
     public ClipCurve[] Curves { get; init; } = [];
@@ -24,16 +24,16 @@ public sealed class AnimationClip(string name, float seconds)
 }
 
 /// <summary>
-/// At this time a public method of that name is called on the components beside the animator. The value is a whole number, a
-/// number, a text, or the path of a data asset, as the method wants it.
+/// Calls a public method of this name on the components beside the animator. The value is an integer, a number, a text, or the path of a
+/// data asset, depending on the method's parameter.
 /// </summary>
 public sealed record ClipEvent(float Time, string Name, object? Value = null)
 {
-    /// <summary>The value for a method that wants a whole number.</summary>
+    /// <summary>The value for a method with an integer parameter.</summary>
     internal object Whole { get; } = Value is float number ? (int)number : 0;
 }
 
-/// <summary>A number that changes with the clip and sets the parameter of the same name.</summary>
+/// <summary>A curve that sets the animator's parameter of the same name while the clip plays.</summary>
 public sealed class ClipCurve(string name, params (float Time, float Value)[] keys)
 {
     public string Name { get; } = name;
@@ -53,7 +53,7 @@ public sealed class ClipCurve(string name, params (float Time, float Value)[] ke
     }
 }
 
-/// <summary>How a clip moves one node. What has no keys stays as the model has it.</summary>
+/// <summary>The keys of a clip for one node. A node without keys keeps the values of the model.</summary>
 sealed class NodeTrack
 {
     public required int Node { get; init; }

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A .glb file as it lies on disk: a description in JSON, and the numbers that it points into.</summary>
+/// <summary>The content of a .glb file: a JSON description and binary data.</summary>
 sealed class GlbFile
 {
     const uint magic = 0x46546C67, jsonChunk = 0x4E4F534A;
@@ -28,10 +28,10 @@ sealed class GlbFile
         views = All("bufferViews");
     }
 
-    /// <summary>A list of the description, so that reaching into it takes no time.</summary>
+    /// <summary>A list of the description, as an array for quick access.</summary>
     public JsonElement[] All(string list) => Description.TryGetProperty(list, out var found) ? [.. found.EnumerateArray()] : [];
 
-    /// <summary>The numbers of an accessor, one after the other. Those that stand for shares of 1 come as such.</summary>
+    /// <summary>The numbers of an accessor. Normalised integers are converted to the range from 0 to 1.</summary>
     public float[] Floats(int accessor)
     {
         var source = Find(accessor, out int kind, out int count, out int width, out int stride);
@@ -51,7 +51,7 @@ sealed class GlbFile
         return result;
     }
 
-    /// <summary>The same as vectors, quaternions or matrices of floats.</summary>
+    /// <summary>The numbers of an accessor as vectors, quaternions or matrices.</summary>
     public T[] Values<T>(int accessor) where T : unmanaged => MemoryMarshal.Cast<float, T>(Floats(accessor)).ToArray();
 
     public int[] Indices(int accessor)

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A model as the modeller wrote it, in the game's own axes: its nodes, meshes and clips. Each file is read once per process and
-/// never changes.
+/// A model from a file: its nodes, meshes and clips, already converted to the game's axes. Each file is read once per process and never
+/// changes.
 /// </summary>
 public sealed class ModelFile : IFromContent<ModelFile>
 {
@@ -15,21 +15,21 @@ public sealed class ModelFile : IFromContent<ModelFile>
 
     public string Name { get; }
 
-    /// <summary>Parents stand before their children.</summary>
+    /// <summary>Ordered so that parents come before their children.</summary>
     public ModelNode[] Nodes { get; }
 
-    /// <summary>One for each node that shows something, and named after it.</summary>
+    /// <summary>One for each node that shows something, with the node's name.</summary>
     public ModelMesh[] Meshes { get; }
 
     public AnimationClip[] Clips { get; }
 
-    /// <summary>All nodes as they stand when no clip moves them.</summary>
+    /// <summary>The pose without any clip.</summary>
     internal PoseBuffer Rest { get; }
 
-    /// <summary>The nodes that any of the clips moves.</summary>
+    /// <summary>The nodes that at least one clip moves.</summary>
     internal int[] MovedNodes { get; }
 
-    /// <summary>The root and all legs. Hands that stand on the ground are feet.</summary>
+    /// <summary>The root and all legs. Hands on which the animal walks count as feet.</summary>
     internal int[] LegNodes { get; }
 
     /// <summary>From the chest to the head.</summary>
@@ -41,7 +41,7 @@ public sealed class ModelFile : IFromContent<ModelFile>
     /// <summary>From the hips to the tip.</summary>
     internal int[] TailNodes { get; }
 
-    /// <summary>Arms and legs that can reach, by Limb. Null where the model has none.</summary>
+    /// <summary>The arms and legs that can reach for something, by <see cref="Limb"/>. Null if the model does not have them.</summary>
     internal LimbJoints?[] Limbs { get; }
 
     static string IFromContent<ModelFile>.Wanted => "the path of a model in content/made";
@@ -69,7 +69,9 @@ public sealed class ModelFile : IFromContent<ModelFile>
             [.. Enumerable.Range(0, nodes.Length).Where(i => nodes[i].Kind == ModelNodeKind.Joint && isNamed(nodes[i].Name))];
     }
 
-    /// <summary>The model at a path below content/made: <c>dinosaurs/TriceratopsA</c>. One that is missing or damaged is told and is null.</summary>
+    /// <summary>
+    /// Loads a model by its path below content/made: <c>dinosaurs/TriceratopsA</c>. A missing or damaged one is logged and returns null.
+    /// </summary>
     public static ModelFile? Load(string path)
     {
         string file = RunningGame.Current.Setup.Content.FullPath($"made/{path}.glb");
@@ -85,18 +87,18 @@ public sealed class ModelFile : IFromContent<ModelFile>
         return null;
     }
 
-    /// <summary>Needs no game, so that it can be done beside one.</summary>
+    /// <summary>Does not need a running game, so it can be called in the background.</summary>
     internal static ModelFile At(string fullPath) => read[fullPath];
 
-    /// <summary>The node's place in the list, or -1.</summary>
+    /// <summary>The node's index, or -1.</summary>
     public int NodeIndex(string name) => nodeByName.GetValueOrDefault(name, -1);
 
-    /// <summary>The joint of that name, or the first one of a chain: neck1.</summary>
+    /// <summary>The joint of this name, or the first joint of a chain: neck1.</summary>
     internal int FirstJoint(string name) => NodeIndex(name) is >= 0 and var joint ? joint : NodeIndex(name + "1");
 
     public ModelMesh? Mesh(string name) => Array.Find(Meshes, mesh => mesh.Name == name);
 
-    /// <summary>The node and all that hangs on it.</summary>
+    /// <summary>The node and all its descendants.</summary>
     internal IEnumerable<int> Below(int node)
     {
         if (node < 0) yield break;
@@ -107,7 +109,7 @@ public sealed class ModelFile : IFromContent<ModelFile>
                 foreach (int below in Below(i)) yield return below;
     }
 
-    /// <summary>A name with a star stands for any beginning: <c>* Attack 1</c> is every species' first attack.</summary>
+    /// <summary>Finds a clip. A star stands for any species: <c>* Attack 1</c>.</summary>
     public AnimationClip? Clip(string name) =>
         name.StartsWith('*')
             ? Array.Find(Clips, clip => clip.Name.EndsWith(name[1..], StringComparison.OrdinalIgnoreCase))
@@ -116,14 +118,14 @@ public sealed class ModelFile : IFromContent<ModelFile>
     static bool IFromContent<ModelFile>.TryRead(ContentNode node, out ModelFile value) => (value = Load(node.Text)!) is not null;
 }
 
-/// <summary>A joint, the place of a mesh, or a point where the game attaches things.</summary>
+/// <summary>A joint, a mesh, or a point to which the game attaches things.</summary>
 public sealed record ModelNode(string Name, int Parent, ModelNodeKind Kind, Vector3 Position, Quaternion Rotation, float Scale = 1);
 
 public enum ModelNodeKind
 {
-    /// <summary>It moves the skin.</summary>
+    /// <summary>Moves the skin.</summary>
     Joint,
     Mesh,
-    /// <summary>A place for riders, food, cameras, effects.</summary>
+    /// <summary>A point for riders, food, cameras or effects.</summary>
     Attachment,
 }

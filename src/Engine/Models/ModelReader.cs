@@ -4,15 +4,15 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Makes models of .glb files. These are right-handed, the game is left-handed: the x axis is turned over, and with it rotations
-/// and triangles.
+/// Reads models from .glb files. They use right-handed coordinates and the game left-handed ones, so the x axis is mirrored together with
+/// rotations and triangles.
 /// </summary>
 sealed class ModelReader
 {
     readonly GlbFile file;
     readonly JsonElement[] nodes;
 
-    /// <summary>The nodes' numbers in the file, parents first, and the other way round.</summary>
+    /// <summary>Maps nodes to their indices in the file and back. Parents come first.</summary>
     readonly List<int> order = [];
     readonly Dictionary<int, int> places = [], parents = [];
     readonly HashSet<int> joints = [];
@@ -61,7 +61,7 @@ sealed class ModelReader
             scale[1]);
     }
 
-    /// <summary>Nodes that show the same triangles share them.</summary>
+    /// <summary>Nodes with the same triangles share them.</summary>
     ModelMesh ReadMesh(int node)
     {
         var described = nodes[node];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Walks all agents along their ways, once per frame.</summary>
+/// <summary>Moves all agents once per frame.</summary>
 static class AgentSteps
 {
     internal static void Step()

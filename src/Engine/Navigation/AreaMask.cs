@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A set of areas of the walkable ground. Content writes it as a list of their names, or "Everything".</summary>
+/// <summary>A set of areas of the map. In content it is a list of names, or "Everything".</summary>
 public readonly record struct AreaMask(int Bits) : IFromContent<AreaMask>
 {
     public bool Has(int area) => (Bits >> area & 1) != 0;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All agents of a game, who keep out of each other's way.</summary>
+/// <summary>All agents of a game. They avoid each other.</summary>
 sealed class Crowd
 {
     static readonly PerGame<Crowd> now = new(() => new Crowd(), lasting: true);
 
-    /// <summary>What others see of an agent, or of a thing in the way.</summary>
+    /// <summary>The properties of an agent or obstacle that others have to avoid.</summary>
     readonly record struct Figure(Vector2 Place, float Height, Vector2 Velocity, float Radius, Vector2 Spine, int Priority, bool Stands, bool Avoids,
         NavAgent? Agent, bool IsSlight = false);
 
@@ -38,10 +38,10 @@ sealed class Crowd
         new(agent.Ground.X, agent.Ground.Z), agent.Ground.Y, new(agent.Velocity.X, agent.Velocity.Z), agent.radius, agent.Spine,
         agent.priority, !agent.IsUnderWay, agent.avoidsOthers && agent.IsOnMesh && !agent.Squeezes, agent);
 
-    /// <summary>Bends a wish so that it passes by whoever would be in the way soon. Those who meet head-on both keep right.</summary>
+    /// <summary>Changes the desired direction to avoid others. If two agents walk towards each other, both keep to the right.</summary>
     public Vector2 Avoid(int self, Vector2 wish, float sideways)
     {
-        const float ahead = 2.5f, soonest = 0.4f, gap = 0.15f, far = 8;
+        const float ahead = 2.5f, leastSeconds = 0.4f, gap = 0.15f, farDistance = 8;
         var me = figures[self];
         if (!me.Avoids) return wish;
 
@@ -52,7 +52,7 @@ sealed class Crowd
             var other = figures[i];
             var between = other.Place - me.Place;
             float spines = me.Spine.Length() + other.Spine.Length();
-            if (i == self || !other.Avoids || between.Length() > far + spines || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
+            if (i == self || !other.Avoids || between.Length() > farDistance + spines || MathF.Abs(other.Height - me.Height) > NavMap.AgentHeight) continue;
             if (other.Agent.Alive() is null && IsGoal(other, me.Agent!)) continue;
 
             var approach = wish - other.Velocity;
@@ -71,20 +71,20 @@ sealed class Crowd
 
             var aside = distance > 0.05f ? -miss / distance : right;
             float share = other.Stands || me.Priority > other.Priority ? 1 : me.Priority < other.Priority ? 0 : 0.5f;
-            bent += aside * (share * (room - distance) / MathF.Max(untilTheyMeet, soonest));
+            bent += aside * (share * (room - distance) / MathF.Max(untilTheyMeet, leastSeconds));
         }
         float length = bent.Length();
         return length > most ? bent * (most / length) : bent;
     }
 
-    /// <summary>Nobody goes round the thing that he is after.</summary>
+    /// <summary>True if the agent walks to this very object, which it does not avoid.</summary>
     static bool IsGoal(in Figure thing, NavAgent agent)
     {
         const float near = 1.5f;
         return Vector2.Distance(thing.Place, new(agent.PathEnd.X, agent.PathEnd.Z)) < thing.Radius + near;
     }
 
-    /// <summary>It touches somebody who already rests at the goal of both: nearer it will not get.</summary>
+    /// <summary>True if it touches an agent that rests at the same destination, so that it cannot get any nearer.</summary>
     public bool HasArrivedBeside(int self, NavAgent agent)
     {
         const float touching = 0.3f, sameGoal = 1;
@@ -100,10 +100,10 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>Nobody stands inside another. Who rests is only moved by others who rest.</summary>
+    /// <summary>Separates overlapping agents. Resting agents are moved only by other resting ones.</summary>
     void KeepApart(int self)
     {
-        const float quickest = 3;
+        const float mostPushSpeed = 3;
         var me = figures[self];
         if (!me.Avoids) return;
 
@@ -120,16 +120,16 @@ sealed class Crowd
             if (overlap <= 0.01f) continue;
 
             if (distance < 0.001f) away = me.Place - other.Place;
-            if (away.Length() < 0.001f) away = new(MathF.Cos(self), MathF.Sin(self)); // on the same spot: each its own way
+            if (away.Length() < 0.001f) away = new(MathF.Cos(self), MathF.Sin(self)); // at the same position, each moves in a direction of its own
             way += away.Length() == 0 ? default : away / away.Length() * (overlap * (other.Stands == me.Stands ? 0.5f : 1));
         }
-        float most = quickest * Time.Delta;
+        float most = mostPushSpeed * Time.Delta;
         if (way == Vector2.Zero) return;
         if (way.Length() > most) way *= most / way.Length();
         me.Agent!.GiveWay(way);
     }
 
-    /// <summary>From the other's spine to one's own, where they are nearest.</summary>
+    /// <summary>The vector between the nearest points of two long bodies.</summary>
     static Vector2 Apart(in Figure me, in Figure other)
     {
         const int rounds = 3;

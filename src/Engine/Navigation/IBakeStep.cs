@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that looks different while the walkable ground is worked out: a bridge shows its plain deck.</summary>
+/// <summary>A component that changes while the map is built, for example a bridge that only shows its deck.</summary>
 public interface IBakeStep : IComponent
 {
     void PrepareForBake();

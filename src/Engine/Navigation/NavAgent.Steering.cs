@@ -5,7 +5,7 @@ namespace Engine;
 public sealed partial class NavAgent
 {
     const float enablingReach = 4, warpReach = 3;
-    const float skin = 0.02f; // rays that look down from the object still meet the ground
+    const float skin = 0.02f; // keeps the object above the ground, so that rays down from it hit the ground
     const float arrived = 0.05f;
 
     static readonly LayerMask floors = LayerMask.Of("Default", "Terrain", "floor", "Obstacle");
@@ -18,7 +18,7 @@ public sealed partial class NavAgent
     float blockedFor, sideways, squeezesFor;
     int triedSides;
 
-    /// <summary>There is no way around somebody, so they squeeze past each other.</summary>
+    /// <summary>True while it passes through another agent, because there was no way around him.</summary>
     internal bool Squeezes => squeezesFor > 0;
 
     bool IsLong => length > 2 * radius;
@@ -41,10 +41,10 @@ public sealed partial class NavAgent
         }
     }
 
-    /// <summary>Where it stands, without the offset.</summary>
+    /// <summary>Its position without the offset.</summary>
     internal Vector3 Ground => ground;
 
-    /// <summary>From the middle of a long body to the middle of its round front.</summary>
+    /// <summary>From the centre of a long body to the middle of its round front.</summary>
     internal Vector2 Spine => IsLong ? Heading * (length / 2 - radius) : Vector2.Zero;
     internal bool IsUnderWay => HasPath && !IsStopped && RemainingDistance > stoppingDistance;
 
@@ -71,16 +71,16 @@ public sealed partial class NavAgent
         return true;
     }
 
-    /// <summary>The map knows built floors only roughly.</summary>
+    /// <summary>Finds the exact height with a ray, because the map is imprecise on built floors.</summary>
     void StandAt(Vector3 point)
     {
-        const float unsure = 0.7f;
-        if (map!.IsBuilt(rect) && Physics.Ray(point + new Vector3(0, unsure, 0), -Vector3.UnitY, out var hit, 2 * unsure, floors, TriggerRule.Ignore))
+        const float floorTolerance = 0.7f;
+        if (map!.IsBuilt(rect) && Physics.Ray(point + new Vector3(0, floorTolerance, 0), -Vector3.UnitY, out var hit, 2 * floorTolerance, floors, TriggerRule.Ignore))
             point = hit.Point;
         ground = point + new Vector3(0, skin, 0);
     }
 
-    /// <summary>False if it came to the edge of the walkable ground.</summary>
+    /// <summary>Returns false if it has reached the edge of the walkable ground.</summary>
     bool Walk(Vector3 step)
     {
         var cells = map!.ToCells(ground);
@@ -90,18 +90,18 @@ public sealed partial class NavAgent
     }
 
     /// <summary>
-    /// The borders of the walkable ground run in steps. Whoever comes to one is led along it, as it runs on the whole, and past small
-    /// obstacles. Straight against a wall there is no way on.
+    /// Moves along the edge of the walkable ground, in its overall direction because the edge itself consists of steps, and around small
+    /// obstacles. It stops if it runs straight into a wall.
     /// </summary>
     Vector3 AlongBorder(Vector3 step)
     {
-        const float seen = 0.75f, aside = 60, leastGain = 0.3f;
+        const float probeDistance = 0.75f, aside = 60, leastGain = 0.3f;
         const int strides = 6;
         float length = (step with { Y = 0 }).Length();
         if (length == 0) return step;
 
         var ahead = (step with { Y = 0 }) / length;
-        if (Probe(ahead * (seen + length), 1, out var straight)) return step;
+        if (Probe(ahead * (probeDistance + length), 1, out var straight)) return step;
 
         float farthest = Vector3.Dot(straight, ahead) + leastGain;
         foreach (float side in (ReadOnlySpan<float>)[-aside, aside])
@@ -116,7 +116,7 @@ public sealed partial class NavAgent
         return step;
     }
 
-    /// <summary>Where some strides would lead. False if one of them met a border.</summary>
+    /// <summary>Tests several strides in a direction. Returns false if they cross a border.</summary>
     bool Probe(Vector3 stride, int times, out Vector3 came)
     {
         var (here, start, way) = (rect, map!.ToCells(ground), new Vector2(stride.X, stride.Z) / NavMap.Cell);
@@ -133,12 +133,12 @@ public sealed partial class NavAgent
         leftAt = Object.Position;
     }
 
-    /// <summary>A frame of its life, between looking at the others and making room for them.</summary>
+    /// <summary>Plans and makes one step. Before it agents look at each other, after it they are separated.</summary>
     internal void Step(Crowd crowd, int self)
     {
         if (map is null && !TakePlace(Object.Position, enablingReach)) return;
 
-        bool wasMoved = movesObject && Object.Position != leftAt; // by somebody who knows better
+        bool wasMoved = movesObject && Object.Position != leftAt; // by other code, which has priority
         if (wasMoved || !Refresh()) TakePlace(wasMoved ? Object.Position : ground + Lift, enablingReach);
         if (IsOnLink) CrossLink();
         else Steer(crowd, self);
@@ -148,7 +148,7 @@ public sealed partial class NavAgent
         if (turnsObject) TurnObject();
     }
 
-    /// <summary>False if the ground has changed under it.</summary>
+    /// <summary>Updates its place on the map. Returns false if the map has changed there.</summary>
     bool Refresh()
     {
         if (knownVersion == map!.Version) return true;
@@ -158,7 +158,7 @@ public sealed partial class NavAgent
         return false;
     }
 
-    /// <summary>Whether something new stands in its way.</summary>
+    /// <summary>True if no new obstacle blocks its path.</summary>
     bool IsFree()
     {
         if (!map!.Find(ground, 1, areas, out var place)) return false;
@@ -192,7 +192,8 @@ public sealed partial class NavAgent
 
         var now = new Vector2(Velocity.X, Velocity.Z);
         var change = wish - now;
-        float strength = MathF.Max(acceleration, wish.LengthSquared() > now.LengthSquared() ? 0 : 4 * speed) * Time.Delta; // stopping and turning are quick
+        // Stopping and turning are faster.
+        float strength = MathF.Max(acceleration, wish.LengthSquared() > now.LengthSquared() ? 0 : 4 * speed) * Time.Delta;
         if (change.Length() > strength) change *= strength / change.Length();
         now += change;
         if (now.LengthSquared() < 1e-6f)
@@ -206,24 +207,24 @@ public sealed partial class NavAgent
         Velocity = ((ground - before) with { Y = 0 }) / Time.Delta;
         LoseOrGainPatience(most);
 
-        // Others may have pushed it to where it no longer sees its next corner.
+        // It may have been pushed to a place from which its next corner cannot be reached in a straight line.
         if (!isFree && HasPath && !IsPathPending && !path.IsLink(next) && !Sees(path.Corners[next])) NavPlanner.Now.Ask(this);
     }
 
-    /// <summary>A long body does not go sideways: it turns first, all but for its last step.</summary>
+    /// <summary>The share of its speed that it may use. A long body turns first, except for its last step.</summary>
     float ShareOfPace(Vector2 wish)
     {
-        const float fullPaceWithin = 15, standsBeyond = 50, lastStep = 0.3f;
+        const float fullPaceDegrees = 15, standingDegrees = 50, lastStep = 0.3f;
         if (RemainingDistance - stoppingDistance < lastStep) return 1;
 
-        return 1 - Numbers.Share(fullPaceWithin, standsBeyond, Numbers.Angle(Object.Forward with { Y = 0 }, new(wish.X, 0, wish.Y)));
+        return 1 - Numbers.Share(fullPaceDegrees, standingDegrees, Numbers.Angle(Object.Forward with { Y = 0 }, new(wish.X, 0, wish.Y)));
     }
 
-    /// <summary>Corners that it can cut no longer matter.</summary>
+    /// <summary>Skips corners that it can pass directly.</summary>
     void ChooseCorner()
     {
         const float nearEnoughToLook = 3, nearLink = 0.3f;
-        float near = 0.05f + speed * Time.Delta / 2; // a step further, or it would turn into the wall before the corner
+        float near = 0.05f + speed * Time.Delta / 2; // a step further, because it would hit the wall if it turned before the corner
         while (next < path.Corners.Count - 1)
         {
             var corner = path.Corners[next];
@@ -246,7 +247,7 @@ public sealed partial class NavAgent
         return map.Walk(ref here, ref cells, map.ToCells(point), areas, slides: false) && MathF.Abs(map.OnSurface(here, cells).Y - point.Y) < 1;
     }
 
-    /// <summary>Slower at the end, and as long as it still has to turn.</summary>
+    /// <summary>The velocity towards a point. It slows down at the end, and while it has to turn.</summary>
     Vector2 Toward(Vector3 point, float left)
     {
         var way = new Vector2(point.X - ground.X, point.Z - ground.Z);
@@ -263,7 +264,7 @@ public sealed partial class NavAgent
         return way / length * pace;
     }
 
-    /// <summary>Whoever gets nowhere tries to pass on one side, then on the other, and then squeezes through.</summary>
+    /// <summary>An agent that is stuck tries to pass on one side, then on the other, and finally passes through.</summary>
     void LoseOrGainPatience(float wanted)
     {
         const float patience = 0.8f, secondsToSqueeze = 1;
@@ -292,7 +293,7 @@ public sealed partial class NavAgent
 
     void TurnObject()
     {
-        const float calm = 9; // the last degrees take their time, so that nobody trembles
+        const float turnRate = 9; // slower for the last degrees, so that it does not oscillate
         var way = !IsLong && Velocity.Length() > 0.3f ? Velocity : DesiredVelocity;
         var forward = Object.Forward;
         float turn = 0;
@@ -300,13 +301,13 @@ public sealed partial class NavAgent
         {
             float wanted = MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z);
             float most = angularSpeed * (MathF.PI / 180) * Time.Delta;
-            turn = Math.Clamp(MathF.IEEERemainder(wanted, 2 * MathF.PI) * calm * Time.Delta, -most, most);
+            turn = Math.Clamp(MathF.IEEERemainder(wanted, 2 * MathF.PI) * turnRate * Time.Delta, -most, most);
         }
         if (alignsUp && Object.Up.Y < 0.9999f) Object.Rotation = Turn.Look(forward with { Y = 0 });
         if (turn != 0) Object.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * Object.Rotation;
     }
 
-    /// <summary>Makes room for somebody who came too close.</summary>
+    /// <summary>Steps aside for an agent that is too near.</summary>
     internal void GiveWay(Vector2 step)
     {
         if (map is null || IsOnLink) return;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Somebody who finds the way by itself and keeps clear of others. Switched on, it takes its place on the nearest walkable ground.
-/// Positions are those of its object, which stands a base offset above the ground.
+/// Finds paths and avoids others while it walks. When it is enabled, it moves to the nearest walkable ground. Positions are those of its
+/// object, which is above the ground by the base offset.
 /// </summary>
 public sealed partial class NavAgent : Component
 {
@@ -12,34 +12,34 @@ public sealed partial class NavAgent : Component
     public AreaMask areas = Navigation.AllAreas;
 
     public float speed = 3.5f;
-    /// <summary>Degrees per second.</summary>
+    /// <summary>In degrees per second.</summary>
     public float angularSpeed = 120;
     public float acceleration = 8;
     public float stoppingDistance;
     public float radius = 0.5f;
 
-    /// <summary>From front to back, for a body that is not round. It needs room all along, and turns before it goes.</summary>
+    /// <summary>The length of a body that is not round. It needs space for all of it, and turns before it walks.</summary>
     public float length;
 
-    /// <summary>How far the object stands above the ground, times its scale.</summary>
+    /// <summary>The height of the object above the ground, before its scale is applied.</summary>
     public float baseOffset;
 
     public bool avoidsOthers = true;
-    /// <summary>1 to 97. Those with a higher number make way.</summary>
+    /// <summary>From 1 to 97. Agents with a higher number step aside.</summary>
     public int priority = 50;
 
     public bool movesObject = true;
     public bool turnsObject = true;
-    /// <summary>Keeps the object upright.</summary>
+    /// <summary>True if the object is kept upright.</summary>
     public bool alignsUp = true;
 
-    /// <summary>It stops and stays stopped, but keeps its way.</summary>
+    /// <summary>Stops the agent without deleting its path.</summary>
     public bool IsStopped { get; set; }
 
-    /// <summary>It stands where one can walk, and can be sent somewhere.</summary>
+    /// <summary>True if it is on walkable ground, so that it can be given a destination.</summary>
     public bool IsOnMesh => map is not null && IsActive && IsAlive;
 
-    /// <summary>Setting it plans a way, which may take a few frames. A point that is not finite is refused.</summary>
+    /// <summary>Setting it starts the search for a path, which may take several frames. Infinite points are ignored.</summary>
     public Vector3 Destination
     {
         get => destination;
@@ -55,10 +55,10 @@ public sealed partial class NavAgent : Component
     public bool IsPathPending { get; internal set; }
     public PathStatus PathStatus => path.Status;
 
-    /// <summary>Where its present or last way leads.</summary>
+    /// <summary>The end of the current or last path.</summary>
     public Vector3 PathEnd { get; private set; }
 
-    /// <summary>Along the way; nothing without one.</summary>
+    /// <summary>The distance along the path; 0 without one.</summary>
     public float RemainingDistance
     {
         get
@@ -73,10 +73,12 @@ public sealed partial class NavAgent : Component
 
     public Vector3 Velocity { get; set; }
 
-    /// <summary>How it would like to go, others considered.</summary>
+    /// <summary>The velocity that it wants, after avoiding others.</summary>
     public Vector3 DesiredVelocity { get; private set; }
 
-    /// <summary>Where the object belongs now. One that moves its object itself may run behind, and may write back where it is.</summary>
+    /// <summary>
+    /// The position that the object should have. Code that moves the object itself may follow later, and can set its actual position here.
+    /// </summary>
     public Vector3 NextPosition
     {
         get => IsOnMesh ? ground + Lift : Object.Position;
@@ -86,18 +88,18 @@ public sealed partial class NavAgent : Component
         }
     }
 
-    /// <summary>The next corner of its way.</summary>
+    /// <summary>The next corner of the path.</summary>
     public Vector3 SteeringTarget => (HasPath ? path.Corners[next] : ground) + Lift;
 
-    /// <summary>It has come to a link. If nobody stops it, it crosses by itself.</summary>
+    /// <summary>True if it has reached a link. By default it crosses it by itself.</summary>
     public bool IsOnLink { get; private set; }
     public LinkData Link { get; private set; }
 
-    /// <summary>Goes a step without a way, and never off the walkable ground.</summary>
+    /// <summary>Moves without a path, and never leaves the walkable ground.</summary>
     public void Move(Vector3 step)
     {
         if (!CanDo("move")) return;
-        if (movesObject && Object.Position != leftAt) TakePlace(Object.Position, enablingReach); // the game has put it elsewhere
+        if (movesObject && Object.Position != leftAt) TakePlace(Object.Position, enablingReach); // other code has moved it
         Walk(AlongBorder(step));
         PlaceObject();
     }
@@ -117,14 +119,14 @@ public sealed partial class NavAgent : Component
         if (CanDo("forget its way")) ClearPath();
     }
 
-    /// <summary>True if the way leads all there.</summary>
+    /// <summary>Returns true if the path reaches the destination.</summary>
     public bool FindPath(Vector3 to, NavPath path)
     {
         path.Clear();
         return Navigation.IsFinite(to) && CanDo("find a way") && Navigation.FindPath(ground, to, path, new NavFilter(agentType, areas));
     }
 
-    /// <summary>Takes a way that was found before.</summary>
+    /// <summary>Uses a path that was found before.</summary>
     public bool Follow(NavPath path)
     {
         if (path.Status == PathStatus.Invalid || !CanDo("follow a way")) return false;
@@ -135,7 +137,7 @@ public sealed partial class NavAgent : Component
         return true;
     }
 
-    /// <summary>Tells that the game has brought it to the far side of its link.</summary>
+    /// <summary>Call it when the object has reached the other end of the link.</summary>
     public void CompleteLink()
     {
         if (!IsOnLink) return;

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Engine;
 
-/// <summary>The kinds of walkable ground. Who may not cross one of them plans around it.</summary>
+/// <summary>The types of walkable ground. Agents that may not cross one of them plan around it.</summary>
 static class NavAreas
 {
     public const int Walkable = 0, NotWalkable = 1;

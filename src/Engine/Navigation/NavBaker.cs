@@ -4,9 +4,9 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Works out where one can walk: on ground that is not too steep and free of things, and on top of built things. Each tile is worked
-/// out for itself, so that all processors can help. An area is worked out once, right after the start, so whatever runs for every
-/// cell asks for its best machine code at once.
+/// Builds the map of walkable ground: terrain that is not too steep and not blocked, and the upper sides of built objects. The tiles are
+/// independent and use all processors. A map is built only once, right after the start, so methods that run for every cell are optimised
+/// from their first call.
 /// </summary>
 sealed class NavBaker
 {
@@ -95,7 +95,7 @@ sealed class NavBaker
         }
     }
 
-    /// <summary>Moves the cells inside the zone to a storey of its area.</summary>
+    /// <summary>Assigns the cells inside a zone to another area.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Mark(float left, float near, in NavZone zone, List<NavSheet> sheets)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A box that stands in the way, wider by the width of those who walk around it.</summary>
+/// <summary>The box of an obstacle, enlarged by the radius of a walker.</summary>
 readonly record struct NavCarving(Vector3 Middle, Vector3 Half, float Yaw)
 {
     public Bounds Bounds
@@ -25,6 +25,6 @@ readonly record struct NavCarving(Vector3 Middle, Vector3 Half, float Yaw)
         return new Vector2(MathF.Max(right, 0), MathF.Max(ahead, 0)).LengthSquared() < NavMap.AgentRadius * NavMap.AgentRadius || right < 0 && ahead < 0;
     }
 
-    /// <summary>Somebody who stands there runs into it.</summary>
+    /// <summary>True if somebody who stands at this height would hit it.</summary>
     public bool Reaches(float floor) => floor > Middle.Y - Half.Y - NavMap.AgentHeight && floor < Middle.Y + Half.Y;
 }

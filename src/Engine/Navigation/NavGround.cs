@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The natural ground of a map, if it has any.</summary>
+/// <summary>The terrain of a map, if there is one.</summary>
 sealed record NavGround(TerrainData Data, Vector3 Corner)
 {
     static readonly float steepest = MathF.Tan(46 * MathF.PI / 180);
@@ -11,7 +11,7 @@ sealed record NavGround(TerrainData Data, Vector3 Corner)
     public float HeightAt(float x, float z) =>
         Corner.Y + Data.HeightAt((x - Corner.X) / Data.Size.X, (z - Corner.Z) / Data.Size.Z);
 
-    /// <summary>A bit for each cell of a square whose ground one can climb.</summary>
+    /// <summary>Sets a bit for each cell of a tile whose ground is not too steep.</summary>
     public void FindGentle(float left, float near, ulong[] rows)
     {
         var scale = Data.Scale;
@@ -25,7 +25,7 @@ sealed record NavGround(TerrainData Data, Vector3 Corner)
         });
     }
 
-    /// <summary>A bit for each cell of a square whose ground may lie between two heights.</summary>
+    /// <summary>Sets a bit for each cell of a tile whose ground may be between two heights.</summary>
     public void FindBetween(float left, float near, float bottom, float top, ulong[] rows)
     {
         var (low, high) = ((bottom - Corner.Y) / Data.Size.Y, (top - Corner.Y) / Data.Size.Y);
@@ -33,7 +33,7 @@ sealed record NavGround(TerrainData Data, Vector3 Corner)
             MathF.Min(MathF.Min(a, b), MathF.Min(c, d)) <= high && MathF.Max(MathF.Max(a, b), MathF.Max(c, d)) >= low);
     }
 
-    /// <summary>The ground is kept more coarsely than the cells, so each of its patches is looked at once for all cells that lie in it.</summary>
+    /// <summary>The heights are coarser than the cells, so each of them is checked once for all its cells.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Find(float left, float near, ulong[] rows, Func<float, float, float, float, bool> isWanted)
     {

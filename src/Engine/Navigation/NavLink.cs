@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The crossing that an agent is about to make.</summary>
+/// <summary>The link that an agent is about to cross.</summary>
 public readonly record struct LinkData(Vector3 Start, Vector3 End);
 
-/// <summary>A way where there is no ground: a jump, a flight over a gorge.</summary>
+/// <summary>A connection where there is no ground, such as a jump or a flight over a gorge.</summary>
 public sealed class NavLink : Component
 {
     public Vector3 start;

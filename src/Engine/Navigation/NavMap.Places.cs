@@ -5,14 +5,14 @@ namespace Engine;
 /// <summary>A point on the walkable ground of a map.</summary>
 readonly record struct NavPlace(int Rect, Vector3 Point);
 
-/// <summary>Finds places and goes straight from one to another. Inside, lengths are counted in cells.</summary>
+/// <summary>Finds points on the map and walks in straight lines. Internal lengths are in cells.</summary>
 sealed partial class NavMap
 {
-    const float inset = 0.02f; // so that a place on a border belongs to its rectangle beyond doubt
+    const float inset = 0.02f; // keeps points inside their rectangle despite rounding
 
     public Vector2 ToCells(Vector3 point) => (new Vector2(point.X, point.Z) - corner) / Cell;
 
-    /// <summary>On the ground or whatever else the rectangle lies on.</summary>
+    /// <summary>The point on the ground or floor of a rectangle.</summary>
     public Vector3 OnSurface(int rect, Vector2 cells)
     {
         var at = corner + cells * Cell;
@@ -25,7 +25,7 @@ sealed partial class NavMap
 
     public bool IsBuilt(int rect) => tiles[rects[rect].Tile].Sheets[rects[rect].Sheet].Heights is not null;
 
-    /// <summary>The place right below or above the point or, if there is none near enough, the nearest one around.</summary>
+    /// <summary>Finds the place directly below or above the point, or else the nearest one within reach.</summary>
     public bool Find(Vector3 point, float reach, AreaMask areas, out NavPlace nearest)
     {
         var cells = ToCells(point);
@@ -73,7 +73,7 @@ sealed partial class NavMap
         return isFound;
     }
 
-    /// <summary>The place nearest to a point among those in the same region as another place.</summary>
+    /// <summary>The place nearest to a point that is connected with the starting place.</summary>
     public NavPlace NearestInRegion(int start, Vector3 point, AreaMask areas)
     {
         var region = RegionsFor(areas);
@@ -92,7 +92,7 @@ sealed partial class NavMap
         return nearest;
     }
 
-    /// <summary>Goes straight on. At the edge of the walkable ground it stops or slides along; then it did not arrive.</summary>
+    /// <summary>Walks in a straight line. At the edge of the walkable ground it stops or slides along, and returns false.</summary>
     public bool Walk(ref int at, ref Vector2 cells, Vector2 to, AreaMask areas, bool slides)
     {
         const int mostSteps = 300;
@@ -102,7 +102,7 @@ sealed partial class NavMap
             ref var rect = ref rects[at];
             if (to.X >= rect.Left && to.X <= rect.Right && to.Y >= rect.Near && to.Y <= rect.Far)
             {
-                cells = arrives ? to : Inside(rect, to); // a small step over a border must not be lost
+                cells = arrives ? to : Inside(rect, to); // exact, or small steps over a border would be lost
                 return arrives;
             }
 

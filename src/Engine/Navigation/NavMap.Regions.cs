@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Links across places without ground, and which parts of the ground hang together.</summary>
+/// <summary>Links over gaps in the ground, and the regions of the map that are connected.</summary>
 sealed partial class NavMap
 {
     sealed class Regions
@@ -26,7 +26,7 @@ sealed partial class NavMap
         Version++;
     }
 
-    /// <summary>Finds the rectangles in which they begin and end.</summary>
+    /// <summary>Finds the rectangles at both ends of all links.</summary>
     void PlaceLinks()
     {
         const float reach = 1.5f;
@@ -46,7 +46,7 @@ sealed partial class NavMap
         return region[one] == region[other];
     }
 
-    /// <summary>For each rectangle the number of its region; 0 where one may not go.</summary>
+    /// <summary>The number of the region of each rectangle; 0 if these areas may not be crossed.</summary>
     int[] RegionsFor(AreaMask areas)
     {
         if (!regions.TryGetValue(areas, out var known)) regions.Add(areas, known = new());
@@ -61,7 +61,7 @@ sealed partial class NavMap
         return known.Of;
     }
 
-    /// <summary>Who can get there can also come back, but for one-way links; these join regions all the same.</summary>
+    /// <summary>Marks a connected region. One-way links join regions as well.</summary>
     void Spread(int from, int number, int[] region, AreaMask areas)
     {
         region[from] = number;
@@ -83,5 +83,5 @@ sealed partial class NavMap
     }
 }
 
-/// <summary>A way over a place without ground, in one direction.</summary>
+/// <summary>A link over a gap, in one direction.</summary>
 readonly record struct NavCrossing(Vector3 Start, Vector3 End, int Area);

@@ -5,14 +5,14 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Where one can walk: rectangles of free cells, tile by tile, and which of them touch. An obstacle changes its tiles only.
+/// The walkable ground: rectangles of free cells in tiles, and their connections. An obstacle changes only the tiles that it touches.
 /// </summary>
 sealed partial class NavMap
 {
     public const float Cell = 0.5f;
     public const float TileSize = Cell * NavSheet.Cells;
 
-    /// <summary>How wide and high somebody is who walks here, and what he climbs in a step.</summary>
+    /// <summary>The size of a walker for whom the map is built, and the highest step that he can climb.</summary>
     public const float AgentRadius = 0.5f, AgentHeight = 2, Climb = 0.5f;
 
     readonly Vector2 corner;
@@ -23,10 +23,10 @@ sealed partial class NavMap
     readonly List<NavEdge> edges = [];
     NavRect[] rects;
 
-    /// <summary>Changes with every obstacle.</summary>
+    /// <summary>Changes whenever an obstacle changes.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Some of the rectangles may no longer be in use.</summary>
+    /// <summary>Includes rectangles that are not used any more.</summary>
     public int RectCount { get; private set; }
 
     public ref readonly NavRect this[int rect] => ref rects[rect];
@@ -58,10 +58,10 @@ sealed partial class NavMap
         placedLinks.AddRange(original.placedLinks);
     }
 
-    /// <summary>Obstacles in the copy leave the original as it is.</summary>
+    /// <summary>Creates a copy to which obstacles can be added without changing the original.</summary>
     public NavMap Copy() => new(this);
 
-    /// <summary>Works the tiles out again that the box touches, without what is blocked there.</summary>
+    /// <summary>Rebuilds the tiles that overlap the box, without the blocked areas.</summary>
     public void Carve(IReadOnlyList<NavCarving> all, in Bounds changed)
     {
         int left = TileOf(changed.Min.X - corner.X, across), right = TileOf(changed.Max.X - corner.X, across);
@@ -100,7 +100,7 @@ sealed partial class NavMap
     void Divide(int tile, ulong[][] rows, List<NavRect> into) =>
         NavTile.Divide(tiles[tile].Sheets, rows, tile % across * NavSheet.Cells, tile / across * NavSheet.Cells, into);
 
-    /// <summary>Gives a tile's rectangles their places among those of the map.</summary>
+    /// <summary>Stores the rectangles of a tile in the map's array.</summary>
     void Place(int index, ReadOnlySpan<NavRect> found)
     {
         var tile = tiles[index];
@@ -114,7 +114,7 @@ sealed partial class NavMap
         for (int i = 0; i < found.Length; i++) rects[tile.First + i] = found[i] with { Tile = index };
     }
 
-    /// <summary>Finds out where one gets from the tile's rectangles.</summary>
+    /// <summary>Finds the connections from the rectangles of a tile to their neighbours.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Link(int index, List<NavEdge> edges)
     {
@@ -134,7 +134,7 @@ sealed partial class NavMap
         tiles[index] = tile with { Edges = [.. edges] };
     }
 
-    /// <summary>Looks for the rectangles that touch the line of cells just outside.</summary>
+    /// <summary>Finds the rectangles that touch the row of cells outside an edge.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Link(in NavRect rect, NavSide side, int line, int from, int until, List<NavEdge> edges)
     {

@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something in the way. Agents push past it, or, if it carves, plan their ways around it.</summary>
+/// <summary>An obstacle. Agents avoid it when they meet it, or if it carves, they plan their paths around it.</summary>
 public sealed class NavObstacle : Component
 {
-    const float noticed = 0.2f; // who moves less is not worth new ways
+    const float leastMove = 0.2f; // smaller movements do not change the map
 
     public bool isCarving;
 
-    /// <summary>Agents go round it, but do not step aside when it comes to them.</summary>
+    /// <summary>True for small obstacles, which agents avoid without leaving their path.</summary>
     public bool isSlight;
     public Vector3 centre;
 
-    /// <summary>Without a size it is as large as the collider beside it.</summary>
+    /// <summary>0 uses the size of the collider beside it.</summary>
     public Vector3 size;
 
-    /// <summary>What the ways go around at present.</summary>
+    /// <summary>The area that is currently removed from the map.</summary>
     internal NavCarving? Carved { get; private set; }
 
     internal Bounds Bounds => size == default && Object.Get<Collider>() is { } collider
         ? collider.Bounds
         : Bounds.Around(centre, size == default ? Vector3.One : size).Through(Object.ToWorld);
 
-    /// <summary>Seen from above: from its middle to the middle of its round front, and how far it reaches around that.</summary>
+    /// <summary>The shape from above: a line from the centre to the middle of the round front, and the radius around it.</summary>
     internal (Vector2 Spine, float Radius) Outline
     {
         get
@@ -35,11 +35,11 @@ public sealed class NavObstacle : Component
         }
     }
 
-    /// <summary>Looks where it is now.</summary>
+    /// <summary>Checks whether it has moved or changed.</summary>
     internal bool HasChanged()
     {
         var now = isCarving ? Shape() : (NavCarving?)null;
-        if (now is { } here && Carved is { } there ? here.IsNear(there, noticed) : now is null && Carved is null) return false;
+        if (now is { } here && Carved is { } there ? here.IsNear(there, leastMove) : now is null && Carved is null) return false;
         Carved = now;
         return true;
     }

@@ -4,17 +4,17 @@ namespace Engine;
 
 public enum PathStatus { Complete, Partial, Invalid }
 
-/// <summary>A way from corner to corner, both ends included. Made once and used again and again.</summary>
+/// <summary>A path as a list of corners, including both ends. An instance can be used for many queries.</summary>
 public sealed class NavPath
 {
     readonly List<Vector3> corners = [];
-    readonly List<int> links = []; // the corners that are reached over a link
+    readonly List<int> links = []; // the indices of corners at the end of a link
 
     public PathStatus Status { get; internal set; } = PathStatus.Invalid;
 
     public IReadOnlyList<Vector3> Corners => corners;
 
-    /// <summary>Fills the array as far as it reaches and returns how many it took.</summary>
+    /// <summary>Fills the array and returns the number of corners that were copied.</summary>
     public int CopyCorners(Vector3[] to)
     {
         int count = Math.Min(corners.Count, to.Length);
@@ -36,7 +36,7 @@ public sealed class NavPath
         if (corners.Count == 0 || !corners[^1].Near(corner)) corners.Add(corner);
     }
 
-    /// <summary>A way has two ends, even if they are the same point.</summary>
+    /// <summary>Adds an end. A path always has two, even if they are at the same point.</summary>
     internal void AddEnd(Vector3 end) => corners.Add(end);
 
     internal void AddLink(Vector3 end)

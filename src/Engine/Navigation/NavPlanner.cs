@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plans the ways of all agents, one after the other. What does not fit into a frame goes on in the next.</summary>
+/// <summary>Plans the paths of all agents one after the other, with a limited amount of work per frame.</summary>
 sealed class NavPlanner
 {
     const int rectsPerFrame = 2500;
@@ -52,7 +52,7 @@ sealed class NavPlanner
         }
     }
 
-    /// <summary>False if there is nothing to look for.</summary>
+    /// <summary>Starts the search for an agent. Returns false if it needs none.</summary>
     bool Begin(NavAgent agent)
     {
         found.Clear();
@@ -75,6 +75,6 @@ sealed class NavPlanner
         waiting.RemoveAt(0);
         agent.IsPathPending = false;
         agent.Take(found);
-        if (System.Numerics.Vector3.Distance(goal, agent.Destination) > 0.5f) Ask(agent); // it has changed its mind meanwhile
+        if (System.Numerics.Vector3.Distance(goal, agent.Destination) > 0.5f) Ask(agent); // its destination has changed since
     }
 }

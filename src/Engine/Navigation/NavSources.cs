@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a map is made from. The same sources give the same map.</summary>
+/// <summary>The input for a map. The same input always leads to the same map.</summary>
 sealed record NavSources(NavGround? Ground, NavSolid[] Solids, NavZone[] Zones)
 {
     public bool Equals(NavSources? other) =>
@@ -11,7 +11,7 @@ sealed record NavSources(NavGround? Ground, NavSolid[] Solids, NavZone[] Zones)
     public override int GetHashCode() => HashCode.Combine(Ground?.Corner, Solids.Length, Solids.Length == 0 ? 0 : Solids[^1].GetHashCode(), Zones.Length);
 }
 
-/// <summary>A thing that is in the way and may carry somebody: a simple shape in the world's own coordinates, or the triangles of a mesh.</summary>
+/// <summary>An obstacle that can perhaps be walked on: a simple shape in world space, or the triangles of a mesh.</summary>
 readonly record struct NavSolid(Piece Shape, Mesh? Mesh, int Version, Matrix4x4 ToWorld)
 {
     public NavSolid(Piece shape) : this(shape, null, 0, default) { }
@@ -24,7 +24,7 @@ readonly record struct NavSolid(Piece Shape, Mesh? Mesh, int Version, Matrix4x4 
     Vector3 Corner(int i) => Vector3.Transform(Mesh!.Positions[Mesh.Triangles[i]], ToWorld);
 }
 
-/// <summary>A box whose ground is an area of its own.</summary>
+/// <summary>A box whose ground belongs to another area.</summary>
 readonly record struct NavZone(Matrix4x4 FromWorld, Bounds Bounds, int Area)
 {
     public bool Contains(Vector3 point) =>

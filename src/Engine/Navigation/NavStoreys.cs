@@ -2,23 +2,23 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Works out what built things do to a tile: they block what is below and around them, and carry whoever gets on top.</summary>
+/// <summary>Adds built objects to a tile: they block the ground below and around them, and can be walked on.</summary>
 sealed class NavStoreys(NavSources sources)
 {
     const int cells = NavSheet.Cells;
-    const float buried = 0.05f; // a floor this little above another hides it
+    const float buried = 0.05f; // a floor that is higher by less than this replaces the lower one
 
     static readonly float flattest = MathF.Cos(46 * MathF.PI / 180);
 
     readonly record struct Span(float Bottom, float Top, int Next);
     readonly record struct Floor(float Height, int Next);
 
-    // By cell: what stands in the air, within reach and right there, and on what one could stand.
+    // For each cell: occupied height ranges within the agent's radius and directly above, and possible floors.
     readonly int[] reaching = new int[cells * cells], filling = new int[cells * cells], floors = new int[cells * cells];
     readonly List<Span> spans = [];
     readonly List<Floor> floorList = [];
 
-    /// <summary>Takes the blocked cells from the ground, which is the first sheet, and adds the storeys above it.</summary>
+    /// <summary>Removes the blocked cells from the ground, which is the first sheet, and adds the floors above it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Build(float left, float near, List<(int Solid, int Part)> solids, List<NavSheet> sheets)
     {
@@ -76,7 +76,7 @@ sealed class NavStoreys(NavSources sources)
             }
     }
 
-    /// <summary>Whether all of it lies in what is known to be filled: most triangles of a mesh do, and are done with quickly.</summary>
+    /// <summary>A quick test for shapes that lie completely in an occupied range, which is true for most triangles of a mesh.</summary>
     bool IsFilled(int first, float bottom, float top)
     {
         for (int at = first; at >= 0; at = spans[at].Next)
@@ -97,7 +97,7 @@ sealed class NavStoreys(NavSources sources)
         of[cell] = spans.Count - 1;
     }
 
-    /// <summary>Nothing one would bump into, and nothing right on it.</summary>
+    /// <summary>True if there is enough room to stand on this floor.</summary>
     bool IsFree(int cell, float floor)
     {
         for (int at = reaching[cell]; at >= 0; at = spans[at].Next)
@@ -114,7 +114,7 @@ sealed class NavStoreys(NavSources sources)
         return false;
     }
 
-    /// <summary>Gathers all floors that one can reach from this one without crossing over itself.</summary>
+    /// <summary>Collects all floors that are connected with this one, without covering a cell twice.</summary>
     NavSheet Storey(int from)
     {
         var heights = new float[cells * cells];

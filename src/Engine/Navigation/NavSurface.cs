@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Works out where one can walk in its scene: on the ground, on solid things that stay where they are, and on static meshes without a
-/// collider. It does so when somebody first asks for a way.
+/// Builds the map of walkable ground for its scene, from the terrain, solid static objects and static meshes without a collider. It starts
+/// when a path is needed for the first time.
 /// </summary>
 public sealed class NavSurface : Component
 {
@@ -10,7 +10,7 @@ public sealed class NavSurface : Component
 
     NavMap? map;
 
-    /// <summary>Null while the scene is still being put together.</summary>
+    /// <summary>Null while the scene is being loaded.</summary>
     internal NavMap? Map
     {
         get
@@ -20,7 +20,7 @@ public sealed class NavSurface : Component
         }
     }
 
-    /// <summary>Looks at everything anew. Obstacles are followed by themselves.</summary>
+    /// <summary>Builds the whole map again. Obstacles do not need this: the map follows them by itself.</summary>
     public void Bake()
     {
         var steps = Object.Scene!.Roots.SelectMany(root => root.GetAllBelow<IBakeStep>()).ToArray();

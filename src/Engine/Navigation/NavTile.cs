@@ -3,18 +3,18 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A square of ground. Its free cells are gathered into as few rectangles as will do, which are kept by the map.</summary>
+/// <summary>A square of the map. Its walkable cells are combined into as few rectangles as possible, which the map stores.</summary>
 sealed record NavTile(NavSheet[] Sheets)
 {
     const int cells = NavSheet.Cells;
 
-    /// <summary>The place of its rectangles among those of the map, and how many there is room for.</summary>
+    /// <summary>The index of its first rectangle in the map's array, and the space reserved for it.</summary>
     public int First { get; init; }
     public int Room { get; init; }
 
     public NavEdge[] Edges { get; init; } = [];
 
-    /// <summary>The rows are those of the sheets, less what is blocked at present; they are used up.</summary>
+    /// <summary>Combines walkable cells into rectangles. The rows are cleared in the process.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Divide(NavSheet[] sheets, ulong[][] rows, int left, int near, List<NavRect> into)
     {
@@ -41,7 +41,7 @@ sealed record NavTile(NavSheet[] Sheets)
     }
 }
 
-/// <summary>A rectangle of free cells, counted over the whole map; the right and far ones no longer belong to it.</summary>
+/// <summary>A rectangle of walkable cells. The coordinates count all cells of the map; the right and far ones are excluded.</summary>
 struct NavRect
 {
     public short Left, Right, Near, Far;
@@ -52,5 +52,5 @@ struct NavRect
 
 enum NavSide : byte { Left, Right, Near, Far }
 
-/// <summary>Where one gets from a rectangle to the next: along one of its sides, from one cell to another.</summary>
+/// <summary>A connection between two rectangles: a range of cells along one side.</summary>
 readonly record struct NavEdge(int To, NavSide Side, short From, short Until);

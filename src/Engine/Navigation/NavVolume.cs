@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A box that makes the walkable ground inside it an area of its own, such as high grass.</summary>
+/// <summary>A box whose ground belongs to another area, such as high grass.</summary>
 public class NavVolume : Component
 {
     public string area = "Grass";

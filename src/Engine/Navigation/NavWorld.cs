@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All walkable ground of a game, and what stands in the way on it.</summary>
+/// <summary>All maps of a game with their obstacles.</summary>
 sealed class NavWorld
 {
     static readonly PerGame<NavWorld> now = new(() => new NavWorld(), lasting: true);
@@ -16,7 +16,7 @@ sealed class NavWorld
     public List<NavSurface> Surfaces { get; } = [];
     public List<NavObstacle> Obstacles { get; } = [];
 
-    /// <summary>Those of all surfaces that are ready.</summary>
+    /// <summary>The maps of all surfaces that are ready.</summary>
     public List<NavMap> Maps
     {
         get
@@ -28,7 +28,7 @@ sealed class NavWorld
         }
     }
 
-    /// <summary>The nearest place to walk on, of whichever surface.</summary>
+    /// <summary>Finds the nearest walkable place on any map.</summary>
     public bool Find(Vector3 point, float reach, AreaMask areas, out NavMap map, out NavPlace nearest)
     {
         (map, nearest) = (null!, default);
@@ -40,7 +40,7 @@ sealed class NavWorld
         return map is not null;
     }
 
-    /// <summary>Brings the maps in line with obstacles that came, went or moved.</summary>
+    /// <summary>Updates the maps after obstacles were added, moved or removed.</summary>
     public void FollowObstacles()
     {
         var changed = freed;
@@ -66,7 +66,7 @@ sealed class NavWorld
         if (obstacle.Carved is { } carving) freed = freed is { } soFar ? soFar.With(carving.Bounds) : carving.Bounds;
     }
 
-    /// <summary>A new map does not know them yet.</summary>
+    /// <summary>Adds all obstacles to a new map.</summary>
     public void CarveAll(NavMap map)
     {
         Collect();

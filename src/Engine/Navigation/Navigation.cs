@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Who asks for a way: a kind of agent, and the areas it may cross. All kinds walk on the same ground.</summary>
+/// <summary>The type of agent that searches a path, and the areas that it may cross. All types use the same map.</summary>
 public readonly record struct NavFilter(int AgentType, AreaMask Areas);
 
-/// <summary>Where one can walk, and how to get there.</summary>
+/// <summary>Finds walkable points and paths between them.</summary>
 public static class Navigation
 {
     public const int AllAreas = -1;
 
-    /// <summary>How far the ends of a way may lie from where one can walk.</summary>
+    /// <summary>The greatest distance between the end of a path and the walkable ground.</summary>
     internal const float Reach = 3;
 
     static readonly PerGame<PathSearch?> search = new(() => null);
 
-    /// <summary>The number of an area, as used in masks (<c>1 &lt;&lt; number</c>), or -1.</summary>
+    /// <summary>The number of an area, for masks (<c>1 &lt;&lt; number</c>), or -1.</summary>
     public static int AreaNamed(string name) => NavAreas.Index(name);
 
-    /// <summary>The nearest point that can be walked on. Without one the point is infinite.</summary>
+    /// <summary>Finds the nearest walkable point. If there is none, the point is infinite.</summary>
     public static bool Sample(Vector3 point, out Vector3 nearest, float maxDistance, NavFilter filter)
     {
         nearest = new(float.PositiveInfinity);
@@ -31,7 +31,7 @@ public static class Navigation
     public static bool Sample(Vector3 point, out Vector3 nearest, float maxDistance, int areas = AllAreas) =>
         Sample(point, out nearest, maxDistance, new NavFilter(0, areas));
 
-    /// <summary>True if the way leads all there. Otherwise the path may still lead as near as one can get.</summary>
+    /// <summary>Returns true if the path reaches the destination. Otherwise it may lead to the nearest reachable point.</summary>
     public static bool FindPath(Vector3 from, Vector3 to, NavPath path, NavFilter filter)
     {
         path.Clear();
@@ -47,11 +47,11 @@ public static class Navigation
 
     public static bool FindPath(Vector3 from, Vector3 to, NavPath path, int areas = AllAreas) => FindPath(from, to, path, new NavFilter(0, areas));
 
-    /// <summary>As FindPath, without the way itself: cheap enough to ask hundreds of times in a frame.</summary>
+    /// <summary>Like <see cref="FindPath"/>, without the path itself. It is fast enough for hundreds of calls per frame.</summary>
     public static bool CanReach(Vector3 from, Vector3 to, NavFilter filter) =>
         Ends(from, to, filter.Areas, out var map, out var start, out var end) && map.AreConnected(start.Rect, end.Rect, filter.Areas);
 
-    /// <summary>One can walk there in a straight line.</summary>
+    /// <summary>True if there is a straight walkable line between two points.</summary>
     public static bool IsStraight(Vector3 from, Vector3 to, AreaMask areas)
     {
         if (!IsFinite(from) || !IsFinite(to) || !NavWorld.Now.Find(from, Reach, areas, out var map, out var start)) return false;

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Looks for the shortest way from rectangle to rectangle. A long search may stop and go on later, as long as the map stays the same.
+/// Finds the shortest path between rectangles of the map. A long search can be continued in later frames while the map does not change.
 /// </summary>
 sealed class PathSearch(NavMap map)
 {
-    /// <summary>How a rectangle was reached. A crossing is a link; otherwise it was through the edge.</summary>
+    /// <summary>How a rectangle was reached: through a link, or otherwise over its edge.</summary>
     struct Step
     {
         public int Search, From, Crossing;
@@ -28,10 +28,10 @@ sealed class PathSearch(NavMap map)
 
     public NavMap Map => map;
 
-    /// <summary>The map has changed under the search: it has to begin again.</summary>
+    /// <summary>True if the map has changed since the start, so that the search has to begin again.</summary>
     public bool IsOutdated => version != map.Version;
 
-    /// <summary>If there is no way all there, it looks for the one to the nearest place that can be reached.</summary>
+    /// <summary>Starts a search. If the destination cannot be reached, it finds the path to the nearest reachable point.</summary>
     public void Begin(NavPlace from, NavPlace to, AreaMask areas)
     {
         version = map.Version;
@@ -52,7 +52,7 @@ sealed class PathSearch(NavMap map)
         open.Enqueue(start, 0);
     }
 
-    /// <summary>Visits some more rectangles; true at the end of the search. What was not needed is left in the budget.</summary>
+    /// <summary>Continues the search within a budget of rectangles. Returns true when it is finished.</summary>
     public bool GoOn(ref int budget)
     {
         if (isStraight) return true;
@@ -92,7 +92,7 @@ sealed class PathSearch(NavMap map)
         open.Enqueue(next, cost + Vector2.Distance(entry, to));
     }
 
-    /// <summary>Where the straight line to the goal meets the edge, or the end nearest to it.</summary>
+    /// <summary>The point at which a path crosses an edge: on the straight line to the destination, or as near to it as possible.</summary>
     Vector2 Door(int here, NavEdge edge, Vector2 entry)
     {
         ref readonly var rect = ref map[here];
@@ -105,7 +105,7 @@ sealed class PathSearch(NavMap map)
         return isAlongZ ? new(line, at) : new(at, line);
     }
 
-    /// <summary>Writes the way that was found, drawn tight.</summary>
+    /// <summary>Writes the shortest path through the rectangles that were found.</summary>
     public void Finish(NavPath path)
     {
         path.Clear();
@@ -143,7 +143,7 @@ sealed class PathSearch(NavMap map)
         DrawTight(path, begin, to, goal);
     }
 
-    /// <summary>Both ends of an edge, for somebody who goes through it.</summary>
+    /// <summary>The left and right end of an edge, in the direction of the path.</summary>
     (Vector2 Left, Vector2 Right, int Rect) Ends(int here, NavEdge edge)
     {
         const float aside = 0.1f;
@@ -158,7 +158,7 @@ sealed class PathSearch(NavMap map)
         };
     }
 
-    /// <summary>A string through all doors, pulled until it only touches corners.</summary>
+    /// <summary>Shortens the path so that it only bends at corners.</summary>
     void DrawTight(NavPath path, Vector2 begin, Vector2 end, int last)
     {
         doors.Add((end, end, last));
@@ -191,6 +191,6 @@ sealed class PathSearch(NavMap map)
         }
     }
 
-    /// <summary>Positive if c lies to the left of the line from a to b.</summary>
+    /// <summary>Positive if c is to the left of the line from a to b.</summary>
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 }

@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>What of it stands over a spot of ground.</summary>
+/// <summary>Finds the parts of a shape above a point of the ground.</summary>
 readonly partial record struct Piece
 {
-    /// <summary>From where to where it fills the air over a spot, or within reach of it.</summary>
+    /// <summary>Finds the height range that the shape occupies above a point, or within a distance from it.</summary>
     public bool Fills(float x, float z, float reach, out float bottom, out float top) =>
         kind == Kind.Triangle ? TriangleFills(x, z, reach, out bottom, out top) : BoxFills(x, z, reach, out bottom, out top, out _);
 
-    /// <summary>How high one would stand on it there, and how upright its surface faces. Rails and the like carry nobody.</summary>
+    /// <summary>Finds the height of its upper surface and how level it is. Narrow shapes such as rails do not count.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Carries(float x, float z, out float y, out float upward)
     {
@@ -55,16 +55,16 @@ readonly partial record struct Piece
         return bottom <= top;
     }
 
-    /// <summary>Cuts the triangle down to the square around the spot.</summary>
+    /// <summary>Clips the triangle to the square around the point.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     bool TriangleFills(float x, float z, float reach, out float bottom, out float top)
     {
         var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
         (bottom, top) = (min.Y, max.Y);
         if (min.X > x + reach || max.X < x - reach || min.Z > z + reach || max.Z < z - reach) return false;
-        if (min.X >= x - reach && max.X <= x + reach && min.Z >= z - reach && max.Z <= z + reach) return true; // it is smaller than the square
+        if (min.X >= x - reach && max.X <= x + reach && min.Z >= z - reach && max.Z <= z + reach) return true; // it is inside the square
 
-        // Its highest and lowest point in there lie on its edges, or over a corner of the square.
+        // The highest and lowest points inside are on its edges or above the corners of the square.
         (bottom, top) = (float.MaxValue, float.MinValue);
         Cut(a, b, x, z, reach, ref bottom, ref top);
         Cut(b, c, x, z, reach, ref bottom, ref top);
@@ -76,13 +76,14 @@ readonly partial record struct Piece
         {
             float cornerX = x + (corner % 2 == 0 ? reach : -reach), cornerZ = z + (corner < 2 ? reach : -reach);
             if (!IsOver(cornerX, cornerZ)) continue;
-            float y = Math.Clamp(a.Y - ((cornerX - a.X) * across.X + (cornerZ - a.Z) * across.Z) / across.Y, min.Y, max.Y); // nearly upright ones miss by far
+            // Limited, because rounding errors are large for nearly vertical triangles.
+            float y = Math.Clamp(a.Y - ((cornerX - a.X) * across.X + (cornerZ - a.Z) * across.Z) / across.Y, min.Y, max.Y);
             (bottom, top) = (MathF.Min(bottom, y), MathF.Max(top, y));
         }
         return bottom <= top;
     }
 
-    /// <summary>Takes in the heights of the part of an edge that runs over the square.</summary>
+    /// <summary>Extends the height range by the part of an edge above the square.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Cut(Vector3 from, Vector3 to, float x, float z, float reach, ref float bottom, ref float top)
     {

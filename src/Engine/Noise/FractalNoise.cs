@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hills with smaller hills on them. The wavelength is the width of the largest; each further octave is narrower and lower.</summary>
+/// <summary>Fractal noise. The wavelength is that of the first octave; every further one is shorter and lower.</summary>
 [ContentRecord]
 public sealed class FractalNoise
 {
@@ -15,7 +15,7 @@ public sealed class FractalNoise
     public FractalNoise(float amplitude, float wavelength, int octaves, float gain, float lacunarity) =>
         (this.amplitude, this.wavelength, this.octaves, this.gain, this.lacunarity) = (amplitude, wavelength, octaves, gain, lacunarity);
 
-    /// <summary>Multiplied by this, a sample lies between 0 and 1.</summary>
+    /// <summary>The factor that scales a sample to the range from 0 to 1.</summary>
     public float FractalBounds
     {
         get
@@ -26,7 +26,7 @@ public sealed class FractalNoise
         }
     }
 
-    /// <summary>Works out the octaves once, for many calls of <see cref="SampleCached"/>.</summary>
+    /// <summary>Prepares the octaves for many calls of <see cref="SampleCached"/>.</summary>
     public void Recalculate()
     {
         (amplitudes, frequencies) = (new float[octaves], new float[octaves]);
@@ -36,7 +36,7 @@ public sealed class FractalNoise
 
     public float Sample(float x, float y) => Sample(x, y, 0, 0);
 
-    /// <summary>With every octave shifted by that many of its own hills, which gives another pattern of the same kind.</summary>
+    /// <summary>Shifts every octave by a multiple of its wavelength, which creates another pattern.</summary>
     public float Sample(float x, float y, float shiftX, float shiftY)
     {
         float sum = 0, height = amplitude, frequency = 1 / wavelength;
@@ -44,7 +44,7 @@ public sealed class FractalNoise
         return sum;
     }
 
-    /// <summary>As the settings were at the last <see cref="Recalculate"/>.</summary>
+    /// <summary>Uses the settings at the last call of <see cref="Recalculate"/>.</summary>
     public float SampleCached(float x, float y)
     {
         float sum = 0;

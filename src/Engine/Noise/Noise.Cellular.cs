@@ -1,6 +1,6 @@
 namespace Engine;
 
-// Near every point of the lattice lies a point of its own, and the plane is shared out among these like dried mud or a honeycomb.
+// Cellular noise: every point of the grid has a random point nearby, and each place belongs to the nearest of them, as in dried mud.
 public static partial class Noise
 {
     const int CELLULAR_INDEX_MAX = 3;
@@ -8,14 +8,14 @@ public static partial class Noise
 
     static readonly PerGame<(int Near, int Far)> cellularDistanceIndices = new(() => (0, 1), lasting: true);
 
-    /// <summary>Which two of the four nearest points this game compares from now on. 0 is the nearest.</summary>
+    /// <summary>Selects which two of the four nearest points are compared. 0 is the nearest.</summary>
     public static void SetCellularDistance2Indicies(int cellularDistanceIndex0, int cellularDistanceIndex1)
     {
         int one = Math.Clamp(cellularDistanceIndex0, 0, CELLULAR_INDEX_MAX), other = Math.Clamp(cellularDistanceIndex1, 0, CELLULAR_INDEX_MAX);
         cellularDistanceIndices.Value = (Math.Min(one, other), Math.Max(one, other));
     }
 
-    /// <summary>Here the gain comes before the lacunarity, and all octaves have the same seed.</summary>
+    /// <summary>The gain comes before the lacunarity here, and all octaves share one seed.</summary>
     public static float Voronoi2D(
         float x, float y, float amplitude, float frequency, int octaves, float gain, float lacunarity, int seed, FractalType fractalType, VoronoiType type,
             VoronoiDistance distance)
@@ -70,7 +70,7 @@ public static partial class Noise
         for (int xi = xr - 1; xi <= xr + 1; xi++)
             for (int yi = yr - 1; yi <= yr + 1; yi++)
             {
-                // It takes its place in the row, and pushes those behind it on.
+                // Inserts the distance into the sorted list.
                 float distance = DistanceToCell(x, y, seed, xi, yi, distanceType);
                 for (int i = compared.Far; i > 0; i--) nearest[i] = MathF.Max(MathF.Min(nearest[i], distance), nearest[i - 1]);
                 nearest[0] = MathF.Min(nearest[0], distance);

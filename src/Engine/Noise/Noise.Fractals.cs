@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-// Three octaves of a noise, each half as wide and half as high as the one before. Their sum reaches 1.75 to either side.
+// Sums of three octaves, each with half the wavelength and half the amplitude of the previous one. They range from -1.75 to 1.75.
 public static partial class Noise
 {
     public static float GetValueFractal(float x, float y, float frequency, FractalType fractalType) =>
@@ -23,7 +23,7 @@ public static partial class Noise
     public static float GetCubicFractal(float x, float y, float z, float frequency, FractalType fractalType) =>
         Fractal(new(x, y, z), frequency, fractalType, static (seed, p) => SingleCubic(seed, p.X, p.Y, p.Z));
 
-    /// <summary>What brings a sum of octaves back to the range of one. The first counts 1; the amplitude is that of the second.</summary>
+    /// <summary>The factor that scales a sum of octaves to the range of one. The first has weight 1, the second the given amplitude.</summary>
     public static float CalculateFractalBounding(float amplitude, int octaves, float gain)
     {
         float total = 1;
@@ -38,7 +38,7 @@ public static partial class Noise
 
         place *= frequency;
         float sum = SignedOctave(noise(0, place), fractalType), amplitude = 1;
-        if (fractalType == FractalType.RigidMulti) sum = -sum; // the first ridges stand up, the finer ones are cut into them
+        if (fractalType == FractalType.RigidMulti) sum = -sum; // so that the ridges of the first octave point up
         for (int octave = 1; octave < Octaves; octave++)
         {
             (place, amplitude) = (place * Lacunarity, amplitude * Gain);

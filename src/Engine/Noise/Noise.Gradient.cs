@@ -1,11 +1,11 @@
 namespace Engine;
 
-// Noise of the slopes through the lattice's points, and its octaves. At the points themselves it is 0.
+// Gradient noise and its octaves. It is 0 at the points of the grid.
 public static partial class Noise
 {
     const float Sqrt2 = 1.4142135f;
 
-    /// <summary>Each octave adds between 0 and its amplitude.</summary>
+    /// <summary>Each octave adds a value from 0 to its amplitude.</summary>
     public static float Perlin2D(float x, float y, float amplitude, float frequency, int octaves, float lacunarity, float gain, int seed,
         FractalType fractalType, NoiseQuality interp)
     {
@@ -26,7 +26,7 @@ public static partial class Noise
         return sum;
     }
 
-    /// <summary>Each octave adds or takes away up to its amplitude.</summary>
+    /// <summary>Each octave adds a value from minus its amplitude to its amplitude.</summary>
     public static float Perlin3D(float x, float y, float z, float amplitude, float frequency, int octaves, float lacunarity, float gain, int seed,
         FractalType fractalType, NoiseQuality interp)
     {

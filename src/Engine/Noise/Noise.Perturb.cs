@@ -1,6 +1,6 @@
 namespace Engine;
 
-// Pushes places about, near ones alike, by up to one unit an octave: straight lines begin to wind, circles to bulge.
+// Domain warping: moves points by up to one unit per octave, neighbouring ones alike, so that straight lines become winding.
 public static partial class Noise
 {
     const float gradientPerturbAmp = 1;
@@ -11,7 +11,7 @@ public static partial class Noise
     public static void GradientPerturb(ref float x, ref float y, ref float z, float frequency, int seed) =>
         SingleGradientPerturb(seed, gradientPerturbAmp, frequency, ref x, ref y, ref z, NoiseQuality.Medium);
 
-    /// <summary>Each octave goes on from where the one before has left the place. There is at least one.</summary>
+    /// <summary>Each octave starts from the point that the previous one has moved. There is at least one.</summary>
     public static void GradientPerturbFractal(ref float x, ref float y, float frequency, int seed, int octaves, float lacunarity, float gain)
     {
         float amplitude = gradientPerturbAmp;

@@ -1,10 +1,10 @@
 namespace Engine;
 
-// Space is skewed until its cells fall apart into triangles, or their like in more dimensions. Each corner of the one around a place adds
-// its slope, the less the further away it is. From corner to corner one goes a step along each axis, first along that of the largest offset.
+// Simplex noise: the grid consists of triangles, or their equivalent in more dimensions. Each corner of the triangle around a point
+// contributes its gradient, less with more distance. The corners are found by a step along each axis, starting with the largest offset.
 public static partial class Noise
 {
-    // F skews, G takes that back.
+    // F is for skewing, G for the inverse.
     const float F2 = 0.5f, G2 = 0.25f, F3 = 1f / 3, G3 = 1f / 6, G33 = -0.5f, F4 = 0.309017f, G4 = 0.1381966f;
 
     public static float GetSimplex(float x, float y, float frequency, int seed) => SingleSimplex(seed, x * frequency, y * frequency);
@@ -66,7 +66,7 @@ public static partial class Noise
         return 27 * sum;
     }
 
-    /// <summary>Two bits of the hash choose three of the axes, three more their signs.</summary>
+    /// <summary>Two bits of the hash choose three of the axes, three more bits their signs.</summary>
     static float GradCoord4D(int seed, int x, int y, int z, int w, float xd, float yd, float zd, float wd)
     {
         int hash = Hash4D(seed, x, y, z, w) & 31;

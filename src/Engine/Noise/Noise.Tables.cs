@@ -2,12 +2,12 @@ using System.Collections.Immutable;
 
 namespace Engine;
 
-// The directions that a hash chooses from.
+// The gradients, which are selected by a hash.
 public static partial class Noise
 {
     const int CellDirections = 256;
 
-    /// <summary>Whatever turns on by this angle again and again never points the same way twice, and leaves no gaps.</summary>
+    /// <summary>Repeated rotations by this angle distribute points evenly.</summary>
     const double GoldenAngle = 2.399963229728653;
 
     readonly record struct Float2(float x, float y)
@@ -22,7 +22,7 @@ public static partial class Noise
 
     static readonly ImmutableArray<Float2> GRAD_2D = [new(-1, -1), new(1, -1), new(-1, 1), new(1, 1), new(0, -1), new(-1, 0), new(0, 1), new(1, 0)];
 
-    /// <summary>Toward the twelve edges of a cube; four come twice, to make sixteen.</summary>
+    /// <summary>The directions to the twelve edges of a cube. Four are repeated to get sixteen.</summary>
     static readonly ImmutableArray<Float3> GRAD_3D =
     [
         new(1, 1, 0), new(-1, 1, 0), new(1, -1, 0), new(-1, -1, 0),
@@ -48,7 +48,7 @@ public static partial class Noise
     static IEnumerable<Float2> AroundCircle(int count) =>
         Enumerable.Range(0, count).Select(i => new Float2((float)Math.Cos(i * GoldenAngle), (float)Math.Sin(i * GoldenAngle)));
 
-    /// <summary>A spiral from pole to pole.</summary>
+    /// <summary>Points on a spiral from pole to pole.</summary>
     static IEnumerable<Float3> AroundSphere(int count) => AroundCircle(count).Select((around, i) =>
     {
         float height = 1 - (2 * i + 1f) / count, radius = MathF.Sqrt(1 - height * height);

@@ -1,9 +1,9 @@
 namespace Engine;
 
-// Noise of the values at the lattice's points, -1 to 1: blended, bent through four of them, or bare.
+// Value noise from -1 to 1: the random values at the points of the grid, interpolated linearly, cubically or not at all.
 public static partial class Noise
 {
-    // A cubic overshoots its values by up to a half along each axis.
+    // Cubic interpolation exceeds the values by up to a half along each axis.
     const float CUBIC_2D_BOUNDING = 1 / (1.5f * 1.5f), CUBIC_3D_BOUNDING = 1 / (1.5f * 1.5f * 1.5f);
 
     public static float GetValue(float x, float y, float frequency, int seed) => SingleValue(seed, x * frequency, y * frequency, NoiseQuality.Medium);
@@ -14,7 +14,7 @@ public static partial class Noise
     public static float GetCubic(float x, float y, float frequency) => SingleCubic(0, x * frequency, y * frequency);
     public static float GetCubic(float x, float y, float z, float frequency, int seed) => SingleCubic(seed, x * frequency, y * frequency, z * frequency);
 
-    // However close two places are, their white noise has nothing in common.
+    // White noise is independent for any two different points.
     public static float GetWhiteNoise(float x, float y, int seed) => ValCoord2D(seed, FloatCast2Int(x), FloatCast2Int(y));
     public static float GetWhiteNoise(float x, float y, float z, int seed) => ValCoord3D(seed, FloatCast2Int(x), FloatCast2Int(y), FloatCast2Int(z));
 
@@ -33,7 +33,7 @@ public static partial class Noise
         return Lerp(ValueSheet(seed, x, y, z0, interp), ValueSheet(seed, x, y, z0 + 1, interp), zs);
     }
 
-    /// <summary>The lattice in space is a pile of sheets; the flat one is its sheet 0.</summary>
+    /// <summary>One layer of the three-dimensional grid. The two-dimensional noise is layer 0.</summary>
     static float ValueSheet(int seed, float x, float y, int sheet, NoiseQuality interp)
     {
         var (x0, _, xs) = CellOf(x, interp);

@@ -1,18 +1,18 @@
 namespace Engine;
 
 /// <summary>
-/// Random landscapes that are the same every time: each sample follows from its coordinates and its seed alone. This part has what all
-/// kinds share: the lattice of whole numbers, and the luck that lies at its points. Products of whole numbers overflow on purpose.
+/// Noise that depends only on coordinates and a seed. This part contains what all types share: the grid of integers and the random values
+/// at its points. Overflows in integer products are intended.
 /// </summary>
 public static partial class Noise
 {
     const int X_PRIME = 1619, Y_PRIME = 31337, Z_PRIME = 6971, W_PRIME = 1013, HashMultiplier = 60493;
     const float ValueScale = 1f / 2147483648f;
 
-    /// <summary>For whoever just wants one: smooth hills of about one unit across, 0 to 1.</summary>
+    /// <summary>Simple noise for general use: a smooth value from 0 to 1, with a wavelength of about one unit.</summary>
     public static float At(float x, float y) => Math.Clamp(0.5f + 0.5f * SinglePerlin2D(1, x, y, NoiseQuality.High), 0, 1);
 
-    /// <summary>A negative whole number counts as the far end of the cell below it.</summary>
+    /// <summary>Negative integers are rounded down by one more.</summary>
     static int FastFloor(float f) => f < 0 ? (int)f - 1 : (int)f;
 
     static int FastRound(float f) => (int)(f >= 0 ? f + 0.5f : f - 0.5f);
@@ -23,14 +23,14 @@ public static partial class Noise
 
     static float InterpQuinticFunc(float t) => t * t * t * (t * (t * 6 - 15) + 10);
 
-    /// <summary>From b to c, bent by their outer neighbours.</summary>
+    /// <summary>Interpolates between b and c, with a and d as outer points.</summary>
     static float CubicLerp(float a, float b, float c, float d, float t)
     {
         float p = d - c - (a - b);
         return t * t * t * p + t * t * (a - b - p) + t * (c - a) + b;
     }
 
-    /// <summary>The cell that holds a coordinate, how far inside it lies, and how much the cell's far end counts there.</summary>
+    /// <summary>The cell of a coordinate, the offset inside it, and the weight of the cell's far end.</summary>
     static (int Low, float Offset, float Weight) CellOf(float coordinate, NoiseQuality interp)
     {
         int low = FastFloor(coordinate);
@@ -64,12 +64,12 @@ public static partial class Noise
         return hash ^ hash >> 13;
     }
 
-    // The value at a point of the lattice, -1 to 1.
+    // The random value at a point of the grid, from -1 to 1.
     static float ValCoord2D(int seed, int x, int y) => ValCoord4D(seed, x, y, 0, 0);
     static float ValCoord3D(int seed, int x, int y, int z) => ValCoord4D(seed, x, y, z, 0);
     static float ValCoord4D(int seed, int x, int y, int z, int w) => Scramble(seed, x, y, z, w) * ValueScale;
 
-    /// <summary>How high the slope through a point of the lattice is, at an offset from that point.</summary>
+    /// <summary>The height at an offset from a point of the grid, from the gradient at that point.</summary>
     static float GradCoord2D(int seed, int x, int y, float xd, float yd)
     {
         var slope = GRAD_2D[Hash2D(seed, x, y) & 7];

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>How octaves add up: to hills, to puffy clouds or to ridges. Modulate adds nothing.</summary>
+/// <summary>How octaves are combined: to hills, to clouds or to ridges. Modulate adds nothing.</summary>
 public enum FractalType { FBM, Billow, RigidMulti, Modulate }
 
-/// <summary>How a value passes from one point of the lattice to the next: straight, rounded, or rounded in its slope too.</summary>
+/// <summary>The interpolation between the points of the grid: linear, cubic or quintic.</summary>
 public enum NoiseQuality { Low, Medium, High }
 
-/// <summary>What cellular noise tells. The first three are about the nearest point, the others compare it with the next one.</summary>
+/// <summary>The result of cellular noise. The first three describe the nearest point, the others compare it with the next one.</summary>
 public enum VoronoiType { CellValue, NoiseLookup, Distance, Distance2, Distance2Add, Distance2Sub, Distance2Mul, Distance2Div }
 
-/// <summary>Euclidean is the square of the distance; Natural is that and Manhattan together.</summary>
+/// <summary>Euclidean is the squared distance. Natural is the sum of it and Manhattan.</summary>
 public enum VoronoiDistance { Euclidean, Manhattan, Natural }
 
 public enum NoiseType { Perlin, Cellular, Cellular2x2, Simplex }

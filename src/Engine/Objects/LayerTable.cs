@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Engine;
 
-/// <summary>The 32 layers by which cameras, rays and contacts choose objects.</summary>
+/// <summary>The names of the 32 layers, by which cameras, rays and contacts select objects.</summary>
 public static class LayerTable
 {
     public const int Default = 0, IgnoredByRays = 2, Widgets = 8;
@@ -18,7 +18,7 @@ public static class LayerTable
 
     public static IEnumerable<string> Names => byName.Keys;
 
-    /// <summary>-1 if there is none of that name.</summary>
+    /// <summary>Returns -1 for an unknown name.</summary>
     public static int Index(string name) => byName.GetValueOrDefault(name, -1);
 
     public static string? Name(int index) => byName.FirstOrDefault(layer => layer.Value == index).Key;

@@ -3,14 +3,14 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// Knows the active components of a game by type and the active objects by tag, so that asking every frame costs nothing.
-/// Whoever has left stays in the lists until the end of the update and is passed over.
+/// Lists of the active components by type and the active objects by tag, for fast queries in every frame. Removed ones stay in the lists
+/// until the end of the update and are skipped.
 /// </summary>
 sealed class Roster
 {
     static readonly PerGame<Roster> now = new(() => new Roster(), lasting: true);
 
-    /// <summary>The list of all is always there, so that whoever leaves is forgotten even if nobody has asked for his type yet.</summary>
+    /// <summary>The list for all components always exists, so that removed ones are forgotten even if nobody has asked for their type yet.</summary>
     readonly Dictionary<Type, List<Component>> byType = new() { [typeof(Component)] = [] };
     readonly Dictionary<Type, List<List<Component>>> listsFor = [];
     readonly Dictionary<string, List<SceneObject>> byTag = [];
@@ -23,7 +23,7 @@ sealed class Roster
     {
         List<Component> list = [];
         foreach (var scene in Scenes.All)
-            foreach (var root in scene.Roots) root.CollectComponents(list, activeOnly: false); // those that rest may wake
+            foreach (var root in scene.Roots) root.CollectComponents(list, activeOnly: false); // inactive ones may become active
         list.RemoveAll(component => !component.IsKnown || !type.IsInstanceOfType(component));
         listsFor.Clear();
         return byType[type] = list;
@@ -69,7 +69,7 @@ sealed class Roster
     }
 }
 
-/// <summary>The active components of a type. Going through them allocates nothing; those that join meanwhile are left out.</summary>
+/// <summary>The active components of a type. Iterating does not allocate, and skips components that are added meanwhile.</summary>
 public readonly struct Found<T> : IEnumerable<T> where T : class
 {
     readonly List<Component> list;

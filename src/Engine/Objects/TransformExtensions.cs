@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>In the world, or seen from the parent.</summary>
+/// <summary>World space, or relative to the parent.</summary>
 public enum Space { World, Self }
 
 public static class TransformExtensions
@@ -18,7 +18,7 @@ public static class TransformExtensions
     public static void ResetLocalTRS(this SceneObject transform) =>
         (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
-    /// <summary>On demand also of everything below, whether active or not.</summary>
+    /// <summary>Sets the layer of the object, and optionally of all its descendants, active or not.</summary>
     public static void SetLayer(this SceneObject? transform, int layer, bool effectChildren)
     {
         if (transform is not { IsAlive: true }) return;
@@ -30,7 +30,7 @@ public static class TransformExtensions
     public static void SetLayer(this SceneObject? transform, string layerName, bool effectChildren) =>
         transform.SetLayer(LayerTable.Index(layerName), effectChildren);
 
-    /// <summary>For the caller to start: a moment later, when others have chosen their layers.</summary>
+    /// <summary>Sets the layer a moment later, after others have set theirs. The caller has to start it.</summary>
     public static IEnumerator<Wait> SetLayerDelayed(this SceneObject transform, string layerName, bool effectChildren)
     {
         yield return Wait.Seconds(0.01f);
@@ -42,10 +42,10 @@ public static class TransformExtensions
         for (int i = transform.Children.Count - 1; i >= 0; i--) Objects.Destroy(transform.Children[i]);
     }
 
-    /// <summary>As they are now: the array does not change with the children.</summary>
+    /// <summary>An array of the current children. It does not follow later changes.</summary>
     public static SceneObject[] GetAllChildren(this SceneObject transform) => [.. transform.Children];
 
-    /// <summary>Of those at the same distance, the first.</summary>
+    /// <summary>If several are equally near, the first one is returned.</summary>
     public static SceneObject? FindClosestGameObject(this SceneObject transform, IEnumerable<SceneObject> objects)
     {
         var here = transform.Position;
@@ -61,7 +61,7 @@ public static class TransformExtensions
 
     public static SceneObject? FindClosestGameObjectWithTag(this SceneObject transform, string tag) => transform.FindClosestGameObject(Objects.WithTag(tag));
 
-    /// <summary>All children come before any grandchild.</summary>
+    /// <summary>Searches breadth first.</summary>
     public static SceneObject? FindChildRecursive(this SceneObject tfm, string name)
     {
         foreach (var child in tfm.Children)
@@ -71,7 +71,7 @@ public static class TransformExtensions
         return null;
     }
 
-    /// <summary>How far it came since the last call, squared. The caller keeps the position between the calls.</summary>
+    /// <summary>The squared distance moved since the last call. The caller stores the position between the calls.</summary>
     public static float GetMoveDeltaSqrd(this SceneObject transform, ref Vector3 previousPosition)
     {
         var before = previousPosition;
@@ -86,14 +86,14 @@ public static class TransformExtensions
         return !before.Near(previousPosition);
     }
 
-    /// <summary>Whether it looks toward the target, higher and lower places left aside.</summary>
+    /// <summary>True if it faces the target horizontally.</summary>
     public static bool IsFacingTarget(this SceneObject transform, SceneObject target, float angleLimit)
     {
         var direction = (target.Position.x0z() - transform.Position.x0z()).Normalised();
         return Numbers.Angle(transform.Forward.x0z(), direction) < angleLimit;
     }
 
-    /// <summary>The box around all it shows, as if it were not turned. Its own place always lies inside.</summary>
+    /// <summary>The box around everything it shows, without its own rotation. It always includes the object's position.</summary>
     public static Bounds CalculateLocalRendererBoundsWithChildren(this SceneObject transform, IReadOnlyList<string>? nameIgnore = null)
     {
         var rotation = transform.Rotation;
@@ -105,7 +105,7 @@ public static class TransformExtensions
         return bounds;
     }
 
-    /// <summary>Makes it fit the box, with its middle on the given place. Wings may stick out.</summary>
+    /// <summary>Scales and moves it so that it fits into the box. Wings may extend beyond it.</summary>
     public static void CenterAndScale(this SceneObject trans, Vector3 localPos, Bounds toFit)
     {
         string[] wings = ["wings_geo"];

@@ -11,7 +11,7 @@ public sealed class ParticleEmission
     public List<ParticleBurst> bursts = [];
 }
 
-/// <summary>Many at once, some seconds into each round.</summary>
+/// <summary>Emits many particles at once, at a time in each cycle.</summary>
 [ContentRecord]
 public sealed class ParticleBurst
 {

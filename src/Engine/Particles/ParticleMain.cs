@@ -3,14 +3,14 @@ namespace Engine;
 [ContentRecord]
 public sealed class ParticleMain
 {
-    /// <summary>Of one round of emission, in seconds.</summary>
+    /// <summary>The length of one cycle in seconds.</summary>
     public float duration = 5;
     public bool loop = true;
 
-    /// <summary>Plays whenever its object is activated, not only when it is told to.</summary>
+    /// <summary>True if it starts whenever its object is activated.</summary>
     public bool playsAtOnce = true;
 
-    /// <summary>Begins as if it had already played one round.</summary>
+    /// <summary>True if it starts as if one cycle was already over.</summary>
     public bool prewarm;
     public int maxParticles = 1000;
     public FromTo startLifetime = new(5);
@@ -18,18 +18,18 @@ public sealed class ParticleMain
     public FromTo startSpeed = new(1);
     public FromTo startSize = new(0.2f);
 
-    /// <summary>Degrees, and degrees per second.</summary>
+    /// <summary>In degrees, and in degrees per second.</summary>
     public FromTo startAngle = new(0);
     public FromTo spin = new(0);
     public ParticleColour startColour = new();
     public float simulationSpeed = 1;
     public float gravity;
 
-    /// <summary>Particles stay behind when the object moves.</summary>
+    /// <summary>True if particles do not follow the object.</summary>
     public bool inWorldSpace;
 }
 
-/// <summary>One colour, any between two, or any of a gradient.</summary>
+/// <summary>One colour, a random one between two, or a random one of a gradient.</summary>
 [ContentRecord]
 public sealed class ParticleColour
 {

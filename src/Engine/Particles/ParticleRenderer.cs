@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Draws the particles of the system beside it, each as a small picture that faces the camera.</summary>
+/// <summary>Draws the particles of the system beside it as small pictures that face the camera.</summary>
 public sealed class ParticleRenderer : Renderer, IDrawsQuads
 {
-    /// <summary>How much longer a particle gets by each unit of its speed.</summary>
+    /// <summary>The additional length of a particle per unit of speed.</summary>
     public float stretch;
 
-    /// <summary>Bubbles and rings in place of soft dots.</summary>
+    /// <summary>True for bubbles and rings instead of soft dots.</summary>
     public bool isHollow;
 
-    /// <summary>They add light and hide nothing.</summary>
+    /// <summary>True if particles brighten what is behind them instead of hiding it.</summary>
     public bool isLight;
 
     ParticleSystem? system;

@@ -4,24 +4,24 @@ namespace Engine;
 
 public enum ParticleShapeKind { Point, Cone, Sphere, Circle, Box, SkinnedMesh }
 
-/// <summary>Where particles are born, and which way they then fly.</summary>
+/// <summary>The area in which particles start, and their direction.</summary>
 [ContentRecord]
 public sealed class ParticleShape
 {
     public ParticleShapeKind kind = ParticleShapeKind.Cone;
 
-    /// <summary>Half the opening of a cone, in degrees.</summary>
+    /// <summary>Half the opening angle of a cone in degrees.</summary>
     public float angle = 25;
     public float radius = 0.5f;
 
-    /// <summary>How far up a cone they may be born.</summary>
+    /// <summary>The height of the cone in which particles start.</summary>
     public float length;
     public Vector3 box = Vector3.One;
 
-    /// <summary>They are born on its surface.</summary>
+    /// <summary>If it is set, particles start on its surface.</summary>
     [FromCode] public SkinnedRenderer? skinnedMesh;
 
-    /// <summary>In the object's space; the three chances are between 0 and 1. Cones, circles and boxes open forward.</summary>
+    /// <summary>Chooses a start relative to the object from three random numbers between 0 and 1. Cones, circles and boxes open forward.</summary>
     internal (Vector3 Place, Vector3 Direction) Birth(SceneObject at, float a, float b, float c)
     {
         var (sine, cosine) = MathF.SinCos(a * MathF.Tau);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Advances all particle systems, once per frame.</summary>
+/// <summary>Updates all particle systems once per frame.</summary>
 static class ParticleSteps
 {
     internal static void Step()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Many small things that are born, fly and fade: dust, sparks, steam.</summary>
+/// <summary>Emits many small particles, such as dust, sparks or steam.</summary>
 public sealed class ParticleSystem : Component
 {
     const float gravityOfTheWorld = 9.81f;
@@ -23,12 +23,12 @@ public sealed class ParticleSystem : Component
     float time, owed;
     uint chance;
 
-    /// <summary>New particles are coming, until it is stopped or a system that does not loop has run its time.</summary>
+    /// <summary>True while it emits particles: until it is stopped, or until the end of a system that does not loop.</summary>
     public bool IsPlaying { get; private set; }
     public bool IsStopped => !IsPlaying;
     public int ParticleCount => count;
 
-    /// <summary>Something is still to be seen or to come, here or in a system below.</summary>
+    /// <summary>True while there are particles, or more will be emitted, here or in a system below.</summary>
     public bool IsAliveWithChildren
     {
         get
@@ -46,7 +46,7 @@ public sealed class ParticleSystem : Component
         ForEach(withChildren, static system => system.Begin());
     }
 
-    /// <summary>Ends the emission. What flies goes on, unless it is cleared.</summary>
+    /// <summary>Stops emitting. Existing particles remain unless they are cleared.</summary>
     public void Stop(bool withChildren = true, bool clear = false)
     {
         ForEach(withChildren, clear ? static system => (system.IsPlaying, system.count) = (false, 0) : static system => system.IsPlaying = false);
@@ -61,7 +61,7 @@ public sealed class ParticleSystem : Component
         }
     }
 
-    /// <summary>Copies the living particles out, and gives their number.</summary>
+    /// <summary>Copies the living particles and returns their number.</summary>
     public int ReadParticles(Span<Particle> into)
     {
         int read = Math.Min(count, into.Length);
@@ -69,7 +69,7 @@ public sealed class ParticleSystem : Component
         return read;
     }
 
-    /// <summary>Puts them back in place of all living ones. One without time left is gone.</summary>
+    /// <summary>Replaces all living particles. Those without remaining lifetime are dropped.</summary>
     public void WriteParticles(ReadOnlySpan<Particle> from)
     {
         if (from.Length > particles.Length) Array.Resize(ref particles, from.Length);
@@ -174,7 +174,7 @@ public sealed class ParticleSystem : Component
         };
     }
 
-    /// <summary>Of its own, because the game counts on what its shared generator draws next.</summary>
+    /// <summary>Uses its own random numbers, because the sequence of the game's shared ones must not depend on effects.</summary>
     float Chance()
     {
         chance ^= chance << 13;
@@ -193,7 +193,7 @@ public sealed class ParticleSystem : Component
 
 public record struct Particle
 {
-    /// <summary>In the world or in the object's space, as the system simulates.</summary>
+    /// <summary>In the world or relative to the object, depending on the system.</summary>
     public Vector3 Position;
     public Vector3 Velocity;
     public float RemainingLifetime;
@@ -201,10 +201,10 @@ public record struct Particle
     public float StartSize;
     public Colour StartColour;
 
-    /// <summary>Degrees, and degrees per second.</summary>
+    /// <summary>In degrees, and in degrees per second.</summary>
     public float Angle;
     public float Spin;
 
-    /// <summary>0 at birth, 1 at the end.</summary>
+    /// <summary>From 0 at the start to 1 at the end of its lifetime.</summary>
     public readonly float Age => StartLifetime > 0 ? Math.Clamp(1 - RemainingLifetime / StartLifetime, 0, 1) : 1;
 }

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What is added to the particles' own speed as they grow older.</summary>
+/// <summary>Additional velocity that depends on the age of a particle.</summary>
 [ContentRecord]
 public sealed class ParticleVelocity
 {
     public Curve x = new(), y = new(), z = new();
 
-    /// <summary>Away from the middle of the system.</summary>
+    /// <summary>Away from the centre of the system.</summary>
     public Curve radial = new();
 
-    /// <summary>Multiplies all of it.</summary>
+    /// <summary>A factor for the whole velocity.</summary>
     public Curve speed = Curve.Constant(1);
 
     internal bool IsSet => x.keys.Count + y.keys.Count + z.keys.Count + radial.keys.Count > 0 || speed.keys is not [{ value: 1 }];

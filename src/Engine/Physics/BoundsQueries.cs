@@ -11,7 +11,7 @@ static class BoundsQueries
     public static bool Meets(this in Bounds a, in Bounds b) =>
         a.Min.X <= b.Max.X && a.Min.Y <= b.Max.Y && a.Min.Z <= b.Max.Z && a.Max.X >= b.Min.X && a.Max.Y >= b.Min.Y && a.Max.Z >= b.Min.Z;
 
-    /// <summary>Whether a ray runs through the box, and between which distances.</summary>
+    /// <summary>Finds the distances at which a ray enters and leaves the box.</summary>
     public static bool Meets(this in Bounds bounds, Vector3 from, Vector3 direction, float length, out float enter, out float leave)
     {
         (enter, leave) = (0, length);

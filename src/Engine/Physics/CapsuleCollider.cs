@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A roll with round ends.</summary>
+/// <summary>A cylinder with round ends.</summary>
 public sealed class CapsuleCollider : ConvexCollider
 {
     public float radius = 0.5f;
 
-    /// <summary>With both ends.</summary>
+    /// <summary>Includes both round ends.</summary>
     public float height = 2;
 
-    /// <summary>It lies along z instead of standing upright.</summary>
+    /// <summary>True if it lies along z instead of standing upright.</summary>
     public bool isLying;
 
     private protected override (Vector4, Vector3) Measure => (new(radius, height, isLying ? 1 : 0, 0), centre);

@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves somebody who stands upright: slides along walls, climbs steps and slopes, follows the ground downhill, and never gets below it.
+/// Moves an upright character. It slides along walls, climbs steps and slopes, follows the ground downhill, and never gets below it.
 /// </summary>
 public sealed class CharacterController : ConvexCollider
 {
-    const float skin = 0.02f;      // the gap it keeps
-    const float landingReach = 2;  // how deep the ground may lie below where somebody else has put it
+    const float skin = 0.02f;      // the distance that it keeps from obstacles
+    const float landingReach = 2;  // the distance to the ground up to which it snaps down after it was placed
 
     static readonly PerGame<Surroundings> surroundings = new(() => new Surroundings());
 
     public float radius = 0.5f;
 
-    /// <summary>With both round ends.</summary>
+    /// <summary>Includes both round ends.</summary>
     public float height = 2;
 
-    /// <summary>The steepest ground that can be climbed, in degrees.</summary>
+    /// <summary>The steepest slope that it can climb, in degrees.</summary>
     public float slopeLimit = 45;
     public float stepHeight = 0.4f;
 
@@ -26,10 +26,10 @@ public sealed class CharacterController : ConvexCollider
 
     public CharacterController() => centre = new(0, 1, 0);
 
-    /// <summary>It touched ground in its last move.</summary>
+    /// <summary>True if it touched the ground in its last move.</summary>
     public bool IsGrounded { get; private set; }
 
-    /// <summary>How fast the last move really was.</summary>
+    /// <summary>The actual speed of the last move.</summary>
     public Vector3 Velocity { get; private set; }
 
     private protected override (Vector4, Vector3) Measure => (new(radius, height, 0, 0), centre);
@@ -42,8 +42,8 @@ public sealed class CharacterController : ConvexCollider
     }
 
     /// <summary>
-    /// Goes there as far as nothing is in the way. Gravity is the caller's business, but who stood on the ground, or was just put
-    /// somewhere, stays on it without.
+    /// Moves as far as there is no obstacle. The caller has to apply gravity. A character on the ground, or one that was just placed
+    /// somewhere, stays on the ground without it.
     /// </summary>
     public void Move(Vector3 way)
     {
@@ -70,14 +70,14 @@ public sealed class CharacterController : ConvexCollider
         Velocity = Time.Delta == 0 ? Vector3.Zero : (leftAt - before) / Time.Delta;
     }
 
-    /// <summary>Walks at a speed in units per second, and falls.</summary>
+    /// <summary>Moves at a speed in units per second and applies gravity.</summary>
     public void SimpleMove(Vector3 velocity)
     {
         fallSpeed = IsGrounded ? 0 : fallSpeed + Physics.Gravity.Y * Time.Delta;
         Move((velocity with { Y = fallSpeed }) * Time.Delta);
     }
 
-    /// <summary>Up by a step, along, and down again: so kerbs are no walls.</summary>
+    /// <summary>Moves over small steps: first up, then forward, and down again.</summary>
     Vector3 Walk(Surroundings around, in Piece shape, Vector3 at, Vector3 way, float step, float reach, out bool climbsTooSteep)
     {
         var level = way with { Y = 0 };
@@ -100,7 +100,7 @@ public sealed class CharacterController : ConvexCollider
         return fall > 0 ? Slide(around, shape, at, new(0, unhindered.Y - at.Y, 0)) : at;
     }
 
-    /// <summary>The round foot may touch the edge of something flat.</summary>
+    /// <summary>True if it can stand there. The round foot may touch the edge of something flat.</summary>
     bool CanStandOn(Surroundings around, in Surroundings.Hit hit, Vector3 at)
     {
         float flattest = MathF.Cos(slopeLimit * (MathF.PI / 180)) - 0.001f;
@@ -121,7 +121,7 @@ public sealed class CharacterController : ConvexCollider
             at = stoppedAt;
             if (wall is not { } hit) break;
 
-            // Steep things are walls: nobody is pushed up or down by them.
+            // Steep surfaces are walls, which only push sideways.
             var normal = hit.Normal;
             if (way.Y == 0 && normal.Y < MathF.Cos(slopeLimit * (MathF.PI / 180))) normal = (normal with { Y = 0 }).Normalised();
             left -= normal * MathF.Min(0, Vector3.Dot(left, normal));
@@ -130,7 +130,7 @@ public sealed class CharacterController : ConvexCollider
         return at;
     }
 
-    /// <summary>Straight on until something is in the way.</summary>
+    /// <summary>Moves straight ahead up to the first obstacle.</summary>
     Vector3 Go(Surroundings around, in Piece shape, Vector3 at, Vector3 way, out Surroundings.Hit? stoppedBy)
     {
         stoppedBy = null;

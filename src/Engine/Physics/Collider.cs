@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A shape that others run into, or, as a trigger, notice that they have entered.</summary>
+/// <summary>A solid shape, or a trigger that reports what enters it.</summary>
 public abstract class Collider : Component
 {
     public bool isTrigger;
@@ -19,24 +19,24 @@ public abstract class Collider : Component
         Outdate();
     };
 
-    /// <summary>The box around it, where it stands at this moment.</summary>
+    /// <summary>The box around it at its current position.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>All in one piece, without dents.</summary>
+    /// <summary>True if it consists of one shape without dents.</summary>
     internal abstract bool IsConvex { get; }
 
-    /// <summary>Counts how often it was switched on, so that a contact knows whether it still is the same stay.</summary>
+    /// <summary>Counts how often it was enabled, so that a contact from before is recognised as another one.</summary>
     internal int Visit { get; private set; }
 
-    /// <summary>It was somewhere else before, or something takes it along. Only such things meet others.</summary>
+    /// <summary>True if it has moved or is carried by something. Only such colliders can start a contact.</summary>
     internal bool IsMobile => hasMoved || IsCarried;
 
     internal bool IsCarried => carrier.Alive() is not null;
 
-    /// <summary>The object that takes it along: one with a body, a character or an agent. Without such, its own.</summary>
+    /// <summary>The object that moves it: one with a body, a character controller or an agent. Otherwise its own object.</summary>
     internal SceneObject Owner => carrier.Alive() ?? Object;
 
-    /// <summary>Whatever its size follows from.</summary>
+    /// <summary>All values that define its size.</summary>
     private protected abstract (Vector4, Vector3) Measure { get; }
 
     private protected Vector3 Scale
@@ -48,7 +48,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>As a query for all colliders, but for this one alone.</summary>
+    /// <summary>Like <see cref="Physics.Ray"/>, for this collider alone.</summary>
     public bool Ray(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity)
     {
         hit = default;
@@ -59,23 +59,23 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>The parts that reach into a box, seen from a point.</summary>
+    /// <summary>Adds the shapes that overlap a box, relative to a point.</summary>
     internal abstract void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom);
 
-    /// <summary>What one has to walk around, or could stand on.</summary>
+    /// <summary>Adds the shapes that walkers have to avoid or can stand on.</summary>
     internal abstract void AddSolids(List<NavSolid> to);
 
-    /// <summary>Where a ray of some length meets it.</summary>
+    /// <summary>Finds the point where a ray hits it.</summary>
     internal abstract bool Meets(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal);
 
-    /// <summary>A quick yes, where one is to be had, to whether something reaches into it.</summary>
+    /// <summary>A quick test. True means that they certainly overlap; false says nothing.</summary>
     internal virtual bool SurelyTouches(in Piece other, Vector3 seenFrom) => false;
 
-    /// <summary>Takes note of where it is.</summary>
+    /// <summary>Stores its current position.</summary>
     internal virtual void Settle()
     {
         isOutdated = false;
-        _ = Object.ToWorld; // from now on the object tells when it moves again
+        _ = Object.ToWorld; // after this the object reports its next movement
         carrier = CarrierOf(Object);
     }
 

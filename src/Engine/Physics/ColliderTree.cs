@@ -4,10 +4,10 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>All colliders of a game by place. Those that have moved take their new place before anybody asks.</summary>
+/// <summary>All colliders of a game, sorted by position. Moved ones are sorted again before the next query.</summary>
 sealed class ColliderTree
 {
-    const float slack = 0.5f; // who moves less need not be sorted in anew
+    const float slack = 0.5f; // smaller movements need no update of the tree
 
     static readonly PerGame<ColliderTree> now = new(() => new ColliderTree(), lasting: true);
 
@@ -29,7 +29,7 @@ sealed class ColliderTree
 
     public static ColliderTree Now => now.Value;
 
-    /// <summary>Those that came, moved or changed since the last look at contacts.</summary>
+    /// <summary>The colliders that were added, moved or changed since contacts were last checked.</summary>
     public List<Collider> Changed { get; } = [];
 
     public IEnumerable<Collider> All => leaves.Keys;
@@ -51,7 +51,7 @@ sealed class ColliderTree
 
     public void Outdate(Collider collider) => outdated.Add(collider);
 
-    /// <summary>Somebody may have given colliders another size. Once a step is enough, but for new ones, which are still being set up.</summary>
+    /// <summary>Checks the sizes of colliders. Once per step is enough, except for new ones, which are still being set up.</summary>
     public void LookForNewShapes()
     {
         foreach (var collider in leaves.Keys) collider.LookForNewShape();
@@ -77,7 +77,7 @@ sealed class ColliderTree
         outdated.Clear();
     }
 
-    /// <summary>Those whose room reaches into the box. Whether they do themselves, the caller has to see.</summary>
+    /// <summary>Finds colliders whose area overlaps the box. The caller has to check the colliders themselves.</summary>
     public void Find(in Bounds box, List<Collider> into)
     {
         Refresh();

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Two solid things touch. This is what one of them learns about the other.</summary>
+/// <summary>A contact between two solid colliders, as one of them sees it.</summary>
 public readonly record struct Contact(Collider Other)
 {
-    /// <summary>The object that carries the other one's body, or the collider's own.</summary>
+    /// <summary>The object of the other collider, or of the rigid body to which it belongs.</summary>
     public SceneObject Object => Other.Object.GetAbove<RigidBody>()?.Object ?? Other.Object;
 }

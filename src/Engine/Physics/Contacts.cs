@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Who is inside whose trigger, and which solid things touch. Only things that move meet others, and only where somebody listens.</summary>
+/// <summary>Finds which objects are inside triggers and which solid ones touch. At least one of them must move, and one must listen.</summary>
 sealed class Contacts
 {
-    const float closeEnough = 0.05f; // characters and agents keep a little off what they touch
+    const float closeEnough = 0.05f; // because characters and agents keep a small distance from obstacles
 
     enum Step { Enter, Stay, Exit }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A collider of a single simple shape.</summary>
+/// <summary>A collider with a single convex shape.</summary>
 public abstract class ConvexCollider : Collider
 {
     public Vector3 centre;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Asks for the ground below.</summary>
+/// <summary>Helpers that search the ground below a point.</summary>
 public static class EffectsUtiliity
 {
-    /// <summary>Straight up if there is no ground.</summary>
+    /// <summary>Returns up if there is no ground.</summary>
     public static Vector3 GetTerrainNormal(Vector3 position) => Physics.Ray(position, -Vector3.UnitY, out var hit) ? hit.Normal : Vector3.UnitY;
 
-    /// <summary>Lays an effect flat on the ground under it.</summary>
+    /// <summary>Aligns an effect with the ground below.</summary>
     public static void UpdateEffectRotation(SceneObject effectTransform)
     {
         const float shortest = 0.1f;
@@ -18,7 +18,7 @@ public static class EffectsUtiliity
         effectTransform.Rotation = isUsable ? Turn.FromTo(forward, normal) * Turn.Look(up, forward) * flat : flat;
     }
 
-    /// <summary>The origin of the world if there is no ground.</summary>
+    /// <summary>Returns the origin of the world if there is no ground.</summary>
     public static Vector3 GetTransformTerrainIntersect(SceneObject t, float rayLength, float RayYoffsetFromTarget, LayerMask layerMask) =>
         GetTransformTerrainIntersect(t.Position, rayLength, RayYoffsetFromTarget, layerMask);
 
@@ -28,7 +28,7 @@ public static class EffectsUtiliity
     public static Vector3 GetTransformTerrainIntersect(Vector3 pos, float rayLength, float RayYoffsetFromTarget, LayerMask layerMask) =>
         Down(pos, rayLength, RayYoffsetFromTarget, layerMask, TriggerRule.Collide)?.Point ?? Vector3.Zero;
 
-    /// <summary>Infinite if there is no ground.</summary>
+    /// <summary>Returns infinity if there is no ground.</summary>
     public static float GetGroundYAtPos(Vector3 pos, float rayLength, float RayYoffsetFromoint, LayerMask layerMask) =>
         Down(pos, rayLength, RayYoffsetFromoint, layerMask, TriggerRule.Collide)?.Point.Y ?? float.PositiveInfinity;
 

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>A set of layers. Content writes it as a list of their names, or "Everything".</summary>
+/// <summary>A set of layers. In content it is a list of names, or "Everything".</summary>
 public readonly record struct LayerMask(int Bits) : IFromContent<LayerMask>
 {
     public static readonly LayerMask Everything = new(-1);
 
-    /// <summary>What is asked for when a query names no layers.</summary>
+    /// <summary>The default for queries.</summary>
     public static readonly LayerMask Usual = new(~(1 << LayerTable.IgnoredByRays));
 
-    /// <summary>Unknown names add nothing.</summary>
+    /// <summary>Unknown names are ignored.</summary>
     public static LayerMask Of(params ReadOnlySpan<string> names)
     {
         int bits = 0;

@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Collides with the triangles of a mesh; a convex one is filled.</summary>
+/// <summary>A collider with the triangles of a mesh. If it is convex, its inside is solid.</summary>
 public sealed class MeshCollider : Collider
 {
     static readonly PerGame<ConditionalWeakTable<Mesh, Known>> known = new(() => []);
 
-    /// <summary>The sorted triangles of a mesh, as it was at some time.</summary>
+    /// <summary>The search tree for one version of a mesh.</summary>
     sealed record Known(int Version, TriangleTree Triangles);
 
     public Mesh? mesh;
@@ -75,7 +75,7 @@ public sealed class MeshCollider : Collider
         (distance, normal) = (length, default);
         if (isConvex) return hull.Length > 0 && Piece.Hull(hull, from).Meets(Vector3.Zero, direction, out distance, out normal) && distance <= length;
 
-        // Along the turned and scaled ray the distances stay what they are.
+        // The direction is not normalised, so distances along the transformed ray are those in the world.
         var (localFrom, localDirection) = (Vector3.Transform(from, fromWorld), Vector3.TransformNormal(direction, fromWorld));
         if (!triangles.Meets(localFrom, localDirection, ref distance, out normal)) return false;
 

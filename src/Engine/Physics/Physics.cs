@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Asks what is where. Only enabled colliders of active objects are found, where they stand at this moment.</summary>
+/// <summary>Queries for colliders. Only enabled colliders of active objects are found, at their current position.</summary>
 public static class Physics
 {
     sealed class Desk
@@ -16,7 +16,7 @@ public static class Physics
 
     public static Vector3 Gravity => new(0, -9.81f, 0);
 
-    /// <summary>The nearest thing that the ray meets. A surface on which it begins does not count, nor one that is not accepted.</summary>
+    /// <summary>Finds the nearest hit of a ray. Surfaces on which it starts do not count, nor colliders that are not accepted.</summary>
     public static bool Ray(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity,
                            LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual, Predicate<Collider>? accepts = null)
     {
@@ -38,7 +38,7 @@ public static class Physics
         return meets;
     }
 
-    /// <summary>The first thing that stops a ball on its way. What it touches already lets it go.</summary>
+    /// <summary>Finds the first obstacle for a moving sphere. Colliders that it already touches do not count.</summary>
     public static bool Sweep(Vector3 centre, float radius, Vector3 way, out RayHit hit, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
     {
         hit = default;
@@ -54,7 +54,7 @@ public static class Physics
         return first < 1;
     }
 
-    /// <summary>How far a ball has to be moved to be free of the thing that it is deepest in.</summary>
+    /// <summary>The shortest movement that frees a sphere from the collider with the deepest overlap.</summary>
     public static Vector3 WayOut(Vector3 centre, float radius, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
     {
         var (ball, wayOut) = (Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius), Vector3.Zero);
@@ -63,7 +63,7 @@ public static class Physics
         return wayOut;
     }
 
-    /// <summary>Each as it lies from the point.</summary>
+    /// <summary>All shapes in a box, relative to a point.</summary>
     static ReadOnlySpan<(Piece Piece, Collider Collider)> PiecesIn(in Bounds box, Vector3 seenFrom, LayerMask? layers, TriggerRule triggers)
     {
         var (near, pieces, parts) = (desk.Value.Near, desk.Value.Pieces, desk.Value.Parts);
@@ -81,7 +81,7 @@ public static class Physics
 
     public static Collider[] OverlapSphere(Vector3 centre, float radius, LayerMask? layers = null) => [.. Overlaps(centre, radius, layers, TriggerRule.Usual)];
 
-    /// <summary>Fills the array as far as it reaches and returns how many it took.</summary>
+    /// <summary>Fills the array and returns the number of colliders. Those that do not fit are left out.</summary>
     public static int OverlapSphere(Vector3 centre, float radius, Collider[] found, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
     {
         var all = Overlaps(centre, radius, layers, triggers);
@@ -90,7 +90,7 @@ public static class Physics
         return count;
     }
 
-    /// <summary>The oldest first, so that the same question gets the same answer.</summary>
+    /// <summary>The oldest colliders come first, so that the same query always has the same result.</summary>
     static List<Collider> Overlaps(Vector3 centre, float radius, LayerMask? layers, TriggerRule triggers)
     {
         var (near, found, pieces) = (desk.Value.Near, desk.Value.Found, desk.Value.Pieces);
@@ -104,7 +104,7 @@ public static class Physics
         return found;
     }
 
-    /// <summary>Whether something, seen from a point, reaches into a collider.</summary>
+    /// <summary>True if a shape, relative to a point, overlaps a collider.</summary>
     internal static bool Touches(in Piece piece, in Bounds box, Vector3 seenFrom, Collider other, List<Piece> pieces)
     {
         if (other.SurelyTouches(piece, seenFrom)) return true;

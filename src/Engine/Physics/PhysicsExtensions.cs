@@ -10,8 +10,7 @@ public static class PhysicsExtensions
         [.. Physics.OverlapSphere(position, radius, layerMask).Select(collider => collider.Object)];
 
     /// <summary>
-    /// The colliders stand at the beginning of the array, which grows until all of them fit. Who keeps it from call to call
-    /// allocates nothing.
+    /// Finds colliders in a sphere and returns their number. The array is enlarged if they do not fit. Reuse it to avoid allocations.
     /// </summary>
     public static int OverlapSphereNonAllocExtend(Vector3 position, float radius, ref Collider[] results, LayerMask layerMask,
         TriggerRule queryTriggerInteraction = TriggerRule.Usual)

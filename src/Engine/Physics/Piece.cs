@@ -5,15 +5,15 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A convex part of a collider. Balls and rolls are boxes with round edges. Where it is seen from lies at zero, so that
-/// far from the middle of the world nothing loses its sharpness.
+/// A convex part of a collider. Spheres and capsules are boxes with round edges. Positions are relative to the point of the query, which
+/// keeps the precision far away from the world's origin.
 /// </summary>
 readonly partial record struct Piece : ISupportMappable
 {
     enum Kind { RoundedBox, Triangle, Hull }
 
     readonly Kind kind;
-    readonly Vector3 a, b, c; // the middle and half the size of a box; the corners of a triangle; where a hull is seen from
+    readonly Vector3 a, b, c; // centre and half size of a box, corners of a triangle, or the origin of a hull
     readonly Quaternion rotation;
     readonly float radius;
     readonly Vector3[] points;
@@ -63,7 +63,7 @@ readonly partial record struct Piece : ISupportMappable
         return NarrowPhase.Overlap(this, other, JQuaternion.Identity, JVector.Zero);
     }
 
-    /// <summary>Nothing inside.</summary>
+    /// <summary>0 inside.</summary>
     public float DistanceTo(Vector3 point)
     {
         switch (kind)
@@ -79,7 +79,7 @@ readonly partial record struct Piece : ISupportMappable
         }
     }
 
-    /// <summary>How far along its way, 0 to 1, something that moves meets this. What overlaps already is let go.</summary>
+    /// <summary>Finds the share of the way, from 0 to 1, at which a moving shape hits this one. Shapes that already overlap do not count.</summary>
     public bool Stops(in Piece moving, Vector3 way, out float share, out Vector3 point, out Vector3 normal)
     {
         bool meets = NarrowPhase.Sweep(this, moving, JQuaternion.Identity, JVector.Zero, way, out var p, out _, out var n, out share);
@@ -87,14 +87,14 @@ readonly partial record struct Piece : ISupportMappable
         return meets && share <= 1 && normal != Vector3.Zero;
     }
 
-    /// <summary>The shortest way out of this for something that overlaps with it.</summary>
+    /// <summary>The shortest movement that frees an overlapping shape.</summary>
     public Vector3 WayOutFor(in Piece other)
     {
         bool overlaps = NarrowPhase.Collision(this, other, JQuaternion.Identity, JVector.Zero, out _, out _, out var normal, out float depth);
         return overlaps && depth > 0 ? (Vector3)normal * depth : Vector3.Zero;
     }
 
-    /// <summary>The direction has a length of one. A ray that begins inside misses; triangles are only met from their front.</summary>
+    /// <summary>The direction must have length 1. Rays from inside do not count, and triangles are hit only from the front.</summary>
     public bool Meets(Vector3 from, Vector3 direction, out float distance, out Vector3 normal)
     {
         if (kind == Kind.Triangle) return TriangleMeets(from, direction, out distance, out normal);
@@ -115,7 +115,7 @@ readonly partial record struct Piece : ISupportMappable
 
         var turned = Vector3.Cross(toFrom, direction);
         float v = Vector3.Dot(ac, turned), w = -Vector3.Dot(ab, turned);
-        float slack = against * 1e-5f; // a ray onto the edge between two triangles meets one of them
+        float slack = against * 1e-5f; // so that a ray on the edge between two triangles hits at least one of them
         return v >= -slack && w >= -slack && v + w <= against + slack;
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
 /// <summary>
-/// Binds the colliders of its object and of all below it into one thing that moves. Its components hear the contacts of all of them.
+/// Combines the colliders of its object and its descendants into one moving body. Its components are informed of all their contacts.
 /// </summary>
 public sealed class RigidBody : Component;

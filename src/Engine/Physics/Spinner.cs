@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Spins freely about its own up axis and comes to rest by itself, also while the game is paused.</summary>
+/// <summary>Rotates freely about its own up axis and slows down by itself, even while the game is paused.</summary>
 public sealed class Spinner : Component
 {
     const float atRest = 0.01f;
 
-    /// <summary>Radians per second.</summary>
+    /// <summary>In radians per second.</summary>
     public float maxSpeed = 25;
 
-    /// <summary>How quickly it slows down: 1 leaves it about a third of its speed after a second.</summary>
+    /// <summary>The speed decreases to about a third within a second at 1, and faster at higher values.</summary>
     public float damping = 1;
 
     float speed;
 
-    /// <summary>Radians per second about each axis of the world. Only what turns it about its own up axis counts.</summary>
+    /// <summary>In radians per second about the axes of the world. Only the part about the object's up axis is used.</summary>
     public Vector3 AngularVelocity
     {
         get => Object.Up * speed;
         set => speed = Math.Clamp(Vector3.Dot(value, Object.Up), -maxSpeed, maxSpeed);
     }
 
-    /// <summary>A push that lasts one physics step. How heavy the object is makes no difference.</summary>
+    /// <summary>Accelerates it for one physics step, regardless of its mass.</summary>
     public void Push(Vector3 angularAcceleration) => AngularVelocity += angularAcceleration * Time.FrameSeconds;
 
     protected internal override void Tick()

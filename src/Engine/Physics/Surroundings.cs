@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The solid things near somebody who is about to move, seen from where the move begins.</summary>
+/// <summary>The solid objects around something that is about to move, relative to its starting point.</summary>
 sealed class Surroundings
 {
     public readonly record struct Hit(float Share, Vector3 Point, Vector3 Normal, Collider Collider);
@@ -13,7 +13,7 @@ sealed class Surroundings
     readonly List<Piece> pieces = [];
     readonly List<Part> parts = [];
 
-    /// <summary>Triggers are left out, and whatever belongs to the mover.</summary>
+    /// <summary>Collects all obstacles, without triggers and without the mover's own colliders.</summary>
     public void Look(SceneObject mover, in Bounds box, Vector3 from)
     {
         parts.Clear();
@@ -27,7 +27,7 @@ sealed class Surroundings
         }
     }
 
-    /// <summary>The first thing that stops a shape on its way.</summary>
+    /// <summary>Finds the first obstacle on the way of a shape.</summary>
     public bool Stops(in Piece shape, Vector3 way, out Hit first)
     {
         first = new Hit(1, default, default, null!);
@@ -42,7 +42,7 @@ sealed class Surroundings
         return stops;
     }
 
-    /// <summary>How far a shape has to be moved to be free of all.</summary>
+    /// <summary>The shortest movement that frees a shape from all obstacles.</summary>
     public Vector3 WayOutFor(in Piece shape)
     {
         const int mostPushes = 4;
@@ -59,7 +59,7 @@ sealed class Surroundings
         return way;
     }
 
-    /// <summary>The upward direction of the surface right below a point.</summary>
+    /// <summary>The normal of the surface below a point.</summary>
     public Vector3 SurfaceBelow(Vector3 point, float reach)
     {
         var (nearest, up) = (reach, Vector3.Zero);

@@ -3,15 +3,15 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The triangles of a mesh, halved again and again, so that those near a place are found quickly.</summary>
+/// <summary>A search tree for the triangles of a mesh.</summary>
 sealed class TriangleTree
 {
     const int fewEnough = 4;
 
-    /// <summary>The two halves stand behind one another; a branch that is not divided names its triangles.</summary>
+    /// <summary>A node of the tree. Its two halves are neighbours; a leaf contains a range of triangles.</summary>
     record struct Branch(Bounds Bounds, int First, int Count);
 
-    readonly int[] corners; // three a triangle
+    readonly int[] corners; // three for each triangle
     readonly List<Branch> branches = [];
 
     public Vector3[] Corners { get; }
@@ -57,7 +57,7 @@ sealed class TriangleTree
             Divide(halves + 1, first + nearer, length - nearer);
         }
 
-        // Those on the nearer side of the middle come first; they are counted. Where all lie on one side, it is half of them.
+        // Splits the triangles at the centre of the box. If all are on one side, they are split in half.
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         int Part(Span<int> span, in Bounds bounds)
         {
@@ -89,7 +89,7 @@ sealed class TriangleTree
         Find(first + 1, near, into);
     }
 
-    /// <summary>The nearest front side within the distance, which then is the distance to it.</summary>
+    /// <summary>Finds the nearest front face within the distance, which is then reduced to it.</summary>
     public bool Meets(Vector3 from, Vector3 direction, ref float distance, out Vector3 normal)
     {
         normal = default;

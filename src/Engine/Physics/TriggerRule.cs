@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Whether a query finds triggers, too. Usually it does.</summary>
+/// <summary>Whether a query finds triggers. By default it does.</summary>
 public enum TriggerRule { Usual, Collide, Ignore }

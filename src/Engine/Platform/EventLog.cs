@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed record LoggedEvent(string Client, string Name, float? Sum, IReadOnlyDictionary<string, object> Parameters);
 
-/// <summary>All events that a service would have got, the newest last.</summary>
+/// <summary>Keeps the events that would be sent to an analytics service, the newest last.</summary>
 public static class EventLog
 {
     const int most = 1000;

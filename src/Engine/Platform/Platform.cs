@@ -1,27 +1,27 @@
 namespace Engine;
 
-/// <summary>What the game asks of the machine it runs on. Nothing here ever throws.</summary>
+/// <summary>Access to the machine and its operating system. Its members never throw.</summary>
 public static class Platform
 {
     static readonly PerGame<PlatformHost> host = new(() => new PlatformHost(), lasting: true);
 
-    /// <summary>Without a window it only notes what it was asked.</summary>
+    /// <summary>The implementation. Without a window, it only records what it was asked to do.</summary>
     public static PlatformHost Host
     {
         get => host.Value;
         set => host.Value = value;
     }
 
-    /// <summary>Where the game came from; empty if nobody knows.</summary>
+    /// <summary>The name of the store from which the game was installed. Empty if it is unknown.</summary>
     public static string StoreName => Host.StoreName;
 
     public static int SystemVersion => Host.SystemVersion;
     public static bool IsOnline => Host.IsOnline;
 
-    /// <summary>The local time of day. It never jumps, whoever sets the machine's clock.</summary>
+    /// <summary>The local time. It does not jump if somebody changes the machine's clock.</summary>
     public static DateTime Now => Host.Now;
 
-    /// <summary>Built to be tested: it has more commands and buttons.</summary>
+    /// <summary>True for test builds, which have more commands and buttons.</summary>
     public static bool IsDevelopment => Host.IsDevelopment;
 
     public static void OpenUrl(string address)
@@ -30,9 +30,9 @@ public static class Platform
         else Log.Warning($"'{address}' is not an address that can be opened");
     }
 
-    /// <summary>Where games can be put aside.</summary>
+    /// <summary>Works only on systems where apps can run in the background.</summary>
     public static void SendToBackground() => Host.SendToBackground();
 
-    /// <summary>The finished picture of this frame. Ask for it at the end of the frame.</summary>
+    /// <summary>The finished picture of this frame. Call it at the end of the frame.</summary>
     public static Texture ReadScreen() => Host.ReadScreen();
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A machine without a window: it answers as a computer would, and opens nothing.</summary>
+/// <summary>A machine without a window. It answers like a usual computer, and opens nothing.</summary>
 public class PlatformHost
 {
     public virtual string StoreName { get; set; } = "";
@@ -8,20 +8,20 @@ public class PlatformHost
     public virtual bool IsOnline { get; set; } = true;
     public virtual bool IsDevelopment { get; set; }
 
-    // What pictures may cost here.
+    // For the choice of the quality level.
     public virtual int MemoryMegabytes { get; set; } = 1000;
     public virtual int ProcessorCount { get; set; } = 2;
 
-    /// <summary>50 for a graphics card of today, 0 without one.</summary>
+    /// <summary>50 for a modern graphics card, 0 without one.</summary>
     public virtual int ShaderLevel { get; set; }
 
-    /// <summary>Without a window time passes as fast as the game plays.</summary>
+    /// <summary>Time passes as fast as frames are simulated.</summary>
     public virtual DateTime Now => new DateTime(2026, 1, 1, 12, 0, 0).AddSeconds(Time.RealSinceStart);
 
-    /// <summary>What was copied last, here or in another program.</summary>
+    /// <summary>The text that was copied last, in any program.</summary>
     public virtual string Clipboard { get; set; } = "";
 
-    /// <summary>What the game wanted to open.</summary>
+    /// <summary>All addresses that the game wanted to open.</summary>
     public List<string> Opened { get; } = [];
 
     public virtual void OpenUrl(Uri address) => Opened.Add(address.OriginalString);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The client of a social network. Without a real one every request is answered once, on the game's thread, as cancelled.</summary>
+/// <summary>The client for a social network. The default one cancels every request, always on the game's thread.</summary>
 public static class SocialNetwork
 {
     static readonly PerGame<SocialNetworkClient> client = new(() => new SocialNetworkClient(), lasting: true);
@@ -17,7 +17,7 @@ public class SocialNetworkClient
     public virtual bool IsInitialised { get; protected set; }
     public virtual bool IsLoggedIn => false;
 
-    /// <summary>The second one hears when the network's own screens hide the game (false) and show it again (true).</summary>
+    /// <summary>The second callback is called with false when the network's own window hides the game, and with true afterwards.</summary>
     public virtual void Initialise(Action done, Action<bool> gameIsShown)
     {
         IsInitialised = true;
@@ -32,7 +32,7 @@ public class SocialNetworkClient
         Action<SocialResult> done) => Cancel(done);
     public virtual void ShareLink(string content, string title, string description, string photo, Action<SocialResult> done) => Cancel(done);
 
-    /// <summary>A form holds texts and files by the names of its fields.</summary>
+    /// <summary>The form contains texts and files by the names of their fields.</summary>
     public virtual void Request(string path, string method, IReadOnlyDictionary<string, FormField> form, Action<SocialResult> done) => Cancel(done);
 
     public virtual void LogEvent(string name, float? sum = null, IReadOnlyDictionary<string, object>? parameters = null) =>

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Finds words that nobody wants to read. Each source is a list in content/texts/refused: <c>word</c> stands alone, <c>word*</c>
-/// begins a word, <c>*word*</c> may be anywhere.
+/// Finds offensive words. Each source is a list in content/texts/refused: <c>word</c> matches a whole word, <c>word*</c> its beginning, and
+/// <c>*word*</c> any part of it.
 /// </summary>
 public static class WordFilter
 {
-    /// <summary>"_global", "english" and so on. Small and capital letters are the same.</summary>
+    /// <summary>Checks the lists "_global", "english" and so on. Upper and lower case are treated alike.</summary>
     public static bool FindsBadWord(string text, params IEnumerable<string> sources) =>
         sources.Any(source => WordList.Exists("refused/" + source) && WordList.At("refused/" + source).Any(word => Has(text, word)));
 

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>How dates are written down: the same everywhere, to the second.</summary>
+/// <summary>Converts dates to text in a format that does not depend on the language, precise to the second.</summary>
 public static class DateText
 {
     const string pattern = "G";
 
     public static string Write(DateTime date) => date.ToString(pattern, CultureInfo.InvariantCulture);
 
-    /// <summary>Null for an empty text, and for one that is no date, which is logged.</summary>
+    /// <summary>Returns null for an empty text. An invalid date is logged and returns null too.</summary>
     public static DateTime? Read(string text)
     {
         if (text == "") return null;

@@ -2,18 +2,18 @@ using Microsoft.Data.Sqlite;
 
 namespace Engine;
 
-/// <summary>Both stores of a game, and the way of their changes to disk: beside the game, one transaction at a time.</summary>
+/// <summary>Holds both stores of a game and writes their changes to disk in the background, one transaction at a time.</summary>
 sealed class PreferenceBook
 {
     const double retrySeconds = 2;
 
-    /// <summary>A copy is never older than that, so that no damage costs more.</summary>
+    /// <summary>The age at which the copy is replaced. Damage to the saves costs no more progress than this.</summary>
     const double secondsBetweenCopies = 120;
 
-    /// <summary>A larger piece does not hold up the frame.</summary>
-    const int small = 1000;
+    /// <summary>The frame waits for smaller transactions only.</summary>
+    const int fewChanges = 1000;
 
-    /// <summary>One transaction on its way.</summary>
+    /// <summary>A transaction that is being written.</summary>
     sealed class Writing(List<PreferenceChange> changes)
     {
         public readonly List<PreferenceChange> Changes = changes;
@@ -64,7 +64,7 @@ sealed class PreferenceBook
         _ => SaveEvent.CannotBeOpened,
     };
 
-    /// <summary>Starts to write what changed in this frame, unless the last piece is still on its way.</summary>
+    /// <summary>Starts to write the changes of this frame, unless the previous transaction is not finished.</summary>
     public void BeginWriting()
     {
         if (file is not null && (writing is null || HasFinished()) && Time.RealSinceStart >= notBefore && HasWork) BeginWriting(file);
@@ -85,23 +85,23 @@ sealed class PreferenceBook
         (written, copyAt) = (0, Time.RealSinceStart + secondsBetweenCopies);
         writing = Begin(changes, () =>
         {
-            to.Tidy(); // first: it makes room on a full disk
+            to.Tidy(); // first, because it frees space on a full disk
             if (changes.Count > 0) to.Write(changes);
         });
         var all = to.All;
         copying = Begin([], () => to.Copy(all));
     }
 
-    /// <summary>A frame is over when it is on disk; it was written while the picture was drawn.</summary>
+    /// <summary>Waits until the changes of this frame are on disk. They were written while the picture was drawn.</summary>
     public void EndFrame()
     {
         if (writing is null) return;
 
-        if (writing.Changes.Count < small) writing.IsDone.Wait();
+        if (writing.Changes.Count < fewChanges) writing.IsDone.Wait();
         HasFinished();
     }
 
-    /// <summary>Everything that is changed meanwhile waits for the end of the frame, and then goes together.</summary>
+    /// <summary>Collects all changes that are made in the call, and saves them in one transaction.</summary>
     public void HoldWhile(Action changes)
     {
         holds++;
@@ -172,7 +172,7 @@ sealed class PreferenceBook
         if (piece is { Changes.Count: 0, Failure: { } failure }) Log.Warning($"The saves could not be copied: {failure.Message}");
     }
 
-    /// <summary>What could not be written is tried again later, with what has changed since.</summary>
+    /// <summary>Checks the running transaction. If it has failed, its changes are written again later.</summary>
     bool HasFinished()
     {
         if (!writing!.IsDone.IsSet) return false;
@@ -190,7 +190,7 @@ sealed class PreferenceBook
         return true;
     }
 
-    /// <summary>Once when it begins, and once when it is over.</summary>
+    /// <summary>Logs a failure once when it begins and once when it is over.</summary>
     void TellFailure(Exception? failure)
     {
         isFailing = failure is not null;

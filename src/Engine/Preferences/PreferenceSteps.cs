@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Brings changed values to disk.</summary>
+/// <summary>Saves changed values at the end of each frame.</summary>
 static class PreferenceSteps
 {
-    /// <summary>Once per frame, before the picture is drawn: at most one transaction, beside the game.</summary>
+    /// <summary>Starts to write changes in the background, in one transaction at most.</summary>
     internal static void Save() => Preferences.Book.BeginWriting();
 
-    /// <summary>When the picture is there.</summary>
+    /// <summary>Called after the picture was drawn.</summary>
     internal static void EndFrame() => Preferences.Book.EndFrame();
 }

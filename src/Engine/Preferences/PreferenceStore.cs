@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Values by key. Upper and lower case differ. What is not there, or is of another kind, reads as the value that the caller gives.</summary>
+/// <summary>Values by key; upper and lower case differ. If a value is missing or has another type, the caller's default is returned.</summary>
 public sealed class PreferenceStore
 {
     readonly PreferenceBook book;
@@ -25,10 +25,10 @@ public sealed class PreferenceStore
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetVector(string key, Vector3 value) => Set(key, value);
 
-    /// <summary>Whether it was taken.</summary>
+    /// <summary>Returns false if the value was refused.</summary>
     public bool SetBool(string key, bool value) => Set(key, value);
 
-    /// <summary>All that is stored, however many; without any, as many of the given value as are wanted.</summary>
+    /// <summary>The stored values, or if there are none, this number of default values.</summary>
     public bool[] GetBools(string key, bool otherwise = false, int count = 0) => GetArray(key, otherwise, count);
     public int[] GetInts(string key, int otherwise = 0, int count = 0) => GetArray(key, otherwise, count);
     public string[] GetTexts(string key, string otherwise = "", int count = 0) => GetArray(key, otherwise, count);
@@ -55,10 +55,10 @@ public sealed class PreferenceStore
         foreach (string key in values.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal)).ToArray()) Delete(key);
     }
 
-    /// <summary>To disk, now. Both stores go together.</summary>
+    /// <summary>Writes both stores to disk at once.</summary>
     public void Save() => book.SaveNow();
 
-    /// <summary>What changed since the last time; null was deleted.</summary>
+    /// <summary>Adds all changes since the last call to a list. A deleted value is null.</summary>
     internal void TakeChanges(bool isProtected, List<PreferenceChange> into)
     {
         foreach (string key in changed) into.Add(new(isProtected, key, values.GetValueOrDefault(key)));
@@ -98,5 +98,5 @@ public sealed class PreferenceStore
     }
 }
 
-/// <summary>A value that is to be written; null deletes it.</summary>
+/// <summary>A value to be written. Null deletes it.</summary>
 readonly record struct PreferenceChange(bool IsProtected, string Key, object? Value);

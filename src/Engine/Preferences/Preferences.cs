@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What the game remembers from one start to the next. Everything is read from memory; what changed goes to disk once per frame, in
-/// one piece, while the picture is drawn. However the game ends, it comes back whole.
+/// Stored settings and progress of the player. Values are read from memory, and changes are written once per frame in one transaction while
+/// the picture is drawn, so the file is intact however the game ends.
 /// </summary>
 public static class Preferences
 {
@@ -12,17 +12,19 @@ public static class Preferences
 
     public static PreferenceStore Plain => book.Value.Plain;
 
-    /// <summary>Its values cannot be read in the file at a glance, and what somebody changed there counts as gone. It is no place for secrets.</summary>
+    /// <summary>
+    /// For values that players should not change: they are not readable in the file, and changed ones are ignored. Not for secrets.
+    /// </summary>
     public static PreferenceStore Protected => book.Value.Protected;
 
-    /// <summary>While the game starts over after everything was deleted, nothing of the old one gets written back.</summary>
+    /// <summary>True while the game starts again after everything was deleted, so that no old value is saved again.</summary>
     public static bool RefusesWrites
     {
         get => book.Value.RefusesWrites;
         set => book.Value.RefusesWrites = value;
     }
 
-    /// <summary>What the player should know about his saves. Null once he was told.</summary>
+    /// <summary>A message for the player about his saves. Null when he has seen it.</summary>
     public static SaveNews? News
     {
         get => book.Value.News;
@@ -30,12 +32,12 @@ public static class Preferences
     }
 
     /// <summary>
-    /// What this changes goes to disk in one piece, whoever asks for a save meanwhile: a game that ends in the middle of a purchase has
-    /// either the money or the goods.
+    /// Saves all changes of the call in one transaction, even if something saves in between. If the game ends during a purchase, the player
+    /// has either the money or the goods.
     /// </summary>
     public static void SaveTogether(Action changes) => book.Value.HoldWhile(changes);
 
-    /// <summary>Reads the saves once more, in place of all that this game knows. Whoever does this starts the game over.</summary>
+    /// <summary>Reads the saves again and replaces all values in memory. The caller has to restart the game.</summary>
     public static void OpenAgain()
     {
         book.Value.Close();

@@ -7,12 +7,12 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// A file with preferences. With every change it notes the time and a sum over all that is in it, so that one wrong bit is noticed.
-/// A file without a sum was written by an older game, or changed by hand: it counts as whole if all of it can be read.
+/// A file with preferences. Every change updates a timestamp and a checksum of all values, so that a single wrong bit is noticed. A file
+/// without a checksum, from an older game or changed by hand, counts as intact if everything in it is readable.
 /// </summary>
 sealed class SaveDatabase : IDisposable
 {
-    /// <summary>Files with a higher number are left alone.</summary>
+    /// <summary>The version of the file format. Files with a higher one are not changed.</summary>
     const int format = 1;
 
     const int keepJournalOnClose = 1006;
@@ -33,27 +33,27 @@ sealed class SaveDatabase : IDisposable
         .. Protected.Select(static entry => new PreferenceChange(true, entry.Key, entry.Value)),
     ];
 
-    /// <summary>Keys whose values cannot be read.</summary>
+    /// <summary>The keys of unreadable values.</summary>
     public List<string> Damaged { get; } = [];
 
-    /// <summary>All is as it was written.</summary>
+    /// <summary>True if the checksum matches: the file is as it was written.</summary>
     public bool IsWhole { get; private set; }
 
-    /// <summary>Nothing was ever written into it.</summary>
+    /// <summary>True if nothing was ever written to the file.</summary>
     public bool IsNew { get; private set; }
 
-    /// <summary>In ticks of universal time, and always later than the time before. 0 if it is not known.</summary>
+    /// <summary>The time of the last change in ticks (UTC). It always increases. 0 if it is unknown.</summary>
     public long SavedAt { get; private set; }
 
     static bool IsDamage(SqliteException e) =>
         e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
             || e.SqliteExtendedErrorCode is raw.SQLITE_IOERR_READ or raw.SQLITE_IOERR_SHORT_READ;
 
-#pragma warning disable RS0030 // a save is dated by the calendar, whatever clock the game plays by
+#pragma warning disable RS0030 // saves need the real date, not that of the game's clock
     static long Now => DateTime.UtcNow.Ticks;
 #pragma warning restore RS0030
 
-    /// <summary>Reads what can be read. Until it is <see cref="Use">used</see>, nothing on the disk changes.</summary>
+    /// <summary>Reads the file. Nothing on disk is changed until <see cref="Use"/> is called.</summary>
     public SaveDatabase(string path)
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
@@ -66,7 +66,7 @@ sealed class SaveDatabase : IDisposable
         }
         catch (SqliteException e) when (IsDamage(e))
         {
-            // what was read until then is there
+            // values that were read before are kept
         }
         catch
         {
@@ -75,14 +75,14 @@ sealed class SaveDatabase : IDisposable
         }
     }
 
-    /// <summary>From now on the game writes into it.</summary>
+    /// <summary>Allows the game to write to the file.</summary>
     public void Use()
     {
         raw.sqlite3_db_config(connection.Handle, keepJournalOnClose, 0, out _);
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
     }
 
-    /// <summary>All or nothing.</summary>
+    /// <summary>Writes all changes in one transaction.</summary>
     public void Write(IReadOnlyCollection<PreferenceChange> changes)
     {
         using var transaction = connection.BeginTransaction();
@@ -112,10 +112,10 @@ sealed class SaveDatabase : IDisposable
         foreach (var (change, one) in changes.Zip(newSums)) sums[(change.IsProtected, change.Key)] = one;
     }
 
-    /// <summary>Brings what was written behind the file into it. The disk may take its time for that.</summary>
+    /// <summary>Moves the content of the write-ahead log into the file. This may take a while.</summary>
     public void Tidy() => Run("PRAGMA wal_checkpoint(TRUNCATE)");
 
-    /// <summary>A new file with these values, read once more and found whole. A power failure after this leaves it as it is.</summary>
+    /// <summary>Creates a file with these values and reads it again to check it. A power failure after this call does not harm it.</summary>
     public static void Create(string path, IReadOnlyCollection<PreferenceChange> values)
     {
         File.Delete(path);
@@ -146,14 +146,15 @@ sealed class SaveDatabase : IDisposable
         if (Ask("PRAGMA quick_check(1)") is not "ok") return false;
         if (state is not [_, var time, _])
         {
-            if (Ask("SELECT 1 FROM sqlite_schema WHERE name = 'inserted'") is not null) SavedAt = Now; // who took the state away wrote after it
+            // The triggers are there, so another program has changed the values.
+            if (Ask("SELECT 1 FROM sqlite_schema WHERE name = 'inserted'") is not null) SavedAt = Now;
             return isSound;
         }
         SavedAt = long.TryParse(time, out long at) ? at : 0;
         return string.Join(' ', state) == StateText(SavedAt, sum);
     }
 
-    /// <summary>Whether each of them can be.</summary>
+    /// <summary>Returns false if any value is unreadable.</summary>
     bool ReadValues()
     {
         if (Ask("SELECT value FROM installation WHERE name = 'cover'") is byte[] { Length: ValueCode.CoverLength } found) Cover(found);
@@ -183,7 +184,7 @@ sealed class SaveDatabase : IDisposable
         sum += Sum(0, with);
     }
 
-    /// <summary>Who writes without a sum, as older games do, takes the old one away.</summary>
+    /// <summary>Creates the tables, with triggers that remove the checksum when an older version of the game writes without updating it.</summary>
     void Prepare()
     {
         if (isPrepared) return;
@@ -210,7 +211,7 @@ sealed class SaveDatabase : IDisposable
         return Sum(name, value as byte[] ?? Encoding.UTF8.GetBytes(Convert.ToString(value, CultureInfo.InvariantCulture)!));
     }
 
-    /// <summary>Any single wrong byte gives another one.</summary>
+    /// <summary>A checksum that changes with every single byte.</summary>
     static ulong Sum(ulong before, ReadOnlySpan<byte> bytes)
     {
         ulong sum = before ^ 14695981039346656037;

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Engine;
 
 /// <summary>
-/// The folder in which the preferences lie, and their file in it. A damaged file is kept aside and the last good copy takes its place.
-/// Only one game at a time has it open.
+/// Opens the file with the preferences in their folder. A damaged one is kept under another name and replaced by the last good copy. Only
+/// one game can use it at a time.
 /// </summary>
 sealed class SaveFile
 {
@@ -18,7 +18,7 @@ sealed class SaveFile
     public Dictionary<string, object> Protected => saves.Protected;
     public PreferenceChange[] All => saves.All;
 
-    /// <summary>What the player should know, if something was lost.</summary>
+    /// <summary>A message for the player if something was lost.</summary>
     public SaveNews? News { get; private set; }
 
     public SaveFile(string folder)
@@ -37,17 +37,17 @@ sealed class SaveFile
         }
     }
 
-    /// <summary>All or nothing.</summary>
+    /// <summary>Writes all changes in one transaction.</summary>
     public void Write(IReadOnlyCollection<PreferenceChange> changes)
     {
         saves.Write(changes);
         mark.Write(saves.SavedAt);
     }
 
-    /// <summary>Leaves all in one file.</summary>
+    /// <summary>Moves everything into a single file.</summary>
     public void Tidy() => saves.Tidy();
 
-    /// <summary>Does not touch the file itself: the game can write into it meanwhile.</summary>
+    /// <summary>Writes a copy from memory. The file itself is not used, so the game can write to it at the same time.</summary>
     public void Copy(PreferenceChange[] all)
     {
         SaveDatabase.Create(copy + ".new", all);
@@ -69,13 +69,13 @@ sealed class SaveFile
             foreach (string key in found.Damaged) Log.Warning($"The preference '{key}' is damaged");
             News = Repair(found);
             found = new SaveDatabase(file);
-            mark.Write(found.SavedAt); // a clock that was ahead would have it repaired at every start
+            mark.Write(found.SavedAt); // otherwise a clock that was ahead would cause a repair at every start
         }
         found.Use();
         return found;
     }
 
-    /// <summary>Null if there is nothing to repair: somebody plays for the first time.</summary>
+    /// <summary>Returns null if there is nothing to repair because no save exists yet.</summary>
     SaveNews? Repair(SaveDatabase found)
     {
         SaveDatabase? kept = null;
@@ -93,11 +93,14 @@ sealed class SaveFile
         return new(goesBack ? SaveEvent.WentBack : SaveEvent.EndIsMissing, savedAt);
     }
 
-    /// <summary>Of two whole ones the copy is never worth more, though it may be newer: the player can have put an old save back.</summary>
+    /// <summary>
+    /// Compares the saves with their copy. If both are intact, the saves win even if the copy is newer, because the player may have
+    /// restored them.
+    /// </summary>
     static (bool, int) Worth(SaveDatabase saves) => saves is { IsWhole: true, Count: > 0 } ? (true, 0) : (false, saves.Count);
 
     /// <summary>
-    /// What was read goes into a new file, and the old one aside. If the power fails at any moment of this, the next start finds either
+    /// Writes all readable values to a new file and renames the old one. After a power failure at any moment, the next start finds either
     /// the old file or a good copy.
     /// </summary>
     void Replace(SaveDatabase with, bool copyIsGood)
@@ -112,7 +115,7 @@ sealed class SaveFile
             File.Move(copy + ".new", copy);
         }
 
-        // Its journal goes first: beside another file it would spoil that.
+        // The journal is moved first, because it would damage another database of the same name.
         foreach (string part in new[] { "-wal", "-journal", "-shm", "" })
             if (File.Exists(file + part)) File.Move(file + part, aside + ".db" + part, overwrite: true);
         File.Move(unfinished, file);

@@ -1,29 +1,29 @@
 namespace Engine;
 
-/// <summary>What can happen to the saves that the player should know of.</summary>
+/// <summary>The reasons to inform the player about his saves.</summary>
 public enum SaveEvent
 {
-    /// <summary>They were damaged or gone, and their copy has taken their place.</summary>
+    /// <summary>The saves were damaged or missing and were replaced by their copy.</summary>
     WentBack,
 
-    /// <summary>What was written last is gone. The game goes on from what was there before.</summary>
+    /// <summary>The latest changes are lost. The game continues from an earlier state.</summary>
     EndIsMissing,
 
-    /// <summary>They are damaged and so is the copy. What could be read is there.</summary>
+    /// <summary>The saves and their copy are damaged. Everything readable was kept.</summary>
     PartIsMissing,
 
-    /// <summary>Nothing could be read, and there is no copy.</summary>
+    /// <summary>Nothing was readable, and there is no copy.</summary>
     AreLost,
 
-    /// <summary>The last run broke off. All until then is there.</summary>
+    /// <summary>The game did not close properly the last time. Everything saved until then is there.</summary>
     SurvivedCrash,
 
-    // Nothing of this game will be kept.
+    // In these cases nothing is saved.
     AreInUse,
     AreTooNew,
     CannotBeOpened,
 
-    // While he plays.
+    // These happen during the game.
     CannotBeWritten,
     AreWrittenAgain,
 }
@@ -32,6 +32,6 @@ public enum SaveEvent
 /// <param name="Log">If another run's log tells more than this one's.</param>
 public sealed record SaveNews(SaveEvent What, DateTime? SavedAt = null, string? Log = null)
 {
-    /// <summary>The game has no saves and would forget everything at its end.</summary>
+    /// <summary>True if the game has no access to its saves, so that all progress would be lost at the end.</summary>
     public bool IsKeptOut => What is SaveEvent.AreInUse or SaveEvent.AreTooNew or SaveEvent.CannotBeOpened;
 }

@@ -7,8 +7,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// How values are written down: plain ones as they are, protected ones covered with a key that lies in the same file, so that a copied
-/// save works and a changed value is noticed.
+/// Converts values for the file. Protected ones are encrypted with a key in the same file, so that a copied save works, but a changed value
+/// is noticed.
 /// </summary>
 sealed class ValueCode(byte[] cover)
 {
@@ -26,7 +26,7 @@ sealed class ValueCode(byte[] cover)
         return ((int)kind, change.IsProtected ? Cover(change.Key, kind, Convert.ToString(value, CultureInfo.InvariantCulture)!) : value);
     }
 
-    /// <summary>Null if it is damaged.</summary>
+    /// <summary>Returns null if the value is damaged.</summary>
     public object? Read(bool isProtected, string key, int kind, object stored)
     {
         try
@@ -85,6 +85,6 @@ sealed class ValueCode(byte[] cover)
         return Encoding.UTF8.GetString(open);
     }
 
-    /// <summary>A value belongs to its key: put in the place of another it is not believed.</summary>
+    /// <summary>The key is part of the encryption, so that a value cannot be copied to another key.</summary>
     static byte[] Owner(string key, Kind kind) => Encoding.UTF8.GetBytes($"{(int)kind} {key}");
 }

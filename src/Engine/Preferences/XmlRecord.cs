@@ -6,8 +6,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// A flat record as XML text: the type's name around one element for each public field, in their order. Empty texts are left out,
-/// and what is missing when it is read keeps its first value.
+/// Reads and writes a flat record as XML: an element with the type's name around one element for each public field. Empty texts are left
+/// out, and fields that are missing keep their default.
 /// </summary>
 public static class XmlRecord
 {
@@ -17,7 +17,7 @@ public static class XmlRecord
             .Where(entry => entry.Value is not null)
             .Select(entry => new XElement(entry.Name, ToText(entry.Value!)))).ToString();
 
-    /// <summary>False if the text is no such record, or holds a value that its field cannot take.</summary>
+    /// <summary>Returns false if the text is not a record of this type, or if a value does not fit its field.</summary>
     public static bool TryRead<T>(string text, out T record) where T : new()
     {
         record = new T();

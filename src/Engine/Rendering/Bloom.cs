@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets bright places shine beyond their edges, for the camera beside it.</summary>
+/// <summary>Adds a glow around bright areas to the camera beside it.</summary>
 public sealed class Bloom : Component
 {
     public float threshold = 1;

@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class CameraExtensions
 {
-    /// <summary>A flat box: what an orthographic camera sees.</summary>
+    /// <summary>The flat area that an orthographic camera sees.</summary>
     public static Bounds OrthographicBounds(this Camera camera)
     {
         float height = camera.orthographicSize * 2;

@@ -5,12 +5,12 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The flat part of a picture: textured and coloured triangles, clipped to rectangles, and lines of text. It is filled anew whenever
-/// something changed and drawn as it is every time. All places are pixels of the screen, counted from its lower left corner.
+/// The flat part of a picture: textured triangles with clipping, and lines of text. It is filled again only after a change. All positions
+/// are pixels from the lower left corner of the screen.
 /// </summary>
 public sealed class DrawList
 {
-    /// <summary>The indices of the usual shapes, whose corners go round them.</summary>
+    /// <summary>The indices of a convex shape whose vertices go around it.</summary>
     internal static ReadOnlySpan<ushort> Quad => round.AsSpan();
     internal static ReadOnlySpan<ushort> Triangle => Quad[..3];
 
@@ -21,16 +21,16 @@ public sealed class DrawList
     readonly List<DrawCall> calls = [];
     DrawState state = new();
 
-    /// <summary>The last call is known to be one of triangles with the present state.</summary>
+    /// <summary>True if the last call draws triangles with the current state, so that more can be added to it.</summary>
     bool goesOn;
 
     public ReadOnlySpan<DrawVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(indices);
 
-    /// <summary>In drawing order: by queue, and within one as they were added.</summary>
+    /// <summary>Sorted by queue, then by the order in which they were added.</summary>
     public ReadOnlySpan<DrawCall> Calls => CollectionsMarshal.AsSpan(calls);
 
-    /// <summary>Counts the changes, so that what lies on the card is only sent again when needed.</summary>
+    /// <summary>Increases with every change, so that the buffers are uploaded only when necessary.</summary>
     public int Version { get; private set; }
 
     public void Clear()
@@ -42,10 +42,10 @@ public sealed class DrawList
         Version++;
     }
 
-    /// <summary>Holds for what is added from now on. What shares all of it becomes one call.</summary>
+    /// <summary>Sets the state for everything that is added next. Neighbours with the same state share one draw call.</summary>
     public void Use(in DrawState next) => (state, goesOn) = (next, false);
 
-    /// <summary>Any triangles; the indices count from the first of these vertices.</summary>
+    /// <summary>Adds triangles. The indices start at the first of these vertices.</summary>
     public void Add(ReadOnlySpan<DrawVertex> corners, ReadOnlySpan<ushort> triangles)
     {
         ref var call = ref CallFor(corners.Length);
@@ -56,10 +56,10 @@ public sealed class DrawList
         Version++;
     }
 
-    /// <summary>An upright rectangle with a part of the texture; its uv runs from the upper left corner downward.</summary>
+    /// <summary>Adds a rectangle with a part of the texture. The texture's y points down.</summary>
     public void Add(Rect place, Rect uv, Rgba colour) => Add(place, uv, colour, colour);
 
-    /// <summary>As above, with another colour at the bottom.</summary>
+    /// <summary>Adds a rectangle with different colours at the top and bottom.</summary>
     public void Add(Rect place, Rect uv, Rgba top, Rgba bottom) =>
         Add([
             new(new(place.X, place.Y + place.Height), new(uv.X, uv.Y), top),
@@ -68,7 +68,7 @@ public sealed class DrawList
             new(new(place.X, place.Y), new(uv.X, uv.Y + uv.Height), bottom),
         ], Quad);
 
-    /// <summary>One line of text. Its place is the left end of the line on which the letters stand.</summary>
+    /// <summary>Adds one line of text. Its position is the left end of the baseline.</summary>
     public void Add(TextRun text)
     {
         calls.Add(new DrawCall { State = state, FirstVertex = vertices.Count, FirstIndex = indices.Count, Text = text });
@@ -88,37 +88,37 @@ public sealed class DrawList
 
 public readonly record struct DrawVertex(Vector2 Position, Vector2 Uv, Rgba Colour);
 
-/// <summary>How a part of the list is drawn.</summary>
+/// <summary>The settings for a part of the list.</summary>
 public readonly record struct DrawState
 {
     public DrawState() { }
 
-    /// <summary>None is plain colour.</summary>
+    /// <summary>Null draws plain colours.</summary>
     public Texture? Texture { get; init; }
 
-    /// <summary>Nothing outside is drawn.</summary>
+    /// <summary>The visible area.</summary>
     public Rect? Clip { get; init; }
 
     /// <summary>
-    /// Models and particles that the same camera sees are drawn in between, by the render queue of their materials. Calls must be added
-    /// with rising queues.
+    /// The position in the order of drawing. Models and particles of the same camera are drawn in between, by the render queue of their
+    /// materials. Calls have to be added with increasing queues.
     /// </summary>
     public int Queue { get; init; } = 3000;
 
-    /// <summary>1 is full colour, 0 grey.</summary>
+    /// <summary>From 0 (grey) to 1 (full colour).</summary>
     public float Saturation { get; init; } = 1;
 
     public Stencil? Stencil { get; init; }
 }
 
-/// <summary>A part of a texture laid over a place of the screen. What is drawn through it shows as far as it is opaque there, and nowhere else.</summary>
+/// <summary>A part of a texture that is placed on the screen. Everything else is visible only where it is opaque.</summary>
 public readonly record struct Stencil(Texture Texture, Rect Uv, Rect Place);
 
 public record struct DrawCall
 {
     public DrawState State { get; init; }
 
-    /// <summary>The call's indices count from here.</summary>
+    /// <summary>The call's indices are relative to it.</summary>
     public int FirstVertex { get; init; }
     public int FirstIndex { get; init; }
     public int IndexCount { get; set; }
@@ -127,7 +127,7 @@ public record struct DrawCall
     public TextRun? Text { get; init; }
 }
 
-/// <summary>The size is the height of an em in pixels. A halo is a soft shadow that keeps words readable over the world.</summary>
+/// <summary>The size is in pixels. The halo is a soft shadow that keeps the text readable over the world.</summary>
 public readonly record struct TextRun(string Text, Vector2 Place, FontWeight Weight, float Size, Rgba Colour, Rgba Halo = default);
 
 public enum FontWeight { Thin, Light, Regular, Medium, SemiBold, Bold }

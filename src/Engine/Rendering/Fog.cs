@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The fog of the active scene. Cameras draw it as it is when they begin.</summary>
+/// <summary>The fog of the active scene. Cameras use its values when they start to draw.</summary>
 public static class Fog
 {
     static readonly PerGame<FogState> state = new(() => new FogState());
@@ -8,19 +8,19 @@ public static class Fog
     public static bool IsOn { get => Now.IsOn; set => Now.IsOn = value; }
     public static FogMode Mode { get => Now.Mode; set => Now.Mode = value; }
 
-    /// <summary>The sky takes it at the horizon, so that far land melts into it.</summary>
+    /// <summary>Also the colour of the sky at the horizon, so that distant land fades into it.</summary>
     public static Colour Colour { get => Now.Colour; set => Now.Colour = value; }
 
-    /// <summary>Where linear fog begins.</summary>
+    /// <summary>The distance at which linear fog begins.</summary>
     public static float Start { get => Now.Start; set => Now.Start = value; }
 
-    /// <summary>Where linear fog hides everything.</summary>
+    /// <summary>The distance at which linear fog is opaque.</summary>
     public static float End { get => Now.End; set => Now.End = value; }
 
-    /// <summary>Of the other two modes.</summary>
+    /// <summary>For the two exponential modes.</summary>
     public static float Density { get => Now.Density; set => Now.Density = value; }
 
-    /// <summary>A scene that becomes active brings its own. What code sets afterwards stays until then.</summary>
+    /// <summary>A scene's own values replace all changes by code when it becomes active.</summary>
     internal static FogState Now
     {
         get

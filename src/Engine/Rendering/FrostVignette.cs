@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Frost that grows from the edges of the picture, for the camera beside it.</summary>
+/// <summary>Adds frost at the edges of the picture to the camera beside it.</summary>
 public sealed class FrostVignette : Component
 {
-    /// <summary>0 is none, 1 leaves a small hole in the middle.</summary>
+    /// <summary>From 0 (none) to 1 (only a small hole in the middle remains).</summary>
     public float amount;
 }

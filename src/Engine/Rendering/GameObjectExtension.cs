@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Asks and tells everything that an object shows.</summary>
+/// <summary>Helpers for all renderers of an object.</summary>
 public static class GameObjectExtension
 {
     public static void ChangeRenderQueue(this SceneObject parent, int renderValue, bool includeChildren)
@@ -25,11 +25,11 @@ public static class GameObjectExtension
         return Material.QueueOfClear;
     }
 
-    /// <summary>That of its largest part.</summary>
+    /// <summary>Half of the longest side of its largest part.</summary>
     public static float CalculateRadius(this SceneObject gameObject) =>
         gameObject.GetAllBelow<Renderer>().Select(RendererExtensions.Radius).DefaultIfEmpty().Max();
 
-    /// <summary>Of the box around all its meshes.</summary>
+    /// <summary>The size of the box around all its meshes.</summary>
     public static Vector3 CalculateSize(this SceneObject gameObject)
     {
         Bounds? all = null;

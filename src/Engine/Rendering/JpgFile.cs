@@ -2,17 +2,17 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>Writes pictures as .jpg files of the highest quality, for those who take nothing else.</summary>
+/// <summary>Writes .jpg files of the highest quality, for programs that do not read .png files.</summary>
 public static class JpgFile
 {
     const int side = 8, area = side * side;
     const int levelTable = 0x00, detailTable = 0x10;
 
-    // How many codes there are of 1 to 16 bits.
+    // The number of codes for each length from 1 to 16 bits.
     static ReadOnlySpan<byte> LevelCounts => [0, 1, 5, 1, 1, 1, 1, 1, 1, 0, 0, 0, 0, 0, 0, 0];
     static ReadOnlySpan<byte> DetailCounts => [0, 2, 1, 3, 3, 2, 4, 3, 5, 5, 4, 4, 0, 0, 1, 125];
 
-    /// <summary>Opacity is left out.</summary>
+    /// <summary>The alpha channel is left out.</summary>
     public static byte[] Write(Texture picture)
     {
         var pixels = picture.Pixels ?? throw new ArgumentException($"{picture.Name} is no picture whose points are known");
@@ -21,7 +21,7 @@ public static class JpgFile
         var file = new MemoryStream();
         file.Write([0xFF, 0xD8]);
         AddPart(file, 0xE0, [.. "JFIF\0"u8, 1, 1, 0, 0, 1, 0, 1, 0, 0]);
-        AddPart(file, 0xDB, [0, .. Enumerable.Repeat((byte)1, area)]); // nothing is rounded off
+        AddPart(file, 0xDB, [0, .. Enumerable.Repeat((byte)1, area)]); // no quantisation
         AddPart(file, 0xC0, [8, (byte)(height >> 8), (byte)height, (byte)(width >> 8), (byte)width, 3, 1, 0x11, 0, 2, 0x11, 0, 3, 0x11, 0]);
         AddPart(file, 0xC4, [levelTable, .. LevelCounts, .. levels, detailTable, .. DetailCounts, .. details]);
         AddPart(file, 0xDA, [3, 1, 0, 2, 0, 3, 0, 0, area - 1, 0]);
@@ -55,7 +55,7 @@ public static class JpgFile
         file.Write(content);
     }
 
-    /// <summary>Brightness, then how blue and how red, each around zero.</summary>
+    /// <summary>The three channels: brightness, and the difference to blue and red.</summary>
     static float Channel(Rgba p, int channel) => channel switch
     {
         0 => 0.299f * p.R + 0.587f * p.G + 0.114f * p.B - 128,
@@ -63,7 +63,7 @@ public static class JpgFile
         _ => 0.5f * p.R - 0.4187f * p.G - 0.0813f * p.B,
     };
 
-    /// <summary>Each number says how many zeros come before it. What is zero up to the end is told by a single code.</summary>
+    /// <summary>Each code contains the number of zeros before a value. A single code stands for zeros up to the end.</summary>
     static void WriteDetails(BitWriter bits, Code[] codes, float[] block, int[] order)
     {
         const int end = 0x00, sixteenZeros = 0xF0, most = 1023;
@@ -83,7 +83,7 @@ public static class JpgFile
         if (zeros > 0) bits.Write(codes[end]);
     }
 
-    /// <summary>All that can be said about a number, the most common first: small ones after few zeros.</summary>
+    /// <summary>The Huffman table for all combinations of zeros and sizes. Frequent ones come first.</summary>
     static byte[] Details() =>
     [
         .. Enumerable.Range(0, 256).Where(symbol => (symbol & 15) is > 0 and <= 10 || symbol is 0x00 or 0xF0)
@@ -99,7 +99,7 @@ public static class JpgFile
         return codes;
     }
 
-    /// <summary>A block as a sum of waves, first along its rows and then along its columns.</summary>
+    /// <summary>Applies a cosine transform to a block, first along its rows, then along its columns.</summary>
     static void ToWaves(float[] block, float[] half, float[] waves)
     {
         Turn(block, half);
@@ -120,7 +120,7 @@ public static class JpgFile
     static float[] Waves() =>
         [.. Enumerable.Range(0, area).Select(i => MathF.Cos((2 * (i % side) + 1) * (i / side) * MathF.PI / 16) / (i < side ? MathF.Sqrt(8) : 2))];
 
-    /// <summary>From the slow waves to the quick ones, one diagonal after the other.</summary>
+    /// <summary>The order from low to high frequencies, along the diagonals.</summary>
     static int[] ZigZag() =>
         [.. Enumerable.Range(0, area).OrderBy(i => i % side + i / side).ThenBy(i => (i % side + i / side) % 2 == 0 ? i % side : i / side)];
 
@@ -132,7 +132,7 @@ public static class JpgFile
 
         public void Write(Code code) => Write(code.Bits, code.Length);
 
-        /// <summary>How many bits the number has, and then these.</summary>
+        /// <summary>Writes the code for the number of bits, followed by the bits.</summary>
         public void Write(Code[] codes, int zeros, int value)
         {
             int length = 32 - int.LeadingZeroCount(Math.Abs(value));

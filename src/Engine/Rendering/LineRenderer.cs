@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A ribbon through points that always faces the camera: a path to follow, a throw's arc, a beam.</summary>
+/// <summary>A ribbon through points that always faces the camera, such as a path or a beam.</summary>
 public sealed class LineRenderer : Renderer, IDrawsQuads
 {
     public List<Vector3> points = [];
     public float width = 0.2f;
     public Gradient colours = Gradient.Between(Colour.White, Colour.White);
 
-    /// <summary>Otherwise they move with the object.</summary>
+    /// <summary>If it is false, the points are relative to the object.</summary>
     public bool pointsAreInWorld = true;
 
-    /// <summary>How many units of the line one length of the texture covers.</summary>
+    /// <summary>The length of the line that one repetition of the texture covers.</summary>
     public float textureLength = 1;
 
     public int PointCount
@@ -59,7 +59,7 @@ public sealed class LineRenderer : Renderer, IDrawsQuads
         }
     }
 
-    /// <summary>The ribbon's two sides at a point, square to the way there and to the look of the eye.</summary>
+    /// <summary>The two sides of the ribbon at a point.</summary>
     (QuadVertex Left, QuadVertex Right) Edge(int i, float way, float length, Vector3 eye)
     {
         var (at, along) = (InWorld(points[i]), InWorld(points[Math.Min(i + 1, points.Count - 1)]) - InWorld(points[Math.Max(i - 1, 0)]));

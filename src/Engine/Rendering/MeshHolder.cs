@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The mesh that a renderer beside it shows, or a collider takes.</summary>
+/// <summary>Holds a mesh for a renderer or collider beside it.</summary>
 public sealed class MeshHolder : Component
 {
     public Mesh? mesh;

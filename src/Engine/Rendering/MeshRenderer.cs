@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows the mesh of the holder beside it.</summary>
+/// <summary>Draws the mesh of the holder beside it.</summary>
 public sealed class MeshRenderer : Renderer
 {
     MeshHolder? holder;

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The meshes of model files as the card wants them. Each is made once for all games of the process.</summary>
+/// <summary>The meshes of model files, prepared for the graphics card. They are shared by all games of the process.</summary>
 static class ModelMeshes
 {
     const string lower = " low";
 
     static readonly Shared<ModelFile, Dictionary<string, Mesh>> all = new(MakeAll);
 
-    /// <summary>By the name of the node that shows it, together with its levels of lower detail.</summary>
+    /// <summary>Finds a mesh by the name of its node, including its lower levels of detail.</summary>
     public static Mesh? Find(ModelFile file, string name) => all[file].GetValueOrDefault(name);
 
-    /// <summary>That of the file's first node which shows something.</summary>
+    /// <summary>The mesh of the first node that has one.</summary>
     public static Mesh? First(ModelFile file) => file.Meshes.Length == 0 ? null : all[file][file.Meshes[0].Name];
 
     public static bool IsLow(string name) => name.EndsWith(lower);

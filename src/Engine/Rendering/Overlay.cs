@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Draws straight over everything, for one picture: notes of testers, plain lines.</summary>
+/// <summary>Draws text and lines over everything for a single picture, for testers.</summary>
 public static class Overlay
 {
     static readonly PerGame<DrawList> list = new(() => new DrawList(), lasting: true);
 
     internal static DrawList List => list.Value;
 
-    /// <summary>From the upper left corner of the rectangle; what does not fit is cut off.</summary>
+    /// <summary>Starts at the upper left corner of the rectangle. Text that does not fit is cut off.</summary>
     public static void Text(Rect place, string text, float size, Colour colour)
     {
         List.Use(new DrawState { Clip = place });

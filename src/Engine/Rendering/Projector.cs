@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Throws a round mark on the ground around it: the ring under a target.</summary>
+/// <summary>Projects a round mark on the ground, for example the ring under a target.</summary>
 public sealed class Projector : Component
 {
-    /// <summary>Its texture is what is thrown, its colour tints it.</summary>
+    /// <summary>Its texture is projected, in its colour.</summary>
     public Material? material;
 
     /// <summary>Half the height of the mark.</summary>

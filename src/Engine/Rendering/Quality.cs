@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>How much the picture may cost, in four levels from "no graphics card" to "everything".</summary>
+/// <summary>The quality level of the graphics, from 0 (no graphics card) to 3 (everything).</summary>
 public static class Quality
 {
     static readonly PerGame<int> level = new(() => 0, lasting: true);
 
-    /// <summary>From the plainest to the best. They are also the terms under which players read them.</summary>
+    /// <summary>From the lowest to the highest. Players see the translations of these names.</summary>
     public static IReadOnlyList<string> Names { get; } = System.Collections.Immutable.ImmutableArray.Create("Low", "Medium", "High", "Ultra");
 
     public static int Level

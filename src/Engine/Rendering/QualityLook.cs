@@ -2,16 +2,16 @@ using System.Collections.Immutable;
 
 namespace Engine;
 
-/// <summary>What a quality level means for the picture. Distances are in units.</summary>
+/// <summary>The settings of the renderer for a quality level. Distances are in units.</summary>
 public sealed record QualityLook
 {
-    /// <summary>The size of the picture, as a share of the window's.</summary>
+    /// <summary>The resolution of the picture, as a share of the window's.</summary>
     public required float Resolution { get; init; }
 
-    /// <summary>How late things lose triangles.</summary>
+    /// <summary>A factor for the distances at which models lose detail.</summary>
     public required float Detail { get; init; }
 
-    /// <summary>Pixels along one side of the picture that the sun sees; 0 leaves round blots under the animals.</summary>
+    /// <summary>The resolution of the shadow map. With 0, animals have round shadows only.</summary>
     public int ShadowSize { get; init; }
     public float ShadowReach { get; init; }
 
@@ -20,10 +20,10 @@ public sealed record QualityLook
 
     public bool HasSmoothEdges { get; init; }
 
-    /// <summary>Glow, and rays of the sun.</summary>
+    /// <summary>True for glow and rays of the sun.</summary>
     public bool HasEffects { get; init; }
 
-    /// <summary>Water shows what stands around it.</summary>
+    /// <summary>True if water reflects its surroundings.</summary>
     public bool HasMirror { get; init; }
 
     static readonly ImmutableArray<QualityLook> levels =

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A picture that a camera draws, and that materials can show.</summary>
+/// <summary>A texture that a camera draws and materials can use.</summary>
 public sealed class RenderTexture : Texture
 {
     public RenderTextureKind Kind { get; }
 
     public RenderTexture(int width, int height, RenderTextureKind kind = RenderTextureKind.ColourAndDepth) => (Width, Height, Kind) = (width, height, kind);
 
-    /// <summary>What it showed is lost.</summary>
+    /// <summary>Clears the texture.</summary>
     public void Resize(int width, int height)
     {
         if ((width, height) == (Width, Height)) return;

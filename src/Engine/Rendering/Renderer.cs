@@ -2,34 +2,34 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows something where its object stands.</summary>
+/// <summary>Draws something at the position of its object.</summary>
 public abstract class Renderer : Component
 {
-    /// <summary>As content or code gave them. Read <see cref="Material"/> to change one for this object only.</summary>
+    /// <summary>The shared materials. To change one for this object only, use <see cref="Material"/>.</summary>
     public Material[] materials = [];
     public ShadowMode castsShadows = ShadowMode.On;
     public bool receivesShadows = true;
 
     PropertyBlock? block;
 
-    /// <summary>The box around it, where the object stands now.</summary>
+    /// <summary>The box around it at its current position.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Some camera drew it in the last picture.</summary>
+    /// <summary>True if a camera has drawn it in the last picture.</summary>
     public bool IsVisible { get; internal set; }
 
-    /// <summary>The number of the last picture in which it was seen.</summary>
+    /// <summary>The number of the last picture that contains it.</summary>
     internal int SeenIn { get; set; }
 
-    /// <summary>Its turn among the widgets around it, in place of its materials' queue.</summary>
+    /// <summary>Its position in the order of the widgets around it. It replaces the queue of its materials.</summary>
     internal int? QueueAmongWidgets { get; set; }
 
     internal virtual Mesh? ShownMesh => null;
 
-    /// <summary>What it shows where neither content nor code gave it a material.</summary>
+    /// <summary>The material if neither content nor code sets one.</summary>
     internal virtual Material UsualMaterial => Material.Usual;
 
-    /// <summary>The first material, which all users of the asset share.</summary>
+    /// <summary>The first material, which is shared with all users of the asset.</summary>
     public Material? SharedMaterial
     {
         get => materials.Length > 0 ? materials[0] : null;
@@ -53,14 +53,14 @@ public abstract class Renderer : Component
 
     Material Own(Material material) => material.Owner == this ? material : new Material(material) { Owner = this };
 
-    /// <summary>Fills in the renderer's own values; without any the block is empty.</summary>
+    /// <summary>Copies the renderer's own values. Without any the block becomes empty.</summary>
     public void ReadBlock(PropertyBlock into)
     {
         if (block is null) into.Clear();
         else into.CopyFrom(block);
     }
 
-    /// <summary>Takes the values over. With null the renderer has none of its own.</summary>
+    /// <summary>Sets the renderer's own values. Null removes them.</summary>
     public void SetBlock(PropertyBlock? from)
     {
         if (from is null)
@@ -76,7 +76,7 @@ public abstract class Renderer : Component
 
     protected internal override void OnCreated()
     {
-        // A copied object starts with what the original showed, and then goes its own way.
+        // A copy starts with the current materials of the original, but does not share them.
         if (Array.Exists(materials, material => material.IsOwned && material.Owner != this))
             materials = [.. materials.Select(material => material.IsOwned ? new Material(material) { Owner = this } : material)];
     }
@@ -84,12 +84,12 @@ public abstract class Renderer : Component
 
 public enum ShadowMode { Off, On, TwoSided, ShadowsOnly }
 
-/// <summary>What components on a renderer's object hear of it.</summary>
+/// <summary>Implemented by components that need to know whether their renderer is visible.</summary>
 public interface IVisibilityListener
 {
-    /// <summary>The first camera sees it.</summary>
+    /// <summary>Called when the first camera draws it.</summary>
     void OnBecameVisible() { }
 
-    /// <summary>No camera sees it any more.</summary>
+    /// <summary>Called when no camera draws it any more.</summary>
     void OnBecameInvisible() { }
 }

@@ -7,7 +7,7 @@ public static class RendererExtensions
     /// <summary>Half of its longest side.</summary>
     public static float Radius(this Renderer renderer) => (renderer.Bounds.Size / 2).MaxValue();
 
-    /// <summary>Lets the texture run on, at so many widths and heights a second. All that share the material run along.</summary>
+    /// <summary>Moves the texture continuously, in widths and heights per second. It affects everything that shares the material.</summary>
     public static Routine? AnimateMaterial(this Renderer renderer, float xAnimationSpeed, float yAnimationSpeed)
     {
         return renderer.SharedMaterial is { } material ? renderer.Object.Get<Component>()!.Start(Scroll()) : null;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A colour in four bytes, as pictures and meshes keep it.</summary>
+/// <summary>A colour with 8 bits per channel.</summary>
 public readonly record struct Rgba(byte R, byte G, byte B, byte A = 255)
 {
     public static implicit operator Rgba(Colour c) => new(Byte(c.R), Byte(c.G), Byte(c.B), Byte(c.A));

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The window, or the whole screen of a phone. Points on it are pixels, counted from the lower left corner.</summary>
+/// <summary>The window, or the screen of a phone. Points are in pixels from the lower left corner.</summary>
 public static class Screen
 {
     sealed class State
@@ -15,7 +15,7 @@ public static class Screen
     public static int Width => state.Value.Width;
     public static int Height => state.Value.Height;
 
-    /// <summary>What no cut-out of the screen covers.</summary>
+    /// <summary>The part of the screen without cut-outs.</summary>
     public static Rect SafeArea => state.Value.SafeArea ?? new Rect(0, 0, Width, Height);
 
     public static event Action? Resized
@@ -24,7 +24,7 @@ public static class Screen
         remove => state.Value.Resized -= value;
     }
 
-    /// <summary>The window tells its size. A minimised one has none and keeps the last.</summary>
+    /// <summary>Called by the window. A minimised window has no size, and the last one is kept.</summary>
     public static void Resize(int width, int height, Rect? safeArea = null)
     {
         var now = state.Value;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a mesh that follows a skeleton.</summary>
+/// <summary>Draws a mesh that follows a skeleton.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
     public Mesh? mesh;
@@ -12,10 +12,10 @@ public sealed class SkinnedRenderer : Renderer
     int shownVersion;
     Matrix4x4[] bones = [];
 
-    /// <summary>The box that no pose leaves, in the object's space. Without it, the mesh at rest with some room around.</summary>
+    /// <summary>A box around all poses, relative to the object. Without it, the mesh at rest is used with some margin.</summary>
     [FromCode] public Bounds? reach;
 
-    /// <summary>One per bone, from the mesh at rest to where the animator above has it now. Without an animator there are none.</summary>
+    /// <summary>The matrices from the rest pose to the current pose. Empty without an animator above.</summary>
     public Matrix4x4[] Bones
     {
         get
@@ -32,7 +32,7 @@ public sealed class SkinnedRenderer : Renderer
 
     Pose? Pose => (animator = animator.Alive() ?? Object.GetAbove<Animator>())?.Pose;
 
-    /// <summary>Where a corner of the mesh is now in the world, and which way it looks.</summary>
+    /// <summary>The current position and normal of a vertex in the world.</summary>
     internal (Vector3 Place, Vector3 Normal) SurfaceAt(int corner)
     {
         var (place, normal) = (mesh!.Positions[corner], mesh.Normals[corner]);
@@ -54,7 +54,7 @@ public sealed class SkinnedRenderer : Renderer
             if (reach is { } known) return known.Through(Object.ToWorld);
             if (mesh is null) return new Bounds(Object.Position, Object.Position);
 
-            // Clips may lead a body far away from its object's place.
+            // Clips can move a body far away from its object.
             var rest = mesh.Bounds;
             var led = Pose is { } pose ? pose[0].Position - pose.Model.Rest.Moves[0] : Vector3.Zero;
             return Bounds.Around(rest.Centre + led, rest.Size * 1.3f).Through(Object.ToWorld);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Light from far away that falls along the object's forward direction. One at a time is enabled.</summary>
+/// <summary>Parallel light along the object's forward direction. Only one is enabled at a time.</summary>
 public sealed class Sun : Component
 {
     public Colour colour = new(1, 0.84f, 0.62f);

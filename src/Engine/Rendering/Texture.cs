@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>A picture for the graphics card: a file, or pixels made by code.</summary>
+/// <summary>A texture from a file or from pixels made by code.</summary>
 public class Texture : IFromContent<Texture>
 {
     static readonly Shared<string, Texture> files = new(ReadHead);
 
-    /// <summary>These rows changed since that version, until somebody asks.</summary>
+    /// <summary>The version since which changes are collected, and the range of changed rows.</summary>
     int changesFrom, firstRow, pastRow;
     bool wasAsked = true;
 
@@ -15,42 +15,42 @@ public class Texture : IFromContent<Texture>
     public int Width { get; protected set; }
     public int Height { get; protected set; }
 
-    /// <summary>The file it comes from, if it is not made by code.</summary>
+    /// <summary>The path of its file. Null if it was made by code.</summary>
     public string? File { get; private init; }
 
-    /// <summary>Row by row from the top, each colour already weighed by its opacity.</summary>
+    /// <summary>Row by row from the top, with premultiplied alpha.</summary>
     public Rgba[]? Pixels { get; private init; }
 
-    /// <summary>Beyond its edge it begins anew. Otherwise the edge goes on.</summary>
+    /// <summary>True if it repeats beyond its edges. Otherwise the pixels at the edge are extended.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Counts the changes, so that the card knows when to take it anew.</summary>
+    /// <summary>Increases with every change, so that it is uploaded again.</summary>
     public int Version { get; private set; }
 
     static readonly PerGame<Texture> softDot = new(() => MakeRound("Soft dot", distance => Smooth(1.08f - distance * 1.08f)), lasting: true);
     static readonly PerGame<Texture> bubble = new(() => MakeRound("Bubble", distance => (0.07f + 0.93f * MathF.Pow(distance, 7)) * Smooth((1 - distance) * 12)),
         lasting: true);
 
-    /// <summary>White, and softer toward its edge.</summary>
+    /// <summary>A white dot with a soft edge.</summary>
     public static Texture SoftDot => softDot.Value;
 
-    /// <summary>White too, but only its edge can be seen well.</summary>
+    /// <summary>A white ring with a faint inside.</summary>
     public static Texture Bubble => bubble.Value;
 
     protected Texture() { }
 
     public Texture(int width, int height, Rgba[] pixels) => (Width, Height, Pixels) = (width, height, pixels);
 
-    /// <summary>The bytes of a picture file. Only for what has its pixels at hand.</summary>
+    /// <summary>Creates a .png file. It needs a texture whose pixels are in memory.</summary>
     public byte[] ToPng() => PngFile.Write(Width, Height, Pixels);
 
-    /// <summary>Its own or its file's. What a camera draws into has none.</summary>
+    /// <summary>The pixels in memory or of its file. Null for a texture that a camera draws.</summary>
     public Rgba[]? ReadPixels() => Pixels ?? (File is null ? null : PngFile.At(File).Pixels);
 
-    /// <summary>The pixels were written to.</summary>
+    /// <summary>Call it after the pixels were changed.</summary>
     public void Changed() => (changesFrom, wasAsked) = (++Version, true);
 
-    /// <summary>Only these rows were written to.</summary>
+    /// <summary>Call it after only these rows were changed.</summary>
     public void Changed(int row, int count)
     {
         if (wasAsked) (changesFrom, firstRow, pastRow, wasAsked) = (Version, row, row + count, false);
@@ -58,14 +58,14 @@ public class Texture : IFromContent<Texture>
         Version++;
     }
 
-    /// <summary>What whoever has an older version must take anew. Null if that may be all of it.</summary>
+    /// <summary>The rows that have changed since a version. Null if it may be all of them.</summary>
     public (int First, int Count)? RowsChangedSince(int version)
     {
         wasAsked = true;
         return version >= changesFrom ? (firstRow, pastRow - firstRow) : null;
     }
 
-    /// <summary>A picture below content/made. A missing one is told and is null.</summary>
+    /// <summary>Loads a picture from content/made. A missing one is logged and returns null.</summary>
     public static Texture? At(string path)
     {
         string file = RunningGame.Current.Setup.Content.FullPath($"made/{path}.png");
@@ -75,7 +75,7 @@ public class Texture : IFromContent<Texture>
         return null;
     }
 
-    /// <summary>How much is seen at each distance from the middle; 1 is the edge.</summary>
+    /// <summary>Creates a round texture. The function returns the opacity for a distance from the centre; 1 is the edge.</summary>
     static Texture MakeRound(string name, Func<float, float> seenAt)
     {
         const int side = 64;
@@ -97,7 +97,7 @@ public class Texture : IFromContent<Texture>
 
     static Texture ReadHead(string file)
     {
-        // The size stands right behind the signature, as the first thing of every .png.
+        // In a .png file the size follows directly after the signature.
         Span<byte> head = stackalloc byte[24];
         using (var stream = System.IO.File.OpenRead(file)) stream.ReadExactly(head);
         return new Texture

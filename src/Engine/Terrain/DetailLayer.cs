@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum DetailLook { Billboard, Lit, Grass }
 
-/// <summary>One kind of small plant and how many of it stand in each cell.</summary>
+/// <summary>One type of small plants, with their number in each cell.</summary>
 public sealed class DetailLayer
 {
     public DetailPrototype Prototype { get; set; } = new();
@@ -11,10 +11,10 @@ public sealed class DetailLayer
     public byte[,] Counts { get; set; } = new byte[0, 0];
 }
 
-/// <summary>What all plants of a kind have in common. Their size and colour vary between the two given ones.</summary>
+/// <summary>The properties of a type of small plants. Size and colour vary between two limits.</summary>
 public sealed record DetailPrototype
 {
-    /// <summary>The path of a mesh or, if it uses none, of a texture.</summary>
+    /// <summary>The path of a mesh, or of a texture if it has no mesh.</summary>
     public string Look { get; init; } = "";
     public bool UsesMesh { get; init; }
     public DetailLook RenderMode { get; init; } = DetailLook.Grass;
@@ -23,7 +23,7 @@ public sealed record DetailPrototype
     public float MinHeight { get; init; } = 1;
     public float MaxHeight { get; init; } = 2;
 
-    /// <summary>How quickly healthy and dry patches follow one another.</summary>
+    /// <summary>The frequency with which healthy and dry patches alternate.</summary>
     public float NoiseSpread { get; init; } = 0.1f;
     public float BendFactor { get; init; } = 0.1f;
     public Colour Healthy { get; init; } = new(1, 1, 1);

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Its cells are triangles only for as long as somebody is near them.</summary>
+/// <summary>Triangles for collisions are created only near something that asks for them.</summary>
 public sealed partial class Terrain
 {
     const float rayStep = 32;
@@ -34,7 +34,7 @@ public sealed partial class Terrain
         trunks.AddPieces(to, box, seenFrom - corner);
     }
 
-    /// <summary>Natural ground is no built thing.</summary>
+    /// <summary>Natural ground is not an obstacle itself.</summary>
     internal override void AddSolids(List<NavSolid> to) { }
 
     void AddCells(List<Piece> to, in Bounds near, Vector3 seenFrom)
@@ -65,7 +65,7 @@ public sealed partial class Terrain
         return GroundAt(middle + seenFrom, out float y) && other.DistanceTo(middle with { Y = y - seenFrom.Y }) == 0;
     }
 
-    /// <summary>Goes along the ray piece by piece, so that a near hit costs little.</summary>
+    /// <summary>Tests the ray step by step, so that a near hit is found quickly.</summary>
     internal override bool Meets(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal)
     {
         (distance, normal) = (0, default);

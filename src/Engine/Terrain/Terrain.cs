@@ -6,8 +6,8 @@ namespace Engine;
 public enum TerrainChanges { Heights = 1, Trees = 2 }
 
 /// <summary>
-/// The ground of an area with the trunks of its trees. Its object marks the corner where x, y and z are lowest; turning and scaling
-/// it changes nothing.
+/// The ground of an area, including the trunks of its trees. The object is at the corner with the lowest x, y and z. Its rotation and scale
+/// are ignored.
 /// </summary>
 public sealed partial class Terrain : Collider
 {
@@ -15,7 +15,7 @@ public sealed partial class Terrain : Collider
 
     public TerrainData data = null!;
 
-    // How finely it is drawn, and how far its details reach.
+    // The level of detail, and the distance up to which small plants are drawn.
     public float pixelError = 5;
     public float baseMapDistance = 200;
     public float detailDistance = 100;
@@ -26,7 +26,7 @@ public sealed partial class Terrain : Collider
 
     public static IReadOnlyList<Terrain> All => all.Value;
 
-    /// <summary>The ground of the active scene.</summary>
+    /// <summary>The terrain of the active scene.</summary>
     public static Terrain? Active
     {
         get
@@ -38,8 +38,8 @@ public sealed partial class Terrain : Collider
     }
 
     /// <summary>
-    /// Whether cameras can show all loaded ground. A new area takes some seconds to paint; asking begins with it. Without a window
-    /// there is nothing to wait for.
+    /// True if the pictures of all loaded terrains are ready. That takes some seconds for a new area, and the first call starts it. Without
+    /// a window there is nothing to wait for.
     /// </summary>
     public static bool IsPainted => Landscapes.Prepare();
 
@@ -48,27 +48,27 @@ public sealed partial class Terrain : Collider
     public Terrain? Right { get; private set; }
     public Terrain? Bottom { get; private set; }
 
-    /// <summary>Whose edges this one meets: toward lower x, higher z, higher x and lower z.</summary>
+    /// <summary>The terrains at its edges: towards lower x, higher z, higher x and lower z.</summary>
     public void SetNeighbours(Terrain? left, Terrain? top, Terrain? right, Terrain? bottom) => (Left, Top, Right, Bottom) = (left, top, right, bottom);
 
-    /// <summary>A tool has written to the data.</summary>
+    /// <summary>Tells listeners that a tool has changed the data.</summary>
     public void NoteChange(TerrainChanges changes) => Changed?.Invoke(changes);
 
-    /// <summary>How high the ground is there, over the terrain's own y.</summary>
+    /// <summary>The height of the ground above the terrain's own y.</summary>
     public float HeightAt(Vector3 point)
     {
         var offset = point - Object.Position;
         return data.HeightAt(offset.X / data.Size.X, offset.Z / data.Size.Z);
     }
 
-    /// <summary>The ground's upward direction there.</summary>
+    /// <summary>The surface normal at a point.</summary>
     public Vector3 NormalAt(Vector3 point)
     {
         var offset = point - Object.Position;
         return data.NormalAt(offset.X / data.Size.X, offset.Z / data.Size.Z);
     }
 
-    /// <summary>How high in the world the ground is there, of whichever terrain it is.</summary>
+    /// <summary>Finds the height of the ground in world space, on any terrain.</summary>
     internal static bool GroundUnder(Vector3 point, out float y)
     {
         foreach (var terrain in all.Value)
@@ -77,7 +77,7 @@ public sealed partial class Terrain : Collider
         return false;
     }
 
-    /// <summary>Whether the point lies over or under this ground, and how high in the world the ground is there.</summary>
+    /// <summary>Finds the height of this terrain in world space. Returns false if the point is outside.</summary>
     internal bool GroundAt(Vector3 point, out float y)
     {
         var corner = Object.Position;

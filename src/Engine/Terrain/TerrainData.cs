@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The ground of an area with what it is painted with and what grows on it. All maps are read [row, column]: rows follow one another
-/// along z, columns along x, and the first cell lies in the corner where both are lowest.
+/// The data of a terrain: heights, paint and plants. All maps have the indices [row, column], with rows along z and columns along x. The
+/// first cell is at the lowest x and z.
 /// </summary>
 public sealed class TerrainData : IFromContent<TerrainData>
 {
@@ -16,15 +16,15 @@ public sealed class TerrainData : IFromContent<TerrainData>
 
     Lazy<float[,,]> weights = new(new float[0, 0, 0]);
 
-    /// <summary>How far it reaches along x and z, and how high a height of 1 is.</summary>
+    /// <summary>The size along x and z, and the height that a value of 1 stands for.</summary>
     public Vector3 Size { get; set; } = new(1024, 100, 1024);
 
-    /// <summary>0 to 1, at the corners of the ground's cells: one more each way than there are cells.</summary>
+    /// <summary>From 0 to 1, at the corners of the cells. There is one more in each direction than there are cells.</summary>
     public float[,] Heights { get; set; } = new float[2, 2];
 
     public List<TerrainLayer> Layers { get; } = [];
 
-    /// <summary>How much of each layer there is: [row, column, layer], 0 to 1.</summary>
+    /// <summary>The weight of each layer from 0 to 1: [row, column, layer].</summary>
     public float[,,] Weights
     {
         get => weights.Value;
@@ -38,21 +38,21 @@ public sealed class TerrainData : IFromContent<TerrainData>
     public int Rows => Heights.GetLength(0);
     public int Columns => Heights.GetLength(1);
 
-    /// <summary>How many cells of small plants there are each way. Without any yet, as many as the ground has.</summary>
+    /// <summary>The number of cells for small plants in each direction. Without plants it is that of the heights.</summary>
     public int DetailResolution => Details.Count > 0 ? Details[0].Counts.GetLength(0) : Rows - 1;
 
-    /// <summary>From one height to the next, and what a height of 1 amounts to.</summary>
+    /// <summary>The distance between two heights, and the height that a value of 1 stands for.</summary>
     public Vector3 Scale => new(Size.X / (Columns - 1), Size.Y, Size.Z / (Rows - 1));
 
-    /// <summary>They are many, and only whoever draws the ground asks for them.</summary>
+    /// <summary>Unpacks the weights when they are read for the first time, because only the renderer needs them.</summary>
     internal void UnpackWeightsLater(Func<float[,,]> unpack) => weights = new(unpack);
 
     public static TerrainData Load(Stream from) => TerrainFile.Read(from);
 
-    /// <summary>Heights are kept to a 65,535th of the greatest one, weights to a 255th, places of trees to a 65,535th of the area.</summary>
+    /// <summary>Saves it with limited precision: 16 bits for heights and positions of trees, 8 bits for weights.</summary>
     public void Save(Stream to) => TerrainFile.Write(this, to);
 
-    /// <summary>The height over the lowest possible point, u along x and v along z, both 0 to 1. The cells are flat triangles.</summary>
+    /// <summary>The height above the lowest possible point. u and v run from 0 to 1 along x and z. The cells consist of flat triangles.</summary>
     public float HeightAt(float u, float v)
     {
         var (row, column, z, x) = CellAt(u, v);
@@ -63,11 +63,11 @@ public sealed class TerrainData : IFromContent<TerrainData>
         return height * Size.Y;
     }
 
-    /// <summary>Every cell is cut along its flatter diagonal: this one from its first corner, or the other one.</summary>
+    /// <summary>Each cell is split along its flatter diagonal. True if that starts at the cell's first corner.</summary>
     public bool SplitsForward(int row, int column) =>
         MathF.Abs(Heights[row, column] - Heights[row + 1, column + 1]) < MathF.Abs(Heights[row, column + 1] - Heights[row + 1, column]);
 
-    /// <summary>The ground's upward direction, rounded from cell to cell.</summary>
+    /// <summary>The surface normal, interpolated between the cells.</summary>
     public Vector3 NormalAt(float u, float v)
     {
         var (row, column, z, x) = CellAt(u, v);
@@ -76,7 +76,7 @@ public sealed class TerrainData : IFromContent<TerrainData>
         return Vector3.Lerp(near, far, z).Normalised();
     }
 
-    /// <summary>What the ground is painted with there for the most part.</summary>
+    /// <summary>The layer with the greatest weight.</summary>
     public TerrainLayer? LayerAt(float u, float v)
     {
         int row = Math.Clamp((int)(v * Weights.GetLength(0)), 0, Weights.GetLength(0) - 1),
@@ -87,10 +87,10 @@ public sealed class TerrainData : IFromContent<TerrainData>
         return strongest < 0 ? null : Layers[strongest];
     }
 
-    /// <summary>How far the ground leans, in degrees.</summary>
+    /// <summary>The slope in degrees.</summary>
     public float SteepnessAt(float u, float v) => MathF.Acos(Math.Clamp(NormalAt(u, v).Y, -1, 1)) * (180 / MathF.PI);
 
-    /// <summary>The upward direction at one of the heights.</summary>
+    /// <summary>The surface normal at one of the heights.</summary>
     public Vector3 Normal(int row, int column)
     {
         int left = Math.Max(column - 1, 0), right = Math.Min(column + 1, Columns - 1), near = Math.Max(row - 1, 0), far = Math.Min(row + 1, Rows - 1);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whole maps of a terrain, for tools that work on them. They are the terrain's own, not copies.</summary>
+/// <summary>Access to the whole maps of a terrain, for tools. They are the terrain's own data, not copies.</summary>
 public static class TerrainExtensions
 {
     public static float[,] GetHeights(this TerrainData terrain) => terrain.Heights;
@@ -8,7 +8,7 @@ public static class TerrainExtensions
     public static byte[,] GetDetailLayer(this TerrainData terrain, int index) => terrain.Details[index].Counts;
     public static byte[][,] GetAllDetailLayers(this TerrainData terrain) => [.. terrain.Details.Select(layer => layer.Counts)];
 
-    /// <summary>Everywhere the layers add up to 1. Where there is none at all, it becomes the first.</summary>
+    /// <summary>Scales the weights of all layers so that they add up to 1. Where all are 0, the first layer becomes 1.</summary>
     public static void NormalizeAlphaMaps(this TerrainData terrain)
     {
         var weights = terrain.Weights;
@@ -23,7 +23,7 @@ public static class TerrainExtensions
             }
     }
 
-    /// <summary>Writes them over the terrain's, from the given cell on.</summary>
+    /// <summary>Copies weights into the terrain, starting at a cell.</summary>
     public static void ApplyAlphaMapsWithUndo(this TerrainData terrain, float[,,] alphamaps, int xBase, int yBase)
     {
         var weights = terrain.Weights;

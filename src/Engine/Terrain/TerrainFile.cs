@@ -6,7 +6,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// How a terrain is kept: four letters, a version, then packed together its size, heights, layers with their weights, details and trees.
+/// The file format of terrains: four letters and a version, followed by compressed data with the size, heights, layers and their weights,
+/// details and trees.
 /// </summary>
 static class TerrainFile
 {
@@ -78,7 +79,7 @@ static class TerrainFile
         return data;
     }
 
-    /// <summary>Each height as its difference from the one before, the low bytes after the high ones: that packs best.</summary>
+    /// <summary>Writes the difference to the previous height, the low bytes after the high ones, because that compresses best.</summary>
     static void WriteHeights(BinaryWriter writer, float[,] heights)
     {
         WriteExtent(writer, heights);
@@ -89,7 +90,7 @@ static class TerrainFile
         {
             ushort height = (ushort)MathF.Round(Math.Clamp(all[i], 0, 1) * ushort.MaxValue);
             int step = (short)(height - before);
-            uint folded = (uint)(step << 1 ^ step >> 31); // small steps up and down both become small numbers
+            uint folded = (uint)(step << 1 ^ step >> 31); // zigzag encoding: small differences become small numbers, whatever their sign
             (high[i], low[i]) = ((byte)(folded >> 8), (byte)folded);
             before = height;
         }
@@ -112,7 +113,7 @@ static class TerrainFile
         return heights;
     }
 
-    /// <summary>Layer by layer.</summary>
+    /// <summary>Writes one layer after another.</summary>
     static void WriteWeights(BinaryWriter writer, float[,,] weights)
     {
         WriteExtent(writer, weights);
@@ -132,7 +133,7 @@ static class TerrainFile
         {
             var weights = new float[rows, columns, layers];
             var all = All(weights);
-            for (int point = 0, to = 0; point < rows * columns; point++) // in the order of memory, of which there is a lot
+            for (int point = 0, to = 0; point < rows * columns; point++) // in memory order, which is much faster
                 for (int from = point; from < bytes.Length; from += rows * columns) all[to++] = bytes[from] / (float)byte.MaxValue;
             return weights;
         });
@@ -231,7 +232,7 @@ static class TerrainFile
         return bytes;
     }
 
-    /// <summary>All values of a map, one row after the other.</summary>
+    /// <summary>All values of a grid, row by row.</summary>
     static Span<T> All<T>(T[,] map) => map.Length == 0 ? [] : MemoryMarshal.CreateSpan(ref map[0, 0], map.Length);
     static Span<T> All<T>(T[,,] map) => map.Length == 0 ? [] : MemoryMarshal.CreateSpan(ref map[0, 0, 0], map.Length);
 }

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>What a part of the ground is painted with: grass, path, rock.</summary>
+/// <summary>A type of ground, such as grass, path or rock.</summary>
 public sealed record TerrainLayer(string Name, Colour Colour);

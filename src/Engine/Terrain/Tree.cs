@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A kind of tree, bush or rock. Without a trunk one walks through it.</summary>
+/// <summary>A type of tree, bush or rock. Without a trunk it is no obstacle.</summary>
 /// <param name="Model">Its path below content/made.</param>
 public sealed record TreePrototype(string Model, float TrunkRadius = 0, float TrunkHeight = 0, float BendFactor = 0);
 
-/// <summary>One tree.</summary>
+/// <summary>A single tree.</summary>
 /// <param name="Prototype">Its kind, by number.</param>
 /// <param name="Position">In units from the terrain's lowest corner.</param>
 /// <param name="Heading">Degrees to the right.</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What one runs into of an area's trees, sorted by squares of ground.</summary>
+/// <summary>The trunks of an area's trees as obstacles, sorted by squares of ground.</summary>
 sealed class Trunks
 {
     const float square = 16;
@@ -13,7 +13,7 @@ sealed class Trunks
     }
 
     readonly Trunk[] trunks;
-    readonly int[] ends; // of each square's trunks; they begin where those of the one before end
+    readonly int[] ends; // the end of each square's range in the array of trunks
     readonly int across, along;
     readonly float widest;
 
@@ -42,7 +42,7 @@ sealed class Trunks
         foreach (var trunk in unsorted) trunks[--free[SquareOf(trunk.Foot)]] = trunk;
     }
 
-    /// <summary>The box and the point are seen from the terrain's corner.</summary>
+    /// <summary>The box and the point are relative to the terrain's corner.</summary>
     public void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom)
     {
         if (trunks.Length == 0) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sees to it that a routine does not run twice at a time, and tells when it has ended.</summary>
+/// <summary>Prevents a routine from running twice at the same time, and reports its end.</summary>
 public sealed class SafeCoroutineWrapper
 {
     bool running;
@@ -17,7 +17,7 @@ public sealed class SafeCoroutineWrapper
         }
     }
 
-    /// <summary>To be started by the caller. It ends at once while another one runs.</summary>
+    /// <summary>The caller has to start it. It ends at once while another one is running.</summary>
     public IEnumerator<Wait> StartTracking(Component host, IEnumerator<Wait> coroutineRef)
     {
         if (isRunning) yield break;
@@ -27,7 +27,7 @@ public sealed class SafeCoroutineWrapper
         isRunning = false;
     }
 
-    /// <summary>Whoever ends the chain sets isRunning to false.</summary>
+    /// <summary>The last routine of the chain has to set isRunning to false.</summary>
     public void StartChainCoroutineTracking(Component host, IEnumerator<Wait> coroutineRef)
     {
         if (isRunning) return;

@@ -5,12 +5,12 @@ public sealed class ActivationClip : TrackClip;
 
 public enum Afterwards
 {
-    /// <summary>Active if a clip reaches the end of the timeline.</summary>
+    /// <summary>Active if a clip lasts until the end of the timeline.</summary>
     AsAtTheEnd,
     AsBefore,
 }
 
-/// <summary>Its target is active exactly during the clips.</summary>
+/// <summary>Activates its target during its clips.</summary>
 public sealed class ActivationTrack : Track<ActivationClip>
 {
     public SceneObject? target;

@@ -3,11 +3,11 @@ namespace Engine;
 [ContentRecord]
 public sealed class AnimationTrackClip : TrackClip
 {
-    /// <summary>A state of the animator's controller. It is faded into over fadeIn.</summary>
+    /// <summary>The name of a state in the animator's controller. fadeIn is the length of the transition.</summary>
     public string state = "";
 }
 
-/// <summary>Takes a character through states of its controller.</summary>
+/// <summary>Plays states of an animator's controller.</summary>
 public sealed class AnimationTrack : Track<AnimationTrackClip>
 {
     public Animator? target;
@@ -27,11 +27,11 @@ public sealed class AnimationTrack : Track<AnimationTrackClip>
         for (; begun < clips.Count && clips[begun].start <= Time; begun++) target.Alive()?.CrossFade(clips[begun].state, clips[begun].fadeIn);
     }
 
-    /// <summary>If the player skipped something, the last clip is seen as far as it would have come.</summary>
+    /// <summary>If the player has skipped something, shows the last clip at its final position.</summary>
     protected override void OnEnded()
     {
-        const float noticed = 0.1f;
-        if (clips.Count == 0 || Duration - seen < noticed || target.Alive() is not { } character) return;
+        const float leastSeconds = 0.1f;
+        if (clips.Count == 0 || Duration - seen < leastSeconds || target.Alive() is not { } character) return;
 
         character.Play(clips[^1].state, Math.Clamp((Duration - clips[^1].start) / clips[^1].seconds, 0, 1));
     }

@@ -7,7 +7,7 @@ public sealed class SoundClip : TrackClip
     public float volume = 1;
 }
 
-/// <summary>Lets a source sound. Each clip begins its sound anew; fades make it come and go softly.</summary>
+/// <summary>Plays sounds through an audio source. Each clip starts its sound again.</summary>
 public sealed class AudioTrack : Track<SoundClip>
 {
     public AudioSource? target;

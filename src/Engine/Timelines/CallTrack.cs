@@ -6,7 +6,7 @@ public sealed class CallClip : TrackClip
     public Calls what = new();
 }
 
-/// <summary>Calls methods when its clips begin. What the player skips is still called at the end, in order.</summary>
+/// <summary>Calls methods when its clips begin. If the player skips the rest, all remaining calls follow at the end, in order.</summary>
 public sealed class CallTrack : Track<CallClip>
 {
     int called;

@@ -6,10 +6,10 @@ public sealed class CameraClip : TrackClip
     public VirtualCamera? camera;
 }
 
-/// <summary>Makes virtual cameras live, one after the other. A clip without fadeIn cuts.</summary>
+/// <summary>Makes one virtual camera after another live. A clip without fadeIn cuts.</summary>
 public sealed class CameraTrack : Track<CameraClip>
 {
-    /// <summary>Above all that a scene or a cutscene gives its cameras.</summary>
+    /// <summary>Higher than all priorities in scenes and cutscenes.</summary>
     const int above = 100_000;
 
     VirtualCamera? shown;

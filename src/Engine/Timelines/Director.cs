@@ -1,23 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// Plays the tracks on its object. However it ends, by itself, by Stop or because its object goes, the world is left as the end of
-/// the timeline leaves it.
+/// Plays the tracks on its object. However it ends, by itself, by <see cref="Stop"/> or because its object is destroyed, everything gets
+/// the state of the timeline's end.
 /// </summary>
 public sealed class Director : Component
 {
-    /// <summary>Without a length it ends with its last clip.</summary>
+    /// <summary>If it is 0, the timeline ends with its last clip.</summary>
     public float seconds;
     public bool playsWhenEnabled;
 
-    /// <summary>Once for each play, however it ends.</summary>
+    /// <summary>Raised once for each time it was played, however it ends.</summary>
     public event Action<Director>? Stopped;
 
     Track[] tracks = [];
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds since play began.</summary>
+    /// <summary>The seconds since the start.</summary>
     public float Time { get; private set; }
 
     public float Duration
@@ -30,7 +30,7 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>From the beginning, also while it plays.</summary>
+    /// <summary>Plays from the beginning, even if it is playing already.</summary>
     public void Play()
     {
         Stop();
@@ -59,7 +59,7 @@ public sealed class Director : Component
     {
         if (!IsPlaying) return;
 
-        // A track may stop time altogether; the timeline itself goes on.
+        // A track may stop the game's time, but not the timeline.
         bool isFrozen = Engine.Time.Delta == 0 && Array.Exists(tracks, static track => track.FreezesGame);
         foreach (var track in tracks)
             if (IsPlaying) track.Play(Time);

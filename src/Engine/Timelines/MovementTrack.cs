@@ -5,15 +5,15 @@ namespace Engine;
 [ContentRecord]
 public sealed class MovementClip : TrackClip
 {
-    /// <summary>Where the target stands when the clip ends, seen from its parent.</summary>
+    /// <summary>The position at the end of the clip, relative to the parent.</summary>
     public Vector3 position;
     public Quaternion rotation = Quaternion.Identity;
 
-    /// <summary>At an even pace, not gently from rest to rest.</summary>
+    /// <summary>True for a constant speed, without a slow start and end.</summary>
     public bool isEven;
 }
 
-/// <summary>Moves an object from place to place: a camera, a boat. Between the clips it rests.</summary>
+/// <summary>Moves an object from one position to the next, for example a camera or a boat.</summary>
 public sealed class MovementTrack : Track<MovementClip>
 {
     public SceneObject? target;

@@ -6,7 +6,7 @@ public sealed class ScreenFaderClip : TrackClip
     public Colour color = Colour.Black;
 }
 
-/// <summary>Colours a widget, such as a sprite that covers the screen, and gives it its own colour back at the end.</summary>
+/// <summary>Changes the colour of a widget, such as a sprite that covers the screen, and restores it at the end.</summary>
 public sealed class ScreenFaderTrack : Track<ScreenFaderClip>
 {
     public Widget? target;

@@ -6,7 +6,7 @@ public sealed class TimeDilationClip : TrackClip
     public float timeScale = 1;
 }
 
-/// <summary>Slows or quickens the whole game.</summary>
+/// <summary>Changes the speed of the whole game.</summary>
 public sealed class TimeDilationTrack : Track<TimeDilationClip>
 {
     float scaleBefore;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Advances all timelines that play, once per frame.</summary>
+/// <summary>Updates all running timelines once per frame.</summary>
 static class TimelineSteps
 {
     internal static void Step()

@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>One thing that a timeline does. Game code derives its own kinds from Track of a kind of clip.</summary>
+/// <summary>A track of a timeline. Game code derives its own tracks from <see cref="Track{TClip}"/>.</summary>
 public abstract class Track : Component
 {
-    /// <summary>Where play stands, and where it will end.</summary>
+    /// <summary>The current time and the length of the timeline.</summary>
     protected float Time { get; private set; }
     protected float Duration { get; private set; }
 
     internal abstract float End { get; }
     internal virtual bool FreezesGame => false;
 
-    /// <summary>Play begins: the time to remember how things were.</summary>
+    /// <summary>Called when the timeline starts, to store values that are restored later.</summary>
     protected virtual void OnBegun() { }
 
-    /// <summary>Each frame of play.</summary>
+    /// <summary>Called in every frame.</summary>
     protected virtual void OnPlayed() { }
 
-    /// <summary>Play has ended, with Time at the end of the timeline, even if the player skipped the rest.</summary>
+    /// <summary>Called at the end, with Time set to the length of the timeline, even if the player has skipped the rest.</summary>
     protected virtual void OnEnded() { }
 
     internal void Begin(float duration)
@@ -50,20 +50,20 @@ public abstract class Track : Component
     }
 }
 
-/// <summary>A clip's place on a track, and how it comes in and goes out.</summary>
+/// <summary>The time of a clip on its track, and its fades.</summary>
 [ContentRecord]
 public abstract class TrackClip
 {
     public float start;
     public float seconds = 1;
 
-    /// <summary>Seconds at its ends over which it counts more and more, or less and less. Clips that overlap pass into each other.</summary>
+    /// <summary>The seconds at the beginning and end in which the clip's weight rises and falls. Overlapping clips blend.</summary>
     public float fadeIn, fadeOut;
 
     internal float End => start + seconds;
 }
 
-/// <summary>A track with clips of a kind.</summary>
+/// <summary>A track with clips of one type.</summary>
 public abstract class Track<TClip> : Track where TClip : TrackClip
 {
     public List<TClip> clips = [];
@@ -78,10 +78,10 @@ public abstract class Track<TClip> : Track where TClip : TrackClip
         }
     }
 
-    /// <summary>The end of the timeline still belongs to a clip that reaches it.</summary>
+    /// <summary>True if the clip is playing. A clip that lasts until the end of the timeline still plays at its last moment.</summary>
     protected bool IsNow(TClip clip) => Time >= clip.start && (Time < clip.End || Time == Duration && clip.End >= Duration);
 
-    /// <summary>How much a clip counts now, 0 to 1.</summary>
+    /// <summary>The current weight of a clip, from 0 to 1.</summary>
     protected float WeightOf(TClip clip)
     {
         if (!IsNow(clip)) return 0;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a change gathers and loses speed.</summary>
+/// <summary>How a change accelerates and decelerates.</summary>
 public enum Ease { Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
     InOutCirc, InBack, OutBack, InOutBack }
 
@@ -8,7 +8,7 @@ public static class Easing
 {
     const float overshoot = 1.70158f;
 
-    /// <summary>How much of the way is done after a share of the time. Back goes a little beyond both ends.</summary>
+    /// <summary>The share of the change after a share of the time. It leaves the range from 0 to 1 for Back.</summary>
     public static float At(Ease ease, float t) => ease switch
     {
         Ease.InSine => In(Sine, t),

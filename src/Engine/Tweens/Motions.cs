@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The usual changes of objects and widgets, in words.</summary>
+/// <summary>Common tweens for objects and widgets.</summary>
 public static class Motions
 {
     public static Tween MoveTo(this SceneObject o, Vector3 world, float seconds) => Tweens.To(() => o.Position, p => o.Position = p, world, seconds, o);
@@ -13,20 +13,20 @@ public static class Motions
     public static Tween ScaleTo(this SceneObject o, Vector3 scale, float seconds) => Tweens.To(() => o.LocalScale, s => o.LocalScale = s, scale, seconds, o);
     public static Tween ScaleTo(this SceneObject o, float scale, float seconds) => o.ScaleTo(new Vector3(scale), seconds);
 
-    /// <summary>To local angles in degrees, the short way.</summary>
+    /// <summary>Rotates to local angles in degrees, in the shorter direction.</summary>
     public static Tween TurnTo(this SceneObject o, Vector3 degrees, float seconds) => o.TurnTo(Turn.By(degrees), seconds);
 
     public static Tween TurnTo(this SceneObject o, Quaternion local, float seconds) =>
         Tweens.Start(new ValueTween<Quaternion>(() => o.LocalRotation, r => o.LocalRotation = r, _ => local, Between), seconds, o);
 
-    /// <summary>On by these angles about its own axes, however often round.</summary>
+    /// <summary>Rotates by these angles about the object's own axes. More than one turn is possible.</summary>
     public static Tween TurnBy(this SceneObject o, Vector3 degrees, float seconds)
     {
         var start = Quaternion.Identity;
         return Tweens.Along(share => o.LocalRotation = start * Turn.By(degrees * share), seconds, o).OnStart(() => start = o.LocalRotation);
     }
 
-    /// <summary>Jumps so many times on the way, each as high as the power.</summary>
+    /// <summary>Moves in several jumps. The power is their height.</summary>
     public static Tween JumpTo(this SceneObject o, Vector3 local, float power, int jumps, float seconds)
     {
         var start = Vector3.Zero;
@@ -46,18 +46,18 @@ public static class Motions
     public static Tween FillTo(this Sprite sprite, float amount, float seconds) =>
         Tweens.To(() => sprite.fillAmount, a => sprite.fillAmount = a, amount, seconds, sprite);
 
-    /// <summary>Pushes the size out by the amount; it swings back and comes to rest.</summary>
+    /// <summary>Enlarges the object and lets it swing back.</summary>
     public static Tween PunchScale(this SceneObject o, Vector3 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
         Swing(() => o.LocalScale, s => o.LocalScale = s, Swings.Punch(amount, seconds, vibrato, elasticity), seconds, o);
 
     public static Tween PunchPosition(this SceneObject o, Vector3 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
         Swing(() => o.LocalPosition, p => o.LocalPosition = p, Swings.Punch(amount, seconds, vibrato, elasticity), seconds, o);
 
-    /// <summary>In degrees.</summary>
+    /// <summary>The amount is in degrees.</summary>
     public static Tween PunchRotation(this SceneObject o, Vector3 amount, float seconds, int vibrato = 10, float elasticity = 1) =>
         SwingRotation(o, Swings.Punch(amount, seconds, vibrato, elasticity), seconds);
 
-    /// <summary>Trembles about its place. The randomness is how far each throw may miss the opposite direction, in degrees.</summary>
+    /// <summary>Shakes the object around its position. The randomness is the deviation from the opposite direction, in degrees.</summary>
     public static Tween ShakePosition(this SceneObject o, float seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fadesOut = true) =>
         Swing(() => o.LocalPosition, p => o.LocalPosition = p, Swings.Shake(seconds, strength, vibrato, randomness, fadesOut), seconds, o);
 
@@ -76,7 +76,7 @@ public static class Motions
         return Tweens.Along(share => o.LocalRotation = start * Turn.By(swings.At(share)), seconds, o).With(Ease.Linear).OnStart(() => start = o.LocalRotation);
     }
 
-    /// <summary>Also beyond both ends.</summary>
+    /// <summary>Also extrapolates.</summary>
     static Quaternion Between(Quaternion from, Quaternion to, float share)
     {
         if (Quaternion.Dot(from, to) < 0) to = -to;

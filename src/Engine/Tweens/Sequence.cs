@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tweens and calls in an order of their own, played as one. An empty one begins and completes all the same.</summary>
+/// <summary>Plays tweens and calls in an order. An empty sequence starts and completes too.</summary>
 public sealed class Sequence : Tween
 {
     readonly record struct Part(float At, int Order, Tween Tween);
@@ -13,10 +13,10 @@ public sealed class Sequence : Tween
 
     internal Sequence() => ease = Ease.Linear;
 
-    /// <summary>After all that is in it so far.</summary>
+    /// <summary>Adds a tween at the end.</summary>
     public Sequence Append(Tween tween) => Insert(length, tween);
 
-    /// <summary>Together with the last one.</summary>
+    /// <summary>Adds a tween that starts together with the last one.</summary>
     public Sequence Join(Tween tween) => Insert(lastAt, tween);
 
     public Sequence Insert(float at, Tween tween)
@@ -45,7 +45,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>It ends when all that it changes is gone.</summary>
+    /// <summary>True when the targets of all its tweens are destroyed.</summary>
     internal override bool HasLostItsTarget
     {
         get
@@ -68,7 +68,7 @@ public sealed class Sequence : Tween
         calls.Sort(static (a, b) => a.At == b.At ? a.Order - b.Order : a.At.CompareTo(b.At));
     }
 
-    /// <summary>Stops at every call on the way, so that each finds things as they are at its time.</summary>
+    /// <summary>Stops at every call on the way, so that each of them finds the values of its time.</summary>
     protected override void Apply(float share)
     {
         float to = Math.Clamp(share, 0, 1) * length;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Throws to one side and the other that end at rest.</summary>
+/// <summary>Oscillations that end where they started.</summary>
 sealed class Swings
 {
     readonly Vector3[] turns;
 
     Swings(Vector3[] turns) => this.turns = turns;
 
-    /// <summary>Out by the amount, back by its elastic part, each time less.</summary>
+    /// <summary>Moves away and swings back with decreasing amplitude. The elasticity is the size of the swings to the other side.</summary>
     public static Swings Punch(Vector3 amount, float seconds, int vibrato, float elasticity)
     {
         int count = Count(seconds, vibrato);
@@ -43,6 +43,6 @@ sealed class Swings
 
     static int Count(float seconds, int vibrato) => Math.Max(3, (int)MathF.Round(vibrato * seconds) + 2);
 
-    /// <summary>Looks random, and is the same every time.</summary>
+    /// <summary>A pseudo-random number that is always the same for an index.</summary>
     static float Scatter(int i) => MathF.Abs(MathF.Sin(i * 78.233f + 12.9898f) * 43758.547f) % 1;
 }

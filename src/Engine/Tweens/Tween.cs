@@ -3,8 +3,8 @@ namespace Engine;
 public enum LoopStyle { Restart, BackAndForth }
 
 /// <summary>
-/// Something that changes over time by itself. It begins at the next update of the tweens, and only then looks where it starts from.
-/// When what it changes was destroyed it ends without a word.
+/// A change over time. It starts with the next update of the tweens and reads its starting value only then. If its target is destroyed, it
+/// ends without calling anything.
 /// </summary>
 public abstract class Tween
 {
@@ -19,27 +19,27 @@ public abstract class Tween
     int loop;
     bool hasBegun, isAtEnd;
 
-    /// <summary>An instance number, or a text. Several may share it.</summary>
+    /// <summary>A component's ID or a text. Several tweens may share it.</summary>
     public object? Id { get; internal set; }
 
-    /// <summary>What it changes, if that is one thing.</summary>
+    /// <summary>The object that it changes, if there is only one.</summary>
     public IMortal? Target { get; internal set; }
 
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>True if it continues while the game is paused.</summary>
     public bool IsInRealTime { get; internal set; }
 
-    /// <summary>2 is twice as fast. It may change while the tween runs.</summary>
+    /// <summary>A speed of 2 is twice as fast. It can be changed at any time.</summary>
     public float Speed { get; set; } = 1;
 
     public bool IsOver { get; private set; }
 
-    /// <summary>In seconds at usual speed, with delay and all loops.</summary>
+    /// <summary>The seconds at normal speed, including the delay and all loops.</summary>
     public float Duration => loops == Tweens.Endless ? float.PositiveInfinity : delay + length * loops;
 
     internal Sequence? Within { get; set; }
     internal virtual bool HasLostItsTarget => Target is { IsAlive: false };
 
-    /// <summary>Stops where it is. With completion it jumps to its end and tells that it is complete.</summary>
+    /// <summary>Stops the tween. With complete, it jumps to its end and reports completion.</summary>
     public void Kill(bool complete = false)
     {
         if (IsOver) return;
@@ -57,10 +57,10 @@ public abstract class Tween
         else MoveTo(played + seconds * Speed);
     }
 
-    /// <summary>To a time since it was due, its delay included.</summary>
+    /// <summary>Moves to a time that includes the delay.</summary>
     internal void MoveTo(double time)
     {
-        const double nearly = 1e-5; // sixtieths do not add up exactly
+        const double nearly = 1e-5; // sums of sixtieths are not exact
         played = time;
         bool ends = loops != Tweens.Endless && time >= delay + length * loops - nearly;
         if (IsOver || ends && isAtEnd || time < delay - nearly && !hasBegun) return;
@@ -93,7 +93,7 @@ public abstract class Tween
         Tell(completed);
     }
 
-    /// <summary>As if it had not been played, but with the start that it remembers.</summary>
+    /// <summary>Returns to the beginning, and keeps the starting value.</summary>
     internal void GoBack()
     {
         if (!hasBegun) return;
@@ -102,13 +102,13 @@ public abstract class Tween
         Rewind();
     }
 
-    /// <summary>It looks where it starts from.</summary>
+    /// <summary>Reads the starting value.</summary>
     protected abstract void Begin();
 
-    /// <summary>0 is the start, 1 the end; an ease may go beyond.</summary>
+    /// <summary>Applies the value for a progress from 0 to 1. An ease may leave this range.</summary>
     protected abstract void Apply(float share);
 
-    /// <summary>Back to the start, before the next loop.</summary>
+    /// <summary>Returns to the start before the next loop.</summary>
     protected virtual void Rewind() { }
 
     protected void Tell(Action? handlers)
@@ -134,7 +134,7 @@ public abstract class Tween
     float Eased(float share) => curve?.At(share) ?? Easing.At(ease, share);
 }
 
-/// <summary>How a tween is told its manner, each in one word after the other.</summary>
+/// <summary>Options of a tween that can be chained.</summary>
 public static class TweenWords
 {
     public static T With<T>(this T tween, Ease ease) where T : Tween
@@ -149,7 +149,7 @@ public static class TweenWords
         return tween;
     }
 
-    /// <summary>By which it can be found and killed: a number such as a component's, or a text.</summary>
+    /// <summary>Sets the ID by which the tween can be found and stopped: a component's ID or a text.</summary>
     public static T As<T>(this T tween, object id) where T : Tween
     {
         tween.Id = id;
@@ -198,7 +198,7 @@ public static class TweenWords
         return tween;
     }
 
-    /// <summary>Only if it is killed before its end.</summary>
+    /// <summary>Called only if the tween is stopped before its end.</summary>
     public static T OnKill<T>(this T tween, Action action) where T : Tween
     {
         tween.killed += action;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Moves all that changes by itself, once per frame.</summary>
+/// <summary>Updates all tweens once per frame.</summary>
 static class TweenSteps
 {
     internal static void Step()

@@ -5,8 +5,8 @@ namespace Engine;
 public enum TweenStyle { Once, Loop, PingPong }
 
 /// <summary>
-/// Moves one thing of its object between two values, forward and back, also while the game is paused. It moves while enabled, and
-/// enables itself when it is played.
+/// Changes a property of its object between two values, forwards or backwards, even while the game is paused. It runs while it is enabled,
+/// and enables itself when it is played.
 /// </summary>
 public abstract class Tweener : Component
 {
@@ -18,15 +18,15 @@ public abstract class Tweener : Component
     bool isBackward, isUnderWay;
     float waited;
 
-    /// <summary>How far it is, 0 to 1.</summary>
+    /// <summary>The current progress, from 0 to 1.</summary>
     public float Factor { get; private set; }
 
-    /// <summary>Hears the end in either direction.</summary>
+    /// <summary>Called at the end in both directions.</summary>
     public Handlers Finished { get; } = new();
 
     public void PlayForward() => Play(backward: false);
 
-    /// <summary>Back from wherever it is.</summary>
+    /// <summary>Plays backwards from the current progress.</summary>
     public void PlayReverse() => Play(backward: true);
 
     public void ResetToBeginning()
@@ -35,7 +35,7 @@ public abstract class Tweener : Component
         Show();
     }
 
-    /// <summary>0 is from, 1 is to; a curve may go beyond.</summary>
+    /// <summary>Applies the values for a progress between from (0) and to (1). A curve may leave this range.</summary>
     protected abstract void Apply(float share);
 
     internal void Advance()
@@ -72,7 +72,7 @@ public abstract class Tweener : Component
         isBackward = backward;
         if (!Enabled) isUnderWay = false;
         Enabled = true;
-        Show(); // also before a delay, or the end would flash up
+        Show(); // also during a delay, or the end value would be visible for a moment
     }
 
     void Show() => Apply(curve?.At(Factor) ?? Factor);
@@ -97,7 +97,7 @@ public sealed class RotationTweener : Tweener
     protected override void Apply(float share) => Object.LocalRotation = Turn.By(from + (to - from) * share);
 }
 
-/// <summary>Of the widget, or of the panel where there is no widget.</summary>
+/// <summary>Changes the opacity of a widget, or of the panel if there is no widget.</summary>
 public sealed class AlphaTweener : Tweener
 {
     public float from = 1, to = 1;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Starts tweens of any value, and finds running ones by their id.</summary>
+/// <summary>Creates tweens for any value, and finds running ones by their ID.</summary>
 public static class Tweens
 {
     public const int Endless = -1;
@@ -10,7 +10,7 @@ public static class Tweens
     static readonly PerGame<List<Tween>> running = new(() => []);
     static readonly PerGame<Ease> usualEase = new(() => Ease.OutQuad);
 
-    /// <summary>For those that name none.</summary>
+    /// <summary>The ease for tweens that do not set one.</summary>
     public static Ease UsualEase
     {
         get => usualEase.Value;
@@ -20,7 +20,7 @@ public static class Tweens
     public static Tween To(Func<float> get, Action<float> set, float to, float seconds, IMortal? target = null) =>
         Start(new ValueTween<float>(get, set, _ => to, static (a, b, t) => a + (b - a) * t), seconds, target);
 
-    /// <summary>Whole numbers all the way.</summary>
+    /// <summary>Uses integers all the time.</summary>
     public static Tween To(Func<int> get, Action<int> set, int to, float seconds, IMortal? target = null) =>
         Start(new ValueTween<int>(get, set, _ => to, static (a, b, t) => (int)Math.Round(a + (b - a) * (double)t)), seconds, target);
 
@@ -33,7 +33,7 @@ public static class Tweens
     public static Tween To(Func<Colour> get, Action<Colour> set, Colour to, float seconds, IMortal? target = null) =>
         Start(new ValueTween<Colour>(get, set, _ => to, static (a, b, t) => a.Toward(b, t)), seconds, target);
 
-    /// <summary>Tells every step of the way, from 0 to 1.</summary>
+    /// <summary>Calls an action in every frame with the progress from 0 to 1.</summary>
     public static Tween Along(Action<float> step, float seconds, IMortal? target = null) =>
         Start(new ValueTween<float>(static () => 0, step, static _ => 1, static (a, b, t) => t), seconds, target);
 
@@ -41,10 +41,10 @@ public static class Tweens
 
     public static bool IsRunning(object id) => running.Value.Exists(tween => !tween.IsOver && tween.Within is null && id.Equals(tween.Id));
 
-    /// <summary>All with that id. Without completion what they change stays as it is.</summary>
+    /// <summary>Stops all tweens with this ID. Unless they are completed, the values stay as they are.</summary>
     public static void Kill(object id, bool complete = false) => KillAll(tween => id.Equals(tween.Id), complete);
 
-    /// <summary>All that change this one thing.</summary>
+    /// <summary>Stops all tweens that change this object.</summary>
     public static void KillOf(IMortal target, bool complete = false) => KillAll(tween => ReferenceEquals(tween.Target, target), complete);
 
     internal static T Start<T>(T tween, float seconds, IMortal? target) where T : Tween
@@ -54,7 +54,7 @@ public static class Tweens
         return tween;
     }
 
-    /// <summary>Those that are started meanwhile begin with the next update.</summary>
+    /// <summary>Updates all tweens. Those that are started meanwhile begin with the next update.</summary>
     internal static void Advance()
     {
         var all = running.Value;

@@ -4,12 +4,12 @@ namespace Engine;
 
 public enum Scramble { None, All, Letters, Digits, Own }
 
-/// <summary>A label that writes itself.</summary>
+/// <summary>Writes the text of a label over time.</summary>
 public static class TypeMotion
 {
     const string letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", digits = "0123456789";
 
-    /// <summary>From nothing to the whole text. With markup its brackets appear whole; scrambled, what is still to come shows other letters.</summary>
+    /// <summary>Writes the text letter by letter. Markup is never split, and with scrambling the remaining letters are random ones.</summary>
     public static Tween TypeTo(this Label label, string text, float seconds, bool hasMarkup = true, Scramble scramble = Scramble.None,
         string? characters = null)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Brings one value from where it is to where it shall be.</summary>
+/// <summary>Changes a value from its current state to a target.</summary>
 sealed class ValueTween<T>(Func<T> get, Action<T> set, Func<T, T> to, Func<T, T, float, T> between) : Tween
 {
     T from = default!, end = default!;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The player's screen: the widgets below it lie over the world. It is 720 units high and as wide as the window; a window narrower
-/// than 16:9 keeps 1280 units of width and is higher. A unit is one unit of the world that its camera sees.
+/// The root of all widgets. The screen is 720 units high and as wide as the window allows; in windows narrower than 16:9 it is 1280 units
+/// wide and higher. A unit is one unit in the world of the camera that draws the widgets.
 /// </summary>
 [Order(Created = -200)]
 public sealed class Interface : Component
@@ -13,12 +13,12 @@ public sealed class Interface : Component
 
     const float eyeDistance = 5000;
 
-    /// <summary>Sees the widgets and the models between them. Without one in content it makes its own.</summary>
+    /// <summary>Draws the widgets and the models between them. If it is not set, one is created.</summary>
     public Camera? camera;
 
     readonly InterfacePainter painter = new();
 
-    /// <summary>That of the present scene. What lies over all scenes was there before it.</summary>
+    /// <summary>The interface of the active scene.</summary>
     public static Interface? Main
     {
         get
@@ -31,13 +31,13 @@ public sealed class Interface : Component
 
     public Camera Camera => camera.Alive() ?? MakeCamera();
 
-    /// <summary>How many pixels a unit has.</summary>
+    /// <summary>The number of pixels per unit.</summary>
     public static float PixelsPerUnit => MathF.Min(Screen.Width / UsualWidth, Screen.Height / UsualHeight);
 
     /// <summary>In units.</summary>
     public static Vector2 Size => new Vector2(Screen.Width, Screen.Height) / PixelsPerUnit;
 
-    /// <summary>Where a point of the screen lies among the widgets.</summary>
+    /// <summary>Converts a point of the screen to the position of a widget.</summary>
     public Vector3 FromScreen(Vector2 pixels) => Object.Position + new Vector3(pixels / PixelsPerUnit - Size / 2, 0);
 
     public Vector2 ToScreen(Vector3 point)
@@ -46,14 +46,14 @@ public sealed class Interface : Component
         return (new Vector2(from.X, from.Y) + Size / 2) * PixelsPerUnit;
     }
 
-    /// <summary>Where a widget must stand to cover a point of the world that the camera sees.</summary>
+    /// <summary>The position at which a widget covers a point of the world.</summary>
     public Vector3 Over(Vector3 world, Camera seenBy)
     {
         var point = seenBy.ToScreen(world);
         return FromScreen(new Vector2(point.X, point.Y));
     }
 
-    /// <summary>The template's copy below a parent, at its origin and on its layer.</summary>
+    /// <summary>Creates a copy of a template below a parent, at its origin and on its layer.</summary>
     public static SceneObject AddChild(SceneObject parent, Template template)
     {
         var child = Objects.Copy(template, parent);
@@ -63,10 +63,10 @@ public sealed class Interface : Component
         return child;
     }
 
-    /// <summary>Gives everything below its place, as it is now.</summary>
+    /// <summary>Updates the layout of everything below at once.</summary>
     public void Arrange() => Arranger.Arrange(Object, Size);
 
-    /// <summary>What the camera draws over its models, as of now.</summary>
+    /// <summary>Creates the list of everything that the camera draws over its models.</summary>
     public DrawList Paint() => Camera.DrawList = painter.Paint(this);
 
     protected internal override void OnCreated()
@@ -81,7 +81,7 @@ public sealed class Interface : Component
     protected internal override void OnDisabled()
     {
         Screen.Resized -= FollowScreen;
-        camera.Alive()?.DrawList = null; // at its end it must not make a new one, which would outlive it
+        camera.Alive()?.DrawList = null; // reading the camera property could create a new one, which would remain
     }
 
     void FollowScreen()
@@ -110,7 +110,7 @@ public sealed class Interface : Component
     }
 }
 
-/// <summary>Follows something of the world. It is placed when the cameras stand where the picture is taken from.</summary>
+/// <summary>A component that follows something in the world. It is called after the cameras have reached their final position.</summary>
 public interface IWorldFollower : IComponent
 {
     void FollowWorld();

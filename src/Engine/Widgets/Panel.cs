@@ -2,27 +2,29 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Holds widgets together: they fade and come to the front with it, and nothing of them shows outside if it clips.</summary>
+/// <summary>Groups widgets: they fade together, are sorted together, and can be clipped to the panel's rectangle.</summary>
 public sealed class Panel : Component
 {
     public float alpha = 1;
 
-    /// <summary>Higher ones lie in front; what is in no panel lies at 0. One inside another never lies behind it.</summary>
+    /// <summary>
+    /// Panels with a higher number are drawn in front; widgets without a panel are at 0. A nested panel is never behind its parent.
+    /// </summary>
     public int depth;
 
     public bool clip;
 
-    /// <summary>What shows, around the object's origin; without one the object's own rectangle.</summary>
+    /// <summary>The visible area relative to the object. If it is not set, the object's own rectangle is used.</summary>
     public Rect? clipRect;
     public Vector2 clipOffset;
 
     /// <summary>
-    /// A picture that cuts out what lies below this panel: only what lies on the picture shows. It is as large as fits into the visible part,
-    /// and takes effect with <see cref="clip"/>.
+    /// A picture that clips everything below this panel: only what is on the picture is visible. It is scaled to fit into the visible area,
+    /// and needs <see cref="clip"/>.
     /// </summary>
     public string clipPicture = "";
 
-    /// <summary>What shows of the things below, seen from the object.</summary>
+    /// <summary>The visible area relative to the object.</summary>
     public Rect Shown
     {
         get
@@ -32,10 +34,12 @@ public sealed class Panel : Component
         }
     }
 
-    /// <summary>The same in the world: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>The visible area in the world: lower left, upper left, upper right, lower right.</summary>
     public Vector3[] WorldCorners => [.. Widget.CornersOf(Shown).Select(Object.PointToWorld)];
 
-    /// <summary>What shows of things below the object, in units of the world, after all panels around them. Null is everything.</summary>
+    /// <summary>
+    /// The visible area of everything below the object in world units, limited by all panels around it. Null if nothing is clipped.
+    /// </summary>
     public static Rect? ClipAround(SceneObject o)
     {
         Rect? all = null;

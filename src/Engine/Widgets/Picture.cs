@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Shows a texture, or a part of one: what a camera draws, a picture from a file.</summary>
+/// <summary>Shows a texture or a part of it, for example the picture of a camera.</summary>
 public sealed class Picture : Widget
 {
     public Texture? texture;
 
-    /// <summary>The part that is shown, each number a share of the whole, y down. It may move beyond: the texture repeats.</summary>
+    /// <summary>The visible part in shares of the texture, with y down. Outside the range from 0 to 1 the texture repeats.</summary>
     public Rect part = new(0, 0, 1, 1);
 
-    /// <summary>Cut to a disc.</summary>
+    /// <summary>True if it is cut to a circle.</summary>
     public bool round;
 
     (Texture?, Rect, Colour?) look;

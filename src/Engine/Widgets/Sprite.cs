@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Round }
 
-/// <summary>A surface of content/surfaces.json or a drawn picture, by name. A missing or empty name shows nothing.</summary>
+/// <summary>Shows a surface of content/surfaces.json or a picture, by its name. A missing or empty name shows nothing.</summary>
 public sealed class Sprite : Widget
 {
     const string saturation = "_Saturation", greyscale = "EFFECT_GRAYSCALE", circle = "_ClipCircle";
@@ -16,34 +16,34 @@ public sealed class Sprite : Widget
     public Fill fill;
     public float fillAmount = 1;
 
-    /// <summary>Another roundness of the surface's corners.</summary>
+    /// <summary>Replaces the corner radius of the surface.</summary>
     public float? round;
 
-    /// <summary>Repeats the picture over the whole rectangle, this far apart.</summary>
+    /// <summary>Repeats the picture over the whole rectangle, at these distances.</summary>
     public Vector2 tile;
     public bool mirrored;
 
-    /// <summary>Multiplied with the colour, from top to bottom.</summary>
+    /// <summary>Colours that are multiplied with the sprite's own colour, from top to bottom.</summary>
     public Colour? gradientTop, gradientBottom;
 
-    /// <summary>Drawn with it in place of the atlas's own; null goes back.</summary>
+    /// <summary>A material for this sprite alone. Null restores the usual one.</summary>
     public Material? material;
 
     Material? drawn;
     Look look;
     int version = 1;
 
-    /// <summary>Called with a material of the sprite's own just before it is drawn.</summary>
+    /// <summary>Raised before the sprite is drawn, with a material that belongs to it alone.</summary>
     public event Action<Material>? Drawing;
 
-    /// <summary>Whether there is such a surface or picture.</summary>
+    /// <summary>True if there is a surface or picture with this name.</summary>
     public static bool Exists(string name) =>
         Surface.RealName(name) is var real && (Surface.Find(real) is not null || PictureBook.Of(RunningGame.Current.Setup.Content).Has(real));
 
-    /// <summary>1 is full colour, 0 grey.</summary>
+    /// <summary>The saturation: 1 is full colour, 0 grey.</summary>
     internal float Colourful { get; private set; } = 1;
 
-    /// <summary>It shows only inside: middle, radius and nothing, in the world. With a radius of 0 or 1000 it shows everywhere.</summary>
+    /// <summary>Limits it to a circle: centre, radius, and an unused number, in world space. A radius of 0 or 1000 shows everything.</summary>
     internal Vector4 Circle { get; private set; }
 
     internal override int LookVersion
@@ -60,10 +60,10 @@ public sealed class Sprite : Widget
         }
     }
 
-    /// <summary>Whether a button of that state differs from a usual one.</summary>
+    /// <summary>True if a button looks different in this state.</summary>
     internal bool HasLookFor(ButtonState state, string? named) => NameFor(state, named) != Surface.RealName(sprite);
 
-    /// <summary>What is shown of a button in that state: the sprite it names, or this one's own for the state if the look has one.</summary>
+    /// <summary>The sprite of a button in this state: the named one, or the variant of this sprite if there is one.</summary>
     internal string NameFor(ButtonState state, string? named)
     {
         string name = Surface.RealName(named ?? sprite);

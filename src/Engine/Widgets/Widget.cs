@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A rectangle of the interface. Edges are distances inward from the parent's; what no edge holds is centred, and x and y (up) move
-/// it from there. They are worked out when something they depend on changes, and then only write the object's local position, which
-/// is the middle of the rectangle: afterwards tweens and game code may move it. One without edges and size is as large as its parent.
+/// A rectangle of the interface. Its edges are distances from those of the parent. Without an edge it is centred, and x and y (up) move it
+/// from there. The position is calculated only when something that it depends on changes, and is written to the object's local position
+/// (the centre of the rectangle), so tweens and game code may move it afterwards. Without edges and size it is as large as its parent.
 /// </summary>
 [Order(Created = -100)]
 public class Widget : Component
@@ -13,26 +13,26 @@ public class Widget : Component
     public float? left, right, top, bottom;
     public float x, y, width, height;
 
-    /// <summary>Without one it is drawn as its picture or font says.</summary>
+    /// <summary>If it is not set, the colour of the picture or font is used.</summary>
     public Colour? color;
 
-    /// <summary>Fades it with all below it.</summary>
+    /// <summary>The opacity of the widget and everything below it.</summary>
     public float alpha = 1;
 
-    /// <summary>Higher ones lie in front of the others in their panel; among equals the later.</summary>
+    /// <summary>Widgets with a higher number are drawn in front of others in their panel; among equal ones the later one.</summary>
     public int depth;
 
-    /// <summary>Width by height, kept by the side that does not lead; 0 leaves both alone.</summary>
+    /// <summary>The ratio of width to height. The other side is calculated from the leading one. 0 keeps both independent.</summary>
     public float aspect;
     public LeadingSide leads;
 
-    /// <summary>A grid, an anchor or code has put it where it is.</summary>
+    /// <summary>True if a grid, an anchor or code has set its position.</summary>
     [FromCode] public bool isPutByOthers;
 
     readonly record struct Inputs(Vector2 Parent, Vector2 Shift, float? Left, float? Right, float? Top, float? Bottom, float X, float Y, float Width,
         float Height, Vector2 Own);
 
-    /// <summary>A list that is being scrolled moves it by this.</summary>
+    /// <summary>The offset by a list that is being scrolled.</summary>
     internal Vector2 Shift
     {
         get;
@@ -48,7 +48,7 @@ public class Widget : Component
     Inputs placedFor;
     Vector2 size;
 
-    /// <summary>Its width or height has changed.</summary>
+    /// <summary>Raised when its width or height has changed.</summary>
     public event Action? Resized;
 
     public virtual Colour Colour
@@ -57,7 +57,7 @@ public class Widget : Component
         set => color = value;
     }
 
-    /// <summary>In units, with its edges worked out.</summary>
+    /// <summary>The current size in units, calculated from its edges.</summary>
     public Vector2 Size
     {
         get
@@ -67,31 +67,31 @@ public class Widget : Component
         }
     }
 
-    /// <summary>As of the last time it was placed.</summary>
+    /// <summary>The size at the last layout.</summary>
     internal Vector2 PlacedSize => size;
 
-    /// <summary>Around the object's own origin.</summary>
+    /// <summary>Relative to the object's origin.</summary>
     public Rect LocalRect => new(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>In the order lower left, upper left, upper right, lower right.</summary>
     public Vector3[] LocalCorners => CornersOf(LocalRect);
 
     public Vector3[] WorldCorners => [.. LocalCorners.Select(Object.PointToWorld)];
 
-    /// <summary>How large it is by itself: as its words, if it has any.</summary>
+    /// <summary>The size of its content, for example of a label's text.</summary>
     protected virtual Vector2 OwnSize(Vector2 parent) => Vector2.Zero;
 
-    /// <summary>Counts the changes of what it shows; 0 shows nothing.</summary>
+    /// <summary>Increases whenever its look changes. 0 means that it shows nothing.</summary>
     internal virtual int LookVersion => 0;
 
-    /// <summary>Lets go of all edges. The point is the lower left corner, from the parent's origin.</summary>
+    /// <summary>Sets position and size, and releases all edges. The point is the lower left corner relative to the parent's origin.</summary>
     public void SetRect(float fromX, float fromY, float newWidth, float newHeight)
     {
         (width, height) = (newWidth, newHeight);
         PutAt(new(fromX + newWidth / 2, fromY + newHeight / 2));
     }
 
-    /// <summary>Lets go of all edges and keeps its size. The point is the middle, from the parent's origin.</summary>
+    /// <summary>Sets the position of the centre relative to the parent's origin. It releases all edges and keeps the size.</summary>
     public void PutAt(Vector2 middle)
     {
         left = right = top = bottom = null;
@@ -100,18 +100,18 @@ public class Widget : Component
         if (Object.LocalPosition != place) Object.LocalPosition = place;
     }
 
-    /// <summary>Works its place out again now, also if nothing seems to have changed.</summary>
+    /// <summary>Calculates its position again, even if nothing seems to have changed.</summary>
     public void Place()
     {
         placedFor = default;
         Follow(ParentSize);
     }
 
-    /// <summary>Holds the widget to the rectangle of another, with distances to the right and up from its four edges.</summary>
+    /// <summary>Attaches the widget to the rectangle of another one. The distances are to the right and up from the target's four edges.</summary>
     public void AnchorTo(SceneObject target, float fromLeft = 0, float fromBottom = 0, float fromRight = 0, float fromTop = 0) =>
         (Object.Get<Anchors>() ?? Object.Add<Anchors>()).Set(target, fromLeft, fromBottom, fromRight, fromTop);
 
-    /// <summary>What all widgets at and below the object cover, seen from it.</summary>
+    /// <summary>The box around all widgets on the object and its descendants, relative to the object.</summary>
     public static Bounds BoundsBelow(SceneObject o, bool alsoInactive = false, bool measuresEmpty = true)
     {
         Bounds? all = null;

@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>What the interface does in a frame besides the steps of its components.</summary>
+/// <summary>The steps of the interface in each frame, apart from those of its components.</summary>
 static class WidgetSteps
 {
-    /// <summary>Hands clicks, drags and keys to the widgets under them, before any component ticks.</summary>
+    /// <summary>Sends clicks, drags and keys to the widgets before any component is updated.</summary>
     internal static void PassInput()
     {
         Pointer.Follow();
         Typing.Pass();
     }
 
-    /// <summary>Places what follows things of the world, now that the camera stands where it will be drawn from, and then everything else.</summary>
+    /// <summary>Updates widgets that follow something in the world, after the camera has moved, and then the whole layout.</summary>
     internal static void FollowWorld()
     {
         foreach (var follower in Objects.All<IWorldFollower>())
@@ -18,7 +18,7 @@ static class WidgetSteps
         foreach (var root in Objects.All<Interface>()) root.Arrange();
     }
 
-    /// <summary>Fills the lists from which widgets are drawn.</summary>
+    /// <summary>Creates the lists from which widgets are drawn.</summary>
     internal static void Paint()
     {
         foreach (var root in Objects.All<Interface>()) root.Paint();

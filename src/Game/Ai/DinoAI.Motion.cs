@@ -3,10 +3,10 @@ namespace PexloGames;
 /// <summary>The movement of a dinosaur along its path, and the limit for the length of paths.</summary>
 public sealed partial class DinoAI
 {
-    const float standing = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f, wayHolds = 0.3f, hurry = 3;
+    const float standingSpeed = 0.1f, dampTime = 0.1f, turnDampTime = 0.01f, slowestTurn = 0.7f, mostBackward = 0.5f, secondsBetweenMeasures = 0.3f, hurryFactor = 3;
 
     /// <summary>Degrees per second: the usual turn of a calm dinosaur, and the turn at which its legs only step round.</summary>
-    const float calmTurn = 120, fullTurn = 40;
+    const float calmTurnSpeed = 120, fullTurnSpeed = 40;
 
     readonly NavPath navMeshPath = new();
     Vector3[] navPathResults = new Vector3[32];
@@ -23,8 +23,8 @@ public sealed partial class DinoAI
     /// <summary>A frightened or angry dinosaur accelerates and turns faster.</summary>
     internal void Hurry(bool hurries)
     {
-        navMeshAgent.acceleration = dino.movementProfile.characterAcceleration * (hurries ? hurry : 1);
-        navMeshAgent.angularSpeed = calmTurn + (hurries ? dino.movementProfile.tankRotationSpeed : 0);
+        navMeshAgent.acceleration = dino.movementProfile.characterAcceleration * (hurries ? hurryFactor : 1);
+        navMeshAgent.angularSpeed = calmTurnSpeed + (hurries ? dino.movementProfile.tankRotationSpeed : 0);
     }
 
     /// <summary>False for players who fly, are defeated, or have a page open.</summary>
@@ -39,7 +39,7 @@ public sealed partial class DinoAI
     {
         if (target == measuredTarget && Time.SinceStart < measureAgainAt) return isMeasuredShort;
 
-        (measuredTarget, measureAgainAt) = (target, Time.SinceStart + wayHolds);
+        (measuredTarget, measureAgainAt) = (target, Time.SinceStart + secondsBetweenMeasures);
         return isMeasuredShort = navMeshAgent.IsOnMesh && navMeshAgent.FindPath(target.Position, navMeshPath) && PathWithinWanderDistance(navMeshPath);
     }
 
@@ -85,12 +85,12 @@ public sealed partial class DinoAI
         {
             float aside = Math.Clamp(Vector3.Dot(moved, right) / Time.Delta, -1, 1), forward = Vector3.Dot(moved, ahead) / Time.Delta;
             Velocity = new(aside, MathF.Min(forward < -mostBackward ? mostBackward : forward, dino.movementProfile.groundMoveSpeed));
-            turn = Numbers.AngleAbout(lastAhead with { Y = 0 }, ahead with { Y = 0 }, Vector3.UnitY) / Time.Delta / fullTurn;
+            turn = Numbers.AngleAbout(lastAhead with { Y = 0 }, ahead with { Y = 0 }, Vector3.UnitY) / Time.Delta / fullTurnSpeed;
         }
         (lastPos, lastAhead, lastMeasured, isComingToRest) = (Object.Position, ahead, Time.Frame, false);
 
         bool wasMoving = animator.GetFloat(AnimationManager.VELX) != 0 || animator.GetFloat(AnimationManager.VELY) != 0;
-        bool moves = Velocity.LengthSquared() > standing * standing;
+        bool moves = Velocity.LengthSquared() > standingSpeed * standingSpeed;
         float angle = moves ? Numbers.AngleAbout(ahead with { Y = 0 }, right * Velocity.X + ahead * Velocity.Y, Vector3.UnitY) : 0;
 
         // At low speed the body has to turn by stepping aside.

@@ -64,7 +64,8 @@ public sealed partial class DinoAI
     /// <summary>Starts a play-fight with another dinosaur of the same home. Without a target it chooses one.</summary>
     public bool StartAggressiveBehaviour(Dino? targetDino)
     {
-        if (tamedState != TamedState.Tamed || BeingTamed || state == DinoAIState.Injured || state == DinoAIState.Eating && !eatingState.IsMovingToEatPosition()) return false;
+        bool isEating = state == DinoAIState.Eating && !eatingState.IsMovingToEatPosition();
+        if (tamedState != TamedState.Tamed || BeingTamed || state == DinoAIState.Injured || isEating) return false;
         if (aggressiveState.TimeSinceLastAggressive <= AggressiveState.COOLDOWN_TIME) return false;
 
         aiState = DinoAIState.Aggressive;
@@ -88,7 +89,7 @@ public sealed partial class DinoAI
             return;
         }
 
-        int most = DinoHome is { Dinos.Count: >= homeIsCrowded } ? 3 : 2;
+        int most = DinoHome is { Dinos.Count: >= dinosToPlay } ? 3 : 2;
         if (Chance.Range(0, most) != 2 || !StartAggressiveBehaviour(null)) return;
 
         patrollingState.StateEnd();
@@ -97,7 +98,8 @@ public sealed partial class DinoAI
 
     EatableFood? FreeFood()
     {
-        var free = (DinoHome?.Yard.Object.Parent?.GetAllBelow<EatableFood>() ?? []).Where(static food => food.currentEater is null && !food.DinoIsInTheWay()).ToArray();
+        var food = DinoHome?.Yard.Object.Parent?.GetAllBelow<EatableFood>() ?? [];
+        var free = food.Where(static food => food.currentEater is null && !food.DinoIsInTheWay()).ToArray();
         return free.Length > 0 ? free[Chance.Range(0, free.Length)] : null;
     }
 

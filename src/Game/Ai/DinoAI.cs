@@ -7,7 +7,7 @@ namespace PexloGames;
 public sealed partial class DinoAI : NetBehaviour
 {
     const float ownershipKnownAfter = 0.3f;
-    const int homeIsCrowded = 2;
+    const int dinosToPlay = 2;
 
     static readonly PerGame<Action<DinoAI, Rider>?> playerSpotted = new(() => null);
 

@@ -49,7 +49,8 @@ public static class NavMeshAgentExtensions
     }
 
     /// <summary>Like <see cref="FindClosestDestination"/>, but spread over several frames.</summary>
-    public static IEnumerator<Wait> FindClosestDestinationCoroutine(this NavAgent navAgent, IReadOnlyList<SceneObject> gameObjects, NavPath navMeshPath, Vector3[] results, Action<SceneObject?> ReturnAction)
+    public static IEnumerator<Wait> FindClosestDestinationCoroutine(this NavAgent navAgent, IReadOnlyList<SceneObject> gameObjects,
+        NavPath navMeshPath, Vector3[] results, Action<SceneObject?> ReturnAction)
     {
         var search = new Search(navAgent, navMeshPath, results);
         for (int i = 0; i < gameObjects.Count; i++)

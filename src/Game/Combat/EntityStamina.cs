@@ -8,7 +8,7 @@ public sealed class EntityStamina(BattleEntity entity)
     const float defaultStaminaAmount = 0.5f;
 
     /// <summary>Stamina recovers faster if it is nearly empty, and outside fights.</summary>
-    const float fastStaminaRegenRate = 0.02f, nearlyNothing = 0.05f;
+    const float fastStaminaRegenRate = 0.02f, nearlyEmpty = 0.05f;
 
     float prevStamina = defaultStaminaAmount;
 
@@ -23,7 +23,7 @@ public sealed class EntityStamina(BattleEntity entity)
 
     public void Tick()
     {
-        bool isFast = Stamina < nearlyNothing || !entity.InCombat && NetworkRoomInfo.IsStoryRoom;
+        bool isFast = Stamina < nearlyEmpty || !entity.InCombat && NetworkRoomInfo.IsStoryRoom;
         Stamina += Time.Delta * (isFast ? fastStaminaRegenRate : defaultStaminaRegenRate) * entity.CompanionBuffAmount(CompanionBuff.StaminaRegen);
         if (entity.IsLocalMount) TellHeavyAttack();
         prevStamina = Stamina;

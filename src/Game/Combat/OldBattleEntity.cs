@@ -4,7 +4,7 @@ namespace PexloGames;
 public abstract class OldBattleEntity : Component, IBattleable
 {
     /// <summary>Seconds after which a fight ends if the fighter has no opponent.</summary>
-    const float calmAfter = 5;
+    const float secondsToCalm = 5;
 
     public Template? battleEntityOverlayPrefab;
     public float overlayYOffset;
@@ -171,7 +171,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         if (!InCombat || !NetworkRoomInfo.IsStoryRoom) return;
 
         if (IsBeingTargetted) foughtLast = Time.SinceStart;
-        else if (Time.SinceStart > foughtLast + calmAfter) SetInCombat(false);
+        else if (Time.SinceStart > foughtLast + secondsToCalm) SetInCombat(false);
     }
 
     public void RaiseOnHealthChanged() => OnHealthChanged?.Invoke();

@@ -3,7 +3,7 @@ namespace PexloGames;
 // Commands for the player's supplies, progress and health.
 partial class DevConsole
 {
-    const float healing = 100000, secondsBetweenQuests = 0.5f;
+    const float fullHeal = 100000, secondsBetweenQuests = 0.5f;
 
     static SupplyContainer Purse => SupplyContainer.Instance;
     static PlayerXpBank Bank => OversightModel.Instance.PlayerXpBank;
@@ -74,8 +74,8 @@ partial class DevConsole
     {
         if (Game.LocalRider is not { } rider) return;
 
-        rider.MountedDino?.battleEntity?.ApplyHealing(healing, showParticleAndSound: true, sendPvPUpdate: true);
-        rider.battleEntity.ApplyHealing(healing, showParticleAndSound: true, sendPvPUpdate: false);
+        rider.MountedDino?.battleEntity?.ApplyHealing(fullHeal, showParticleAndSound: true, sendPvPUpdate: true);
+        rider.battleEntity.ApplyHealing(fullHeal, showParticleAndSound: true, sendPvPUpdate: false);
     }
 
     public void Hurt(int value)

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The look and the sounds of a dinosaur: its body, saddle, dust and roar.</summary>
 public sealed partial class Dino
 {
-    const float roarFadesAfter = 0.5f;
+    const float secondsToFadeRoar = 0.5f;
 
     /// <summary>The parts of the body for one evolution.</summary>
     [ContentRecord]
@@ -80,7 +80,7 @@ public sealed partial class Dino
     public void RoarAnimationStateExited()
     {
         OnRoarFinished?.Invoke();
-        if (Object.IsActive) After(Wait.Seconds(roarFadesAfter), () => animator.Object.Get<AnimationManager>()?.StopEventSound(roarSoundData));
+        if (Object.IsActive) After(Wait.Seconds(secondsToFadeRoar), () => animator.Object.Get<AnimationManager>()?.StopEventSound(roarSoundData));
     }
 
     [ByName]

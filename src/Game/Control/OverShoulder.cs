@@ -13,7 +13,8 @@ sealed class OverShoulder
     {
         if (wasRiding && rider.MountedDino is null) sinceSeen = secondsKept; // his mount may stand on that side now
         wasRiding = rider.MountedDino is not null;
-        sinceSeen = isTaming || Nurses(rider) || rider.CurrentBattleEntity.Alive()?.InCombat == true && HasAnimalAhead(rider, eye.Forward with { Y = 0 }) ? 0 : sinceSeen + Time.Delta;
+        bool fights = rider.CurrentBattleEntity.Alive()?.InCombat == true && HasAnimalAhead(rider, eye.Forward with { Y = 0 });
+        sinceSeen = isTaming || Nurses(rider) || fights ? 0 : sinceSeen + Time.Delta;
 
         // Smoothed twice, so that the movement also starts slowly.
         float step = MathF.Min(1, 2 * Time.Delta / seconds);
@@ -30,8 +31,10 @@ sealed class OverShoulder
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var animal = BattleEntity.All[i];
+            if (!animal.Object.IsActive || animal.IsDead || animal.Owner == rider) continue;
+
             var way = (animal.Object.Position - rider.Object.Position) with { Y = 0 };
-            if (way.Length() < farthest && Numbers.Angle(looks, way) < degreesAside && animal.Object.IsActive && !animal.IsDead && animal.Owner != rider) return true;
+            if (way.Length() < farthest && Numbers.Angle(looks, way) < degreesAside) return true;
         }
         return false;
     }

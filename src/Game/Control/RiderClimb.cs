@@ -7,13 +7,13 @@ namespace PexloGames;
 sealed class RiderClimb
 {
     const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.5f; // units per second, and seconds
-    const float standing = 0.2f;                                          // seconds from landing to standing at ease
+    const float standSeconds = 0.2f;                                          // seconds from landing to standing at ease
     const float mostStep = 2;                                             // the ground beside it may lie so much higher or lower
-    const float heave = 0.8f, secondsToHeave = 0.22f, longestClimb = 0.9f; // how far each foothold lifts him on a giant's flank
+    const float climbStep = 0.8f, secondsPerClimbStep = 0.22f, longestClimb = 0.9f; // how far each foothold lifts him on a giant's flank
     const float hangs = 0.9f, hangingPart = 0.36f;                        // that far below the saddle the clip swings him up, after this part of it
-    const float drops = 3.2f;                                             // units per second, at most
+    const float mostFallSpeed = 3.2f;                                             // units per second, at most
 
-    /// <summary>How fast the clips of getting on and off run.</summary>
+    /// <summary>The speed of the animations for mounting and dismounting.</summary>
     static readonly int pace = Animator.Hash("climbPace");
 
     readonly Animator rider;
@@ -38,8 +38,8 @@ sealed class RiderClimb
     public static Vector3 Beside(SceneObject mountingNode) => mountingNode.Position with { Y = mountingNode.Parent!.Position.Y };
 
     /// <summary>
-    /// He will get off beside it, on the side of what he can gather or heal; if there is no room, on its other side, behind it, or
-    /// wherever else around it he can stand.
+    /// Chooses the place for dismounting: beside the dinosaur, on the side of something to gather or heal, or else anywhere around it where
+    /// there is room.
     /// </summary>
     public void ChooseGround(SceneObject mountingNode)
     {
@@ -52,7 +52,7 @@ sealed class RiderClimb
         if (landing == default) landing = places.MaxBy(place => ClearOf(animal, GroundAt(place, animal)));
     }
 
-    /// <summary>The nearest patient, herb or rock.</summary>
+    /// <summary>The nearest injured dinosaur, herb or rock.</summary>
     static Vector3? WhatLiesNear(SceneObject animal)
     {
         const float reach = 8;
@@ -95,8 +95,8 @@ sealed class RiderClimb
     static Vector3 GroundAt(Vector3 place, SceneObject animal) => OnGround(animal.PointToWorld(place) with { Y = animal.Position.Y });
 
     /// <summary>
-    /// Up into the saddle, in which the model already hangs, from where it stood before. A giant's flank he climbs foot by foot, for as
-    /// long as the clip has him hang from the saddle. Returns the seconds that it takes.
+    /// Moves the model from its former place up into the saddle, to which it is attached already. On a giant it climbs step by step.
+    /// Returns the duration in seconds.
     /// </summary>
     public float GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
     {
@@ -104,8 +104,8 @@ sealed class RiderClimb
         var from = stoodAt + Vector3.Transform(Hip.Position, stood);
         float leap = Math.Clamp(Vector3.Distance(stoodAt, mountingNode.Position) / leapSpeed, shortestLeap, longestLeap);
         float clip = rider.GetLengthOfClip("Mount"), rise = model.Parent!.Position.Y + seat.Y - hangs - stoodAt.Y - hipAtRest.Position.Y;
-        int heaves = rise < 2 * heave ? 0 : (int)MathF.Ceiling(rise / heave);
-        float climb = MathF.Min(longestClimb, heaves * secondsToHeave), swing = clip * (heaves == 0 ? 1 : 1 - hangingPart);
+        int heaves = rise < 2 * climbStep ? 0 : (int)MathF.Ceiling(rise / climbStep);
+        float climb = MathF.Min(longestClimb, heaves * secondsPerClimbStep), swing = clip * (heaves == 0 ? 1 : 1 - hangingPart);
         Begin(climb + swing, now =>
         {
             if (model.Parent is not { } saddle || !mountingNode.IsAlive) return;
@@ -130,7 +130,7 @@ sealed class RiderClimb
         return length;
     }
 
-    /// <summary>One foot and the other hand on the animal's flank.</summary>
+    /// <summary>Puts one foot and the opposite hand on the dinosaur's flank.</summary>
     void HoldOn(SceneObject mountingNode, SceneObject saddle, float hip, bool isLeft)
     {
         const float belowHip = 0.72f, aboveHip = 0.85f, apart = 0.16f;
@@ -152,13 +152,13 @@ sealed class RiderClimb
         }
     }
 
-    /// <summary>Down to the ground that was chosen. Returns the seconds that it takes.</summary>
+    /// <summary>Moves the model down to the place that was chosen. Returns the duration in seconds.</summary>
     public float GoDown(SceneObject mountingNode)
     {
         var model = rider.Object;
         var (seat, turned) = (model.Position, model.Rotation);
         float clip = rider.GetLengthOfClip("Dismount");
-        Begin(MathF.Max(clip, (seat.Y - Ground(mountingNode).Y) / drops), now =>
+        Begin(MathF.Max(clip, (seat.Y - Ground(mountingNode).Y) / mostFallSpeed), now =>
         {
             if (!mountingNode.IsAlive) return;
 
@@ -175,14 +175,14 @@ sealed class RiderClimb
     /// </summary>
     public void FallOff(SceneObject animal, SceneObject head, Vector3 seenFrom)
     {
-        const float seconds = 0.75f, height = 0.9f, aside = 1.1f, ahead = 0.8f, rises = 0.5f, hasTurned = 0.9f;
-        const float fallsOver = 0.25f; // to its right, by this share of its height
+        const float seconds = 0.75f, height = 0.9f, aside = 1.1f, ahead = 0.8f, riseShare = 0.5f, turnedShare = 0.9f;
+        const float fallShare = 0.25f; // to its right, by this share of its height
 
         float tall = animal.PointFromWorld(head.Position).Y;
         Vector3 Ground(float side)
         {
             var (right, body) = ((animal.Right with { Y = 0 }).Normalised(), Footprint.Of(animal));
-            float away = body.Radius + aside + (side > 0 ? fallsOver * tall : 0);
+            float away = body.Radius + aside + (side > 0 ? fallShare * tall : 0);
             return OnGround(animal.Position + right * (side * away) + (animal.Forward with { Y = 0 }).Normalised() * (body.Snout * ahead));
         }
 
@@ -199,7 +199,7 @@ sealed class RiderClimb
             var ground = Ground(side);
             model.Rotation = share < 1 || !head.IsAlive
                 ? Quaternion.Slerp(turned, heading, Soft(share * 2))
-                : Quaternion.Slerp(heading, Turn.Look((head.Position - ground) with { Y = 0 }), Soft((now / clip - rises) / (hasTurned - rises)));
+                : Quaternion.Slerp(heading, Turn.Look((head.Position - ground) with { Y = 0 }), Soft((now / clip - riseShare) / (turnedShare - riseShare)));
 
             // First clear of neck and frill, then ahead.
             var way = Vector3.Transform(ground - from, Quaternion.Inverse(heading));
@@ -214,14 +214,14 @@ sealed class RiderClimb
         var model = rider.Object;
         var from = model.PointToWorld(Hip.Position);
         float heading = Turn.Angles(model.Rotation).Y + Heading;
-        Begin(2 * standing, now =>
+        Begin(2 * standSeconds, now =>
         {
             if (model.Parent is not { } root) return;
 
             // The clip's own way down fades while the body rises, and what is left of it after that.
-            if (now <= standing) model.Rotation = Turn.Yaw(heading - Heading);
-            var under = Vector3.Lerp(hipAtRest.Position, Vector3.Transform(Hip.Position, model.Rotation), Soft(now / standing - 1));
-            PutHip(Vector3.Lerp(from, root.Position + under, Soft(now / standing)));
+            if (now <= standSeconds) model.Rotation = Turn.Yaw(heading - Heading);
+            var under = Vector3.Lerp(hipAtRest.Position, Vector3.Transform(Hip.Position, model.Rotation), Soft(now / standSeconds - 1));
+            PutHip(Vector3.Lerp(from, root.Position + under, Soft(now / standSeconds)));
         });
     }
 

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class RiderLeap(Rider rider)
 {
     // Fixed by the animation: the fraction at which the feet leave the ground, and the fraction at which they land.
-    const float takeOff = 0.35f, landing = 0.9f, height = 1.2f;
+    const float takeOffShare = 0.35f, landingShare = 0.9f, height = 1.2f;
 
     static readonly int jumping = Animator.Hash("jumping");
 
@@ -40,9 +40,9 @@ public sealed class RiderLeap(Rider rider)
         mount.animator.SetBool(jumping, true);
         for (float passed = 0; passed < seconds && rider.targetActionAI.performingAction && rider.MountedDino == mount; passed += Time.Delta)
         {
-            float share = passed / seconds, aloft = Math.Clamp((share - takeOff) / (landing - takeOff), 0, 1);
+            float share = passed / seconds, aloft = Math.Clamp((share - takeOffShare) / (landingShare - takeOffShare), 0, 1);
             leap.isPastReturn = aloft > 0;
-            pawn.Rotation = Quaternion.Slerp(turned, wanted, Math.Min(1, share / takeOff));
+            pawn.Rotation = Quaternion.Slerp(turned, wanted, Math.Min(1, share / takeOffShare));
             pawn.Position = Vector3.Lerp(from, to, aloft) + Vector3.UnitY * (height * MathF.Sin(MathF.PI * aloft));
             yield return Wait.NextFrame;
         }

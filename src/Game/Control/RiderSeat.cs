@@ -15,7 +15,7 @@ sealed class RiderSeat
     /// <summary>The height of the root above the place beside the dinosaur while the rider dismounts.</summary>
     public static readonly Vector3 AboveGround = Vector3.UnitY;
 
-    /// <summary>Seconds after which a clip that does not tell its end counts as ended.</summary>
+    /// <summary>The seconds after which an animation counts as finished even if its event is missing.</summary>
     const float patience = 1;
 
     readonly Rider rider;
@@ -130,7 +130,7 @@ sealed class RiderSeat
         if (State == climb) climbLeft = 0;
     }
 
-    /// <summary>The animal feels it, and looks round.</summary>
+    /// <summary>Lets the dinosaur react to the rider by looking round.</summary>
     void Begin(SeatState climb, Dino dino, int trigger)
     {
         (State, Dino) = (climb, dino);

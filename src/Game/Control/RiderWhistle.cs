@@ -6,7 +6,7 @@ public sealed class RiderWhistle(Rider rider)
     public const float TAP_VIEW_RADIUS = 30, DIRECTIONAL_VIEW_RADIUS = 30;
 
     const float ringWidth = 5;
-    const int fullTurn = 360, looksForShortWayEvery = 10;
+    const int fullTurn = 360, stepsBetweenWays = 10;
 
     /// <summary>If a path is longer than this multiple of the direct distance, it leads round a fence or a river.</summary>
     const float detour = 1.6f;
@@ -20,7 +20,9 @@ public sealed class RiderWhistle(Rider rider)
 
         rider.joyPawn.animator.Play("Whistle");
         bool isFar = CheckStatusToWarp(rider.Object, dino.Object.Position);
-        var place = isFar ? FindValidateTeleportPos(rider.riderNavAgent, TAP_VIEW_RADIUS, rider.Object, GetTargetStandTerrain(rider.Object.Position + Vector3.UnitY)) : default;
+        var place = isFar
+            ? FindValidateTeleportPos(rider.riderNavAgent, TAP_VIEW_RADIUS, rider.Object, GetTargetStandTerrain(rider.Object.Position + Vector3.UnitY))
+            : default;
         if (!IsFinite(place))
         {
             Debug.LogError("Can't find available space to teleport the dino.");
@@ -58,7 +60,7 @@ public sealed class RiderWhistle(Rider rider)
             var candidate = new Vector3(middle.X + distance * cosine, 0, middle.Z - distance * sine);
             candidate.Y = ground.HeightAt(candidate) + ground.Object.Position.Y;
             bool mayBeFirst = !IsFinite(first);
-            if (!mayBeFirst && step % looksForShortWayEvery != 0 || !ValidateTeleportPos(agent, candidate)) continue;
+            if (!mayBeFirst && step % stepsBetweenWays != 0 || !ValidateTeleportPos(agent, candidate)) continue;
 
             if (IsShortWay(middle, candidate, agent)) return candidate;
             if (mayBeFirst) first = candidate;

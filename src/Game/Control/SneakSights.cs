@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class SneakSights : Component
 {
-    const float within = 45, degreesPerPoint = 6, aboveGround = 0.3f;
+    const float mostDistance = 45, degreesPerPoint = 6, aboveGround = 0.3f;
 
     /// <summary>One line for each dinosaur, beginning with the nearest.</summary>
     public LineRenderer[] lines = [];
@@ -17,10 +17,11 @@ public sealed class SneakSights : Component
     protected override void Tick()
     {
         watchers.Clear();
-        if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } rider && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow })
+        if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } rider
+            && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Follow })
             for (int i = 0; i < BattleEntity.All.Count; i++)
                 if (BattleEntity.All[i].Alive() is { IsDead: false, Owner: null } animal && animal.Object.Get<AngleBasedDetection>() is { IsActive: true } eyes
-                    && Vector3.Distance(animal.Object.Position, rider.Object.Position) is < within and var distance)
+                    && Vector3.Distance(animal.Object.Position, rider.Object.Position) is < mostDistance and var distance)
                     watchers.Add((distance, eyes));
 
         watchers.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));

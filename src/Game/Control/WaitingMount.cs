@@ -1,12 +1,9 @@
 namespace PexloGames;
 
-/// <summary>
-/// The dinosaur that waits while its rider is on foot. If it would fill or hide the picture of a talk, or of what he gathers, heals or
-/// tames, it walks aside and waits there.
-/// </summary>
+/// <summary>Moves the player's waiting dinosaur aside if it would hide a conversation, or something that he gathers, heals or tames.</summary>
 public sealed class WaitingMount(Rider rider)
 {
-    /// <summary>As a share of the picture's width.</summary>
+    /// <summary>As a share of the width of the picture.</summary>
     const float mostInPicture = 0.15f;
     const float secondsAside = 6, secondsBetweenLooks = 1, nearEnough = 1;
     const int mostMoves = 2;
@@ -29,13 +26,13 @@ public sealed class WaitingMount(Rider rider)
         if (now is not null && moves < mostMoves && StepAside(own, now, now == rider.Object ? 180 : GameCamera.besideWork)) moves++;
     }
 
-    /// <summary>At once, for what the camera turns to now.</summary>
+    /// <summary>Moves it at once, because the camera is turning to the target now.</summary>
     public void MakeRoomFor(SceneObject seen)
     {
         if (Waiting.Alive() is { } own && own.Object != seen) StepAside(own, seen, mostAside: 0);
     }
 
-    /// <summary>He learns to ride it, and shall find it where he sees it.</summary>
+    /// <summary>True during the riding lesson, in which the dinosaur has to stay visible.</summary>
     static bool IsAboutMount => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is RideDinoQuest;
 
     SceneObject? WhatHeIsBusyWith()
@@ -47,7 +44,7 @@ public sealed class WaitingMount(Rider rider)
             : rider.riderTargettingController.currentTargettable is { } near and (InjuredDino or CraftingResource) ? near.Object : null;
     }
 
-    /// <summary>Says whether it had to.</summary>
+    /// <summary>Returns true if it had to move.</summary>
     /// <param name="mostAside">The view turns until it is no more degrees away from what is seen.</param>
     bool StepAside(Dino own, SceneObject seen, float mostAside)
     {
@@ -68,7 +65,7 @@ public sealed class WaitingMount(Rider rider)
         }
     }
 
-    /// <summary>Few steps away, out of the picture, and near enough to be mounted again. There it stands as it came.</summary>
+    /// <summary>Finds a place outside of the picture from which the dinosaur can still be mounted.</summary>
     Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture)
     {
         const int directions = 16;
@@ -95,7 +92,7 @@ public sealed class WaitingMount(Rider rider)
         return best;
     }
 
-    /// <summary>What the camera sees from behind the player, from above.</summary>
+    /// <summary>The area that the camera behind the player sees, from above.</summary>
     readonly struct Picture(Vector3 player, Vector3 looks)
     {
         const float behindPlayer = 5, nearest = 1;

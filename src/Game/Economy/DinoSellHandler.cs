@@ -3,9 +3,9 @@ namespace PexloGames;
 /// <summary>Pays the player for dinosaurs and habitats that he sells.</summary>
 public sealed class DinoSellHandler : Component
 {
-    static readonly PerGame<DinoSellHandler?> only = new(() => null);
+    static readonly PerGame<DinoSellHandler?> instance = new(() => null);
 
-    public static DinoSellHandler? Instance => only.Value.Alive();
+    public static DinoSellHandler? Instance => instance.Value.Alive();
 
     public int CalculateDinoValue(Dino dino) => dino.characterData.SellPrice;
 
@@ -46,7 +46,7 @@ public sealed class DinoSellHandler : Component
         });
     }
 
-    protected override void OnCreated() => only.Value = this;
+    protected override void OnCreated() => instance.Value = this;
 
     static bool Refuse(string why)
     {

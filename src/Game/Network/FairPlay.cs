@@ -15,7 +15,7 @@ sealed class FairPlay
     const float reach = 45;
 
     /// <summary>Seconds. A connection that is silent for longer counts as lost, so older positions are not needed.</summary>
-    const double latest = 10;
+    const double mostSecondsLate = 10;
     const double fastestBlow = 1, fastestHeavyBlow = 10, shortestLife = 5, fastestLine = 1;
     const double inaccuracy = 1, linesAtOnce = 5;
 
@@ -27,7 +27,7 @@ sealed class FairPlay
     public void Remember()
     {
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) ownPlaces.Enqueue((Net.ServiceTime, pawn.Object.Position));
-        while (ownPlaces.TryPeek(out var oldest) && oldest.At < Net.ServiceTime - latest) ownPlaces.Dequeue();
+        while (ownPlaces.TryPeek(out var oldest) && oldest.At < Net.ServiceTime - mostSecondsLate) ownPlaces.Dequeue();
     }
 
     /// <summary>
@@ -35,7 +35,7 @@ sealed class FairPlay
     /// of arrival.
     /// </summary>
     public void Hear(int player, double sentAt) =>
-        heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - latest)), Net.ServiceTime);
+        heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - mostSecondsLate)), Net.ServiceTime);
 
     /// <summary>Returns why a call is refused, or null if it is allowed.</summary>
     public string? WhyNot(RemoteCall call, NetView view) => call.Sender.IsLocal ? null : (call.Name, call.Arguments) switch

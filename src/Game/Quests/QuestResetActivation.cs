@@ -5,7 +5,7 @@ public sealed class QuestResetActivation : InSceneActivation
 {
     public enum ResetCondition { SPOTTED, KILLED }
 
-    const float facesHim = 1, mostSecondsToTurn = 5;
+    const float facingDegrees = 1, mostSecondsToTurn = 5;
 
     public ResetCondition resetCondition;
 
@@ -94,7 +94,7 @@ public sealed class QuestResetActivation : InSceneActivation
 
     IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
     {
-        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn)));
+        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
         UIFramework.Instance?.ShowNews("It has seen you. Sneak up to it from behind");
         if (!dino.IsAlive) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }

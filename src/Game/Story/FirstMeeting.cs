@@ -87,13 +87,13 @@ public sealed class FirstMeeting : Component
     /// <summary>Leaves the player alone for his first steps, before somebody explains more.</summary>
     static IEnumerator<Wait> WaitForRide()
     {
-        const float firstSteps = 12;
+        const float firstRideDistance = 12;
 
         for (Vector3? start = null; ;)
         {
             yield return Wait.Seconds(0.1f);
             if (SceneLoader.loadingScene || Game.CurrentMountedDino.Alive() is not { } mount) start = null;
-            else if (Vector3.Distance(mount.Object.Position, start ??= mount.Object.Position) > firstSteps)
+            else if (Vector3.Distance(mount.Object.Position, start ??= mount.Object.Position) > firstRideDistance)
             {
                 HabitatManager.Instance.TellRide(mount);
                 yield break;

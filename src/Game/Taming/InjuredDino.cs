@@ -6,7 +6,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     const float secondsToStay = 10, secondsToRise = 2, secondsToFade = 1.5f, overlayOffset = 3.3f;
 
     /// <summary>How far a healed dinosaur walks away, its speed, and how fast it accelerates, in units and seconds.</summary>
-    const float goesFor = 22, walks = 2.4f, quickens = 2;
+    const float leaveDistance = 22, walkSpeed = 2.4f, walkAcceleration = 2;
 
     static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80, 130, -130, 180];
 
@@ -63,7 +63,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, HealDino);
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>Nobody can nurse it during a fight, nor from afar.</summary>
+    /// <summary>The player can heal it only from nearby, and not during a fight.</summary>
     public bool CanTarget(SceneObject targetter) =>
         targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false } && Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius;
 
@@ -109,7 +109,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         float pace = 0;
         for (float left = secondsToStay - secondsToRise; ; left -= Time.Delta)
         {
-            pace = MathF.Min(walks, pace + quickens * Time.Delta);
+            pace = MathF.Min(walkSpeed, pace + walkAcceleration * Time.Delta);
             Stroll.Toward(Object, goal, pace);
             animator.Alive()?.SetFloat(AnimationManager.VELY, pace / Object.LocalScale.Z);
             if (left < secondsToFade) Dither.Set(Object, 1 - MathF.Max(0, left / secondsToFade));
@@ -121,7 +121,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     Vector3 FreeLandAhead()
     {
         var from = Game.LocalRider?.Object.Position ?? Object.Position - Object.Forward;
-        var away = ((Object.Position - from) with { Y = 0 }).Normalised() * goesFor;
+        var away = ((Object.Position - from) with { Y = 0 }).Normalised() * leaveDistance;
         foreach (float aside in turnsAside)
         {
             var place = Stroll.OnGround(Object.Position + Vector3.Transform(away, Turn.Yaw(aside)));

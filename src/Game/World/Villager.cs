@@ -3,14 +3,17 @@ namespace PexloGames;
 /// <summary>A person in the world who works, rests and can walk between two places. He looks at the player and greets him.</summary>
 public sealed class Villager : Component
 {
-    const float pace = 1.25f, arrivedWithin = 0.3f, turnsBy = 140, noticesWithin = 15, greetsWithin = 9, greetsAgainAfter = 40, looksUpAgainAfter = 12, worksWithin = 60;
+    const float pace = 1.25f, arrivalDistance = 0.3f, turnSpeed = 140, noticeDistance = 15, greetingDistance = 9, secondsBetweenGreetings = 40, secondsBetweenLooks = 12, workDistance = 60;
 
     static readonly Vector2 secondsOfWork = new(9, 22), secondsOfRest = new(1.5f, 5), secondsToBreath = new(2.5f, 8);
 
-    /// <summary>No stroke of work takes as long as the last.</summary>
-    static readonly Vector2 swiftness = new(0.82f, 1.15f);
+    /// <summary>The range of the speed of his work, which changes after every pause.</summary>
+    static readonly Vector2 workSpeed = new(0.82f, 1.15f);
 
-    /// <summary>The flag of the animator that has him work; with "Rest" behind it, the state in which he draws breath. None lets him stand about.</summary>
+    /// <summary>
+    /// The animator's parameter for his work. The state with "Rest" added to its name is played in his pauses. If it is empty, he stands
+    /// idle.
+    /// </summary>
     public string works = "";
 
     /// <summary>The second place, relative to where he stands in the scene.</summary>
@@ -21,7 +24,7 @@ public sealed class Villager : Component
     Quaternion facing;
     string rests = "";
     float restLasts;
-    float waits, breathes, greeted = -greetsAgainAfter, lookedUp = -looksUpAgainAfter;
+    float waits, breathes, greeted = -secondsBetweenGreetings, lookedUp = -secondsBetweenLooks;
     bool isWorking;
     OwnLuck luck;
 
@@ -38,7 +41,7 @@ public sealed class Villager : Component
 
     protected override void Tick()
     {
-        bool isWalking = Stroll.Distance(Object.Position, goal) > arrivedWithin;
+        bool isWalking = Stroll.Distance(Object.Position, goal) > arrivalDistance;
         LookAround(isWalking);
         if (isWalking) Walk();
         else if ((waits -= Time.Delta) < 0) GoOn();
@@ -48,22 +51,22 @@ public sealed class Villager : Component
     void LookAround(bool isWalking)
     {
         float distance = Game.LocalRider is { } rider ? Vector3.Distance(rider.Object.Position, Object.Position) : float.MaxValue;
-        bool isNoticed = distance < noticesWithin;
+        bool isNoticed = distance < noticeDistance;
         animator.LooksAt = isNoticed ? Game.LocalRider!.Object : null;
         if (isWalking) return;
 
         // Whom he greets he faces; his work he faces as he was put.
         bool isGreeting = isNoticed && !isWorking && Time.SinceStart - greeted < secondsOfRest.Y;
         var wanted = isGreeting ? Turn.Look((Game.LocalRider!.Object.Position - Object.Position) with { Y = 0 }) : facing;
-        Object.Rotation = Turn.Toward(Object.Rotation, wanted, turnsBy * Time.Delta);
+        Object.Rotation = Turn.Toward(Object.Rotation, wanted, turnSpeed * Time.Delta);
 
-        if (distance < greetsWithin && Time.SinceStart - greeted >= greetsAgainAfter)
+        if (distance < greetingDistance && Time.SinceStart - greeted >= secondsBetweenGreetings)
         {
             greeted = (float)Time.SinceStart;
             Work(false);
             animator.Play("StopDino");
         }
-        else if (isWorking && isNoticed && Time.SinceStart - lookedUp >= looksUpAgainAfter) Breathe();
+        else if (isWorking && isNoticed && Time.SinceStart - lookedUp >= secondsBetweenLooks) Breathe();
         if (isNoticed) lookedUp = (float)Time.SinceStart;
     }
 
@@ -80,7 +83,7 @@ public sealed class Villager : Component
     {
         animator.SetFloat(AnimationManager.VELY, 0);
         if (isWorking && goesTo != Vector3.Zero) goal = goal == home ? away : home;
-        Work(!isWorking && Game.LocalRider is { } rider && Vector3.Distance(rider.Object.Position, Object.Position) < worksWithin);
+        Work(!isWorking && Game.LocalRider is { } rider && Vector3.Distance(rider.Object.Position, Object.Position) < workDistance);
     }
 
     void Work(bool on)
@@ -93,13 +96,13 @@ public sealed class Villager : Component
         if (works.Length > 0) animator.SetBool(works, on);
     }
 
-    /// <summary>In the middle of his work he straightens up, wipes his brow or only looks round, and then works on at another pace.</summary>
+    /// <summary>Interrupts his work for a moment: he wipes his brow or looks round, and continues at another speed.</summary>
     void Breathe()
     {
         const float softly = 0.35f, looksRound = 0.45f;
 
         breathes = restLasts + luck.Range(secondsToBreath.X, secondsToBreath.Y);
-        animator.speed = luck.Range(swiftness.X, swiftness.Y);
+        animator.speed = luck.Range(workSpeed.X, workSpeed.Y);
         animator.CrossFade(rests, softly, luck.Range(0, 1) < 0.5f ? 0 : looksRound);
     }
 }

@@ -1,32 +1,32 @@
 namespace Rooms;
 
-/// <summary>Who is to hear a remote call.</summary>
+/// <summary>The receivers of a remote call.</summary>
 public enum To
 {
-    /// <summary>Everybody. Here it runs before the sending call returns.</summary>
+    /// <summary>Everybody. The call runs here before the method returns.</summary>
     All,
     Others,
 }
 
-/// <summary>From whom a remote call is taken.</summary>
+/// <summary>The players who may make a remote call.</summary>
 public enum From
 {
     Anyone,
 
-    /// <summary>Whoever owns the view. Views without an owner are the master's.</summary>
+    /// <summary>The owner of the view, or the master for views without an owner.</summary>
     Owner,
     Master,
 }
 
-/// <summary>What a player wants done on a view. The service vouches for the sender.</summary>
+/// <summary>A remote call on a view. The service has checked the sender.</summary>
 public readonly record struct RemoteCall(Player Sender, int View, string Name, object[] Arguments);
 
-/// <summary>What other players may call. Anything else is dropped before the game hears of it.</summary>
+/// <summary>The remote calls that are allowed. All others are dropped before they reach the game.</summary>
 public sealed class CallTable
 {
     readonly Dictionary<string, List<(From From, Type[] Types)>> accepted = [];
 
-    /// <summary>The same name may be accepted with other types as well.</summary>
+    /// <summary>A name can be registered several times with different types.</summary>
     public void Accept(string name, From from, params Type[] types)
     {
         if (!accepted.TryGetValue(name, out var forms)) accepted[name] = forms = [];
@@ -34,7 +34,7 @@ public sealed class CallTable
         forms.Add((from, types));
     }
 
-    /// <summary>From whom a call with exactly these arguments is taken; null when from nobody.</summary>
+    /// <summary>The players who may make a call with these arguments. Null if it is not registered.</summary>
     internal From? Find(string name, object[] arguments)
     {
         if (!accepted.TryGetValue(name, out var forms)) return null;

@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>Keeps the log readable: whoever sends nonsense is mentioned once a second.</summary>
+/// <summary>Limits messages in the log about invalid data to one per second and player.</summary>
 public sealed class Complaints(Func<double> clock)
 {
     readonly Dictionary<int, double> toldAt = [];

@@ -1,12 +1,12 @@
 namespace Rooms;
 
 /// <summary>
-/// What a client tells its game, always on the thread that calls <see cref="RoomClient.Update"/>, each thing once and in order.
-/// An exception out of one of these is logged and stops nothing else.
+/// The events of a client. They are raised on the thread that calls <see cref="RoomClient.Update"/>, once and in order. An exception in one
+/// of them is logged and does not stop the others.
 /// </summary>
 public interface IRoomEvents
 {
-    /// <summary>The service knows this client now. With <see cref="RoomClient.JoinsLobby"/> the lobby follows by itself.</summary>
+    /// <summary>The client is connected to the service. With <see cref="RoomClient.JoinsLobby"/> it enters the lobby by itself.</summary>
     void ConnectedToMaster() { }
 
     void LobbyJoined() { }
@@ -15,7 +15,7 @@ public interface IRoomEvents
     /// <summary><see cref="RoomClient.Listings"/> has changed.</summary>
     void RoomListUpdated() { }
 
-    /// <summary>The room did not exist before; <see cref="RoomJoined"/> follows.</summary>
+    /// <summary>The room was created for this player. <see cref="RoomJoined"/> follows.</summary>
     void RoomCreated() { }
 
     void CreateFailed(short code, string reason) { }
@@ -23,48 +23,48 @@ public interface IRoomEvents
     void RandomJoinFailed(short code, string reason) { }
     void RoomJoined() { }
 
-    /// <summary>The room was left and the connection goes on. A room that ends with the connection is told by <see cref="Disconnected"/> alone.</summary>
+    /// <summary>The player has left the room and is still connected. If the connection ends too, only <see cref="Disconnected"/> is raised.</summary>
     void RoomLeft() { }
 
     void PlayerConnected(Player player) { }
 
-    /// <summary>The player is no longer in the list. Everything that belongs to its number has to go.</summary>
+    /// <summary>The player was removed from the list. Everything that belongs to his number has to be removed.</summary>
     void PlayerDisconnected(Player player) { }
 
     void PlayerRenamed(Player player) { }
 
     void MasterSwitched(Player master) { }
 
-    /// <summary>Own changes are told too.</summary>
+    /// <summary>Also raised for the client's own changes.</summary>
     void RoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed) { }
 
-    /// <summary>Own changes are told too, unless they were made outside a room.</summary>
+    /// <summary>Also raised for the client's own changes, unless they were made outside a room.</summary>
     void PlayerPropertiesChanged(Player player, IReadOnlyDictionary<string, object?> changed) { }
 
-    /// <summary>An attempt to connect came to nothing. No <see cref="Disconnected"/> follows.</summary>
+    /// <summary>An attempt to connect has failed. <see cref="Disconnected"/> is not raised.</summary>
     void FailedToConnect(LostCause cause) { }
 
-    /// <summary>A standing connection broke. <see cref="Disconnected"/> follows.</summary>
+    /// <summary>The connection was lost. <see cref="Disconnected"/> follows.</summary>
     void ConnectionFailed(LostCause cause) { }
 
     void Disconnected() { }
 
-    /// <summary>The service has as many players as it takes. <see cref="FailedToConnect"/> follows.</summary>
+    /// <summary>The service is full. <see cref="FailedToConnect"/> follows.</summary>
     void PlayerLimitReached() { }
 
-    /// <summary>A player calls something on a view. Name, arguments and sender fit what was <see cref="CallTable.Accept">accepted</see>.</summary>
+    /// <summary>A remote call on a view. It was already compared with the <see cref="CallTable.Accept">registered</see> calls.</summary>
     void Called(RemoteCall call) { }
 
     /// <summary>
-    /// The views write their state now, <see cref="RoomClient.SerialisationsPerSecond"/> times a second, also when nobody else is there to
-    /// read it; less often when the line cannot keep up.
+    /// Views have to write their state. It is raised <see cref="RoomClient.SerialisationsPerSecond"/> times a second, even if nobody else
+    /// is in the room, and less often on a slow connection.
     /// </summary>
     void StreamsDue() { }
 
-    /// <summary>Somebody has missed some states, as if he had only just come: the next ones are to be whole.</summary>
+    /// <summary>Somebody has missed states, so the next ones have to be complete.</summary>
     void StatesMissed() { }
 
-    /// <summary>A part of a view's state as its owner wrote it. The data is only valid during the call.</summary>
+    /// <summary>A part of a view's state from its owner. The data is valid only during the call.</summary>
     void StreamReceived(int view, int part, double sentAt, ReadOnlySpan<byte> data) { }
 
     void Log(LogKind kind, string text) { }

@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>Somebody in the room, or the local player on the way to one.</summary>
+/// <summary>A player in the room, or the local player.</summary>
 public sealed class Player
 {
     internal Player(int number, string name, bool isLocal, Properties properties)
@@ -11,15 +11,15 @@ public sealed class Player
         Properties = properties;
     }
 
-    /// <summary>Given by the room in the order of coming, never twice. The local player keeps the last one until the next room.</summary>
+    /// <summary>Unique in the room, in the order of joining. The local player keeps it until he enters the next room.</summary>
     public int Number { get; internal set; }
 
-    /// <summary>Plain text without markup. The local one is set with <see cref="RoomClient.PlayerName"/>.</summary>
+    /// <summary>Plain text without markup. Use <see cref="RoomClient.PlayerName"/> to change the local one.</summary>
     public string Name { get; internal set; }
 
     public bool IsLocal { get; }
 
-    /// <summary>The player itself and the master write them. What others write holds only until the service has looked at it.</summary>
+    /// <summary>The player himself and the master can change them. Changes by others are reverted by the service.</summary>
     public Properties Properties { get; }
 
     public override string ToString() => $"{Name} ({Number})";

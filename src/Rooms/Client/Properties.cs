@@ -3,14 +3,14 @@ using System.Collections;
 namespace Rooms;
 
 /// <summary>
-/// Named values of a room or a player. What is written here can be read here at once, and soon everywhere; the last writer wins.
-/// Values are bool, byte, int, double, text, byte[], int[], Vector3 or Quaternion; enumeration values become their numbers.
+/// Named values of a room or a player. Changes are visible here at once and to others soon; the last change wins. Values are bool, byte,
+/// int, double, text, byte[], int[], Vector3 or Quaternion; enum values are converted to numbers.
 /// </summary>
 public sealed class Properties : IReadOnlyDictionary<string, object?>
 {
     readonly Dictionary<string, object?> values = [];
 
-    /// <summary>How many own writes of a value the service has not confirmed yet.</summary>
+    /// <summary>The number of changes to each value that the service has not confirmed yet.</summary>
     readonly Dictionary<string, int> unconfirmed = [];
     readonly Func<IReadOnlyDictionary<string, object?>, bool>? write;
 
@@ -21,13 +21,13 @@ public sealed class Properties : IReadOnlyDictionary<string, object?>
         this.write = write;
     }
 
-    /// <summary>The value, or the other one when there is none of exactly this type: others may have written anything.</summary>
+    /// <summary>Returns the other value if there is none of this type, because other players may have written anything.</summary>
     public T Get<T>(string key, T otherwise) => values.TryGetValue(key, out object? value) && value is T fitting ? fitting : otherwise;
 
     /// <param name="forward">For services that pass changes on to other systems. This one knows none.</param>
     public void Set(string key, object? value, bool forward = false) => Set(new Dictionary<string, object?> { [key] = value }, forward);
 
-    /// <summary>Null takes a value away.</summary>
+    /// <summary>Null removes a value.</summary>
     public void Set(IReadOnlyDictionary<string, object?> changes, bool forward = false)
     {
         changes = Rooms.Values.Plain(changes);
@@ -36,7 +36,7 @@ public sealed class Properties : IReadOnlyDictionary<string, object?>
         foreach (var (key, value) in changes) Put(key, value);
     }
 
-    /// <summary>These writes are on their way to the service.</summary>
+    /// <summary>Notes that these changes were sent to the service.</summary>
     internal void ExpectConfirmation(IReadOnlyDictionary<string, object?> changes)
     {
         foreach (string key in changes.Keys) unconfirmed[key] = unconfirmed.GetValueOrDefault(key) + 1;
@@ -45,7 +45,8 @@ public sealed class Properties : IReadOnlyDictionary<string, object?>
     internal void ForgetUnconfirmed() => unconfirmed.Clear();
 
     /// <summary>
-    /// Takes over what holds at the service. A value that was written here again since then stays: the service will get to that write too.
+    /// Applies values from the service. Values that were changed here since then are kept, because the service will receive that change
+    /// too.
     /// </summary>
     /// <param name="isConfirmation">It answers a write made here.</param>
     /// <returns>What has been taken over.</returns>

@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>The room that the client is in. After leaving, the record stays as it was.</summary>
+/// <summary>The room of the client. The object stays unchanged after the player has left.</summary>
 public sealed class Room
 {
     readonly List<Player> players;
@@ -18,17 +18,17 @@ public sealed class Room
     public bool IsVisible { get; }
     public bool IsOpen { get; }
 
-    /// <summary>The master writes them. What others write holds only until the service has looked at it.</summary>
+    /// <summary>The master can change them. Changes by others are reverted by the service.</summary>
     public Properties Properties { get; }
 
-    /// <summary>Everybody who is here, the local player included, by number.</summary>
+    /// <summary>All players including the local one, sorted by number.</summary>
     public IReadOnlyList<Player> Players => players;
 
     public Player Master { get; internal set; }
 
     public Player? Find(int number) => players.Find(player => player.Number == number);
 
-    /// <summary>Who comes after that player in the list; after the last comes the first.</summary>
+    /// <summary>The next player in the list. After the last one it starts again.</summary>
     public Player Next(Player after) => players.Find(player => player.Number > after.Number) ?? players[0];
 
     internal void Add(Player player)
@@ -40,10 +40,10 @@ public sealed class Room
     internal void Remove(Player player) => players.Remove(player);
 }
 
-/// <summary>A room as the lobby shows it.</summary>
+/// <summary>A room in the list of the lobby.</summary>
 public sealed record RoomListing(string Name, int PlayerCount, int MaxPlayers, bool IsOpen, bool IsVisible, Properties Properties);
 
-/// <summary>What a new room is to be like.</summary>
+/// <summary>The properties of a new room.</summary>
 public sealed record RoomOptions
 {
     public int MaxPlayers { get; init; } = 12;
@@ -51,6 +51,6 @@ public sealed record RoomOptions
     public bool IsOpen { get; init; } = true;
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>The properties that the lobby shows, and by which random joiners find the room.</summary>
+    /// <summary>The properties that the lobby shows, and that can be used to find the room.</summary>
     public IReadOnlyList<string> ListedKeys { get; init; } = [];
 }

@@ -1,15 +1,15 @@
 namespace Rooms;
 
-/// <summary>Coming, going, and playing without a service.</summary>
+/// <summary>Connecting, disconnecting and the offline mode.</summary>
 public sealed partial class RoomClient : ILinkOwner
 {
-    /// <summary>Seconds after which an attempt without an answer has failed.</summary>
+    /// <summary>The seconds after which an unanswered attempt to connect has failed.</summary>
     const double LongestAttempt = 5;
 
-    /// <summary>The rest of a longer frame, as when a scene loads, was no time in which an answer could have been taken.</summary>
+    /// <summary>Longer frames count as this many seconds, because no answer could be read while a scene was loading.</summary>
     const double LongestFrame = 0.25;
 
-    /// <summary>Tells the service who comes back. No other player gets to see it.</summary>
+    /// <summary>Identifies the player when he returns. Other players do not see it.</summary>
     readonly Guid userKey = Guid.NewGuid();
 
     Link? link;
@@ -23,22 +23,22 @@ public sealed partial class RoomClient : ILinkOwner
     string gameVersion = "";
     string wantedRegion = "";
 
-    /// <summary>Where to go back to after a loss.</summary>
+    /// <summary>The room to return to after a lost connection.</summary>
     string? lastRoom;
     bool returnsToRoom;
 
-    /// <summary>What the next update tells the game.</summary>
+    /// <summary>Events that the next update has to raise.</summary>
     bool disconnectedDue, connectedDue, roomEndDue;
 
-    /// <summary>The offline mode was switched off and nobody has asked for a connection yet.</summary>
+    /// <summary>True if the offline mode was switched off without a new connection.</summary>
     bool offlineEndDue;
 
-    /// <summary>In which frame somebody asked for a connection although the offline mode was on.</summary>
+    /// <summary>The frame in which a connection was requested in offline mode.</summary>
     long askedOfflineIn = -1;
 
     public ClientState State { get; private set; }
 
-    /// <summary>Where the players come from whom this client can meet. Known while connected.</summary>
+    /// <summary>The region whose players this client can meet. Known while it is connected.</summary>
     public string Region { get; private set; } = "";
 
     public ConnectionState Connection => State switch
@@ -51,8 +51,8 @@ public sealed partial class RoomClient : ILinkOwner
     public bool IsConnected => Connection == ConnectionState.Connected;
 
     /// <summary>
-    /// A service of one's own, for one player, in place of the real one. After switching it on, "connected to master" follows in the next
-    /// update; after switching it off, "disconnected" follows unless a connection is asked for in the same frame.
+    /// Simulates a service for a single player. When it is switched on, "connected to master" follows in the next update. When it is
+    /// switched off, "disconnected" follows unless a connection is requested in the same frame.
     /// </summary>
     public bool OfflineMode
     {
@@ -76,8 +76,8 @@ public sealed partial class RoomClient : ILinkOwner
     }
 
     /// <summary>
-    /// Begins to connect. Ignored while a connection or an attempt stands; in offline mode "connected to master" follows again.
-    /// Players of other game versions and regions are never met.
+    /// Starts to connect. It is ignored while there is a connection or an attempt; in offline mode "connected to master" is raised again.
+    /// Players meet only others with the same version of the game and region.
     /// </summary>
     /// <param name="region">Empty for the service's own.</param>
     public void Connect(string gameVersion, string region = "")
@@ -97,7 +97,7 @@ public sealed partial class RoomClient : ILinkOwner
         else Begin();
     }
 
-    /// <summary>After a loss: connects again and returns to the last room and the place in it. False when a connection or an attempt stands.</summary>
+    /// <summary>Connects again and returns to the last room after a lost connection. Returns false if there is a connection or an attempt.</summary>
     public bool ReconnectAndRejoin()
     {
         if (link is not null || gameVersion == "") return false;
@@ -133,7 +133,9 @@ public sealed partial class RoomClient : ILinkOwner
         pieces = new Pieces(ushort.MaxValue);
     }
 
-    /// <summary>Nothing of the connection is left. The game is told by whoever calls this, or of the room's end in the next update.</summary>
+    /// <summary>
+    /// Resets everything about the connection. The caller has to inform the game; the end of the room is reported in the next update.
+    /// </summary>
     void Drop()
     {
         link?.Close(LostCause.None);

@@ -1,14 +1,14 @@
 namespace Rooms;
 
-/// <summary>What arrives from the service.</summary>
+/// <summary>Handles messages from the service.</summary>
 public sealed partial class RoomClient
 {
-    /// <summary>So much room news may pile up in a pause. A game that waits longer has lost the thread.</summary>
+    /// <summary>The most data that is stored during a pause. Above this the connection is closed.</summary>
     const int MostWaiting = 64 * 1024 * 1024;
 
     readonly MessageQueue arrived = new();
 
-    /// <summary>News of the room that came during a pause.</summary>
+    /// <summary>Events of the room that arrived during a pause.</summary>
     readonly MessageQueue waiting = new();
 
     void Deliver()

@@ -5,23 +5,23 @@ public sealed partial class RoomClient
 {
     readonly OrderedDictionary<string, RoomListing> listings = [];
 
-    /// <summary>What the local player wrote while the room was still being entered.</summary>
+    /// <summary>Changes that the local player made while he was entering the room.</summary>
     readonly Dictionary<string, object?> lateChanges = [];
     string nameAtJoining = "";
     bool entersLobby;
 
     public bool InLobby { get; private set; }
 
-    /// <summary>The visible rooms of this game version and region, the oldest first. Known in the lobby.</summary>
+    /// <summary>The visible rooms with the same version of the game and region, the oldest first. Available in the lobby.</summary>
     public IReadOnlyList<RoomListing> Listings => listings.Values;
 
     public Room? Room { get; private set; }
     public bool InRoom => Room is not null;
 
-    /// <summary>The same object for as long as the client lives. Name and properties go along into every room.</summary>
+    /// <summary>The same object for the whole life of the client. His name and properties are taken into every room.</summary>
     public Player LocalPlayer { get; }
 
-    /// <summary>The local player's name as others see it: plain text of at most 30 characters.</summary>
+    /// <summary>The local player's name: plain text with up to 30 characters.</summary>
     public string PlayerName
     {
         get => LocalPlayer.Name;
@@ -35,7 +35,7 @@ public sealed partial class RoomClient
         }
     }
 
-    /// <summary>One player of the room decides for all. Outside a room everybody is their own master.</summary>
+    /// <summary>True if the local player is the master of the room, or is in no room. The master decides for all.</summary>
     public bool IsMaster => Room is null || Room.Master.IsLocal;
 
     public void JoinLobby()
@@ -47,20 +47,20 @@ public sealed partial class RoomClient
         entersLobby = true;
     }
 
-    /// <summary>The answer is "room created" and "room joined", or "create failed".</summary>
+    /// <summary>Followed by "room created" and "room joined", or by "create failed".</summary>
     public void CreateRoom(string name, RoomOptions options) => Enter(MessageKind.Create, name, options);
 
-    /// <summary>The answer is "room joined" or "join failed".</summary>
+    /// <summary>Followed by "room joined" or "join failed".</summary>
     public void JoinRoom(string name) => Enter(MessageKind.Join, name, new RoomOptions());
 
     /// <summary>
-    /// Enters an open, visible room with a free place, for at most so many players, whose listed properties hold exactly these values.
-    /// The answer is "room joined" or "random join failed".
+    /// Joins any open, visible room with a free place, with this limit of players and exactly these listed properties. Followed by "room
+    /// joined" or "random join failed".
     /// </summary>
     public void JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, int maxPlayers) =>
         Enter(MessageKind.JoinRandom, "", new RoomOptions { Properties = properties, MaxPlayers = maxPlayers });
 
-    /// <summary>The client is out at once; "room left" follows.</summary>
+    /// <summary>Leaves the room at once. "Room left" follows.</summary>
     /// <param name="inactive">Keep the place for a while, as after a lost connection.</param>
     public void LeaveRoom(bool inactive = false)
     {
@@ -73,7 +73,7 @@ public sealed partial class RoomClient
         if (!inactive) lastRoom = null;
     }
 
-    /// <summary>Hands the master's role over. "Master switched" tells everybody when it is done.</summary>
+    /// <summary>Makes another player the master. Everybody receives "master switched" when it is done.</summary>
     public void SetMaster(Player player)
     {
         if (Room is null || !IsMaster || player == Room.Master) return;
@@ -113,11 +113,11 @@ public sealed partial class RoomClient
         return player;
     }
 
-    /// <summary>Records of people who have gone are only memories.</summary>
+    /// <summary>False for players who have left the room.</summary>
     bool IsHere(Player player) => player.IsLocal || Room?.Find(player.Number) == player;
 
     /// <summary>
-    /// Whether these changes to the player, or without one to the room, hold here from now on. If the service knows better it says so.
+    /// Applies changes to a player or, if it is null, to the room. Returns false if they are invalid. The service may still revert them.
     /// </summary>
     bool Write(Player? player, IReadOnlyDictionary<string, object?> changes)
     {

@@ -1,14 +1,14 @@
 namespace Rooms;
 
-/// <summary>Calls on views, and their state.</summary>
+/// <summary>Remote calls and states of views.</summary>
 public sealed partial class RoomClient
 {
     int lastViewId;
 
-    /// <summary>What may be called on views here.</summary>
+    /// <summary>The remote calls that are allowed.</summary>
     public CallTable Calls { get; } = new();
 
-    /// <summary>A free number for a view of the local player, in a room or outside.</summary>
+    /// <summary>A free number for a view of the local player.</summary>
     public int NewViewId(Predicate<int> isTaken)
     {
         for (int tries = 1; tries < ViewIds.PerPlayer; tries++)
@@ -21,8 +21,8 @@ public sealed partial class RoomClient
     }
 
     /// <summary>
-    /// Calls something on a view, in order with all else that is sent. For everybody, it runs here before this returns;
-    /// outside a room that is all that happens.
+    /// Makes a remote call on a view, in order with all other messages. For everybody, it runs here before this method returns. Outside a
+    /// room, it only runs here.
     /// </summary>
     public void Call(int view, string name, To to, params object[] arguments)
     {
@@ -32,7 +32,7 @@ public sealed partial class RoomClient
         if (to == To.All) Run(new RemoteCall(LocalPlayer, view, name, arguments));
     }
 
-    /// <summary>Calls something on a view where one player sees it.</summary>
+    /// <summary>Makes a remote call on a view in the game of a single player.</summary>
     public void Call(int view, string name, Player to, params object[] arguments)
     {
         if (!PrepareCall(to.Number, view, name, arguments)) return;
@@ -42,7 +42,8 @@ public sealed partial class RoomClient
     }
 
     /// <summary>
-    /// Sends a part of an own view's state to everybody else, reliably and in order. Views without an owner are the master's.
+    /// Sends a part of a view's state to everybody else, reliably and in order. The view has to belong to the player, or to nobody if he is
+    /// the master.
     /// </summary>
     public void SendStream(int view, int part, ReadOnlySpan<byte> data)
     {
@@ -52,7 +53,7 @@ public sealed partial class RoomClient
         Send();
     }
 
-    /// <summary>Leaves the message with the writer. What nobody would take is not sent at all.</summary>
+    /// <summary>Writes the message but does not send it. Calls that nobody would accept are refused here.</summary>
     bool PrepareCall(int receiver, int view, string name, object[] arguments)
     {
         for (int i = 0; i < arguments.Length; i++) arguments[i] = Values.Plain(arguments[i])!;

@@ -1,7 +1,8 @@
 namespace Rooms;
 
 /// <summary>
-/// The game's way to other players. Nothing here blocks, and nothing happens outside <see cref="Update"/> but what is said to happen at once.
+/// The client for playing with others. Its methods never block, and events are raised only during <see cref="Update"/> unless stated
+/// otherwise.
 /// </summary>
 public sealed partial class RoomClient : IDisposable
 {
@@ -30,31 +31,29 @@ public sealed partial class RoomClient : IDisposable
 
     // Options
 
-    /// <summary>Enter the lobby after connecting and after leaving a room.</summary>
+    /// <summary>True if the client enters the lobby after connecting and after leaving a room.</summary>
     public bool JoinsLobby { get; set; } = true;
 
     public int SendsPerSecond { get; set; } = 60;
 
-    /// <summary>How often the views write their state.</summary>
+    /// <summary>The number of times per second that views write their state.</summary>
     public int SerialisationsPerSecond { get; set; } = 10;
 
-    /// <summary>Tell every step in the log, not only what goes wrong.</summary>
+    /// <summary>True if every step is logged, not only errors.</summary>
     public bool LogsSteps { get; set; }
 
-    /// <summary>
-    /// While true, what happens in the room waits, in order; the connection stays alive, and everything about connection and lobby goes on.
-    /// </summary>
+    /// <summary>While it is true, events of the room are stored in order. The connection and the lobby continue to work.</summary>
     public bool IsPaused { get; set; }
 
     // Values
 
-    /// <summary>Milliseconds there and back; 0 offline.</summary>
+    /// <summary>The round-trip time in milliseconds; 0 offline.</summary>
     public int Ping => link?.RoundTrip ?? 0;
 
-    /// <summary>Seconds that are the same for everybody at the service. It stands still within a frame and never runs backwards while connected.</summary>
+    /// <summary>The time in seconds, which is the same for all players. It is constant within a frame and never decreases while connected.</summary>
     public double ServiceTime => serviceClock.Now;
 
-    /// <summary>Takes what has arrived and sends what is due. Once a frame, before anything else of the game.</summary>
+    /// <summary>Receives and sends messages. Call it once per frame, before everything else.</summary>
     public void Update()
     {
         double before = now;
@@ -72,7 +71,7 @@ public sealed partial class RoomClient : IDisposable
         if (IsDue(ref nextSend, SendsPerSecond, halfFrame)) SendOut(mayGather: true);
     }
 
-    /// <summary>Sends everything outgoing now, not with the next update.</summary>
+    /// <summary>Sends all messages now instead of with the next update.</summary>
     public void SendNow() => SendOut(mayGather: false);
 
     void SendOut(bool mayGather)
@@ -80,14 +79,14 @@ public sealed partial class RoomClient : IDisposable
         if (outbox?.Send(mayGather) == true) link?.Push();
     }
 
-    /// <summary>Ends the connection without a word to the game.</summary>
+    /// <summary>Ends the connection without raising events.</summary>
     public void Dispose()
     {
         Drop();
         line.Dispose();
     }
 
-    /// <summary>Keeps the rate true on average, whatever the frames are like; after a long frame it does not catch up.</summary>
+    /// <summary>Keeps the average rate independent of the frame rate. After a long frame, missed calls are not repeated.</summary>
     bool IsDue(ref double next, int timesPerSecond, double halfFrame)
     {
         if (now + halfFrame < next) return false;
@@ -97,7 +96,7 @@ public sealed partial class RoomClient : IDisposable
         return true;
     }
 
-    /// <summary>What the game does with the news is its own affair: nothing of it may stop the rest.</summary>
+    /// <summary>Raises an event. An exception in the game's handler must not stop the client.</summary>
     void Tell(Action news)
     {
         try

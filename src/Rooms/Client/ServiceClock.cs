@@ -1,8 +1,6 @@
 namespace Rooms;
 
-/// <summary>
-/// Works out the service's time from answers that were under way for an unknown while. The quickest of the last answers knows best.
-/// </summary>
+/// <summary>Calculates the time of the service from its answers. The one with the shortest round trip is the most precise.</summary>
 sealed class ServiceClock
 {
     const int AnswersKept = 10;
@@ -15,7 +13,7 @@ sealed class ServiceClock
 
     public void Advance(double ownTime) => Now = Math.Max(Now, ownTime + ahead);
 
-    /// <summary>A new connection, or none: the time may jump.</summary>
+    /// <summary>Resets the clock for a new connection. The time may jump.</summary>
     public void Restart(double ownTime, double? serviceTime = null)
     {
         answers.Clear();
@@ -24,7 +22,7 @@ sealed class ServiceClock
         nextQuestion = ownTime;
     }
 
-    /// <summary>Asks a few times in quick succession, then now and then.</summary>
+    /// <summary>The first questions follow quickly, later ones at longer intervals.</summary>
     public bool IsQuestionDue(double ownTime)
     {
         if (ownTime < nextQuestion) return false;

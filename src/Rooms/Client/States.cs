@@ -2,7 +2,7 @@ namespace Rooms;
 
 public enum ConnectionState { Disconnected, Connecting, Connected }
 
-/// <summary>The way from the start into a room, step by step. The loading screen goes by the names.</summary>
+/// <summary>The steps from the start into a room. The loading screen uses the names.</summary>
 public enum ClientState
 {
     Uninitialized,
@@ -17,13 +17,13 @@ public enum ClientState
     Disconnected,
 }
 
-/// <summary>Why a room was not entered.</summary>
+/// <summary>The reasons why a player could not enter a room.</summary>
 public static class JoinFailure
 {
-    /// <summary>The player is in this room already.</summary>
+    /// <summary>The player is already in this room.</summary>
     public const short ActiveJoinerExists = 32746;
 
-    /// <summary>The room is there, but keeps no place for this player.</summary>
+    /// <summary>The room exists but has not kept a place for this player.</summary>
     public const short NoRejoiner = 32748;
 
     public const short NoSuchRoom = 32758;
@@ -32,21 +32,21 @@ public static class JoinFailure
     public const short NameTaken = 32703;
     public const short NothingFits = 32704;
 
-    /// <summary>The request itself was wrong.</summary>
+    /// <summary>The request was invalid.</summary>
     public const short Refused = 32705;
 }
 
-/// <summary>Why a connection ended or never came about.</summary>
+/// <summary>The reasons why a connection was closed or failed.</summary>
 public enum LostCause : short
 {
-    /// <summary>Somebody wanted it to end.</summary>
+    /// <summary>It was closed on purpose.</summary>
     None = 0,
     NoAnswer = 1001,
     ClosedByService = 1002,
 
-    /// <summary>The service has as many players as it takes.</summary>
+    /// <summary>The service is full.</summary>
     UserLimit = 1042,
 
-    /// <summary>The service did not want to go on with this client.</summary>
+    /// <summary>The service has closed the connection.</summary>
     ServerLogic = 1043,
 }

@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>Who plays in which team: 1, 2, or 0 for none. Every client reads the same from the players' properties.</summary>
+/// <summary>The teams of the players: 1, 2, or 0 for none. They are stored in the players' properties, so all clients agree.</summary>
 public static class Teams
 {
     public const string Key = "team";
@@ -10,7 +10,7 @@ public static class Teams
     /// <summary>The members in the order of the room's list.</summary>
     public static List<Player> Members(Room room, byte team) => [.. room.Players.Where(player => Of(player) == team)];
 
-    /// <summary>Writes only what changes, and only while connected and neither entering nor leaving a room.</summary>
+    /// <summary>Sets the team if it changes. It does nothing while the player is disconnected, or entering or leaving a room.</summary>
     public static void Set(RoomClient client, Player player, byte team)
     {
         bool isReady = client.IsConnected && client.State is not (ClientState.Joining or ClientState.Leaving);

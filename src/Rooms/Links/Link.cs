@@ -1,65 +1,67 @@
 namespace Rooms;
 
-/// <summary>Who uses one end of a line.</summary>
+/// <summary>Receives the events of one end of a connection.</summary>
 interface ILinkOwner
 {
     void Opened();
     void Received(ReadOnlySpan<byte> packet);
 
-    /// <summary>The other end closed it, or it broke. Nothing comes after this.</summary>
+    /// <summary>The other end has closed the connection, or it was lost. Nothing follows after this.</summary>
     void Closed(LostCause cause);
 }
 
-/// <summary>One end of a line between a player and the service. Packets arrive whole, once and in order, or the line is lost.</summary>
+/// <summary>
+/// One end of a connection between a player and the service. Packets arrive complete, once and in order, or the connection is lost.
+/// </summary>
 abstract class Link
 {
-    /// <summary>So much travels in one piece.</summary>
+    /// <summary>The largest packet in bytes.</summary>
     public virtual int PacketSize => 1000;
 
-    /// <summary>False while so much is under way that it is better to wait and send fuller packets.</summary>
+    /// <summary>False while so much data is on its way that it is better to wait and send fuller packets.</summary>
     public virtual bool HasRoom => true;
 
     /// <summary>
-    /// True for a moment after a packet, the longer the way is: what comes meanwhile had better travel together, because each packet
-    /// that is lost holds up all that follow.
+    /// True for a moment after a packet, longer for slow connections. Messages should be collected meanwhile, because every lost packet
+    /// delays all later ones.
     /// </summary>
     public virtual bool IsGathering => false;
 
-    /// <summary>The machine at the other end, or nothing.</summary>
+    /// <summary>The address of the other end. Empty if it is unknown.</summary>
     public virtual string Origin => "";
 
-    /// <summary>Milliseconds there and back.</summary>
+    /// <summary>The round-trip time in milliseconds.</summary>
     public abstract int RoundTrip { get; }
 
     public abstract void Send(ReadOnlySpan<byte> packet);
 
-    /// <summary>What was sent goes out at once.</summary>
+    /// <summary>Sends everything at once.</summary>
     public virtual void Push() { }
 
-    /// <summary>Tells the owner what has happened since. The service's ends tell it by themselves.</summary>
+    /// <summary>Reports events to the owner. The service's ends do this by themselves.</summary>
     public virtual void Poll() { }
 
-    /// <summary>The other end learns the cause; the owner here hears no more.</summary>
+    /// <summary>Tells the other end the cause. The owner receives no further events.</summary>
     public abstract void Close(LostCause cause);
 }
 
-/// <summary>A player's way to the service. The client that uses it closes it for good in the end.</summary>
+/// <summary>A player's connection to the service. The client that uses it disposes it.</summary>
 public interface ILine : IDisposable
 {
-    /// <summary>Begins to connect. May be done again after the last link was closed.</summary>
+    /// <summary>Starts to connect. It can be called again after the last link was closed.</summary>
     internal Link Open(ILinkOwner owner);
 }
 
-/// <summary>Where the players' lines reach the service.</summary>
+/// <summary>The entrance of the service for players' connections.</summary>
 public interface IDoor : IDisposable
 {
-    /// <summary>How players find it.</summary>
+    /// <summary>The address that players connect to.</summary>
     string Address { get; }
 
     internal void Open(Func<Link, ILinkOwner> welcome);
 
     internal void Poll();
 
-    /// <summary>What was sent on any line goes out at once.</summary>
+    /// <summary>Sends everything on all connections at once.</summary>
     internal void Push();
 }

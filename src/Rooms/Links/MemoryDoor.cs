@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Rooms;
 
-/// <summary>The door of a service in the same process. It outlives the service, so that another one may open it again.</summary>
+/// <summary>The entrance of a service in the same process. It survives the service, so that a new one can open it again.</summary>
 public sealed class MemoryDoor(Func<double> clock) : IDoor
 {
     readonly List<MemoryLink> links = [];
@@ -15,10 +15,10 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
 
     public MemoryLine NewLine() => new(this);
 
-    /// <summary>When a service was last seen alive.</summary>
+    /// <summary>The time at which a service has used it last.</summary>
     internal double PolledAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Lines to an earlier service that died without a word lead nowhere.</summary>
+    /// <summary>Connections to an earlier service that has crashed receive nothing.</summary>
     void IDoor.Open(Func<Link, ILinkOwner> welcome)
     {
         Close(LostCause.NoAnswer);
@@ -38,7 +38,7 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
 
     void IDoor.Push() { }
 
-    /// <summary>The service is gone, and its players are told.</summary>
+    /// <summary>Closes the service and tells its players.</summary>
     public void Dispose()
     {
         Close(LostCause.ClosedByService);
@@ -54,17 +54,17 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
     internal void Knock(MemoryLink link) => knocking.Enqueue(link);
 }
 
-/// <summary>One player's way to a service in the same process.</summary>
+/// <summary>A player's connection to a service in the same process.</summary>
 public sealed class MemoryLine : ILine
 {
     internal MemoryLine(MemoryDoor door) => Door = door;
 
     internal MemoryDoor Door { get; }
 
-    /// <summary>While true nothing gets through, as if somebody had pulled the plug.</summary>
+    /// <summary>True to simulate a broken connection: nothing gets through.</summary>
     public bool IsPulled { get; set; }
 
-    /// <summary>Seconds that a packet takes.</summary>
+    /// <summary>The delay of a packet in seconds.</summary>
     public double Delay { get; set; }
 
     internal double Now => Door.Now;
@@ -83,7 +83,7 @@ public sealed class MemoryLine : ILine
 
 sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
 {
-    /// <summary>Without data it is the news that the other end is open, or closed for a cause.</summary>
+    /// <summary>Without data it reports that the other end was opened or closed.</summary>
     readonly record struct Arrival(double At, byte[]? Data, LostCause? Closed);
 
     readonly ConcurrentQueue<Arrival> arrivals = new();
@@ -96,7 +96,7 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
     public override int PacketSize => 60_000;
     public override int RoundTrip => (int)(line.Delay * 2000);
 
-    /// <summary>The service takes the call, unless the line is pulled.</summary>
+    /// <summary>Connects to the service, unless the connection is broken.</summary>
     public void Greet(Func<Link, ILinkOwner> welcome)
     {
         if (owner is not null || line.IsPulled) return;

@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>A service for one player who is alone, at the other end of a very short line. Its answers come with the next poll.</summary>
+/// <summary>Simulates a service for a single player in offline mode. It answers at the next poll.</summary>
 sealed class OfflineLink(ILinkOwner owner) : Link
 {
     const int OnlyPlayer = 1;

@@ -4,7 +4,7 @@ using LiteNetLib;
 
 namespace Rooms;
 
-/// <summary>Where players reach a service through the network. It tells of them on threads of its own.</summary>
+/// <summary>The entrance of the service on the network. Its events arrive on other threads.</summary>
 /// <param name="address">One of this machine's, or <see cref="IPAddress.Any"/> for all.</param>
 /// <param name="port">0 takes one that is free.</param>
 public sealed class UdpDoor(IPAddress address, int port) : IDoor
@@ -25,7 +25,7 @@ public sealed class UdpDoor(IPAddress address, int port) : IDoor
             throw new IOException($"Port {port} of {address} cannot be opened");
     }
 
-    /// <summary>The library would not say what is wrong.</summary>
+    /// <summary>Tests the port, because the library does not report what is wrong.</summary>
     void TryOut()
     {
         try
@@ -48,6 +48,6 @@ public sealed class UdpDoor(IPAddress address, int port) : IDoor
 
     void IDoor.Push() => manager?.TriggerUpdate();
 
-    /// <summary>The players are told.</summary>
+    /// <summary>Tells all players.</summary>
     public void Dispose() => manager?.Stop();
 }

@@ -5,15 +5,15 @@ using LiteNetLib;
 
 namespace Rooms;
 
-/// <summary>A player's way through the network to the service at this address.</summary>
+/// <summary>A player's connection to the service over the network.</summary>
 public sealed class UdpLine(string address, int port) : ILine
 {
     long workedAt = Environment.TickCount64;
 
-    /// <summary>Whether the next packet gets lost on the way. A good line loses none.</summary>
+    /// <summary>Decides whether the next packet is lost, for tests.</summary>
     internal Func<byte[], bool>? IsLost { get; init; }
 
-    /// <summary>Otherwise everything happens while it is polled, and that has to be often.</summary>
+    /// <summary>If it is false, everything happens during polling, which then has to be frequent.</summary>
     internal bool HasThreads { get; init; } = true;
 
     NetManager manager => field ??= UdpLink.NewManager(isLost: IsLost);
@@ -40,7 +40,7 @@ public sealed class UdpLine(string address, int port) : ILine
     {
         readonly UdpLine line;
 
-        /// <summary>Finding out what a name stands for can take as long as it likes.</summary>
+        /// <summary>The name is resolved in the background, because that may take long.</summary>
         readonly Task<IPAddress[]> addresses;
 
         public NearEnd(UdpLine line, ILinkOwner owner)
@@ -65,7 +65,7 @@ public sealed class UdpLine(string address, int port) : ILine
             else Use(line.manager.Connect(new IPEndPoint(address, line.Port), Key));
         }
 
-        /// <summary>Nobody has to wait for a service on his own machine that is not running.</summary>
+        /// <summary>A quick test, so that nobody waits for a service on his own machine that is not running.</summary>
         static bool IsServedHere(int port)
         {
             try

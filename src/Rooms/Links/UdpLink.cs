@@ -4,19 +4,19 @@ using LiteNetLib.Layers;
 
 namespace Rooms;
 
-/// <summary>One end of a line through the network.</summary>
+/// <summary>One end of a connection over the network.</summary>
 class UdpLink : Link
 {
-    /// <summary>Strangers who happen to find the port are not answered.</summary>
+    /// <summary>Packets without this key are ignored.</summary>
     public const string Key = "dinosaurs";
 
-    /// <summary>More packets than this wait only when the line has as much under way as it can.</summary>
+    /// <summary>Above this number, packets wait while the connection is busy, and are filled.</summary>
     const int FullerPacketsFrom = 16;
 
-    /// <summary>On a way of 200 ms packets leave every 33 ms.</summary>
+    /// <summary>With a round-trip time of 200 ms, packets leave every 33 ms.</summary>
     const int GatheringPerRoundTrip = 6;
 
-    /// <summary>A packet without an answer is sent again soon: all later ones wait for it.</summary>
+    /// <summary>Lost packets are repeated early, because all later ones wait for them.</summary>
     const float RoundTripsUntilResent = 1.3f;
 
     NetPeer? peer;
@@ -86,8 +86,8 @@ class UdpLink : Link
     }
 
     /// <summary>
-    /// Large messages are cut into <see cref="Pieces"/>. Those that the library puts together itself are no part of this: somebody who
-    /// never finished them could fill the memory.
+    /// Splits large messages into <see cref="Pieces"/>. The library's own fragments are rejected, because unfinished ones could fill the
+    /// memory.
     /// </summary>
     sealed class WholePackets(Func<byte[], bool>? isLost) : PacketLayerBase(0)
     {

@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>A player as others get to know it.</summary>
+/// <summary>A player as others see him.</summary>
 sealed record PlayerRecord(int Number, string Name, IReadOnlyDictionary<string, object?> Properties)
 {
     public MessageWriter Write(MessageWriter writer) => writer.Int(Number).Text(Name).Table(Properties);
@@ -8,7 +8,7 @@ sealed record PlayerRecord(int Number, string Name, IReadOnlyDictionary<string, 
     public static PlayerRecord Read(ref MessageReader reader) => new(reader.Int(), reader.Text(Names.LongestPlayerName), reader.Table());
 }
 
-/// <summary>The room as somebody finds it who has just entered.</summary>
+/// <summary>The room at the moment in which a player enters.</summary>
 /// <param name="IsNew">It did not exist before.</param>
 /// <param name="Number">That of whoever entered.</param>
 sealed record JoinAnswer(bool IsNew, string RoomName, RoomOptions Options, int Number, int Master, IReadOnlyList<PlayerRecord> Others)
@@ -22,7 +22,7 @@ sealed record JoinAnswer(bool IsNew, string RoomName, RoomOptions Options, int N
         return writer;
     }
 
-    /// <summary>Null when the message is damaged.</summary>
+    /// <summary>Returns null for a damaged message.</summary>
     public static JoinAnswer? Read(MessageReader reader)
     {
         var answer = new JoinAnswer(reader.Bool(), reader.Text(), new RoomOptions

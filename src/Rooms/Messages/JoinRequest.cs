@@ -1,11 +1,12 @@
 namespace Rooms;
 
 /// <summary>
-/// What a player sends to enter a room: one to create, one with a name, or any with these properties. The player comes along with name and properties.
+/// A request to enter a room: to create one, to join it by name, or to join any with these properties. It includes the player's name and
+/// properties.
 /// </summary>
 sealed record JoinRequest(MessageKind Kind, string RoomName, RoomOptions Options, string PlayerName, IReadOnlyDictionary<string, object?> PlayerProperties)
 {
-    /// <summary>Enter only if the room still keeps a place.</summary>
+    /// <summary>True if the player can only enter if the room has kept his place.</summary>
     public bool OnlyReturn { get; init; }
 
     public MessageWriter Write(MessageWriter writer)
@@ -17,7 +18,7 @@ sealed record JoinRequest(MessageKind Kind, string RoomName, RoomOptions Options
         return writer.Text(PlayerName).Table(PlayerProperties);
     }
 
-    /// <summary>Null when the message is damaged.</summary>
+    /// <summary>Returns null for a damaged message.</summary>
     public static JoinRequest? Read(MessageKind kind, MessageReader reader)
     {
         string roomName = reader.Text();

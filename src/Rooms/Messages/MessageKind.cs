@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>What a message is about. The numbers are the wire format: new kinds get new ones.</summary>
+/// <summary>The types of messages. The numbers belong to the protocol, so new types need new ones.</summary>
 enum MessageKind : byte
 {
     // From a player to the service
@@ -86,6 +86,6 @@ enum MessageKind : byte
     /// <summary>the player's own time as asked, service time</summary>
     TimeIs = 116,
 
-    /// <summary>Somebody with a bad line has missed states. They are to be whole the next time.</summary>
+    /// <summary>A player with a bad connection has missed states, so the next ones have to be complete.</summary>
     StatesMissed = 117,
 }

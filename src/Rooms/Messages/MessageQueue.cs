@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>Messages that wait, back to back in one piece of memory.</summary>
+/// <summary>A queue of messages in one block of memory.</summary>
 sealed class MessageQueue
 {
     byte[] bytes = new byte[4096];
@@ -23,7 +23,7 @@ sealed class MessageQueue
         end += needed;
     }
 
-    /// <summary>The message can be read until the next one is added.</summary>
+    /// <summary>The message is valid until the next one is added.</summary>
     public bool TryTake(out ReadOnlySpan<byte> message)
     {
         message = default;

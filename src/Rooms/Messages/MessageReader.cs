@@ -5,8 +5,8 @@ using System.Text.Unicode;
 namespace Rooms;
 
 /// <summary>
-/// Takes a message apart that may hold anything. What is not there reads as nothing, and <see cref="IsWhole"/> tells in the end
-/// whether all of it made sense: act only then.
+/// Reads a message that may contain anything. Missing values are read as 0, and <see cref="IsWhole"/> tells at the end whether the message
+/// was valid. Check it before you act.
 /// </summary>
 ref struct MessageReader(ReadOnlySpan<byte> body)
 {
@@ -30,7 +30,7 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
 
     public int Int() => Take(4) is { Length: 4 } data ? BinaryPrimitives.ReadInt32LittleEndian(data) : 0;
 
-    /// <summary>Only finite numbers are numbers.</summary>
+    /// <summary>Infinite numbers are invalid.</summary>
     public float Float() => Finite(Take(4) is { Length: 4 } data ? BinaryPrimitives.ReadSingleLittleEndian(data) : 0);
 
     public double Double()
@@ -58,7 +58,7 @@ ref struct MessageReader(ReadOnlySpan<byte> body)
         return "";
     }
 
-    /// <summary>How many things follow, each of at least one byte: so a short message cannot promise millions.</summary>
+    /// <summary>The number of entries that follow. It is limited by the remaining bytes, so that a short message cannot claim millions.</summary>
     public int Count(int most)
     {
         int count = Byte();

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Rooms;
 
-/// <summary>Puts one message together, again and again in the same memory.</summary>
+/// <summary>Writes messages. Its memory is used again for each of them.</summary>
 sealed class MessageWriter
 {
     byte[] bytes = new byte[256];
@@ -49,7 +49,7 @@ sealed class MessageWriter
         return this;
     }
 
-    /// <summary>As they are: the reader has to know how many.</summary>
+    /// <summary>Writes bytes without their length, which the reader has to know.</summary>
     public MessageWriter Raw(ReadOnlySpan<byte> data)
     {
         data.CopyTo(Grow(data.Length));

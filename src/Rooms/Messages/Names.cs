@@ -3,15 +3,15 @@ using System.Text;
 
 namespace Rooms;
 
-/// <summary>Names that others get to see: plain text of a bounded length, whatever was typed or sent.</summary>
+/// <summary>Cleans names that others can see: plain text with a limited length.</summary>
 static class Names
 {
     public const int LongestPlayerName = 30;
 
-    /// <summary>A number of six digits, a blank and what the player typed.</summary>
+    /// <summary>Six digits, a space and the text that the player has typed.</summary>
     public const int LongestRoomName = 7 + 30;
 
-    /// <summary>Without control characters, and without the brackets that labels take for markup.</summary>
+    /// <summary>Removes control characters, and the brackets that labels use for markup.</summary>
     public static string Clean(string name, int longest)
     {
         var clean = new StringBuilder(Math.Min(name.Length, longest));

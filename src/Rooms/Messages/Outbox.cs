@@ -1,14 +1,14 @@
 namespace Rooms;
 
 /// <summary>
-/// What is to go out on one line. Messages travel together where they can: a line that is busy gets fuller packets, not more of them.
-/// Several threads may add and send.
+/// The messages to be sent on a connection. They are combined into packets: a busy connection gets fuller packets instead of more. It can
+/// be used by several threads.
 /// </summary>
 sealed class Outbox(Link link)
 {
     const int MostWaiting = 1024 * 1024;
 
-    /// <summary>About two seconds of a full room. It is over when next to nothing waits.</summary>
+    /// <summary>The first is about two seconds of a full room. The connection counts as behind until almost nothing is waiting.</summary>
     const int ManyWaiting = 32 * 1024, FewWaiting = 2 * 1024;
 
     readonly Lock turn = new();
@@ -16,7 +16,7 @@ sealed class Outbox(Link link)
     int start, end;
     bool isBehind;
 
-    /// <summary>What is sent now arrives late: a state would be old by then.</summary>
+    /// <summary>True if messages arrive so late that states would be outdated.</summary>
     public bool IsBehind
     {
         get
@@ -25,7 +25,7 @@ sealed class Outbox(Link link)
         }
     }
 
-    /// <summary>False when so much waits already that the other end cannot be keeping up.</summary>
+    /// <summary>Returns false if so much is waiting that the other end cannot receive it.</summary>
     public bool Add(ReadOnlySpan<byte> message)
     {
         lock (turn)
@@ -56,7 +56,7 @@ sealed class Outbox(Link link)
         return true;
     }
 
-    /// <summary>Hands over as much as the line takes now. The rest stays for the next time.</summary>
+    /// <summary>Sends as much as the connection accepts now, and keeps the rest.</summary>
     /// <param name="mayGather">On a long way the last messages may wait a moment for others.</param>
     /// <returns>Whether that was anything.</returns>
     public bool Send(bool mayGather)

@@ -1,16 +1,16 @@
 namespace Rooms;
 
-/// <summary>Takes packets apart, and puts messages together again that were too large for one.</summary>
+/// <summary>Splits packets into messages, and restores messages that were too large for one packet.</summary>
 /// <param name="largest">Nobody keeps more than that of a message that is never finished.</param>
 sealed class Pieces(int largest)
 {
-    /// <summary>Fits into every packet, with all that stands before it.</summary>
+    /// <summary>Fits into any packet, including all headers.</summary>
     public const int Size = 900;
 
     byte[] bytes = [];
     int length;
 
-    /// <summary>Cuts the next whole message off the packet. False at its end; if anything is left then, it is damaged.</summary>
+    /// <summary>Reads the next complete message. Returns false at the end of the packet; if data remains, it is damaged.</summary>
     public bool Next(ref ReadOnlySpan<byte> packet, out ReadOnlySpan<byte> message)
     {
         while (Wire.Next(ref packet, out message))

@@ -1,6 +1,6 @@
 namespace Rooms;
 
-/// <summary>The values that properties and remote calls may hold, each behind a byte that names its type.</summary>
+/// <summary>The values that properties and remote calls can contain. Each is preceded by a byte for its type.</summary>
 static class Values
 {
     enum Type : byte { None, Bool, Byte, Int, Double, Text, Bytes, Ints, Vector, Rotation }
@@ -9,14 +9,14 @@ static class Values
     public const int MostProperties = 64;
     public const int LongestKey = 64;
 
-    /// <summary>Enumeration values travel as their numbers, so they are numbers from the start.</summary>
+    /// <summary>Converts enum values to numbers, because they are sent as such.</summary>
     public static object? Plain(object? value) =>
         value is Enum ? Convert.ChangeType(value, Enum.GetUnderlyingType(value.GetType())) : value;
 
     public static Dictionary<string, object?> Plain(IReadOnlyDictionary<string, object?> table) =>
         table.ToDictionary(entry => entry.Key, entry => Plain(entry.Value));
 
-    /// <summary>The values after the changes, or null when they would be more than one player or room may hold.</summary>
+    /// <summary>Applies changes to values. Returns null if the result exceeds the limit for a player or room.</summary>
     public static Dictionary<string, object?>? Merge(IReadOnlyDictionary<string, object?> values, IReadOnlyDictionary<string, object?> changes)
     {
         var merged = new Dictionary<string, object?>(values);
@@ -30,7 +30,7 @@ static class Values
         table.Count <= MostProperties && table.Keys.All(key => key.Length <= LongestKey)
         && new MessageWriter().Begin(0).Table(table).Message.Length <= Wire.LargestTable;
 
-    /// <summary>Whether a value of a type that can be sent holds only finite numbers.</summary>
+    /// <summary>True if the value contains no infinite numbers.</summary>
     public static bool IsFinite(object? value) => value switch
     {
         double d => double.IsFinite(d),

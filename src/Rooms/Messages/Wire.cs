@@ -1,27 +1,27 @@
 namespace Rooms;
 
-/// <summary>What both ends agree on. A packet is a row of messages, each behind its length in two bytes.</summary>
+/// <summary>Constants of the protocol. A packet consists of messages, each preceded by its length in two bytes.</summary>
 static class Wire
 {
-    /// <summary>Stands at the beginning of every message.</summary>
+    /// <summary>The first byte of every message.</summary>
     public const byte Version = 1;
 
-    /// <summary>Version and kind.</summary>
+    /// <summary>The version and the type.</summary>
     public const int HeaderSize = 2;
 
-    /// <summary>More than any honest message of a player needs.</summary>
+    /// <summary>The largest message that a player may send.</summary>
     public const int LargestFromPlayer = 16 * 1024;
 
-    /// <summary>All properties of one player or room together.</summary>
+    /// <summary>The largest size of all properties of one player or room.</summary>
     public const int LargestTable = 2 * 1024;
 
-    /// <summary>Whoever enters a room learns all about the others in one message, which has to stay below 64 KB.</summary>
+    /// <summary>Limited because a player who enters a room receives everything about the others in one message of less than 64 KB.</summary>
     public const int MostPlayersInRoom = 30;
 
-    /// <summary>A line that is silent for so many seconds is lost.</summary>
+    /// <summary>The seconds without a packet after which a connection counts as lost.</summary>
     public const int SilenceUntilLost = 8;
 
-    /// <summary>Cuts the next message off the packet. False when what is left of it is damaged.</summary>
+    /// <summary>Reads the next message of a packet. Returns false if the rest is damaged.</summary>
     public static bool Next(ref ReadOnlySpan<byte> packet, out ReadOnlySpan<byte> message)
     {
         message = default;

@@ -83,7 +83,12 @@ public sealed class GatheringTests : IDisposable
     {
         GoTo(CraftingResourcesAndCraftableKeys.HERB);
         game.SendHerdsAway();
-        game.Do(() => Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 1, 1, -1, true)), Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity)));
+        game.Do(() =>
+        {
+            var (rider, kind) = (Game.LocalRider!, Assets.Load<CharacterData>("species/TriceratopsA")!);
+            var dino = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: true));
+            rider.MountInstant(DinoSpawner.SpawnOnline(dino, rider, rider.Object.Position, Quaternion.Identity));
+        });
         game.Run(1);
         game.Player.Press(Key.Space);
         Assert.True(game.Do(() => UIFramework.Instance!.IsShowingInfo));

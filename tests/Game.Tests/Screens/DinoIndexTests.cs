@@ -166,7 +166,8 @@ public sealed class DinoIndexTests : IDisposable
         var hurt = game.Do(() =>
         {
             foreach (var dino in HabitatManager.Instance.GetAllInhabitants()) dino.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.VelociraptorA), 1)[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            var raptor = HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.VelociraptorA), 1)[0];
+            HabitatManager.Instance.MoveOutOfHabitat(raptor.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
             return Game.CurrentMountedDino!;
         });
         Open();

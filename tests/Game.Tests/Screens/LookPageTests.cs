@@ -38,7 +38,8 @@ public sealed class LookPageTests : IDisposable
     [Fact]
     public void A_companion_that_was_paid_for_comes_however_the_page_is_left()
     {
-        var other = game.Do(() => Assets.Templates(CompanionManager.RESOURCE_PATH).Select(static template => template.Get<Companion>()!).First(static companion => companion != CompanionManager.SelectedCompanionPrefab));
+        var other = game.Do(() => Assets.Templates(CompanionManager.RESOURCE_PATH).Select(static template => template.Get<Companion>()!)
+            .First(static companion => companion != CompanionManager.SelectedCompanionPrefab));
         game.Do(() => CompanionManager.SetSelectedCompanion(other));
         game.Player.Press(Key.Escape);
         game.Run(2);

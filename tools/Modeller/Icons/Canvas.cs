@@ -1,6 +1,6 @@
 namespace Modeller.Icons;
 
-/// <summary>Lays a drawing's own units over the pixels of a picture.</summary>
+/// <summary>Converts the coordinates of a drawing to the pixels of a picture.</summary>
 sealed class Canvas
 {
     readonly Drawing drawing;
@@ -17,7 +17,7 @@ sealed class Canvas
 
     public Vector2 Place(int x, int y) => new Vector2(x + .5f, y + .5f) / pixelsPerUnit - margin;
 
-    /// <summary>How much of a pixel lies inside an edge that is this far away.</summary>
+    /// <summary>The share of a pixel that lies inside an edge at this distance.</summary>
     public float Cover(float distance) => Math.Clamp(.5f - distance * pixelsPerUnit, 0, 1);
 
     public float[] Distances(Layer layer)
@@ -39,7 +39,7 @@ sealed class Canvas
         return union;
     }
 
-    /// <summary>The distance at a place some units away from a pixel.</summary>
+    /// <summary>The distance at an offset in units from a pixel.</summary>
     public float Near(float[] distances, int x, int y, Vector2 away)
     {
         float px = Math.Clamp(x + away.X * pixelsPerUnit, 0, width - 1.001f), py = Math.Clamp(y + away.Y * pixelsPerUnit, 0, height - 1.001f);

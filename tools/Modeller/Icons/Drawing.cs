@@ -10,7 +10,8 @@ sealed class Drawing(Vector2 size)
     public readonly List<Layer> Layers = [];
 
     /// <summary>
-    /// Adds "COLOUR SHAPES", "COLOUR in SHAPES" for what is seen only on the layer below it, or "put NAME X Y SCALE DEGREES" for another picture.
+    /// Adds a layer: "COLOUR SHAPES", "COLOUR in SHAPES" to clip it to the layer below, or "put NAME X Y SCALE DEGREES" to insert another
+    /// picture.
     /// </summary>
     public void Add(string line, Func<string, Vector3> colour, Func<string, Drawing> other)
     {
@@ -34,7 +35,7 @@ sealed class Drawing(Vector2 size)
     }
 }
 
-/// <summary>Shapes of one colour that melt into each other. One that is "inside" shows only where the last other layer is.</summary>
+/// <summary>Shapes of one colour that are joined smoothly. An "inside" layer is visible only on the last other layer.</summary>
 sealed record Layer(Vector3 Colour, bool Inside, Part[] Parts)
 {
     public float Top { get; } = Parts.Where(part => part.Way == Way.Add).Min(part => part.Shape.Min.Y);
@@ -53,7 +54,7 @@ sealed record Layer(Vector3 Colour, bool Inside, Part[] Parts)
 
 enum Way { Add, Cut, Keep }
 
-/// <summary>A shape and what it does to those before it: "cut circle …" takes away, "keep box …" leaves only what both cover.</summary>
+/// <summary>A shape and its effect on those before it: "cut circle …" removes its area, "keep box …" keeps only the common area.</summary>
 sealed record Part(Way Way, Shape Shape)
 {
     const float Far = 8;

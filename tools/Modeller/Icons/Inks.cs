@@ -1,7 +1,7 @@
 using System.Globalization;
 namespace Modeller.Icons;
 
-/// <summary>The named colours of the interface, and how they get lighter and darker: light goes warm, shade goes cool.</summary>
+/// <summary>The named colours of the interface. Lighter versions are warmer, darker ones cooler.</summary>
 sealed class Inks
 {
     static readonly Vector3 light = new(1, .985f, .90f), shade = new(.09f, .09f, .234f);

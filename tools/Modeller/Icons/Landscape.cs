@@ -38,7 +38,7 @@ sealed class Landscape(string text, Inks inks)
     float Ground(float x, int hill) => growth == "waves" ? .64f + .12f * hill + .012f * (1 + hill) * MathF.Sin(x * (13 - 3 * hill) + start + hill * 2) :
         .60f + .13f * hill + (.07f - .015f * hill) * MathF.Sin(x * (2.9f + hill * .8f) + start + hill * 2.1f) + .02f * MathF.Sin(x * 7.3f + start * hill);
 
-    /// <summary>Distance to what stands on a hill: below 0 inside of it.</summary>
+    /// <summary>The distance to the nearest plant on a hill; negative inside.</summary>
     float Growing(float x, float y, int hill)
     {
         float distance = 1, size = .045f + .028f * hill, gap = size * (growth == "pines" ? .75f : 1.9f);

@@ -1,20 +1,20 @@
 namespace Modeller.Icons;
 
-/// <summary>Soft white shapes without an edge, to be tinted and laid over or under other things.</summary>
+/// <summary>Soft white shapes that are coloured and placed over or under other things.</summary>
 static class Lights
 {
     const int Size = 192;
 
-    /// <summary>Strongest in the middle.</summary>
+    /// <summary>Brightest in the middle.</summary>
     public static Picture Glow() => Paint(1, 1, place => 1 - place.Length());
 
-    /// <summary>Strongest at the edges of the screen.</summary>
+    /// <summary>Brightest at the edges of the screen.</summary>
     public static Picture Vignette() => Paint(16, 9, place => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) * .5f + place.Length() * .5f - .45f);
 
-    /// <summary>A beam that is strongest at its foot.</summary>
+    /// <summary>A beam that is brightest at its lower end.</summary>
     public static Picture Beam() => Paint(1, 2, place => (1 - MathF.Abs(place.X)) * (place.Y + 1) * .6f);
 
-    /// <summary>Places reach from -1 to 1.</summary>
+    /// <summary>Coordinates are from -1 to 1.</summary>
     static Picture Paint(int wide, int high, Func<Vector2, float> strength)
     {
         int width = Size * wide / Math.Max(wide, high), height = Size * high / Math.Max(wide, high);

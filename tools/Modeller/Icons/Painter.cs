@@ -30,7 +30,7 @@ sealed class Painter(Inks inks)
         return Pixels.Paint(width, height, (x, y) => seen[y * width + x]);
     }
 
-    /// <summary>What lies under a new layer gets darker around it.</summary>
+    /// <summary>Darkens what is below a new layer around its edge.</summary>
     Vector4 Rimmed(Vector4 below, float nearness) =>
         below.W == 0 ? below : Vector4.Lerp(below, new Vector4(ink, 1) * below.W, .6f * nearness);
 
@@ -45,7 +45,7 @@ sealed class Painter(Inks inks)
         return Vector3.Lerp(Inks.Lighter(layer.Colour, .42f), Vector3.Lerp(Inks.Darker(layer.Colour, .26f), colour, shade), light);
     }
 
-    /// <summary>One colour, to be tinted: gaps between the layers, and what lies inside half see-through.</summary>
+    /// <summary>A sign in one colour: with gaps between the layers, and half transparent inside.</summary>
     public static Picture Sign(Drawing drawing, int width, int height)
     {
         var canvas = new Canvas(drawing, width, height);

@@ -1,6 +1,6 @@
 namespace Modeller.Icons;
 
-/// <summary>Turns a few points into the many points of a curve.</summary>
+/// <summary>Converts a few points to the many points of a curve.</summary>
 static class Paths
 {
     const int PiecesPerSpan = 8, PiecesPerArc = 24;

@@ -40,10 +40,10 @@ sealed class PictureBook
 
     public IEnumerable<string> Names => texts.Keys;
 
-    /// <summary>The drawing that a picture differs from only in colours, or itself.</summary>
+    /// <summary>The drawing of which a picture is a recoloured version, or the picture itself.</summary>
     public string FormOf(string name) => texts[name][0].StartsWith('=') ? FormOf(texts[name][0][1..].Split("  ")[0].Trim()) : name;
 
-    /// <summary>The picture that another name stands for, or itself.</summary>
+    /// <summary>The picture for a second name, or the name itself.</summary>
     public string Original(string name) => texts[name][0].StartsWith('=') && !texts[name][0].Contains("  ") ? Original(texts[name][0][1..].Trim()) : name;
 
     public Drawing this[string name]

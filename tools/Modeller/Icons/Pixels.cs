@@ -1,7 +1,8 @@
 namespace Modeller.Icons;
 
 /// <summary>
-/// Helps to paint with layers. While one paints, colours are multiplied by their alpha, so that layers simply add up; in a picture they are not.
+/// Helpers for layers. Colours are multiplied by their alpha while painting, so that layers can be added; in a finished picture they are
+/// not.
 /// </summary>
 static class Pixels
 {

@@ -62,7 +62,7 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
         return Pixels.Paint(width, height, (x, y) => Pixels.Multiplied(Brighter(seen[x, y])) + new Vector4(ink, 1) * Near(seen, x, y) * (1 - seen[x, y].W));
     }
 
-    /// <summary>Pictures are seen on bright surfaces, and smaller than the world.</summary>
+    /// <summary>Brightens models, because pictures are seen on bright surfaces and at a smaller size.</summary>
     static Vector4 Brighter(Vector4 colour) => new(MathF.Pow(colour.X, .8f), MathF.Pow(colour.Y, .8f), MathF.Pow(colour.Z, .8f), colour.W);
 
     /// <summary>Cut out as a disc, to stand in a round frame.</summary>
@@ -73,7 +73,7 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
             Pixels.Multiplied(picture[x, y]) * Math.Clamp(radius - Vector2.Distance(new(x + .5f, y + .5f), new(radius, radius)), 0, 1));
     }
 
-    /// <summary>How much a dot of the outline's size around a pixel touches the shape.</summary>
+    /// <summary>The share of a circle with the outline's width that covers the shape at a pixel.</summary>
     static float Near(Picture shape, int x, int y)
     {
         if (shape[x, y].W == 1) return 1;

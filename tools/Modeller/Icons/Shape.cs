@@ -1,7 +1,7 @@
 using System.Globalization;
 namespace Modeller.Icons;
 
-/// <summary>A form that knows how far any point is from its edge: below 0 inside, above 0 outside.</summary>
+/// <summary>A shape that knows the distance of any point from its edge; negative inside.</summary>
 abstract record Shape(Vector2 Min, Vector2 Max)
 {
     public abstract float Distance(Vector2 point);

@@ -19,7 +19,7 @@ sealed class Surface
 
     public bool IsRound => round == AsRoundAsCanBe;
 
-    /// <summary>How much at each side is not stretched.</summary>
+    /// <summary>The size of the corners, which are not stretched.</summary>
     public float Corner => IsRound ? Size.Y / 2 : round;
 
     public Surface(string text, Inks inks)
@@ -37,7 +37,7 @@ sealed class Surface
         TakesColour = steps.Exists(step => step.From.Own > 0 || step.To.Own > 0);
     }
 
-    /// <summary>How far shadows and frames reach beyond the panel: left, top, right, bottom.</summary>
+    /// <summary>The distance by which shadows and frames extend beyond the panel: left, top, right, bottom.</summary>
     public (int Left, int Top, int Right, int Bottom) Outside()
     {
         float side = 0, top = 0, bottom = 0, grown = 0;
@@ -52,7 +52,7 @@ sealed class Surface
         return ((int)MathF.Ceiling(side), (int)MathF.Ceiling(top), (int)MathF.Ceiling(side), (int)MathF.Ceiling(bottom));
     }
 
-    /// <summary>What a place of the panel looks like: one part that keeps its colour, one that is multiplied with the widget's.</summary>
+    /// <summary>The colour at a point of the panel: a fixed part and a part that is multiplied with the widget's colour.</summary>
     public Tinted At(Vector2 place, float pixelsPerUnit)
     {
         float Cover(float distance) => Math.Clamp(.5f - distance * pixelsPerUnit, 0, 1);

@@ -24,7 +24,7 @@ readonly record struct Tinted(Vector3 Fixed, float Own, float Alpha)
 
     static float Share(string text) => float.Parse(text.TrimEnd('%'), CultureInfo.InvariantCulture) / 100;
 
-    /// <summary>Both changes are linear, so black and white tell what becomes of the part that is not yet known.</summary>
+    /// <summary>Both changes are linear, so their effect on black and white is enough to know their effect on the unknown part.</summary>
     Tinted Changed(Func<Vector3, float, Vector3> change, float amount)
     {
         float kept = change(Vector3.One, amount).X - change(Vector3.Zero, amount).X;
@@ -34,7 +34,7 @@ readonly record struct Tinted(Vector3 Fixed, float Own, float Alpha)
     public static Tinted Between(Tinted a, Tinted b, float t) =>
         new(Vector3.Lerp(a.Fixed, b.Fixed, t), float.Lerp(a.Own, b.Own, t), float.Lerp(a.Alpha, b.Alpha, t));
 
-    /// <summary>Lays a colour over this one, which holds colours already multiplied by their alpha.</summary>
+    /// <summary>Draws a colour over this one. Colours are premultiplied here.</summary>
     public Tinted Under(Tinted top, float cover)
     {
         float alpha = top.Alpha * cover;

@@ -1,7 +1,7 @@
 
 namespace Modeller.Land;
 
-/// <summary>Finds how open every corner is to the sky, by looking at the thing from all around.</summary>
+/// <summary>Calculates the ambient light at every vertex by looking at the model from all sides.</summary>
 static class Occlusion
 {
     const int Views = 40, Pixels = 128;
@@ -43,7 +43,7 @@ static class Occlusion
     }
 }
 
-/// <summary>What is nearest to a light far away, on a square grid.</summary>
+/// <summary>A depth map from one direction.</summary>
 sealed class DepthView
 {
     readonly Vector3 right, up, toLight, centre;
@@ -86,7 +86,7 @@ sealed class DepthView
             }
     }
 
-    /// <summary>Whether light reaches a point; with four looks around it, so that edges are soft.</summary>
+    /// <summary>The share of light that reaches a point. Four samples give soft edges.</summary>
     public float Light(Vector3 point, float tolerance)
     {
         var seen = See(point);

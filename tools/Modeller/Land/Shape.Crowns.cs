@@ -11,7 +11,7 @@ public readonly record struct Clump(Vector3 Centre, Vector3 Radius, float Light 
 public sealed partial class Shape
 {
     /// <summary>
-    /// Clumps grown together: what lies inside another clump is left out. Flakes are single leaves that break the hard outline.
+    /// Several clumps of leaves. Triangles inside another clump are left out. Flakes are single leaves that make the outline less regular.
     /// </summary>
     public void Crown(ReadOnlySpan<Clump> clumps, int fineness, float lumpy, Paint paint, int flakes = 0, float flat = 0.35f)
     {

@@ -26,7 +26,7 @@ public sealed partial class Shape
     public float Gloss { get; set; } = 0.08f;
     public bool Shines { get => Gloss >= Shining; set => Gloss = value ? Shining : 0.08f; }
 
-    /// <summary>What is added now looks as round as a ball about this centre.</summary>
+    /// <summary>Normals of everything that is added now point away from this centre, so that it looks round.</summary>
     public Vector3? RoundAbout { get; set; }
     public float Roundness { get; set; } = 0.6f;
 

@@ -36,7 +36,7 @@ public sealed class Things
         return things;
     }
 
-    /// <summary>What of a thing one bumps into: the stiff part at the height of a body. Leaves and snow give way.</summary>
+    /// <summary>The solid part of a thing at the height of a body: leaves and snow are no obstacle.</summary>
     public (float Radius, float Height) Trunk(string name)
     {
         var wish = Descriptions[name];

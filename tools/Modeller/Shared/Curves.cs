@@ -2,7 +2,7 @@ namespace Modeller;
 
 static class Curves
 {
-    /// <summary>0 before the first value, 1 after the second, and a soft way between.</summary>
+    /// <summary>0 below the first value, 1 above the second, and a smooth transition between them.</summary>
     public static float Step(float from, float to, float x) => Soft(Math.Clamp((x - from) / (to - from), 0, 1));
 
     public static float Soft(float x) => x * x * (3 - 2 * x);

@@ -1,6 +1,6 @@
 namespace Modeller.Sounds;
 
-/// <summary>Parts a sound at one pitch into low, band and high, and stays calm while that pitch moves.</summary>
+/// <summary>Separates a sound at one pitch into low, middle and high frequencies. It stays stable while that pitch changes.</summary>
 struct BandFilter
 {
     double first, second, step, damping, gain;

@@ -1,9 +1,9 @@
 namespace Modeller.Sounds;
 
-/// <summary>Two channels of samples. What is added past the end of a looping clip goes on at its start.</summary>
+/// <summary>Two channels of samples. In a looping clip, everything after its end continues at its start.</summary>
 sealed class Clip(int rate, int length, bool loops)
 {
-    /// <summary>How long echoes of the end may sound in the beginning of a loop.</summary>
+    /// <summary>The longest time for which echoes of the end are audible at the beginning of a loop.</summary>
     const int SettlingSeconds = 5;
 
     public readonly int Rate = rate;
@@ -47,7 +47,7 @@ sealed class Clip(int rate, int length, bool loops)
         }
     }
 
-    /// <summary>Wherever it comes from, a sound is equally strong.</summary>
+    /// <summary>The total volume is the same for every direction.</summary>
     static (double Left, double Right) Sides(double gain, double side) =>
         (gain * SteadyMath.Cos((side + 1) / 8) * 1.41421356, gain * SteadyMath.Sin((side + 1) / 8) * 1.41421356);
 
@@ -60,7 +60,7 @@ sealed class Clip(int rate, int length, bool loops)
         }
     }
 
-    /// <summary>Sends all samples through something that remembers. A loop is begun some seconds before its start, so that no seam is heard.</summary>
+    /// <summary>Applies an effect to all samples. For a loop it starts some seconds earlier, so that there is no audible seam.</summary>
     public void Pass(IEffect effect)
     {
         for (int i = Loops ? -Math.Min(Length, SettlingSeconds * Rate) : 0; i < Length; i++)
@@ -97,7 +97,7 @@ sealed class Clip(int rate, int length, bool loops)
         for (int i = 0; i < fall && i < samples.Length; i++) samples[^(i + 1)] *= i / (double)fall;
     }
 
-    /// <summary>Whole numbers for a file. A trace of noise keeps quiet ends from crackling.</summary>
+    /// <summary>Converts samples to 16 bits. Faint noise prevents distortion in quiet parts.</summary>
     public short[] ToWholeNumbers()
     {
         var numbers = new short[Length * Channels];
@@ -114,7 +114,7 @@ sealed class Clip(int rate, int length, bool loops)
         sample == 0 ? (short)0 : (short)Math.Clamp(Math.Floor(sample * short.MaxValue + dice.Next() - dice.Next() + 0.5), short.MinValue, short.MaxValue);
 }
 
-/// <summary>Changes samples one after the other and remembers what went before.</summary>
+/// <summary>An effect that processes samples in order and depends on earlier ones.</summary>
 interface IEffect
 {
     (double Left, double Right) Pass(double left, double right);

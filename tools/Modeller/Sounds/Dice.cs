@@ -28,7 +28,7 @@ sealed class Dice
     /// <summary>Mostly near 0, seldom far away.</summary>
     public double Bell() => (Next() + Next() + Next() + Next() - 2) * 1.7320508;
 
-    /// <summary>Seconds until something that happens so many times a second happens again.</summary>
+    /// <summary>A random time until the next of several events per second.</summary>
     public double Wait(double timesPerSecond) => -SteadyMath.Log2(1 - Next() * 0.999) * 0.6931471805599453 / timesPerSecond;
 
     public int Below(int count) => (int)(Next() * count);

@@ -1,6 +1,6 @@
 namespace Modeller.Sounds;
 
-/// <summary>How loud a clip is to ears, which hear highs better than lows.</summary>
+/// <summary>The perceived loudness of a clip.</summary>
 static class Loudness
 {
     /// <summary>Single sounds are as loud as their loudest 400 ms, loops as their usual 3 s.</summary>
@@ -9,7 +9,7 @@ static class Loudness
     /// <summary>In LUFS; silence is far below every sound.</summary>
     public static double Of(Clip clip) => Power(clip) is > 0 and var power ? -0.691 + 10 * Math.Log10(power) : -99;
 
-    /// <summary>What to multiply a clip with to make it so loud.</summary>
+    /// <summary>The factor that gives a clip this loudness.</summary>
     public static double GainTo(double loudness, Clip clip) =>
         Power(clip) is > 0 and var power ? Math.Sqrt(SteadyMath.Decibels(2 * (loudness + 0.691)) / power) : 0;
 
@@ -17,7 +17,7 @@ static class Loudness
     public static double GainTo(double loudness, float[] loop, int rate) =>
         Usual(Powers(loop, rate, Passage, loops: true)) is > 0 and var power ? Math.Sqrt(SteadyMath.Decibels(2 * (loudness + 0.691)) / power / 2) : 0;
 
-    /// <summary>The power of each second of a loop, heard together with the seconds around it.</summary>
+    /// <summary>The power of each second of a loop, averaged with its neighbours.</summary>
     public static double[] Course(Clip clip)
     {
         const double around = 4;
@@ -59,7 +59,7 @@ static class Loudness
         return [.. Enumerable.Range(0, sums.Length - overlap + 1).Select(i => (sums[i] + sums[i + 1] + sums[i + 2] + sums[i + 3]) / (step * overlap))];
     }
 
-    /// <summary>The head strengthens highs, and nobody hears the lowest lows (ITU-R BS.1770).</summary>
+    /// <summary>The frequency weighting of human hearing (ITU-R BS.1770).</summary>
     struct Ears(int rate)
     {
         Stage head = Stage.Shelf(rate), lows = Stage.HighPass(rate);

@@ -1,6 +1,6 @@
 namespace Modeller.Sounds;
 
-/// <summary>The last step of every sound: no rumble, the loudness that its group has, and no peak that a speaker cannot follow.</summary>
+/// <summary>The last step for every sound: removes rumble, sets the loudness of its group, and limits peaks.</summary>
 static class Mastering
 {
     const double LowestHertz = 28, HighestPeak = -1.6;
@@ -17,10 +17,7 @@ static class Mastering
         }
     }
 
-    /// <summary>
-    /// For what goes on behind everything else: its loud passages come halfway down to the usual, its soft ones halfway up. It takes seconds, so
-    /// that nobody hears it happen.
-    /// </summary>
+    /// <summary>Reduces the differences in loudness of background sounds by half. It changes slowly, so that it is not noticeable.</summary>
     public static void Level(Clip clip)
     {
         const double halfway = 0.25, most = 2; // a power is the square of a volume
@@ -38,7 +35,7 @@ static class Mastering
         }
     }
 
-    /// <summary>Turns the volume down softly around each peak, from 3 ms before to 3 ms after.</summary>
+    /// <summary>Reduces the volume around each peak, from 3 ms before to 3 ms after it.</summary>
     static bool Limit(Clip clip, double top)
     {
         int reach = clip.Rate * 3 / 1000, count = clip.Length;
@@ -69,7 +66,7 @@ static class Mastering
         return true;
     }
 
-    /// <summary>The curve between two samples can be higher than both.</summary>
+    /// <summary>The highest value of the curve between two samples, which can exceed both.</summary>
     static double Peak(Clip clip, int i)
     {
         int next = i + 1 < clip.Length ? i + 1 : clip.Loops ? 0 : i;
@@ -77,7 +74,7 @@ static class Mastering
         return Math.Max(1.12 * between, Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])));
     }
 
-    /// <summary>What hangs over one end of a loop belongs to the other.</summary>
+    /// <summary>Applies changes beyond one end of a loop to the other end.</summary>
     static void JoinEnds(float[] volume, int count, int reach)
     {
         for (int i = 0; i < 2 * reach; i++) volume[i] = volume[i + count] = Math.Min(volume[i], volume[i + count]);

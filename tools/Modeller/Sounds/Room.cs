@@ -1,6 +1,6 @@
 namespace Modeller.Sounds;
 
-/// <summary>The echo of a place: eight delays that feed each other. Highs die sooner than lows, as in air and leaves.</summary>
+/// <summary>The echo of a place: eight delays with feedback. High frequencies fade faster, as in air and leaves.</summary>
 sealed class Room : IEffect
 {
     const int Count = 8;
@@ -14,7 +14,7 @@ sealed class Room : IEffect
     readonly double share, softness, lowStep;
     double lowLeft, lowRight;
 
-    /// <summary>How much of the echo is heard, how long it lasts, and how soon its highs die (0 to 1).</summary>
+    /// <summary>The volume of the echo, its length, and how fast high frequencies fade (0 to 1).</summary>
     public Room(double share, double seconds, double softness, int rate)
     {
         (this.share, this.softness) = (share, softness);
@@ -47,7 +47,7 @@ sealed class Room : IEffect
         return (left + echoLeft * share, right + echoRight * share);
     }
 
-    /// <summary>Spreads each delay over all others without making the whole any louder.</summary>
+    /// <summary>Distributes each delay to all others without changing the total volume.</summary>
     void Mix()
     {
         for (int half = 1; half < Count; half *= 2)

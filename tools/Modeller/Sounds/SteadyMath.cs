@@ -1,6 +1,8 @@
 namespace Modeller.Sounds;
 
-/// <summary>Sines and powers that are the same to the last bit on every machine, so that the same text always gives the same file.</summary>
+/// <summary>
+/// Sine and exponential functions with identical results on every machine, so that the same description always gives the same file.
+/// </summary>
 static class SteadyMath
 {
     const double Ln2 = 0.6931471805599453, LogOfE = 1.4426950408889634;
@@ -48,10 +50,10 @@ static class SteadyMath
     /// <summary>The factor of a change in pitch.</summary>
     public static double Semitones(double semitones) => Exp2(semitones / 12);
 
-    /// <summary>What to multiply each sample with, so that a tone falls by 60 dB in some seconds.</summary>
+    /// <summary>The factor for each sample that reduces a tone by 60 dB in this time.</summary>
     public static double Fading(double seconds, int rate) => Exp2(-9.965784284662087 / Math.Max(1, seconds * rate));
 
-    /// <summary>Bends what is too loud instead of cutting it off.</summary>
+    /// <summary>Compresses values above the limit instead of clipping them.</summary>
     public static double SoftClip(double x) => x > 3 ? 1 : x < -3 ? -1 : x * (27 + x * x) / (27 + 9 * x * x);
 
     /// <summary>From 0 to 1 without corners.</summary>

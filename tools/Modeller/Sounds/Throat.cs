@@ -1,7 +1,8 @@
 namespace Modeller.Sounds;
 
 /// <summary>
-/// Folds that open and close, and the tube above them. The tube's length alone spaces the resonances by which ears judge how big an animal is.
+/// Simulates vocal folds and the tube above them. The length of the tube determines the resonances, from which listeners judge the size of
+/// an animal.
 /// </summary>
 sealed class Throat
 {
@@ -20,7 +21,7 @@ sealed class Throat
     bool oddCycle;
     BandFilter breath, sac, sacSkin;
 
-    /// <summary>The bulge is a number from 0 to 1 that tells species apart: no throat is a plain pipe.</summary>
+    /// <summary>The bulge, from 0 to 1, changes the shape of the tube and distinguishes species.</summary>
     public Throat(double centimetres, double bulge, int rate, Dice dice)
     {
         (this.centimetres, this.bulge, this.rate, this.dice) = (centimetres, bulge, rate, dice);
@@ -55,7 +56,7 @@ sealed class Throat
         return samples;
     }
 
-    /// <summary>A narrow larynx, a wide throat, and a mouth that flares as the jaw opens.</summary>
+    /// <summary>The shape of the tube: a narrow larynx, a wide throat, and a mouth that widens with the jaw.</summary>
     void Shape(double open)
     {
         for (int i = 0; i < sections; i++)
@@ -67,7 +68,7 @@ sealed class Throat
         }
     }
 
-    /// <summary>What leaves the folds: a pulse for each cycle, and breath between them.</summary>
+    /// <summary>The sound of the folds: a pulse for each cycle, and breath in between.</summary>
     double Blow(double part, double seconds, double force, double rough)
     {
         double hertz = Hertz * Pitch.At(part) * (1 + 0.012 * drift
@@ -96,7 +97,7 @@ sealed class Throat
         return (softer + air) * force * (1 - Math.Min(0.95, 0.75 * rough + Purr) * (1 - flap * flap));
     }
 
-    /// <summary>Uneven cycles are rough; when every second one is weaker, the octave below is heard.</summary>
+    /// <summary>Irregular cycles sound rough. If every second one is weaker, the octave below is heard.</summary>
     void NextCycle(double rough)
     {
         phase -= 1;
@@ -112,7 +113,7 @@ sealed class Throat
         return part < 1 ? 2 * part - 3 * part * part : 0;
     }
 
-    /// <summary>Sends the air through the tube, where each joint throws some of it back, and out of mouth and skin.</summary>
+    /// <summary>Sends the sound through the tube, where each section reflects a part of it, and out of the mouth and skin.</summary>
     double Radiate(double open, double blown)
     {
         nextRight[0] = leftwards[0] * 0.8 + blown;

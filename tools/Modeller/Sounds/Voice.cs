@@ -1,6 +1,6 @@
 namespace Modeller.Sounds;
 
-/// <summary>The calls of one species: what it says is the same for all, how it sounds follows from its throat.</summary>
+/// <summary>The calls of one species. The calls are the same for all species, but their sound depends on the throat.</summary>
 sealed class Voice(Words species, Words call, Dice dice)
 {
     const int Rate = 44100;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The light on things and the air before them, as one camera sees them. Colours are linear.</summary>
+/// <summary>The lighting and fog for one camera. Colours are linear.</summary>
 public readonly record struct Air
 {
     public Vector3 ToSun { get; private init; }
@@ -15,18 +15,18 @@ public readonly record struct Air
     public Vector3 SkyMiddle { get; private init; }
     public Vector3 SkyZenith { get; private init; }
 
-    /// <summary>Start, 1 / (end - start), density, mode; mode 0 is no fog.</summary>
+    /// <summary>Start, 1 / (end - start), density and mode. Mode 0 is no fog.</summary>
     public Vector4 FogLine { get; private init; }
 
-    /// <summary>How thick, up to which height.</summary>
+    /// <summary>The density, and the height up to which it reaches.</summary>
     public Vector2 Mist { get; private init; }
 
-    /// <summary>How much of the sun the shadows of passing clouds take.</summary>
+    /// <summary>The share of sunlight that the shadows of clouds take.</summary>
     public float CloudShade { get; private init; }
 
     internal static Air For(Camera camera) => camera.SeesWidgets ? OfStudio(camera.Object) : OfScene();
 
-    /// <summary>Models among widgets are lit as on a photographer's table, whatever the weather.</summary>
+    /// <summary>A fixed light for models among widgets, independent of the weather.</summary>
     static Air OfStudio(SceneObject camera) => new()
     {
         ToSun = (camera.Up * 0.7f - camera.Right * 0.45f - camera.Forward * 0.8f).Normalised(),

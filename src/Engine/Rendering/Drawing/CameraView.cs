@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>All that one camera draws in one picture. It is gathered anew each time, in lists that are kept.</summary>
+/// <summary>Everything that a camera draws in one picture. The lists are filled again for each picture.</summary>
 public sealed class CameraView
 {
-    // Radius by distance: what looks smaller is drawn with fewer triangles, or not at all.
+    // The ratio of radius to distance below which a model is drawn with fewer triangles, or not at all.
     const float fewTriangles = 0.09f, fewPixels = 0.0083f, tooSmall = 0.0022f, roundShadowReach = 90;
 
     readonly List<SeenModel> solid = [], blended = [], casters = [];
@@ -15,33 +15,33 @@ public sealed class CameraView
 
     public Camera Camera { get; }
 
-    /// <summary>From the world to the camera's own space, in which z grows away from it.</summary>
+    /// <summary>From world space to the camera's space, in which z points away from it.</summary>
     public Matrix4x4 ToView { get; private set; }
     public Matrix4x4 Projection { get; private set; }
     public Matrix4x4 ToScreen { get; private set; }
     public Vector3 Eye { get; private set; }
     public Frustum Frustum { get; private set; }
 
-    /// <summary>In which no tree stands.</summary>
+    /// <summary>The area between the camera and its target in which trees fade.</summary>
     public SightGap Gap { get; } = new();
     public Air Air { get; private set; }
 
-    /// <summary>From the world to what the sun sees around the camera. Null where no shadows are live.</summary>
+    /// <summary>From world space to the shadow map. Null without live shadows.</summary>
     public Matrix4x4? ToShadow { get; private set; }
 
-    /// <summary>Nearest first.</summary>
+    /// <summary>Sorted from near to far.</summary>
     public ReadOnlySpan<SeenModel> Solid => CollectionsMarshal.AsSpan(solid);
 
-    /// <summary>By render queue, and within one farthest first. Among widgets all models lie here, because the queue decides what covers what.</summary>
+    /// <summary>Sorted by render queue, then from far to near. Contains all models among widgets, because their order depends on the queue.</summary>
     public ReadOnlySpan<SeenModel> Blended => CollectionsMarshal.AsSpan(blended);
 
-    /// <summary>What may throw a shadow into the picture, seen or not.</summary>
+    /// <summary>Models that may cast a visible shadow, even if they are not visible themselves.</summary>
     public ReadOnlySpan<SeenModel> Casters => CollectionsMarshal.AsSpan(casters);
 
-    /// <summary>One for each terrain in sight.</summary>
+    /// <summary>One for each visible terrain.</summary>
     public ReadOnlySpan<SeenLand> Land => CollectionsMarshal.AsSpan(land)[..lands];
 
-    /// <summary>Trees that may throw a shadow into the picture.</summary>
+    /// <summary>Trees that may cast a visible shadow.</summary>
     public ReadOnlySpan<SeenLand> LandOfShadows => CollectionsMarshal.AsSpan(landOfShadows)[..lands];
 
     /// <summary>Particles, lines and marks on the ground.</summary>
@@ -49,7 +49,7 @@ public sealed class CameraView
 
     internal CameraView(Camera camera) => Camera = camera;
 
-    /// <summary>Again before it draws: whoever hears of that may still change the fog for this camera.</summary>
+    /// <summary>Updates the lighting and fog. It is called again before drawing, because listeners may change the fog for this camera.</summary>
     internal void TakeAir() => Air = Air.For(Camera);
 
     internal void Gather(int picture)
@@ -96,17 +96,17 @@ public sealed class CameraView
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail / away);
         }
         lands = 0;
-        if (Pictures.Painter is not null) GatherLand(shadowReach); // nobody hears whether ground is seen
+        if (Pictures.Painter is not null) GatherLand(shadowReach); // without a renderer nothing depends on whether the ground is visible
         foreach (var projector in Objects.All<Projector>()) Add(projector);
         Quads.Sort();
         solid.Sort(static (a, b) => SeenModel.NearestFirst(a, b));
         blended.Sort(static (a, b) => SeenModel.ByQueueThenFarthest(a, b));
     }
 
-    /// <summary>Who sits on an animal throws no shadow of his own on the ground.</summary>
+    /// <summary>Riders cast no shadow of their own on the ground.</summary>
     static bool IsCarried(SceneObject character) => character.GetAbove<Animator>()?.Object.Parent?.GetAbove<Animator>() is not null;
 
-    /// <summary>Whom the camera follows keeps his looks however far it moves away.</summary>
+    /// <summary>The target of the camera keeps its full detail at any distance.</summary>
     bool IsFollowed(SceneObject character)
     {
         if (Camera.keepsInSight.Alive() is not { } followed) return false;

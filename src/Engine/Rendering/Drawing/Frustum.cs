@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The space that a camera sees, between six planes.</summary>
+/// <summary>The volume that a camera sees, as six planes.</summary>
 public readonly struct Frustum
 {
     readonly Vector4 left, right, bottom, top, near, far;
 
-    /// <summary>Takes the product of view and projection.</summary>
+    /// <summary>Takes the product of the view and projection matrices.</summary>
     public Frustum(in Matrix4x4 m)
     {
         var (x, y, z, w) = (Column(m.M11, m.M21, m.M31, m.M41), Column(m.M12, m.M22, m.M32, m.M42), Column(m.M13, m.M23, m.M33, m.M43),

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Lays flat pictures on the ground so that they follow its shape: round shadows, rings under targets.</summary>
+/// <summary>Projects flat textures on the ground, such as round shadows and rings under targets.</summary>
 static class GroundMarks
 {
     const int cells = 4, side = cells + 1;
@@ -11,7 +11,7 @@ static class GroundMarks
     static readonly Rgba shadow = new(6, 14, 24, 120);
     static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
 
-    /// <summary>The shadow of an animal, as long and as wide as its body. It fades as the animal rises above the ground.</summary>
+    /// <summary>Adds the shadow of an animal, as long and wide as its body. It fades with the height above the ground.</summary>
     public static void LayShadow(Vector3 feet, Vector3 bodySize, in Matrix4x4 toWorld, Vector3 eye, QuadList into)
     {
         const float highest = 12, wider = 0.85f, shorter = 0.5f;
@@ -31,7 +31,7 @@ static class GroundMarks
 
     static void Lay(Vector3 middle, Vector3 right, Vector3 ahead, Rgba colour, Terrain? ground, Vector3 eye, QuadList into)
     {
-        // A small mark spans small bumps only. Brought as near as a large one, it would lie on the boots of whoever stands on it.
+        // Small marks are moved less towards the camera, or they would cover the feet of whoever stands on them.
         float nearer = MathF.Min(0.5f, 0.25f * MathF.Max(right.Length(), ahead.Length()));
         Span<QuadVertex> corners = stackalloc QuadVertex[side * side];
         for (int i = 0; i < corners.Length; i++)
@@ -40,14 +40,14 @@ static class GroundMarks
             var place = middle + right * (2 * u - 1) + ahead * (2 * v - 1);
             place.Y = (ground is null ? middle.Y : ground.Object.Position.Y + ground.HeightAt(place)) + above;
 
-            // Nearer to the eye it looks the same, and no bump between two corners cuts a hole into it.
+            // Moved towards the camera, which looks the same but keeps bumps in the ground from covering it.
             corners[i] = new(Numbers.Toward(place, eye, nearer), new(u, 1 - v), colour);
         }
         for (int z = 0; z < cells; z++)
             for (int at = z * side; at < z * side + cells; at++) into.Add(corners[at + side], corners[at + side + 1], corners[at + 1], corners[at]);
     }
 
-    /// <summary>The terrain under a place, unless it is on something built. Who flies marks the land below.</summary>
+    /// <summary>The terrain below a position, unless there is something built. Flying objects use the land below.</summary>
     static Terrain? Ground(Vector3 place)
     {
         for (int i = 0; i < Terrain.All.Count; i++)

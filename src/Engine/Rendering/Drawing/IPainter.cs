@@ -1,23 +1,23 @@
 namespace Engine;
 
-/// <summary>Puts pictures on a screen. A game without one decides all the same what would be seen.</summary>
+/// <summary>Draws pictures on a screen. Without one, visibility is still calculated.</summary>
 public interface IPainter
 {
-    /// <summary>Not when several frames are played between two pictures.</summary>
+    /// <summary>False if more frames are simulated before the next picture.</summary>
     bool WantsPicture { get; }
 
     void Begin();
     void Draw(CameraView view);
 
-    /// <summary>Draws the list over everything, and shows the picture.</summary>
+    /// <summary>Draws the list over everything and shows the picture.</summary>
     void End(DrawList overAll);
 
-    /// <summary>Takes the texture to where it is drawn from, before anybody sees it.</summary>
+    /// <summary>Uploads a texture before it is visible.</summary>
     void Prepare(Texture texture) { }
 
-    /// <summary>The same in one of the next pictures.</summary>
+    /// <summary>Uploads a mesh before it is visible, in one of the next pictures.</summary>
     void Prepare(Mesh mesh) { }
 
-    /// <summary>What the screen shows now.</summary>
+    /// <summary>Copies the content of the screen.</summary>
     Texture Capture();
 }

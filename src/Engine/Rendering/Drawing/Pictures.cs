@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets the cameras draw, one after the other.</summary>
+/// <summary>Lets all cameras draw their pictures, one after the other.</summary>
 public static class Pictures
 {
     sealed class Studio
@@ -13,37 +13,37 @@ public static class Pictures
 
     static readonly PerGame<Studio> studio = new(() => new Studio(), lasting: true);
 
-    /// <summary>The window. Without one nothing is drawn, but everything about a picture is decided all the same.</summary>
+    /// <summary>The renderer of the window. Without one nothing is drawn, but visibility is still calculated.</summary>
     public static IPainter? Painter
     {
         get => studio.Value.Painter;
         set => studio.Value.Painter = value;
     }
 
-    /// <summary>How many were drawn so far.</summary>
+    /// <summary>The number of pictures so far.</summary>
     public static int Count => studio.Value.Picture;
 
-    /// <summary>0 leaves it to the screen. The game itself is always as fast.</summary>
+    /// <summary>The highest frame rate; 0 uses that of the screen. The speed of the game does not depend on it.</summary>
     public static int MostPerSecond
     {
         get => studio.Value.MostPerSecond;
         set => studio.Value.MostPerSecond = value;
     }
 
-    /// <summary>Something covers the world. What would hold up a later picture is done now, where nobody sees a picture that is late.</summary>
+    /// <summary>True while something covers the world. Slow preparations are made now, because nobody notices a late picture.</summary>
     public static bool IsHidden
     {
         get => studio.Value.IsHidden;
         set => studio.Value.IsHidden = value;
     }
 
-    /// <summary>For a large texture that will be seen soon.</summary>
+    /// <summary>Uploads a large texture before it is visible.</summary>
     public static void Prepare(Texture texture) => Painter?.Prepare(texture);
 
-    /// <summary>For one of many that will be seen soon. Each picture takes one of them over, so that the first to show them is not late.</summary>
+    /// <summary>Uploads a mesh before it is visible. One of them is uploaded in each picture, so that none is late.</summary>
     public static void Prepare(Mesh mesh) => Painter?.Prepare(mesh);
 
-    /// <summary>What the player sees, widgets included. Ask at the end of a frame.</summary>
+    /// <summary>Copies what the player sees, including widgets. Call it at the end of a frame.</summary>
     public static Texture? Capture() => Painter?.Capture();
 
     internal static void Draw()
@@ -65,7 +65,7 @@ public static class Pictures
         Overlay.List.Clear();
     }
 
-    /// <summary>A camera's own turn. It may come inside that of another.</summary>
+    /// <summary>Draws the picture of one camera. This can happen while another one is drawing.</summary>
     internal static void Draw(Camera camera)
     {
         var here = studio.Value;

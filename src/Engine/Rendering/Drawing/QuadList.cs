@@ -3,19 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A corner of something flat in the world: a particle, a line, a mark on the ground.</summary>
+/// <summary>A vertex of a flat shape in the world, such as a particle, a line or a mark on the ground.</summary>
 public readonly record struct QuadVertex(Vector3 Place, Vector2 Uv, Rgba Colour);
 
-/// <summary>Neighbouring quads of one renderer, or without one marks on the ground.</summary>
+/// <summary>Consecutive quads of one renderer. Without a renderer they are marks on the ground.</summary>
 public readonly record struct QuadBatch(Renderer? Renderer, Material Material, int First, int Count, float Distance, int Queue);
 
-/// <summary>Whatever puts quads together anew for each camera.</summary>
+/// <summary>Implemented by renderers that create new quads for each camera.</summary>
 interface IDrawsQuads
 {
     void Draw(CameraView view, QuadList into);
 }
 
-/// <summary>The quads of one picture, each of four corners that go round it.</summary>
+/// <summary>The quads of one picture. Their four vertices go around them.</summary>
 public sealed class QuadList
 {
     readonly List<QuadVertex> vertices = [];
@@ -23,7 +23,7 @@ public sealed class QuadList
 
     public ReadOnlySpan<QuadVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
 
-    /// <summary>By render queue, and within one farthest first.</summary>
+    /// <summary>Sorted by render queue, then from far to near.</summary>
     public ReadOnlySpan<QuadBatch> Batches => CollectionsMarshal.AsSpan(batches);
 
     internal void Clear()
@@ -32,7 +32,7 @@ public sealed class QuadList
         batches.Clear();
     }
 
-    /// <summary>Everything since the last batch belongs to this one.</summary>
+    /// <summary>Combines all quads since the last batch into a new one.</summary>
     internal void Close(Renderer? renderer, Material material, float distance, int? queue = null)
     {
         int first = batches.Count == 0 ? 0 : batches[^1].First + batches[^1].Count;
@@ -41,7 +41,7 @@ public sealed class QuadList
 
     internal void Sort() => batches.Sort(static (a, b) => a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : b.Distance.CompareTo(a.Distance));
 
-    /// <summary>Around a middle, half as wide and high as the two directions are long.</summary>
+    /// <summary>Adds a quad. The two directions have half its width and height.</summary>
     internal void Add(Vector3 middle, Vector3 across, Vector3 along, Rgba colour)
     {
         vertices.Add(new(middle - across + along, new(0, 0), colour));

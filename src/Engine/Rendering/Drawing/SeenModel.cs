@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A mesh with one material, as one camera draws it. The part is the number of the mesh's, or -1 for all of it. Among widgets the
-/// queue is the model's turn between them, otherwise the material's. The sun is how much of it reaches whoever walks about, where no
-/// shadows are live.
+/// A mesh with one material, as a camera draws it. The part is the index of the mesh's part, or -1 for all of it. Among widgets, the queue
+/// is the model's position between them. The sun is the share of sunlight that reaches a character, for cameras without live shadows.
 /// </summary>
 public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, Material Material, float Distance, int Queue, float Sun)
 {

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>One weight of the game's font: which letters it has, and how wide they are. Lengths are for a size of 1.</summary>
+/// <summary>One weight of the game's font, with the available letters and their widths for a size of 1.</summary>
 sealed class FontFile
 {
     const int firstLetters = 0x250;
@@ -17,7 +17,7 @@ sealed class FontFile
 
     public static FontFile Of(FontWeight weight) => weights[weight];
 
-    /// <summary>The file as it is, for whoever draws the letters.</summary>
+    /// <summary>The content of the file, for the renderer.</summary>
     public byte[] Bytes { get; }
 
     FontFile(string path)
@@ -36,7 +36,7 @@ sealed class FontFile
 
     float Measure(int letter) => Short(widths + Math.Min(GlyphOf(letter), widthCount - 1) * 4) * unit;
 
-    /// <summary>The map lists ranges of letters whose glyphs follow each other.</summary>
+    /// <summary>Finds the glyph of a letter. The file maps ranges of letters to consecutive glyphs.</summary>
     int GlyphOf(int letter)
     {
         int low = 0, high = Long(letterMap + 12) - 1;
@@ -69,7 +69,7 @@ sealed class FontFile
     int Short(int at) => BinaryPrimitives.ReadUInt16BigEndian(Bytes.AsSpan(at));
     int Long(int at) => BinaryPrimitives.ReadInt32BigEndian(Bytes.AsSpan(at));
 
-    /// <summary>The package keeps its files in one resource: the length of an index, the index, the files.</summary>
+    /// <summary>Reads a file from the font package. It contains the length of an index, the index and the files.</summary>
     static byte[] Read(string path)
     {
         var package = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Avalonia.Fonts.Inter.dll"));

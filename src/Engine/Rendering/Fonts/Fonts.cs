@@ -2,16 +2,16 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Measures words as they will be drawn, also where there is no window. All lengths grow with the size of the letters.</summary>
+/// <summary>Measures text without drawing it, even without a window. All lengths are proportional to the font size.</summary>
 public static class Fonts
 {
-    /// <summary>From the line on which the letters stand up to the top of a capital, for a size of 1.</summary>
+    /// <summary>The height of capital letters above the baseline, for a size of 1.</summary>
     public const float CapitalHeight = 0.727f;
 
-    /// <summary>From one line to the next, for a size of 1.</summary>
+    /// <summary>The distance between two lines, for a size of 1.</summary>
     public const float LineHeight = 1.21f;
 
-    /// <summary>What stands above and below the line on which the letters stand, for a size of 1.</summary>
+    /// <summary>The height above and below the baseline, for a size of 1.</summary>
     public const float Ascent = 0.96875f, Descent = LineHeight - Ascent;
 
     public static float Width(ReadOnlySpan<char> text, FontWeight weight, float size)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Meshes as plants wear them. Models draw a leaf twice, once for each side. Plants are seen from both sides anyway, so one is enough:
-/// two at the same place would flicker, and cost twice as much.
+/// Converts meshes for plants. Models contain a leaf twice, once for each side. Plants are drawn from both sides anyway, so the second one
+/// is removed: it would flicker and cost twice as much.
 /// </summary>
 static class Foliage
 {
@@ -23,7 +23,7 @@ static class Foliage
         Low = model.Low is { } lower ? Of(lower) : null,
     };
 
-    /// <summary>Where the triangles begin that stay: of two at one place the one that looks up, so that the sun falls on it.</summary>
+    /// <summary>Where two triangles face in opposite directions, keeps the one that faces up, so that it is lit by the sun.</summary>
     static IEnumerable<int> SingleLeaves(Mesh model)
     {
         var upper = new Dictionary<(Vector3, Vector3, Vector3), int>();

@@ -12,13 +12,13 @@ sealed class LandPaint
 
     readonly float[,,] weights;
 
-    /// <summary>The numbers of the layers, from the lowest coat to the topmost; the first covers whatever is left.</summary>
+    /// <summary>The indices of the layers from the lowest to the topmost. The first one covers everything that is left.</summary>
     readonly int[] coats;
 
-    /// <summary>Below all others, then the broad ones, then the narrow ones; black where there are fewer.</summary>
+    /// <summary>First the lowest layer, then the common ones, then the narrow ones. Unused ones are black.</summary>
     public Colour[] Colours { get; } = new Colour[Broad + Narrow];
 
-    /// <summary>Which of them is rock and shows its facets, or -1.</summary>
+    /// <summary>The index of the layer of rock, which is drawn with sharp edges, or -1.</summary>
     public int Rock { get; }
 
     public LandPaint(TerrainData data)
@@ -33,7 +33,7 @@ sealed class LandPaint
         Rock = Array.FindIndex(coats, layer => layer >= 0 && data.Layers[layer].Name.Contains("Rock", StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>How much each coat covers of those below it, u along x and v along z, both 0 to 1.</summary>
+    /// <summary>The share by which each layer covers those below it. u and v run from 0 to 1 along x and z.</summary>
     public void Shares(float u, float v, Span<float> shares)
     {
         int rows = weights.GetLength(0), columns = weights.GetLength(1);
@@ -53,7 +53,7 @@ sealed class LandPaint
         }
     }
 
-    /// <summary>What grass grows on there. Ways and shores do not count: their borders are sharp.</summary>
+    /// <summary>The colour of the ground below grass. Paths and shores are left out, because they have sharp borders.</summary>
     public Vector3 ColourAt(float u, float v)
     {
         Span<float> shares = stackalloc float[Broad + Narrow];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Cuts the ground of a terrain into chunks, and colours their corners.</summary>
+/// <summary>Divides the ground of a terrain into chunks and calculates the colours of their vertices.</summary>
 sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[] woods, int woodsSide)
 {
     const int cellsPerChunk = 32;
@@ -31,7 +31,7 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
         return new LandChunk { Bounds = new(low, high), Vertices = vertices, Triangles = triangles };
     }
 
-    /// <summary>With a skirt that hangs down all around and hides the cracks between chunks of different detail.</summary>
+    /// <summary>Builds the mesh of a chunk. A skirt around it hides gaps between chunks with different detail.</summary>
     (LandVertex[], ushort[]) Cut(int column, int row, int step)
     {
         int across = Math.Min(cellsPerChunk, data.Columns - 1 - column) / step, along = Math.Min(cellsPerChunk, data.Rows - 1 - row) / step, width = across + 3;
@@ -58,7 +58,7 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
 
     LandVertex At(int column, int row, int step)
     {
-        // Corners are shaken a little so that no grid shows, but not where chunks meet.
+        // Vertices are moved randomly to hide the grid, except at the borders between chunks.
         float shakeX = column % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 1) - 0.5f,
             shakeZ = row % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
         float u = (column + shakeX * 2 * shake) / (data.Columns - 1), v = (row + shakeZ * 2 * shake) / (data.Rows - 1);
@@ -82,7 +82,7 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
         };
     }
 
-    /// <summary>Over the width of the cells that will be drawn.</summary>
+    /// <summary>The normal for the size of the cells that will be drawn.</summary>
     Vector3 NormalAt(float u, float v, int step)
     {
         float du = step * 0.8f / (data.Columns - 1), dv = step * 0.8f / (data.Rows - 1);
@@ -91,7 +91,7 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
             (data.HeightAt(u, v - dv) - data.HeightAt(u, v + dv)) / (2 * dv * data.Size.Z)).Normalised();
     }
 
-    /// <summary>It is darker at the foot of cliffs and in hollows.</summary>
+    /// <summary>The visible share of the sky, which is lower at the foot of cliffs and in hollows.</summary>
     float Openness(Vector3 place)
     {
         const int looks = 12;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Everything about a terrain's picture that follows from its data and the place of the sun: ground in chunks, a map of its finer
-/// paint with the sun's light on it, and all that grows. It is made in the background when a camera first wants it.
+/// The prepared picture of a terrain for one direction of the sun: the ground in chunks, a map with paint and sunlight, and all plants. It
+/// is built in the background when a camera needs it for the first time.
 /// </summary>
 public sealed class Landscape
 {
@@ -17,18 +17,18 @@ public sealed class Landscape
 
     public LandChunk[] Chunks { get; }
 
-    /// <summary>Red and blue are the two narrow coats, green the sun past hills alone, alpha the sun past everything.</summary>
+    /// <summary>Red and blue are the two narrow layers, green the sunlight past hills, alpha the sunlight past everything.</summary>
     public Rgba[] Map { get; }
     public int MapSide => mapSide;
 
-    /// <summary>The coats' colours, from the lowest to the topmost, and which of them is rock.</summary>
+    /// <summary>The colours of the layers from the lowest to the topmost, and the index of rock.</summary>
     public IReadOnlyList<Colour> Colours { get; }
     public int Rock { get; }
 
-    /// <summary>What woods look like from where single trees can no longer be seen.</summary>
+    /// <summary>The colour of woods at distances where single trees are not visible.</summary>
     public Colour Woods { get; }
 
-    /// <summary>(x, z) × (X, Y) + (Z, W) is a place on the map.</summary>
+    /// <summary>(x, z) × (X, Y) + (Z, W) is a position on the map.</summary>
     public Vector4 ToMap { get; }
 
     internal Landscape(TerrainData data, Vector3 corner, Vector3 toSun, IReadOnlyList<ShadowThrower> things, Func<string, Mesh?> meshOf)
@@ -65,7 +65,7 @@ public sealed class Landscape
         }
         if (shadowReach > 0) return;
 
-        // A pixel's error of 5 is fine, one of 50 coarse.
+        // A pixel error of 5 is a high quality, one of 50 a low one.
         float detail = 3.9f / MathF.Sqrt(MathF.Max(terrain.pixelError, 0.5f));
         foreach (var chunk in Chunks)
         {
@@ -76,7 +76,7 @@ public sealed class Landscape
         into.SortChunks();
     }
 
-    /// <summary>Null beside the terrain.</summary>
+    /// <summary>Null outside the terrain.</summary>
     internal float? SunAt(Vector3 place)
     {
         float x = place.X - corner.X, z = place.Z - corner.Z;
@@ -111,7 +111,7 @@ public sealed class Landscape
         return thick;
     }
 
-    /// <summary>Of the upper parts of all that is tall.</summary>
+    /// <summary>The mean colour of the upper parts of all tall trees.</summary>
     static Colour ColourOfWoods(TreeInstance[] standing, Mesh?[] meshes)
     {
         Vector3 sum = default;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The landscapes of the loaded terrains. One is made anew when its terrain gets other data, or the sun another place.</summary>
+/// <summary>The landscapes of the loaded terrains. They are rebuilt when the data of the terrain or the sun's direction changes.</summary>
 static class Landscapes
 {
     sealed class Entry
@@ -15,7 +15,7 @@ static class Landscapes
 
     static readonly PerGame<Dictionary<Terrain, Entry>> all = new(() => [], lasting: true);
 
-    /// <summary>Null until it is made. An outdated one serves meanwhile.</summary>
+    /// <summary>Null until it is built. An outdated one is used until the new one is ready.</summary>
     public static Landscape? Of(Terrain terrain, Vector3 toSun)
     {
         var here = all.Value;
@@ -28,7 +28,7 @@ static class Landscapes
         return entry.Landscape;
     }
 
-    /// <summary>Has the pictures of all loaded land made. Whether they are there.</summary>
+    /// <summary>Starts to build the landscapes of all loaded terrains. Returns true when they are ready.</summary>
     public static bool Prepare()
     {
         if (Pictures.Painter is null) return true;
@@ -38,7 +38,7 @@ static class Landscapes
         return isReady;
     }
 
-    /// <summary>How much sun reaches a place on the ground past all that stands around, from 0 to 1.</summary>
+    /// <summary>The share of sunlight that reaches a point on the ground, from 0 to 1.</summary>
     public static float SunAt(Vector3 place)
     {
         foreach (var (terrain, entry) in all.Value)
@@ -63,7 +63,7 @@ static class Landscapes
         });
     }
 
-    /// <summary>What never moves throws its shadow for good.</summary>
+    /// <summary>Static objects, whose shadows are calculated once.</summary>
     static List<ShadowThrower> StandingOn(Vector3 corner)
     {
         List<ShadowThrower> things = [];

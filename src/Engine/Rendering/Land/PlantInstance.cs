@@ -3,28 +3,28 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One tree, rock or tuft of grass, as the card takes it.</summary>
+/// <summary>A tree, a rock or a tuft of grass in the layout of the graphics card.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 public struct PlantInstance
 {
     public Vector3 Place;
     public float Width;
 
-    /// <summary>Of its heading.</summary>
+    /// <summary>Of its rotation.</summary>
     public float Cosine, Sine;
     public float Height;
 
-    /// <summary>How much sun reaches it past all that stands around.</summary>
+    /// <summary>The share of sunlight that reaches it.</summary>
     public float Lit;
 
-    /// <summary>Multiplies a tree's colours; its alpha is what is left of a tree that gives way. Of grass it is the colour of the ground below.</summary>
+    /// <summary>For trees a colour factor whose alpha is the opacity of a fading tree. For grass the colour of the ground below.</summary>
     public Rgba Tint;
 }
 
-/// <summary>Neighbouring instances that are drawn together. Near ones may stand between the camera and what it follows.</summary>
+/// <summary>Consecutive instances that are drawn together. Near ones may have to fade in front of the camera's target.</summary>
 public readonly record struct PlantBatch(Mesh Mesh, bool IsGrass, bool IsNear, int First, int Count);
 
-/// <summary>A list that is filled anew for every picture and keeps its room.</summary>
+/// <summary>A list that is filled again for every picture without allocating.</summary>
 sealed class PlantList
 {
     PlantInstance[] items = new PlantInstance[256];

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A chunk of ground and the level of detail that it is worth.</summary>
+/// <summary>A piece of ground with its level of detail.</summary>
 public readonly record struct SeenChunk(LandChunk Chunk, int Level, float Distance);
 
-/// <summary>What one camera sees of a terrain: pieces of ground, and plants in groups that are drawn together.</summary>
+/// <summary>The visible part of a terrain: pieces of ground, and plants in groups that are drawn together.</summary>
 public sealed class SeenLand
 {
     readonly List<SeenChunk> chunks = [];
@@ -14,7 +14,7 @@ public sealed class SeenLand
 
     public Landscape Landscape { get; internal set; } = null!;
 
-    /// <summary>Nearest first.</summary>
+    /// <summary>Sorted from near to far.</summary>
     public ReadOnlySpan<SeenChunk> Chunks => CollectionsMarshal.AsSpan(chunks);
     public ReadOnlySpan<PlantBatch> Batches => CollectionsMarshal.AsSpan(batches);
     public ReadOnlySpan<PlantInstance> Plants => plants.Items;

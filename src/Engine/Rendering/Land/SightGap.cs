@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What a camera keeps clear of trees: its own surroundings, and the way to whom it follows. A tree that stands there is left out as a
-/// whole, because half a tree hides as much and looks torn.
+/// The area that a camera keeps free of trees: around itself, and between it and its target. A tree inside it fades completely, because
+/// half a tree would hide as much.
 /// </summary>
 public sealed class SightGap
 {
     const int looks = 8;
-    const float aroundEye = 1.8f, aroundWay = 0.8f, comesBackAfter = 0.8f, before = 0.92f, bodyBelow = 1.6f, secondsToFade = 0.25f, farthest = 40,
+    const float roomAroundEye = 1.8f, roomAroundLine = 0.8f, extraRoomWhileFaded = 0.8f, shareOfLine = 0.92f, bodyHeight = 1.6f, secondsToFade = 0.25f, mostDistance = 40,
         usualLength = 11;
 
     static readonly Shared<Mesh, TreeShape> shapes = new(static mesh => new TreeShape(mesh));
 
-    /// <summary>Trees that give way, by the places of their feet.</summary>
+    /// <summary>Trees that are fading, by their positions.</summary>
     readonly Dictionary<Vector3, (float Share, double At)> givingWay = [];
 
     Vector3 followed;
@@ -23,28 +23,28 @@ public sealed class SightGap
 
     public Vector3 Eye { get; private set; }
 
-    /// <summary>Farther from the eye, no tree of that radius has to give way.</summary>
-    internal float Reach(float radius) => length + radius + aroundEye + comesBackAfter;
+    /// <summary>The distance from the eye beyond which a tree with this radius never has to fade.</summary>
+    internal float Reach(float radius) => length + radius + roomAroundEye + extraRoomWhileFaded;
 
-    /// <summary>Begins a picture.</summary>
+    /// <summary>Starts a new picture.</summary>
     /// <param name="width">1 for the way to one person.</param>
     internal void Look(Vector3 eye, Vector3 followed, float width)
     {
         foreach (var (foot, last) in givingWay)
-            if (last.At != now) givingWay.Remove(foot); // it is out of sight
+            if (last.At != now) givingWay.Remove(foot); // it is not visible any more
 
-        if (Vector3.Distance(eye, followed) > farthest) followed = eye; // a film shows something else
+        if (Vector3.Distance(eye, followed) > mostDistance) followed = eye; // a film is showing something else
         (Eye, this.followed, this.width, length) = (eye, followed, width, Vector3.Distance(eye, followed));
         (step, now) = ((float)(Time.SinceStart - now) / secondsToFade, Time.SinceStart);
     }
 
-    /// <summary>How far a tree has given way in this picture, 0 to 1.</summary>
+    /// <summary>The transparency of a tree in this picture, from 0 to 1.</summary>
     public float Hides(Mesh tree, Vector3 foot, float wide, float high)
     {
         bool gives = givingWay.TryGetValue(foot, out var last);
         if (gives && last.At == now) return last.Share;
 
-        bool isInWay = IsInWay(shapes[tree], foot, wide, high, gives ? comesBackAfter : 0);
+        bool isInWay = IsInWay(shapes[tree], foot, wide, high, gives ? extraRoomWhileFaded : 0);
         if (!isInWay && !gives) return 0;
 
         float share = Math.Clamp(last.Share + (isInWay ? step : -step), 0, 1);
@@ -58,16 +58,16 @@ public sealed class SightGap
         float reach = length == 0 ? 1 : MathF.Min(1, length / usualLength);
         for (int i = 0; i < looks; i++)
         {
-            float along = before * i / (looks - 1);
+            float along = shareOfLine * i / (looks - 1);
             var at = Vector3.Lerp(Eye, followed, along) - foot;
-            float crown = shape.Radius((at.Y - bodyBelow * along) / high, at.Y / high) * wide;
-            float free = MathF.Max(aroundEye * (1 - 3 * along), aroundWay * width) * reach + more;
+            float crown = shape.Radius((at.Y - bodyHeight * along) / high, at.Y / high) * wide;
+            float free = MathF.Max(roomAroundEye * (1 - 3 * along), roomAroundLine * width) * reach + more;
             if (crown > 0 && at.X * at.X + at.Z * at.Z < (crown + free) * (crown + free)) return true;
         }
         return false;
     }
 
-    /// <summary>How far a tree reaches to the side, at some heights.</summary>
+    /// <summary>The radius of a tree at several heights.</summary>
     sealed class TreeShape
     {
         const int bands = 16;
@@ -90,7 +90,7 @@ public sealed class SightGap
             }
         }
 
-        /// <summary>The widest place between two heights; nothing above and below the tree.</summary>
+        /// <summary>The largest radius between two heights; 0 above and below the tree.</summary>
         public float Radius(float from, float to)
         {
             if (to < bottom || from > top) return 0;

@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something that throws a shadow on the land. The foot is seen from the terrain's corner.</summary>
+/// <summary>An object that casts a shadow on the land. Its position is relative to the terrain's corner.</summary>
 readonly record struct ShadowThrower(Mesh Mesh, Vector3 Foot, float Heading, float Width, float Height);
 
 /// <summary>
-/// How much sun reaches each place of the ground, found out once for a direction of the sun: past hills and mountains alone, and past
-/// everything that stands on them as well.
+/// The sunlight at each point of the ground for one direction of the sun: past hills alone, and past everything that stands on them.
 /// </summary>
 sealed class SunMap
 {
@@ -17,11 +16,11 @@ sealed class SunMap
     readonly TerrainData data;
     readonly Vector3 toSun;
 
-    /// <summary>How far a shadow moves along x and z for each unit that its thrower is higher.</summary>
+    /// <summary>The movement of a shadow along x and z per unit of height.</summary>
     readonly Vector2 push;
     readonly float cell, highest;
 
-    /// <summary>Row by row, 0 to 1.</summary>
+    /// <summary>The sunlight that the hills let through, row by row, from 0 to 1.</summary>
     public float[] PastHills { get; }
     public float[] PastAll { get; }
     public int Side { get; }
@@ -38,11 +37,11 @@ sealed class SunMap
         foreach (var thrower in throwers) Throw(thrower, masks);
     }
 
-    /// <summary>x and z are seen from the terrain's corner.</summary>
+    /// <summary>x and z are relative to the terrain's corner.</summary>
     public float At(float x, float z) =>
         PastAll[Math.Clamp((int)(z / cell), 0, Side - 1) * Side + Math.Clamp((int)(x / cell), 0, Side - 1)];
 
-    /// <summary>The same, changing smoothly from place to place.</summary>
+    /// <summary>Like <see cref="At"/>, but interpolated.</summary>
     public float Around(float x, float z)
     {
         float left = x / cell - 0.5f, near = z / cell - 0.5f, u = left - MathF.Floor(left), v = near - MathF.Floor(near);
@@ -50,7 +49,7 @@ sealed class SunMap
         return float.Lerp(float.Lerp(Cell(0, 0), Cell(1, 0), u), float.Lerp(Cell(0, 1), Cell(1, 1), u), v);
     }
 
-    /// <summary>From every other place it looks toward the sun, and how closely the light passes over the hills.</summary>
+    /// <summary>Calculates for every second point how much sunlight passes the hills.</summary>
     float[] FindPastHills(int half)
     {
         const float step = 5;
@@ -74,7 +73,7 @@ sealed class SunMap
         return lit;
     }
 
-    /// <summary>Smoothly to twice as many places each way.</summary>
+    /// <summary>Doubles the resolution with interpolation.</summary>
     static float[] Widen(float[] from, int half)
     {
         var to = new float[half * half * 4];
@@ -98,7 +97,7 @@ sealed class SunMap
         if (!masks.TryGetValue((thrower.Mesh, heading), out var mask))
             masks[(thrower.Mesh, heading)] = mask = new Mask(thrower.Mesh, heading * 360f / headings, push);
 
-        // On a slope the shadow reaches farther down and less far up; some room for that on all sides.
+        // With a margin, because shadows are longer on a slope that falls away.
         var (foot, width) = (thrower.Foot, thrower.Width);
         var (low, high) = (mask.Low * width - new Vector2(4), mask.High * width + new Vector2(4));
         int left = Math.Max((int)((foot.X + low.X) / cell), 0), right = Math.Min((int)((foot.X + high.X) / cell), Side - 1);
@@ -114,7 +113,7 @@ sealed class SunMap
 
     float HeightAt(float x, float z) => data.HeightAt(x / data.Size.X, z / data.Size.Z);
 
-    /// <summary>The shadow of a mesh on level ground, as it falls from a foot at the origin.</summary>
+    /// <summary>The shadow of a mesh at the origin on level ground.</summary>
     sealed class Mask
     {
         readonly bool[] dark;
@@ -142,7 +141,7 @@ sealed class SunMap
                     (thrown[mesh.Triangles[i + 2]] - low) / maskCell);
         }
 
-        /// <summary>How dark a small square around a place is.</summary>
+        /// <summary>The darkness of a small square around a point.</summary>
         public float At(Vector2 place, float width)
         {
             const int samples = 3;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All trees of one prototype on a terrain, sorted by squares of ground.</summary>
+/// <summary>All trees of one type on a terrain, sorted by squares of ground.</summary>
 sealed class TreeKind
 {
     public const float Square = 64;
 
-    // Beyond these distances, for a tree of five units' radius, there are fewer triangles.
+    // The distances at which a tree with a radius of five units changes to a lower level of detail.
     const float middle = 24, far = 80, tallRadius = 3.4f, usualCorners = 80, fewTriangles = 400;
 
     readonly Mesh[] levels;
@@ -17,14 +17,14 @@ sealed class TreeKind
     readonly PlantList[] chosen;
     readonly float radius, lift;
 
-    /// <summary>1, or less for what has many triangles even from afar: that thins out earlier.</summary>
+    /// <summary>Below 1 for trees that have many triangles even at a distance. They are thinned out earlier.</summary>
     readonly float cheapness;
 
-    /// <summary>Farther for a tree that is no dearer at its finest than others are halfway: conifers, which lose much with their boughs.</summary>
+    /// <summary>The distance up to which trees keep their highest detail. It is greater if that has few triangles, as for conifers.</summary>
     readonly float finestReach;
     readonly int seed;
 
-    /// <summary>Seen from far away, while bushes and stones are left out.</summary>
+    /// <summary>True for trees that are visible from far away, where bushes and stones are left out.</summary>
     public bool IsTall => radius >= tallRadius;
 
     public TreeKind(Mesh mesh, int seed, IEnumerable<PlantInstance> all, Vector3 corner, Vector3 size)
@@ -54,7 +54,7 @@ sealed class TreeKind
         for (int i = 1; i < ends.Length; i++) ends[i] += ends[i - 1];
     }
 
-    /// <summary>Adds the trees that are to be seen, each with as many triangles as its distance is worth.</summary>
+    /// <summary>Adds the visible trees with a level of detail that depends on their distance.</summary>
     public void Choose(SightGap gap, in Frustum frustum, in QualityLook look, float shadowReach, SeenLand into)
     {
         var eye = gap.Eye;
@@ -76,7 +76,7 @@ sealed class TreeKind
                 float grown = Math.Clamp((reach - distance) / (reach * 0.12f), 0, 1);
                 if (IsTall && distance > thinFrom && !forShadows)
                 {
-                    // Far woods are fewer and bigger trees. They grow in, so that none springs up.
+                    // Distant woods consist of fewer but larger trees. Their size changes gradually, so that none appears suddenly.
                     float left = thinFrom / distance + 0.05f - Ripples.Scatter(i, seed, 3);
                     if (left < 0) continue;
                     grown *= MathF.Min(1.3f, 1 + (distance / thinFrom - 1) * 0.15f) * MathF.Min(1, left / 0.07f);

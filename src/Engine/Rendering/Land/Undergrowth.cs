@@ -3,14 +3,16 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Grass and flowers around the camera. What stands on a square of ground follows from the terrain's counts and is worked out when
-/// the camera comes near; the squares it left give their room to those it reaches.
+/// Grass and flowers around the camera. The plants of a square are calculated from the terrain's data when the camera comes near; their
+/// memory is reused for other squares later.
 /// </summary>
 sealed class Undergrowth
 {
     const float square = 8, thickReach = 10;
 
-    /// <summary>So far before a low eye nothing may stand up into its picture: a share of its own height, and a little more with each unit.</summary>
+    /// <summary>
+    /// The greatest height of plants directly in front of the camera: a share of the camera's own height that grows with the distance.
+    /// </summary>
     const float lensReach = 7, lowAtLens = 0.45f, risePerUnit = 0.14f;
     const int ring = 32;
 
@@ -70,7 +72,7 @@ sealed class Undergrowth
                     float distance = Vector2.Distance(new(plant.Place.X, plant.Place.Z), new(eye.X, eye.Z)), share = ShareAt(distance, reach, density, densest);
                     if (distance > reach || rank >= share) continue;
 
-                    // The last ones to be let in grow out of the ground as the camera comes nearer.
+                    // Plants near the limit grow out of the ground as the camera approaches.
                     plant.Height *= MathF.Min((1 - rank / share) * 6 + (distance < thickReach ? 1 - distance / thickReach : 0), 1);
                     plant.Width *= wider;
                     int kind = here.Kinds[i];
@@ -90,7 +92,7 @@ sealed class Undergrowth
 
     static float HighestBefore(float eyeHeight, float distance) => MathF.Max(eyeHeight, 0.1f) * lowAtLens + distance * risePerUnit;
 
-    /// <summary>What stands alone, as flowers do, is looked at and keeps all its triangles for longer than what stands in a crowd.</summary>
+    /// <summary>The distance up to which plants keep their full detail. It is greater for single plants than for dense ones.</summary>
     static float FineReach(byte[,] counts)
     {
         const int crowd = 4;
@@ -99,7 +101,7 @@ sealed class Undergrowth
         return 26;
     }
 
-    /// <summary>How many of the plants are drawn: most where the player looks down on them, and toward the end of the reach ever fewer.</summary>
+    /// <summary>The share of plants that are drawn. It decreases with the distance.</summary>
     static float ShareAt(float distance, float reach, float density, float densest) =>
         float.Lerp(densest, density, Math.Clamp(distance / thickReach - 1, 0, 1)) * MathF.Min(1.6f - distance / reach * 1.2f, 1);
 

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How a surface looks: a shader with values and switches for it. Renderers that show the same asset share it.</summary>
+/// <summary>The look of a surface: a shader with its values and switches. Renderers with the same asset share it.</summary>
 public sealed class Material : DataAsset
 {
     public const int QueueOfMarks = 2500, QueueOfClear = 3000;
 
     const string mainTexture = "_MainTex", mainColour = "_Color", mainPlace = "_MainTex_ST";
 
-    /// <summary>Model, Clear (what lies behind shines through), Outline, Water, Particle or Line.</summary>
+    /// <summary>Model, Clear (transparent), Outline, Water, Particle or Line.</summary>
     public string shader = "Model";
 
-    /// <summary>Lower ones are drawn first. Among widgets it lies between the panels' own.</summary>
+    /// <summary>Materials with a lower number are drawn first. Among widgets it is compared with the queues of panels.</summary>
     public int renderQueue = QueueOfClear;
 
     public List<string> keywords = [];
@@ -28,19 +28,19 @@ public sealed class Material : DataAsset
 
     readonly Values values = new();
 
-    /// <summary>What a renderer without materials shows.</summary>
+    /// <summary>The default for renderers without a material.</summary>
     internal static Material Usual => usual.Value;
 
-    /// <summary>The same for particles, and for shadows on the ground.</summary>
+    /// <summary>The default for particles and shadows on the ground.</summary>
     internal static Material UsualFlat => usualFlat.Value;
     internal static Material UsualHollow => usualHollow.Value;
     internal static Material UsualLight => usualLight.Value;
     internal static Material Mark => mark.Value;
 
-    /// <summary>What lies behind shines through.</summary>
+    /// <summary>True if it is transparent.</summary>
     public bool IsBlended => shader is "Clear" or "Line" or "Particle" or "Water" || Float("_Mode") != 0;
 
-    /// <summary>The renderer that wrote to it, if it is no shared asset.</summary>
+    /// <summary>The renderer for which it was copied. Null for a shared asset.</summary>
     internal Renderer? Owner
     {
         get;
@@ -57,7 +57,7 @@ public sealed class Material : DataAsset
 
     public Material(string shader) => this.shader = shader;
 
-    /// <summary>A copy. Writing to one does not change the other.</summary>
+    /// <summary>Copies a material.</summary>
     public Material(Material original)
     {
         AssetName = original.AssetName;
@@ -79,14 +79,14 @@ public sealed class Material : DataAsset
         set => values.Set(mainTexture, value);
     }
 
-    /// <summary>How far the main texture is pushed, in its own widths and heights.</summary>
+    /// <summary>The offset of the main texture in widths and heights of the texture.</summary>
     public Vector2 MainTextureOffset
     {
         get => new(values.Vector(mainPlace).Z, values.Vector(mainPlace).W);
         set => values.Set(mainPlace, new Vector4(1, 1, value.X, value.Y));
     }
 
-    /// <summary>Whether its shader reads a value of that name.</summary>
+    /// <summary>True if its shader uses a value with this name.</summary>
     public bool Has(string name) => values.Has(ShaderName.Id(name)) || ShaderContract.Reads(shader, name);
 
     public void Set(string name, float value) => values.Set(name, value);

@@ -4,7 +4,7 @@ public static class MaterialExtensions
 {
     static readonly PerGame<Dictionary<string, Material>> temporaryMaterials = new(() => []);
 
-    /// <summary>One material per shader, for all who need one in passing.</summary>
+    /// <summary>One material per shader, for short use.</summary>
     public static Material GetTemporary(string shaderName)
     {
         var known = temporaryMaterials.Value;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Values of one renderer that go before those of its materials. It holds no keywords.</summary>
+/// <summary>Values of a single renderer that replace those of its materials. It has no keywords.</summary>
 public sealed class PropertyBlock : ShaderValues
 {
     public bool IsEmpty { get; internal set; } = true;

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Engine;
 
-/// <summary>What materials may say to the shaders, by the names that both sides use.</summary>
+/// <summary>The names of values and keywords that materials and shaders share.</summary>
 static class ShaderContract
 {
     static readonly FrozenSet<string> everywhere = FrozenSet.Create(

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Values and keywords that every shader reads where neither renderer nor material has its own. They stay until set anew.</summary>
+/// <summary>Values and keywords for all shaders, unless a renderer or material has its own. They stay until they are changed.</summary>
 public static class ShaderGlobals
 {
     sealed class Store : ShaderValues

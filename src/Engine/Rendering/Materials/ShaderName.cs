@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// The number by which shaders' values are kept, so that nothing looks up names while drawing. It follows from the name alone.
-/// </summary>
+/// <summary>The IDs of shader values, so that drawing needs no names. An ID depends on the name alone.</summary>
 public static class ShaderName
 {
     public static int Id(string name)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Values that shaders read, by name or by the name's number. Whoever has none of a name answers 0, black or null.</summary>
+/// <summary>Values for shaders by name or ID. Missing ones are 0, black or null.</summary>
 public abstract class ShaderValues
 {
     readonly Dictionary<int, Vector4> numbers = [];

@@ -3,34 +3,36 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Running water along a line. Whoever builds an area lays it on the ground, lets it run downhill and has it dig its bed; the scene keeps
-/// the line, and the surface is spread along it again when the scene starts.
+/// A river along a line. While an area is built, the line is placed on the ground, made to run downhill, and cut into the terrain. Only the
+/// line is stored in the scene; the surface is created again at its start.
 /// </summary>
 [Order(Started = -100)]
 public sealed class River : Component
 {
     public bool generateMesh = true;
 
-    /// <summary>Into how many pieces the surface is cut, along the river and across it.</summary>
+    /// <summary>The number of sections of the surface, along and across the river.</summary>
     public int segments = 5, widthSegments = 2;
 
-    /// <summary>How far the banks reach beyond the water, and how high they rise.</summary>
+    /// <summary>The width and height of the banks beside the water.</summary>
     public float shoreWidth = 1, shoreHeight = 1;
 
-    /// <summary>How the bed rises from the middle (0) to the banks (1), and how these rise from there.</summary>
+    /// <summary>The profile of the bed from the middle (0) to the banks (1), and that of the banks.</summary>
     public Curve contour = Curve.EaseInOut(0, 0, 1, 1), shoreContour = Curve.EaseInOut(0, 0, 1, 1);
     public RiverSpline spline = new();
 
-    // What the builder wishes for the land around it. The river keeps these for him and acts on none of them.
+    // Settings for the tools that shape the land around the river. The river itself does not use them.
     public bool autoUpdateTerrain, modifyTerrainHeight, applyTerrainTexture;
     public int terrainTextureIndex;
     public float shoreCurveOffset;
     public Curve textureContour = Curve.EaseInOut(0, 0, 1, 1);
 
-    /// <summary>A cut across the river, and how much of its picture has passed by then.</summary>
+    /// <summary>A cross-section of the river, with the distance that the texture has moved up to there.</summary>
     readonly record struct Section(Vector3 Middle, Vector3 Flow, Vector3 Side, float Width, float Depth, float Along);
 
-    /// <summary>The first texture place is units along and share across; the second is distance from the bank and depth, as on still water.</summary>
+    /// <summary>
+    /// The first UV contains the distance along and the share across the river; the second one the distance from the bank and the depth.
+    /// </summary>
     public void RegenerateMesh()
     {
         if (!generateMesh) return;
@@ -52,7 +54,7 @@ public sealed class River : Component
         static float Outward(float across) => MathF.Abs(2 * across - 1);
     }
 
-    /// <summary>Gives the river a collider in the shape of its bed and banks, and the active terrain that shape too.</summary>
+    /// <summary>Creates a collider from the bed and the banks, and shapes the active terrain to match.</summary>
     public void GenerateShoreCollider()
     {
         int columns = 3 * widthSegments;
@@ -63,7 +65,7 @@ public sealed class River : Component
         if (Terrain.Active.Alive() is { } terrain) Carve(terrain, bed);
     }
 
-    /// <summary>One piece of the river with its banks: the two corners at its beginning, then those at its end.</summary>
+    /// <summary>The corners of one section including its banks: two at its beginning, two at its end.</summary>
     public Vector3[] GetSegmentCorners(int i)
     {
         return [.. Banks(i), .. Banks(i + 1)];
@@ -106,7 +108,7 @@ public sealed class River : Component
 
     float DepthAt(Section cut, float outward) => cut.Depth * (1 - contour.At(outward));
 
-    /// <summary>The bed is twice as wide as the water; its outer columns are folded up into the banks.</summary>
+    /// <summary>A point of the bed, which is twice as wide as the water. Its outer columns form the banks.</summary>
     Vector3 BedAt(Section cut, int column, float across)
     {
         float aside = 2 * cut.Width * (1 - 2 * across), height = -DepthAt(cut, MathF.Min(1, MathF.Abs(4 * across - 2)));
@@ -130,7 +132,7 @@ public sealed class River : Component
         terrain.NoteChange(TerrainChanges.Heights);
     }
 
-    /// <summary>Row by row, the rows equally far apart however the points of the line lie. The picture is drawn out where these lie close.</summary>
+    /// <summary>The grid of the surface. Its rows have equal distances, independent of the distances between the points.</summary>
     (Section Cut, int Column, float Across)[] Grid(int columns)
     {
         float[] lengths = spline.CalcLengthTableInto(segments + 1);

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A place that a river passes, seen from the river's object, and how the river is there.</summary>
+/// <summary>A point of a river, relative to the river's object, with the river's properties there.</summary>
 [ContentRecord]
 public sealed class RiverPoint : ISplinePoint
 {
-    /// <summary>From the middle to either bank.</summary>
+    /// <summary>From the middle to a bank.</summary>
     public float width;
     public float depth;
     public float shoreWidth;

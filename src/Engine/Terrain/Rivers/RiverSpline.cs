@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The middle line of a river: bent by the handles of its points, or softly through them without any.</summary>
+/// <summary>The middle line of a river. It follows the handles of its points, or is a smooth curve if they have none.</summary>
 [ContentRecord]
 public sealed class RiverSpline : Spline<RiverPoint>
 {
@@ -23,7 +23,7 @@ public sealed class RiverSpline : Spline<RiverPoint>
         };
     }
 
-    /// <summary>Where the water goes there, one unit long.</summary>
+    /// <summary>The direction of flow, with length 1.</summary>
     public Vector3 GetTangent(float t)
     {
         var (i, f) = StretchAt(t);
@@ -38,20 +38,20 @@ public sealed class RiverSpline : Spline<RiverPoint>
         }).Normalised();
     }
 
-    /// <summary>Across the river; the steeper it falls, the shorter.</summary>
+    /// <summary>The direction across the river. It is shorter where the river is steep.</summary>
     public Vector3 GetBinormal(float t, Vector3 up) => Vector3.Cross(up, GetTangent(t));
 
-    /// <summary>Out of the water, as near to up as may be.</summary>
+    /// <summary>The direction away from the surface, as close to up as possible.</summary>
     public Vector3 GetNormal(float t, Vector3 up) => Vector3.Cross(GetTangent(t), GetBinormal(t, up).Normalised()).Normalised();
 
-    /// <summary>The same for a line that is drawn in x and y.</summary>
+    /// <summary>The normal for a line in the x-y plane.</summary>
     public Vector3 GetNormal2D(float t)
     {
         var tangent = GetTangent(t);
         return new(-tangent.Y, tangent.X, 0);
     }
 
-    /// <summary>How long the line is up to each of so many even steps of t.</summary>
+    /// <summary>The length of the line up to each of these equal steps of t.</summary>
     public float[] CalcLengthTableInto(int segments)
     {
         var lengths = new float[segments];
@@ -65,7 +65,7 @@ public sealed class RiverSpline : Spline<RiverPoint>
         return lengths;
     }
 
-    /// <summary>A line through bare points is a cubic one whose handles follow from each point's neighbours.</summary>
+    /// <summary>Lines without handles are cubic, with handles calculated from the neighbouring points.</summary>
     SplineInterpolation Form => splineType == SplineType.CatmullRom ? SplineInterpolation.Cubic : interpolation;
 
     (Vector3 From, Vector3 Leaving, Vector3 Arriving, Vector3 To) Handles(int i)

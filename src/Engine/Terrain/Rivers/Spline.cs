@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A point that a spline passes. Its two handles are places like itself, not offsets from it.</summary>
+/// <summary>A point of a spline. Its handles are absolute positions, not offsets.</summary>
 public interface ISplinePoint
 {
     Vector3 Position { get; }
@@ -12,22 +12,22 @@ public interface ISplinePoint
 
 public enum SplineType { Bezier, CatmullRom }
 
-/// <summary>How many handles bend a Bezier spline between two points: none, one or two.</summary>
+/// <summary>The number of handles between two points of a Bezier spline: none, one or two.</summary>
 public enum SplineInterpolation { Linear, Quadratic, Cubic }
 
-/// <summary>How the handles of a point follow each other while somebody drags one.</summary>
+/// <summary>How the second handle of a point follows the first one when it is dragged.</summary>
 public enum BezierControlPointMode { Free, Aligned, Mirrored }
 
 public enum BezierSelection { Position, InTangent, OutTangent }
 
-/// <summary>A line through points. Along it, t runs from 0 at the first to 1 at the last, an equal share from each to the next.</summary>
+/// <summary>A curve through points. t runs from 0 at the first to 1 at the last, with an equal share for each section.</summary>
 public abstract class Spline<T> where T : ISplinePoint
 {
     public List<T> points = [];
 
     public IReadOnlyList<T> Points => points;
 
-    /// <summary>The points before and after t, and how far it lies from one to the other.</summary>
+    /// <summary>Finds the points before and after t, and the share of the way between them.</summary>
     public void GetClosestPoints(float t, out T pointA, out T pointB, out float newT)
     {
         (int first, newT) = StretchAt(t);

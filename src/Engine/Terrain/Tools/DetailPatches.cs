@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The plants of one detail layer, as patches that hang together, each to become one mesh.</summary>
+/// <summary>The plants of one detail layer in connected patches. Each patch becomes one mesh.</summary>
 sealed class DetailPatches
 {
-    /// <summary>One corner of a plant in its patch. Who only needs its place leaves the rest out.</summary>
+    /// <summary>A vertex of a plant in its patch. Only the position is required.</summary>
     public readonly record struct Vertex(Vector3 Position, Vector3 Normal = default, Vector2 Uv = default, Vector2 Uv2 = default, Rgba Colour = default);
 
     readonly byte[,] counts;
@@ -21,10 +21,10 @@ sealed class DetailPatches
     public DetailPrototype Prototype { get; }
     public Mesh Plant { get; }
 
-    /// <summary>How many cells there are each way.</summary>
+    /// <summary>The number of cells in each direction.</summary>
     public int Side => counts.GetLength(0);
 
-    /// <summary>Asks for the corners of every plant, giving the column and row of its cell.</summary>
+    /// <summary>Builds the meshes. The function returns the vertices of a plant for the column and row of its cell.</summary>
     public Mesh[] Build(Func<int, int, IEnumerable<Vertex>> plantAt, bool isDrawn)
     {
         var labels = Algorithms.GenerateConnectivityArray(counts, count => count > 0, out int patchCount);
@@ -57,7 +57,7 @@ sealed class DetailPatches
         return made;
     }
 
-    /// <summary>For plants that are only a picture. Its upper corners may sway.</summary>
+    /// <summary>A mesh for plants that consist of a texture. Its upper vertices may move in the wind.</summary>
     static Mesh Quad() => new()
     {
         Positions = [new(0, 0, 0), new(1, 0, 0), new(0, 1, 0), new(1, 1, 0)],

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All the small plants of a terrain, in the order of its detail layers.</summary>
+/// <summary>All small plants of a terrain, in the order of its detail layers.</summary>
 public sealed class DetailPlacementData : DataAsset
 {
     public TerrainDetailData[] terrainDetailDatas = [];
@@ -10,7 +10,7 @@ public sealed class DetailPlacementData : DataAsset
     public static DetailPlacementData Create(TerrainDetailData[] terrainDetailDatas) => new() { terrainDetailDatas = terrainDetailDatas };
 }
 
-/// <summary>What grows, and where.</summary>
+/// <summary>A type of plant and the rules for its distribution.</summary>
 [ContentRecord]
 public sealed class TerrainDetailData
 {
@@ -18,30 +18,30 @@ public sealed class TerrainDetailData
     public TerrainDetailPlacementData placementData = new();
 }
 
-/// <summary>Where a plant likes to grow. Noise, slope and the paint of the ground each give a share of its greatest number.</summary>
+/// <summary>The rules for a plant's distribution. Noise, slope and ground layers each contribute a factor to the highest density.</summary>
 [ContentRecord]
 public sealed class TerrainDetailPlacementData
 {
-    /// <summary>How many stand in a cell where all is to their liking.</summary>
+    /// <summary>The number of plants in a cell with ideal conditions.</summary>
     public float maxDensity = 5;
     public NoiseData noiseData = null!;
     public Curve noiseCurve = Curve.Constant(1);
 
-    /// <summary>By degrees.</summary>
+    /// <summary>The factor for a slope in degrees.</summary>
     public Curve slopeCurve = Curve.EaseInOut(0, 1, 45, 0);
 
-    /// <summary>These add up. On ground that none of them names, nothing grows.</summary>
+    /// <summary>The factors for the ground's layers, which are added. Nothing grows on layers that are not listed.</summary>
     public TerrainLayerCurve[] terrainLayerCurves = [];
 
     public float EvaluateNoise(float noise) => noiseCurve.At(noise);
     public float EvaluateSlope(float slope) => slopeCurve.At(slope);
 }
 
-/// <summary>How well a plant likes ground with so much of a layer on it.</summary>
+/// <summary>The factor for the weight of a ground layer.</summary>
 [ContentRecord]
 public sealed class TerrainLayerCurve
 {
-    /// <summary>Its name.</summary>
+    /// <summary>The layer's name.</summary>
     public string terrainLayer = "";
     public Curve animationCurve = Curve.Linear(0, 0, 1, 1);
 }

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A kind of small plant as an asset of its own, apart from any terrain.</summary>
+/// <summary>A type of small plants as an asset that several terrains can use.</summary>
 public sealed class DetailPrototypeData : DataAsset
 {
-    /// <summary>Paths below content/made; <see cref="usePrototypeMesh"/> says which of them is drawn.</summary>
+    /// <summary>Paths below content/made. <see cref="usePrototypeMesh"/> selects which of them is drawn.</summary>
     public string prototype = "", prototypeTexture = "";
     public float minWidth = 1, maxWidth = 2, minHeight = 1, maxHeight = 2;
     public float noiseSpread = 0.1f, bendFactor = 0.1f;
@@ -42,6 +42,6 @@ public sealed class DetailPrototypeData : DataAsset
         UsesMesh = usePrototypeMesh,
     };
 
-    /// <summary>Prototypes never change: the layer gets a new one.</summary>
+    /// <summary>Prototypes are immutable, so the layer gets a new one.</summary>
     public void ApplyToDetailPrototype(DetailLayer layer) => layer.Prototype = ToDetailPrototype();
 }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Puts a trigger around every patch of one kind of grass on the terrain beside it, while its area is built.</summary>
+/// <summary>Creates a trigger around every patch of one type of grass when the area is built.</summary>
 public sealed class GrassColliderGenerator : Component
 {
-    /// <summary>The detail layer that needs colliders.</summary>
+    /// <summary>The index of the detail layer that gets triggers.</summary>
     public int targetLayerIndex;
     public string colliderLayerName = "SneakGrass", colliderTagName = "SneakGrass";
 
-    /// <summary>What it made the last time.</summary>
+    /// <summary>The triggers that it has created.</summary>
     [FromCode] public List<SceneObject> gameObjects = [];
 
     public void Generate()

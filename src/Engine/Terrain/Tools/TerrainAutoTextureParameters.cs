@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a layer is painted: on some slopes, at some heights, in patches, or all of these.</summary>
+/// <summary>The places where a layer is painted: by slope, height, noise, or a combination.</summary>
 [ContentRecord]
 public sealed class TerrainAutoTextureParameters
 {
@@ -11,11 +11,11 @@ public sealed class TerrainAutoTextureParameters
     public float minSlope, maxSlope;
     public bool useSlope;
 
-    /// <summary>Above the terrain's lowest possible point.</summary>
+    /// <summary>The height above the terrain's lowest possible point.</summary>
     public float minHeight, maxHeight;
     public bool useHeight;
 
-    /// <summary>The curve takes the sum of the noise's octaves as it is.</summary>
+    /// <summary>Maps the sum of the noise's octaves to a weight.</summary>
     public Curve noiseCurve = Curve.Constant(1);
     public FractalNoise noise = new();
     public bool useNoise;

@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class TerrainDataExtensions
 {
-    /// <summary>A copy with maps and trees of its own. The kinds of paint, plants and trees are shared.</summary>
+    /// <summary>Copies the maps and trees. The types of paint, plants and trees are shared.</summary>
     public static TerrainData Clone(this TerrainData terrainData)
     {
         var copy = new TerrainData { Size = terrainData.Size, Heights = (float[,])terrainData.Heights.Clone(),

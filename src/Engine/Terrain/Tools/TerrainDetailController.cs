@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Sows the grass and flowers of a terrain by rules, while its area is built.</summary>
+/// <summary>Distributes grass and flowers on a terrain by rules when the area is built.</summary>
 public sealed class TerrainDetailController : Component
 {
     public Terrain terrain = null!;
     public DetailPlacementData detailPlacementData = null!;
 
-    /// <summary>The terrain gets one detail layer for each kind of plant. Those it had keep their counts.</summary>
+    /// <summary>Creates one detail layer for each type of plant. Existing layers keep their plants.</summary>
     public void ApplyToTerrain()
     {
         var (layers, kinds, side) = (terrain.data.Details, detailPlacementData.TerrainDetailDatas, terrain.data.DetailResolution);
@@ -15,7 +15,7 @@ public sealed class TerrainDetailController : Component
         for (int i = 0; i < kinds.Count; i++) kinds[i].prototypeData.ApplyToDetailPrototype(layers[i]);
     }
 
-    /// <summary>Nothing of what grew before stays.</summary>
+    /// <summary>Replaces all existing plants.</summary>
     public void GenerateDetail()
     {
         ApplyToTerrain();

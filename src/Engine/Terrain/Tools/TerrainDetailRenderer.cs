@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Turns one kind of grass on a terrain into ordinary meshes, one for each patch, which are then drawn in place of the terrain's own plants.
-/// Its object stands where the terrain's does. A corner's colour says how far it lies from the foot of its plant, and whether it may sway.
+/// Converts one type of grass on a terrain to meshes, one for each patch, which replace the terrain's own plants. Its object has to be at
+/// the position of the terrain. Vertex colours contain the distance from the foot of the plant and whether the vertex moves in the wind.
 /// </summary>
 public sealed class TerrainDetailRenderer : Component
 {
@@ -12,7 +12,7 @@ public sealed class TerrainDetailRenderer : Component
     public int randomSeed;
     public Material targetMaterial = null!;
 
-    /// <summary>The detail layer that it takes.</summary>
+    /// <summary>The index of the detail layer that it converts.</summary>
     public int targetLayer;
     public ShadowMode shadowCastingMode;
 
@@ -22,7 +22,7 @@ public sealed class TerrainDetailRenderer : Component
         Generate();
     }
 
-    /// <summary>Beside the patches that are there already.</summary>
+    /// <summary>Adds patches to the existing ones.</summary>
     public void Generate()
     {
         var patches = new DetailPatches(terrain.data.Details[targetLayer]);

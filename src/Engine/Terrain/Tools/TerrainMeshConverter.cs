@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Gives the holder beside it the heights of a terrain as an ordinary mesh.</summary>
+/// <summary>Converts a terrain into a mesh for the holder beside it.</summary>
 public sealed class TerrainMeshConverter : Component
 {
     public Terrain terrain = null!;

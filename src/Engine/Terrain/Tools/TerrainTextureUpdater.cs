@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Paints the terrain beside it by rules, one for each layer, while its area is built.</summary>
+/// <summary>Paints the terrain beside it by rules, one for each layer, when the area is built.</summary>
 public sealed class TerrainTextureUpdater : Component
 {
-    /// <summary>Paints again whenever the trees have changed.</summary>
+    /// <summary>True if it paints again whenever the trees have changed.</summary>
     public bool autoRegenerate;
     public bool autoNormalize;
 
-    /// <summary>Otherwise the paint of earlier times stays where a rule does not hold any more.</summary>
+    /// <summary>If false, earlier paint remains where no rule applies any more.</summary>
     public bool autoClear;
     public TerrainAutoTextureParameters[] textureParameters = [];
 
@@ -41,10 +41,10 @@ public sealed class TerrainTextureUpdater : Component
 
     public void Normalize() => terrain.data.NormalizeAlphaMaps();
 
-    /// <summary>The next painting begins with nothing. The terrain stays as it is until then.</summary>
+    /// <summary>Clears the weights for the next painting. The terrain itself changes only then.</summary>
     public void Clear() => Array.Clear(alphamaps);
 
-    /// <summary>A blank rule for each layer that the terrain has.</summary>
+    /// <summary>Creates an empty rule for each layer of the terrain.</summary>
     public void PopulateFromTerrain() => textureParameters = [.. terrain.data.Layers.Select(layer => new TerrainAutoTextureParameters(layer))];
 
     protected internal override void OnEnabled()

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How far every pixel of a shape is from its edge. Pixels that are partly inside say where in them the edge runs.</summary>
+/// <summary>Calculates the distance of every pixel from the edge of a shape. Partly covered pixels tell where the edge runs.</summary>
 public sealed class DistanceField
 {
     const float Unreached = 1_000_000;
 
-    /// <summary>Alpha is how much of it lies outside the shape; dX and dY lead to it from the nearest such pixel known so far.</summary>
+    /// <summary>Alpha is the share outside the shape. dX and dY point to the nearest known pixel at the edge.</summary>
     struct Pixel
     {
         public float alpha, distance;
@@ -25,7 +25,7 @@ public sealed class DistanceField
             for (int y = 0; y < height; y++) pixels[x, y].alpha = Math.Clamp(1 - source[x, y], 0, 1);
     }
 
-    /// <summary>The source is [x, y]: outside up to 0, inside from 1 on. The distances are in pixels, and 0 outside.</summary>
+    /// <summary>The source is [x, y]: 0 is outside, 1 is inside. The distances are in pixels, and 0 outside.</summary>
     public static float[,] Generate(float[,] source)
     {
         var field = new DistanceField(source);
@@ -64,7 +64,7 @@ public sealed class DistanceField
         float Across(int dx, int dy) => pixels[x + dx, y + dy].alpha - pixels[x - dx, y - dy].alpha;
     }
 
-    /// <summary>How far from a pixel's middle a straight edge runs that faces this way and covers so much of the pixel.</summary>
+    /// <summary>The distance from a pixel's centre to a straight edge with this direction that covers this share of the pixel.</summary>
     static float ApproximateEdgeDelta(Vector2 facing, float a)
     {
         if (facing.X == 0 || facing.Y == 0) return 0.5f - a;
@@ -76,7 +76,7 @@ public sealed class DistanceField
         return MathF.Sqrt(2 * most * least * (1 - a)) - 0.5f * (most + least);
     }
 
-    /// <summary>Row after row, up (1) or down (-1): each pixel learns from its neighbours that were seen before it, then from the one after it.</summary>
+    /// <summary>Passes over all rows, up (1) or down (-1). Each pixel takes the best distance of its neighbours.</summary>
     void Sweep(int way)
     {
         int firstX = way > 0 ? 0 : width - 1, lastX = width - 1 - firstX;
@@ -96,7 +96,7 @@ public sealed class DistanceField
         }
     }
 
-    /// <summary>Perhaps the edge that is nearest to a neighbour is the nearest to this pixel too.</summary>
+    /// <summary>Checks whether the nearest edge of a neighbour is the nearest one for this pixel too.</summary>
     void UpdateDistance(int x, int y, int oX, int oY)
     {
         if (x + oX < 0 || x + oX >= width) return;

@@ -4,24 +4,27 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Still water: a level surface over all the ground that lies lower, its rim on the shore line. Its object stands where the terrain's does.
-/// The first texture place is the place on the terrain; the second is the distance from the shore, in cells, and the depth.
+/// The surface of still water over all ground that is lower, ending at the shore. Its object has to be at the position of the terrain. The
+/// first UV is the position on the terrain, the second one the distance from the shore in cells and the depth.
 /// </summary>
 public sealed class WaterGenerator : Component
 {
-    /// <summary>Above the terrain's lowest possible point.</summary>
+    /// <summary>The height above the terrain's lowest possible point.</summary>
     public float waterHeight;
 
-    /// <summary>Without one, that of an object above.</summary>
+    /// <summary>If it is not set, the terrain of a parent is used.</summary>
     public Terrain? terrain;
 
-    /// <summary>A corner of the surface, seen from a cell: on a point of the grid (kind 0), or where the shore crosses its edge along x (1) or y (2).</summary>
+    /// <summary>
+    /// A vertex of the surface relative to a cell: on a point of the grid (kind 0), or where the shore crosses the edge along x (1) or y
+    /// (2).
+    /// </summary>
     readonly record struct Spot(int X, int Y, int Kind);
 
     static readonly Spot P00 = new(0, 0, 0), P10 = new(1, 0, 0), P01 = new(0, 1, 0), P11 = new(1, 1, 0);
     static readonly Spot Near = new(0, 0, 1), Left = new(0, 0, 2), Right = new(1, 0, 2), Far = new(0, 1, 1);
 
-    /// <summary>The triangles of a cell, by which of its corners are wet: 1 for P00, 2 for P10, 4 for P11, 8 for P01.</summary>
+    /// <summary>The triangles of a cell for each combination of corners below water: 1 for P00, 2 for P10, 4 for P11, 8 for P01.</summary>
     static readonly ImmutableArray<Spot[]> edgeConnections = new Spot[][]
     {
         [],
@@ -42,7 +45,7 @@ public sealed class WaterGenerator : Component
         [P00, P01, P10, P10, P01, P11],
     }.ToImmutableArray();
 
-    /// <summary>How deep the water is at each height of the terrain, [x, y]; on land below 0. One more row and column of water lie beyond.</summary>
+    /// <summary>The depth of the water at each height of the terrain, [x, y]; negative on land. A border of water is added on all sides.</summary>
     public float[,] GenerateDensities(TerrainData terrainData)
     {
         var (heights, width, height, range) = (terrainData.Heights, terrainData.Columns, terrainData.Rows, terrainData.Size.Y);

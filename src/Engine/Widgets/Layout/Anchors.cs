@@ -4,14 +4,14 @@ namespace Engine;
 
 public enum AnchorUpdate { WhenEnabled, EveryFrame }
 
-/// <summary>Holds the edges of the widget beside it to the edges of other objects. An edge without a target stays where it is.</summary>
+/// <summary>Attaches the edges of the widget beside it to other objects. An edge without a target stays where it is.</summary>
 [Order(Created = -50)]
 public sealed class Anchors : Component, IArranges
 {
     public Anchor left = new(), right = new(), bottom = new(), top = new();
     public AnchorUpdate update;
 
-    /// <summary>Distances to the right and up from the target's four edges.</summary>
+    /// <summary>The distances are to the right and up from the target's four edges.</summary>
     public void Set(SceneObject? target, float fromLeft = 0, float fromBottom = 0, float fromRight = 0, float fromTop = 0)
     {
         left = new Anchor { target = target, relative = 0, absolute = fromLeft };
@@ -23,7 +23,7 @@ public sealed class Anchors : Component, IArranges
 
     public void Clear() => Set(null);
 
-    /// <summary>Places the widget now.</summary>
+    /// <summary>Updates the widget at once.</summary>
     public void Place()
     {
         if (left.Holds(Object) is false && right.Holds(Object) is false && bottom.Holds(Object) is false && top.Holds(Object) is false) return;
@@ -44,7 +44,7 @@ public sealed class Anchors : Component, IArranges
     protected internal override void OnEnabled() => Place();
 }
 
-/// <summary>One edge: a share of the way across the target, and units to the right or up from there.</summary>
+/// <summary>One edge: a relative position across the target, and an offset to the right or up.</summary>
 [ContentRecord]
 public sealed class Anchor
 {
@@ -54,7 +54,7 @@ public sealed class Anchor
 
     internal bool Holds(SceneObject held) => target.Alive() is { } to && to != held;
 
-    /// <summary>Along x (0) or y (1), as the parent of the held object sees it.</summary>
+    /// <summary>The position along x (0) or y (1), relative to the parent of the attached object.</summary>
     internal float? At(SceneObject held, int axis)
     {
         if (!Holds(held)) return null;

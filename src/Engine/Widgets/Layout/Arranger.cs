@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Goes once a frame through all that shows and lets each widget follow what it depends on.</summary>
+/// <summary>Updates the layout of all visible widgets once per frame.</summary>
 static class Arranger
 {
     public static void Arrange(SceneObject o, Vector2 around)
@@ -25,7 +25,7 @@ static class Arranger
     }
 }
 
-/// <summary>Sees to the places of its children, or to its own, whenever the interface is arranged.</summary>
+/// <summary>A component that arranges its children or itself whenever the layout is updated.</summary>
 interface IArranges
 {
     void Arrange();

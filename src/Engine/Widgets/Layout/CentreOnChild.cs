@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Scrolls the view around it so that one child stands in the middle: the nearest when it comes to rest, or a chosen one.</summary>
+/// <summary>Scrolls the view around it so that one child is in the middle: a chosen one, or the nearest when scrolling ends.</summary>
 public sealed class CentreOnChild : Component, IArranges
 {
     public float springStrength = 8;
 
-    /// <summary>A flick of this many units goes on to the next child.</summary>
+    /// <summary>A flick over this distance moves on to the next child.</summary>
     public float nextPageThreshold;
 
     Vector3 before;
@@ -29,7 +29,7 @@ public sealed class CentreOnChild : Component, IArranges
         spring.Enabled = true;
     }
 
-    /// <summary>The nearest one, or the next after a flick.</summary>
+    /// <summary>Scrolls to the nearest child, or to the next one after a flick.</summary>
     public void Recentre()
     {
         if (Object.GetAbove<ScrollView>() is not { } list) return;
@@ -43,7 +43,7 @@ public sealed class CentreOnChild : Component, IArranges
         CentreOn(children[nearest]);
     }
 
-    /// <summary>When the player lets go.</summary>
+    /// <summary>Starts when the player releases the list.</summary>
     void IArranges.Arrange()
     {
         if (Object.GetAbove<ScrollView>() is not { } list) return;

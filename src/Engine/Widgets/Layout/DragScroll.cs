@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Lets the player scroll a list by dragging a thing that does not lie in it. What does lie in one scrolls it anyway.</summary>
+/// <summary>Lets the player scroll a list by dragging an object outside of it.</summary>
 public sealed class DragScroll : Component
 {
     public ScrollView? scrollView;
 
-    /// <summary>What drags and the wheel move when they are over an object.</summary>
+    /// <summary>The list that is scrolled by drags and the mouse wheel over an object.</summary>
     internal static ScrollView? ListOf(SceneObject o) => o.Get<DragScroll>()?.scrollView.Alive() ?? o.Parent?.GetAbove<ScrollView>();
 
     protected internal override void OnCreated()

@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum Side { BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Centre }
 
-/// <summary>Keeps its object at a side of the screen, or of another widget.</summary>
+/// <summary>Keeps its object at an edge of the screen or of another widget.</summary>
 [Order(Created = -50)]
 public sealed class EdgeAnchor : Component, IArranges
 {

@@ -3,36 +3,36 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Puts its active children side by side from the upper left corner, and on after <see cref="perLine"/> in the next line. Without a
-/// cell size each takes its own, and the line closes up by itself when one changes.
+/// Arranges its active children from the upper left corner, with <see cref="perLine"/> of them in each line. Without a cell size, each
+/// child uses its own size, and the others move up when it changes.
 /// </summary>
 [Order(Created = -50)]
 public class Grid : Component, IArranges
 {
     public Vector2 cell, gap;
 
-    /// <summary>0 is any number.</summary>
+    /// <summary>0 has no limit.</summary>
     public int perLine;
 
-    /// <summary>Fills columns from the top instead of lines from the left.</summary>
+    /// <summary>True if it fills columns from the top instead of lines from the left.</summary>
     public bool isVertical;
 
-    /// <summary>The lines stand in the middle of the rectangle.</summary>
+    /// <summary>True if lines are centred in the rectangle.</summary>
     public bool centred;
 
-    /// <summary>Children glide to their new places.</summary>
+    /// <summary>True if children move smoothly to new positions.</summary>
     public bool smooth;
 
-    /// <summary>Of a single line: words that would make it longer than the rectangle are written smaller.</summary>
+    /// <summary>True if texts in a single line are reduced so that the line fits into the rectangle.</summary>
     public bool fitsWords;
 
     readonly List<(SceneObject Child, Vector2 Size)> shown = [];
     Vector2 room;
 
-    /// <summary>Hears every new layout: who remembers a place takes the new one.</summary>
+    /// <summary>Called after every new layout.</summary>
     public Handlers Repositioned { get; } = new();
 
-    /// <summary>Sorts the children; equal ones keep their order. Null keeps the order of the tree.</summary>
+    /// <summary>Sorts the children. Equal ones keep their order, and null keeps the order of the tree.</summary>
     public Comparison<SceneObject>? Order { get; set; }
 
     public virtual void Reposition()
@@ -93,7 +93,7 @@ public class Grid : Component, IArranges
 
     bool HasChanged()
     {
-        var children = Object.Children; // counted, because this runs in every frame
+        var children = Object.Children; // an indexed loop does not allocate, and this runs in every frame
         int i = 0;
         for (int place = 0; place < children.Count; place++)
         {

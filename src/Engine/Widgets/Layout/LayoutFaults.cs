@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a look at a screen would find wrong, found without looking: words that stick out, run into each other or lie under something.</summary>
+/// <summary>Finds faults in a layout: texts that are cut off, overlap, or are hidden.</summary>
 public static class LayoutFaults
 {
     const float tolerance = 1;
@@ -49,7 +49,7 @@ public static class LayoutFaults
         }
     }
 
-    /// <summary>Later siblings lie in front.</summary>
+    /// <summary>Reports texts that are hidden by later siblings, which are drawn in front.</summary>
     static void TellHidden(Words words, List<string> faults)
     {
         if (words.Label.Object.Parent.Alive() is not { } parent) return;

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves what lies below it, all but its bars, when the player drags it or turns the wheel. It goes on for a while when let go, and
-/// comes back when pulled too far. The panel beside it clips.
+/// Scrolls everything below it except its bars, by dragging or with the mouse wheel. It continues for a while after it was released, and
+/// returns when it was pulled too far. The panel beside it clips the content.
 /// </summary>
 [Order(Created = -40)]
 public sealed class ScrollView : Component, IPointerListener, IArranges
 {
-    const float perLine = 60, slowing = 0.92f, pullBack = 0.2f, still = 0.05f, overPull = 0.5f, margin = 12;
+    const float perLine = 60, momentumKept = 0.92f, pullBackShare = 0.2f, still = 0.05f, overPullShare = 0.5f, margin = 12;
 
     public bool horizontal;
     public bool vertical = true;
@@ -23,12 +23,12 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     Vector2? wanted;
     bool isHeld, isFollowingBar, isMeasured;
 
-    /// <summary>Units per frame that it goes on with; it slows down by itself.</summary>
+    /// <summary>The speed in units per frame, which decreases by itself.</summary>
     public Vector3 Momentum { get; set; }
 
     public bool CanMoveVertically => vertical;
 
-    /// <summary>There is more than fits.</summary>
+    /// <summary>True if the content is higher than the view.</summary>
     public bool NeedsVerticalScrolling
     {
         get
@@ -40,17 +40,17 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
 
     public bool HasMoreToTheLeft => scrolled.X < -margin;
 
-    /// <summary>As it was measured last.</summary>
+    /// <summary>Based on the last layout.</summary>
     public bool HasMoreToTheRight => scrolled.X > least.X + margin;
 
-    /// <summary>How far the content is from where it began, in units to the right and up.</summary>
+    /// <summary>The distance of the content from its starting position, to the right and up.</summary>
     public Vector2 Scrolled
     {
         get => scrolled;
         set => MoveTo(value);
     }
 
-    /// <summary>Back to the beginning.</summary>
+    /// <summary>Scrolls back to the beginning.</summary>
     public void ResetPosition()
     {
         Momentum = Vector3.Zero;
@@ -60,7 +60,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         UpdateBars();
     }
 
-    /// <summary>After the content has changed.</summary>
+    /// <summary>Call it after the content has changed.</summary>
     public void UpdateBars()
     {
         Measure();
@@ -68,7 +68,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         Show(horizontalBar.Alive(), -least.X, -scrolled.X);
     }
 
-    /// <summary>Glides there, as far as there is content.</summary>
+    /// <summary>Scrolls smoothly to a position within the content.</summary>
     public void GlideTo(Vector2 place)
     {
         Measure();
@@ -89,7 +89,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     void IPointerListener.OnDrag(Vector2 delta)
     {
         var units = Allowed(delta / Interface.PixelsPerUnit);
-        if (scrolled != Vector2.Clamp(scrolled, least, most)) units *= overPull;
+        if (scrolled != Vector2.Clamp(scrolled, least, most)) units *= overPullShare;
         MoveTo(scrolled + units);
         Momentum = Vector3.Lerp(Momentum, new(units, 0), 0.6f);
         UpdateBarValues();
@@ -124,10 +124,10 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
             {
                 if (!isMeasured) Measure();
                 MoveTo(scrolled + Allowed(new(Momentum.X, Momentum.Y)));
-                Momentum = Momentum.Length() < still ? Vector3.Zero : Momentum * slowing;
+                Momentum = Momentum.Length() < still ? Vector3.Zero : Momentum * momentumKept;
             }
             var inside = Vector2.Clamp(scrolled, least, most);
-            if (isMeasured && scrolled != inside) MoveTo(Vector2.Distance(scrolled, inside) < 0.5f ? inside : Vector2.Lerp(scrolled, inside, pullBack));
+            if (isMeasured && scrolled != inside) MoveTo(Vector2.Distance(scrolled, inside) < 0.5f ? inside : Vector2.Lerp(scrolled, inside, pullBackShare));
         }
         if (scrolled != before) UpdateBarValues();
     }
@@ -159,7 +159,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         else child.LocalPosition += way;
     }
 
-    /// <summary>How far the content may go so that something still shows at every edge.</summary>
+    /// <summary>Calculates the range in which the content can be scrolled.</summary>
     void Measure()
     {
         isMeasured = true;

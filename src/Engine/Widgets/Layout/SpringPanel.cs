@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>While enabled, pulls its object to a place in its parent, or the content of a scroll view beside it; there it lets go.</summary>
+/// <summary>Moves its object to a position in its parent, or scrolls the view beside it, and disables itself on arrival.</summary>
 public sealed class SpringPanel : Component, IArranges
 {
     public Vector3 target;

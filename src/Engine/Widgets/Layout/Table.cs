@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Puts its active children into columns as wide and lines as high as what stands in them, from the upper left corner.</summary>
+/// <summary>Arranges its active children in a table. Columns and lines are as large as their content.</summary>
 [Order(Created = -50)]
 public sealed class Table : Component
 {
-    /// <summary>0 puts all into one line.</summary>
+    /// <summary>0 arranges everything in one line.</summary>
     public int columns = 1;
     public Vector2 gap;
 

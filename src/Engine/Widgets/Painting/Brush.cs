@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A box on the screen in pixels, y up.</summary>
+/// <summary>A box on the screen in pixels, with y up.</summary>
 readonly record struct Box(float Left, float Bottom, float Right, float Top)
 {
     public float Width => Right - Left;
@@ -12,8 +12,8 @@ readonly record struct Box(float Left, float Bottom, float Right, float Top)
 }
 
 /// <summary>
-/// Puts stretched pieces of the sprite sheet into the draw list. Upright ones are cut here where a panel ends, so that a clipped list
-/// does not break the drawing into parts; turned ones are cut by the card.
+/// Adds parts of the sprite sheet to the draw list. Upright ones are clipped here, so that clipping does not need separate draw calls.
+/// Rotated ones are clipped by the graphics card.
 /// </summary>
 sealed class Brush(DrawList list, SpriteSheet sheet)
 {
@@ -35,14 +35,14 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         Use();
     }
 
-    /// <summary>What follows lies over the models up to here.</summary>
+    /// <summary>Everything that follows is drawn over the models up to this queue.</summary>
     public void BeginQueue(int next)
     {
         queue = next;
         Use();
     }
 
-    /// <summary>For one widget: what shows of it, and how its box is turned or stretched.</summary>
+    /// <summary>Sets the clipping, the transformation and the stencil for the next widget.</summary>
     public void Take(Rect shown, Matrix3x2? turned, Stencil? through)
     {
         clip = shown;
@@ -53,7 +53,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         Use();
     }
 
-    /// <summary>Another picture than the sheet, or less colour.</summary>
+    /// <summary>Sets another texture than the sheet, or another saturation.</summary>
     public void With(Texture? other, float colourful = 1)
     {
         var next = other ?? sheet.Texture;
@@ -86,7 +86,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         list.Add(new Rect(left, low, right - left, high - low), uv, top, bottom);
     }
 
-    /// <summary>Stretched between its corners, which stay as they are. Pixels that a hollow shape leaves clear are not drawn.</summary>
+    /// <summary>Stretches a shape between its corners, which keep their size. The transparent middle of a hollow shape is not drawn.</summary>
     public void Nine(SpriteSheet.Sheet from, Box box, float corner, Colour top, Colour bottom, bool isHollow = false)
     {
         float pixel = sheet.Pixel;
@@ -105,7 +105,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         }
     }
 
-    /// <summary>The share of a picture that lies clockwise between an angle and the top; 0 is the whole.</summary>
+    /// <summary>Draws a sector of a picture, clockwise from an angle to the top; 0 draws all of it.</summary>
     public void Pie(Box box, Rect uv, float from, Colour colour)
     {
         var middle = new Vector2(box.Left + box.Width / 2, box.Bottom + box.Height / 2);
@@ -129,7 +129,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
                 new(uv.X + (at.X - box.Left) / box.Width * uv.Width, uv.Y + (box.Top - at.Y) / box.Height * uv.Height), colour);
     }
 
-    /// <summary>The largest ellipse in a box.</summary>
+    /// <summary>Draws the largest ellipse in a box.</summary>
     public void Disc(Box box, Rect uv, Colour colour)
     {
         const int sides = 48;
@@ -148,7 +148,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
                 new(uv.X + (0.5f + from.X / 2) * uv.Width, uv.Y + (0.5f - from.Y / 2) * uv.Height), colour);
     }
 
-    /// <summary>One line of words; its box is what they cover.</summary>
+    /// <summary>Draws one line of text. The box is the area that it covers.</summary>
     public void Write(in TextRun run, Box covered)
     {
         if (covered.Right <= clip.X || covered.Left >= clip.Max.X || covered.Top <= clip.Y || covered.Bottom >= clip.Max.Y) return;
@@ -172,7 +172,7 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
         return new(low.X, low.Y, high.X, high.Y);
     }
 
-    /// <summary>Lets the card cut only where something sticks out, and keeps its clip as long as nothing is lost by it.</summary>
+    /// <summary>Sets the clip only for boxes that need one, because every change of it costs a draw call.</summary>
     void Show(Box covered)
     {
         if (!Holds(clip, covered))

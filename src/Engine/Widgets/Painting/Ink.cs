@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A colour of a surface: fixed, or the sprite's own, made lighter or darker.</summary>
+/// <summary>A colour of a surface: a fixed one, or a lighter or darker version of the sprite's colour.</summary>
 readonly record struct Ink(bool IsOwn, Colour Fixed, float Lighter, float Opacity)
 {
     public Colour Of(Colour own)
@@ -13,7 +13,7 @@ readonly record struct Ink(bool IsOwn, Colour Fixed, float Lighter, float Opacit
         return colour.WithAlpha(colour.A * Opacity);
     }
 
-    /// <summary>Up to the next "to".</summary>
+    /// <summary>Reads a colour up to the next "to".</summary>
     public static Ink Read(Queue<string> words)
     {
         string name = words.Dequeue();
@@ -32,7 +32,7 @@ readonly record struct Ink(bool IsOwn, Colour Fixed, float Lighter, float Opacit
         return new(name == "own", colour, lighter, opacity);
     }
 
-    // Light goes warm and shade goes cool: plain white and black make colours dull.
+    // Blends with warm white and cool black, because pure ones make colours dull.
     static Colour Lighten(Colour c, float share) => Mixed(c, new(1, 0.985f, 0.9f), share);
     static Colour Darken(Colour c, float share) => Mixed(c, new Vector3(0.09f, 0.09f, 0.234f) + c.Rgb * 0.12f, share);
 

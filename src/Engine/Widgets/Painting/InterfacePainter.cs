@@ -3,29 +3,29 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Fills the draw list with all widgets of an interface, back to front. When nothing changed since the last picture the list stays as it is.</summary>
+/// <summary>Creates the draw list for all widgets of an interface, back to front. The list is kept if nothing has changed.</summary>
 sealed class InterfacePainter
 {
-    /// <summary>What widgets get from those above them.</summary>
+    /// <summary>The properties that widgets inherit from the objects above.</summary>
     readonly record struct Around(float Alpha, int? Panel, Rect Shown, Cutout? Cutout, float Sunk, bool IsOff)
     {
         public int PanelDepth => Panel ?? 0;
     }
 
-    /// <summary>A picture on the screen through which widgets show.</summary>
+    /// <summary>A picture through which widgets are visible, and its place on the screen.</summary>
     readonly record struct Cutout(string Picture, Rect Place);
 
-    /// <summary>The look of a widget in this picture. The version counts changes that the other values do not show.</summary>
+    /// <summary>The look of a widget in this picture. The version changes with everything that the other values do not contain.</summary>
     readonly record struct Look(string? Sprite, Colour? Tint, Matrix3x2 Place, Vector2 Size, int Version);
 
-    /// <summary>One thing to draw: a widget, or a model that stands between widgets.</summary>
+    /// <summary>Something to draw: a widget, or a model between widgets.</summary>
     readonly record struct Item(Widget? Widget, Renderer? Model, int Depth, int Order, Around Around, Look Look)
     {
-        /// <summary>Sorts back to front: by panel, then by depth, then in the order in which things were collected.</summary>
+        /// <summary>Sorts back to front: by panel, then by depth, then by the order in the tree.</summary>
         public static int Compare(Item a, Item b) => (a.Around.PanelDepth, a.Depth, a.Order).CompareTo((b.Around.PanelDepth, b.Depth, b.Order));
     }
 
-    /// <summary>The radius of a circle that clips nothing.</summary>
+    /// <summary>A radius that clips nothing.</summary>
     const float everywhere = 1000;
 
     readonly SpriteSheet sheet = new();
@@ -47,7 +47,7 @@ sealed class InterfacePainter
     public DrawList Paint(Interface root)
     {
         var size = new Vector2(Screen.Width, Screen.Height);
-        if (size != screen) sheet.BeginAnew(); // all sprites are of another size now
+        if (size != screen) sheet.BeginAnew(); // all sprites have a different size now
         screen = size;
 
         float scale = Interface.PixelsPerUnit;
@@ -60,13 +60,15 @@ sealed class InterfacePainter
         if (needsSorting) items.Sort(Item.Compare);
         if (CollectionsMarshal.AsSpan(items).SequenceEqual(CollectionsMarshal.AsSpan(painted))) return list;
 
-        if (FitsOnSheet() || FitsOnSheet()) return list; // it was full, and had begun anew
+        if (FitsOnSheet() || FitsOnSheet()) return list; // the sheet was full and has been cleared
 
         while (sheet.Grow() && !FitsOnSheet()) { }
         return list;
     }
 
-    /// <summary>Paints all. If the sheet begins anew meanwhile, what came before that is lost.</summary>
+    /// <summary>
+    /// Draws everything. Returns false if the sprite sheet became full, because it was cleared and earlier widgets have to be drawn again.
+    /// </summary>
     bool FitsOnSheet()
     {
         int beginnings = sheet.Beginnings;
@@ -94,7 +96,7 @@ sealed class InterfacePainter
             }
     }
 
-    /// <summary>Materials with a queue of their own keep it: they lie over all widgets.</summary>
+    /// <summary>Clips a model. Materials with their own queue keep it and are drawn over all widgets.</summary>
     void Clip(Renderer model, int queue, Rect shown)
     {
         model.QueueAmongWidgets = model.materials.Length == 0 || model.materials[0].renderQueue == Material.QueueOfClear ? queue : null;
@@ -132,8 +134,8 @@ sealed class InterfacePainter
     }
 
     /// <summary>
-    /// Nothing sticks out of a widget by more than its own size: what is farther away is left out with all below it. One without a height or
-    /// a width only holds others, such as what a list scrolls.
+    /// Adds a widget with everything below it, unless it is out of view. Descendants are expected to extend beyond a widget by its own size
+    /// at most. Widgets without a width or height only group others and are always added.
     /// </summary>
     bool Add(Widget widget, Button? button, ref Around around)
     {

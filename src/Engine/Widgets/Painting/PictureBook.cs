@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The drawn pictures of the interface, by name: icons, signs, animals. They lie in content/made/ui.</summary>
+/// <summary>The pictures of the interface by name: icons, signs, animals. They are in content/made/ui.</summary>
 sealed class PictureBook
 {
     public readonly record struct Place(int X, int Y, int Width, int Height);
@@ -35,13 +35,13 @@ sealed class PictureBook
 
     public float AspectOf(string name) => places.TryGetValue(name, out var place) ? (float)place.Width / place.Height : 1;
 
-    /// <summary>As it was drawn. The card stretches it more smoothly than anything made here, and it takes less room.</summary>
+    /// <summary>The original size of a picture.</summary>
     public (int Width, int Height) SizeOf(string name) => (places[name].Width, places[name].Height);
 
-    /// <summary>The picture at a size of its own, each point the mean of what it covers, weighed by its opacity.</summary>
+    /// <summary>Scales a picture. Each pixel is the mean of the pixels it covers, weighted by their opacity.</summary>
     public Rgba[] Scaled(string name, int width, int height) => Resized(places[name], width, height);
 
-    /// <summary>The same, cut at two sides so that it fills a rectangle of another shape.</summary>
+    /// <summary>Scales a picture to cover a rectangle, and crops what is outside.</summary>
     public Rgba[] Covering(string name, int width, int height)
     {
         var whole = places[name];
@@ -49,7 +49,7 @@ sealed class PictureBook
         return Resized(new(whole.X + (whole.Width - wide) / 2, whole.Y + (whole.Height - high) / 2, wide, high), width, height);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // a page that opens for the first time waits for it
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // a page waits for it when it opens for the first time
     Rgba[] Resized(Place from, int width, int height)
     {
         var result = new Rgba[width * height];
@@ -76,7 +76,7 @@ sealed class PictureBook
         return result;
     }
 
-    /// <summary>One line of the picture, resized to its new width. Both directions at once would weigh each point several times.</summary>
+    /// <summary>Scales one line of a picture. Scaling both directions at once would have to weight each pixel several times.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void ReadLine(Place from, int y, float step, Vector4[] to)
     {

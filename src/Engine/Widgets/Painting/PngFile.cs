@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The points of a picture file as the modeller writes them: four bytes each, not interlaced.</summary>
+/// <summary>Reads the .png files that the modeller writes: four bytes per pixel, not interlaced.</summary>
 static class PngFile
 {
     static readonly Shared<string, (int Width, Rgba[] Pixels)> read = new(Read);
@@ -13,7 +13,7 @@ static class PngFile
 
     public static (int Width, Rgba[] Pixels) At(string file) => read[file];
 
-    /// <summary>A whole picture file, for other programs.</summary>
+    /// <summary>Writes a complete .png file.</summary>
     public static byte[] Write(int width, int height, ReadOnlySpan<Rgba> pixels)
     {
         var packed = new MemoryStream();
@@ -64,7 +64,7 @@ static class PngFile
         packed.Position = 0;
 
         var pixels = new Rgba[width * height];
-        byte[] above = new byte[stride + 4], row = new byte[stride + 4]; // four empty bytes stand to the left of the first point
+        byte[] above = new byte[stride + 4], row = new byte[stride + 4]; // with four empty bytes to the left of the first pixel
         using var zip = new ZLibStream(packed, CompressionMode.Decompress);
         for (int y = 0; y < height; y++)
         {
@@ -77,7 +77,7 @@ static class PngFile
         return (width, pixels);
     }
 
-    /// <summary>Each byte is written as its difference from what its neighbours let expect.</summary>
+    /// <summary>Restores the bytes of a row from their differences to the neighbouring bytes.</summary>
     static void Unfilter(int filter, byte[] row, byte[] above)
     {
         for (int i = 4; i < row.Length; i++)

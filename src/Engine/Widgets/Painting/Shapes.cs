@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The white shapes of which surfaces are made, stretched between their corners. All sizes are pixels.</summary>
+/// <summary>White shapes that are stretched and coloured to draw surfaces. All sizes are in pixels.</summary>
 sealed class Shapes(SpriteSheet sheet)
 {
     SpriteSheet.Sheet White => sheet.TryGet(new("white", 0), out var known) ? known : sheet.Shape(new("white", 0), 4, 4, static (_, _) => 1);
 
-    /// <summary>White without an edge.</summary>
+    /// <summary>A white area without an edge.</summary>
     public Rect Inside
     {
         get
@@ -18,14 +18,14 @@ sealed class Shapes(SpriteSheet sheet)
 
     public SpriteSheet.Sheet Fill(int round) => sheet.TryGet(new("fill", round), out var known) ? known : MakeFill(round);
 
-    /// <summary>The thickness is given in eighths.</summary>
+    /// <summary>The thickness is in eighths of a pixel.</summary>
     public SpriteSheet.Sheet Edge(int round, int thick) => sheet.TryGet(new("edge", round, thick), out var known) ? known : MakeEdge(round, thick);
 
-    /// <summary>Hollow below the panel that casts it, so that a clear one stays clean.</summary>
+    /// <summary>The area below the panel is left out, so that it does not darken a transparent panel.</summary>
     public SpriteSheet.Sheet Shadow(int round, int blur, int drop) =>
         sheet.TryGet(new("shadow", round, blur, drop), out var known) ? known : MakeShadow(round, blur, drop);
 
-    /// <summary>Clears the corners of a picture.</summary>
+    /// <summary>Makes the corners of a picture transparent.</summary>
     public static Rgba[] CutRound(Rgba[] pixels, int width, int height, int round)
     {
         round = Math.Min(round, Math.Min(width, height) / 2);
@@ -68,7 +68,7 @@ sealed class Shapes(SpriteSheet sheet)
 
     static float FromBox(float x, float y, float size, float round) => FromBox(x, y, size, size, round);
 
-    /// <summary>How far a point lies outside a rectangle with round corners; inside it is negative.</summary>
+    /// <summary>The distance of a point from a rectangle with round corners; negative inside.</summary>
     static float FromBox(float x, float y, float width, float height, float round)
     {
         float a = MathF.Abs(x - width / 2) - width / 2 + round, b = MathF.Abs(y - height / 2) - height / 2 + round;

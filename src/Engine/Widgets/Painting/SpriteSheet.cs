@@ -1,21 +1,21 @@
 namespace Engine;
 
 /// <summary>
-/// One texture for all that the interface shows, so that it is drawn in one go. Each sprite is made at its exact size in pixels when
-/// it is first asked for, its colours multiplied by their opacity.
+/// One texture for the whole interface, so that it can be drawn with few draw calls. Each sprite is created at its exact size in pixels
+/// when it is used for the first time. Its alpha is premultiplied.
 /// </summary>
 sealed class SpriteSheet
 {
-    /// <summary>What every card can take.</summary>
+    /// <summary>The largest size that every graphics card supports.</summary>
     const int largestSide = 8192;
     const int gap = 1, columnWidth = 8;
 
-    /// <summary>What a sprite is made from: the kind of shape or a picture's name, and up to three sizes in pixels.</summary>
+    /// <summary>The source of a sprite: the type of shape or the name of a picture, and up to three sizes in pixels.</summary>
     public readonly record struct Key(string Kind, int A, int B = 0, int C = 0);
 
     readonly Dictionary<Key, Sheet> sprites = [];
 
-    /// <summary>How far down each column is taken.</summary>
+    /// <summary>The height to which each column is used.</summary>
     int[] taken = [];
     int side;
 
@@ -23,15 +23,15 @@ sealed class SpriteSheet
 
     public Texture Texture { get; private set; } = null!;
 
-    /// <summary>Of the whole sheet.</summary>
+    /// <summary>The size of a pixel as a share of the sheet.</summary>
     public float Pixel => 1f / side;
 
-    /// <summary>Counts how often it was full and began anew. What was drawn before is wrong then.</summary>
+    /// <summary>Counts how often the sheet was full and was cleared. Everything drawn before that is invalid.</summary>
     public int Beginnings { get; private set; }
 
     public bool TryGet(Key key, out Sheet sprite) => sprites.TryGetValue(key, out sprite);
 
-    /// <summary>A shape in white, its opacity worked out for the middle of each pixel; y goes down.</summary>
+    /// <summary>Creates a white shape. The function returns the opacity at the centre of each pixel, with y down.</summary>
     public Sheet Shape(Key key, int width, int height, Func<float, float, float> opacity)
     {
         var pixels = new Rgba[width * height];
@@ -70,7 +70,7 @@ sealed class SpriteSheet
         Beginnings++;
     }
 
-    /// <summary>For a picture on a large screen that does not fit as a whole. It begins anew, unless it cannot grow any more.</summary>
+    /// <summary>Enlarges the sheet if a screen needs more than fits. It is cleared, unless it has the largest size already.</summary>
     public bool Grow()
     {
         if (side == largestSide) return false;
@@ -89,7 +89,7 @@ sealed class SpriteSheet
 
     static int ColumnsFor(int width) => (width + columnWidth - 1) / columnWidth;
 
-    /// <summary>As far up as possible. Null if the sheet is full.</summary>
+    /// <summary>Finds the highest free place. Null if the sheet is full.</summary>
     (int X, int Y)? FindRoom(int width, int height)
     {
         (int X, int Y)? best = null;
@@ -103,6 +103,6 @@ sealed class SpriteSheet
         return best;
     }
 
-    /// <summary>A place on the texture, and its size in pixels.</summary>
+    /// <summary>The position of a sprite on the texture, and its size in pixels.</summary>
     public readonly record struct Sheet(Rect Uv, int Width, int Height);
 }

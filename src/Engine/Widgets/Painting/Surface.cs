@@ -3,10 +3,10 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// How a sprite that is no picture is painted, from content/surfaces.json: a few layers, one on the other.
-/// <c>round 16 | shadow 12 3 Deep 40% | fill Raised 84% to Glass 90% | edge 1.25 Cream 42% to Cream 10%</c>.
-/// Some steps move what follows: grow 4 (outwards), lift 4 (up from the bottom), sink 3 (down from the top, with all that lies on it).
-/// <c>own</c> is the sprite's colour; <c>light 20%</c> and <c>dark 34%</c> change one. <c>= other</c> gives a second name.
+/// A drawn background for sprites, from content/surfaces.json. It consists of several layers: <c>round 16 | shadow 12 3 Deep 40% | fill
+/// Raised 84% to Glass 90% | edge 1.25 Cream 42% to Cream 10%</c>. Some steps change the box for those that follow: grow 4 (outwards), lift
+/// 4 (up from the bottom), sink 3 (down from the top, with all content). <c>own</c> is the sprite's colour, <c>light 20%</c> and <c>dark
+/// 34%</c> modify a colour, and <c>= other</c> defines a second name.
 /// </summary>
 sealed class Surface
 {
@@ -26,7 +26,7 @@ sealed class Surface
     public List<Step> Steps { get; } = [];
     public float Round { get; private set; }
 
-    /// <summary>How far what lies on it goes down with it.</summary>
+    /// <summary>The distance by which content on the surface moves down with it.</summary>
     public float Sinks { get; private set; }
 
     public bool IsHollow => !Steps.Exists(static step => step.Kind == StepKind.Fill);
@@ -35,7 +35,7 @@ sealed class Surface
 
     public static string RealName(string name) => book.Value.OtherNames.GetValueOrDefault(name, name);
 
-    /// <summary>The same surface as it is while a button is hovered, pressed or disabled, if it has one.</summary>
+    /// <summary>The variant of the surface for a button that is hovered, pressed or disabled. Null if there is none.</summary>
     public static string? NameIn(ButtonState state, string name) =>
         book.Value.States.TryGetValue(name, out var names) ? names[(int)state] : null;
 

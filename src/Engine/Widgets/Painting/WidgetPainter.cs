@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How one widget looks: its box in pixels, how many of them a unit has, and what it got from those above.</summary>
+/// <summary>The current appearance of a widget: its box in pixels, the pixels per unit, and inherited properties.</summary>
 readonly record struct Appearance(Box Box, float Scale, Matrix3x2 Place, float Alpha, bool IsOff, string? Sprite, Colour? Tint);
 
-/// <summary>Paints each kind of widget.</summary>
+/// <summary>Draws each type of widget.</summary>
 sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
 {
-    /// <summary>Larger pictures are stretched: at their full size they would not fit on the sheet, or take the room of all others.</summary>
+    /// <summary>Pictures above this size are stretched, because they would fill most of the sheet.</summary>
     const int largest = 1600;
 
     const string signs = "sign/", shades = "shade/";
@@ -88,7 +88,7 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         }
     }
 
-    /// <summary>As large as fits into the box. Signs and shadows take a colour, all others have their own.</summary>
+    /// <summary>Draws a picture as large as fits into the box. Only signs and shadows are coloured.</summary>
     void PaintPicture(string name, Sprite sprite, in Appearance look, Colour? tint)
     {
         bool isSign = name.StartsWith(signs, StringComparison.Ordinal) || name.StartsWith(shades, StringComparison.Ordinal);
@@ -128,7 +128,7 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         brush.Quad(shown, part, top, low);
     }
 
-    /// <summary>Through it widgets show only where the picture does.</summary>
+    /// <summary>A stencil that shows widgets only where the picture is opaque.</summary>
     public Stencil? StencilOf(string picture, Rect around)
     {
         if (!pictures.Has(picture)) return null;
@@ -139,7 +139,7 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
 
     public Stencil RoundStencil(Rect place) => new(sheet.Texture, brush.Shapes.Fill((int)MathF.Round(place.Width / 2)).Uv, place);
 
-    /// <summary>As large as fits, in the middle, in whole pixels.</summary>
+    /// <summary>The largest centred rectangle with this aspect ratio, in whole pixels.</summary>
     static Box Fit(Box box, float aspect)
     {
         int width = (int)MathF.Min(box.Width, box.Height * aspect), height = (int)MathF.Round(width / aspect);
@@ -147,7 +147,7 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         return new(left, bottom, left + width, bottom + height);
     }
 
-    /// <summary>Every other row stands half a step aside.</summary>
+    /// <summary>Repeats a picture. Every second row is shifted by half a step.</summary>
     void Repeat(string name, Vector2 apart, Box box, Colour colour)
     {
         int side = (int)MathF.Round(MathF.Min(apart.X, apart.Y) * 0.41f);
@@ -168,7 +168,7 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         return sheet.TryGet(key, out var known) ? known : sheet.Put(key, width, height, pictures.Scaled(name, width, height));
     }
 
-    /// <summary>Fills the whole box, with round corners.</summary>
+    /// <summary>A picture that fills the whole box, with round corners.</summary>
     SpriteSheet.Sheet Rounded(string name, int width, int height, int round)
     {
         if (Math.Max(width, height) > largest) return Rounded(name, width / 2, height / 2, round / 2);
@@ -207,7 +207,7 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         }
     }
 
-    /// <summary>Of a text that is being typed, what has appeared; the last letters fade in.</summary>
+    /// <summary>Draws a part of a text. If it is being typed, only the visible letters are drawn, and the last ones fade in.</summary>
     void WritePiece(Label label, in TextLayout.Piece piece, Vector2 from, float size, Colour colour, float halo)
     {
         string text = piece.Text;

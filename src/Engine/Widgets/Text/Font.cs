@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>How words look: a name of content/fonts.json, or <c>Bold 15 Cream</c>. The size is that of an em, in units.</summary>
+/// <summary>The style of a text: a name of content/fonts.json, or <c>Bold 15 Cream</c>. The size is in units.</summary>
 public sealed record Font(FontWeight Weight, float Size, Colour Colour) : IFromContent<Font>
 {
     static readonly PerGame<IReadOnlyDictionary<string, string>> named = new(Read, lasting: true);

@@ -5,28 +5,28 @@ namespace Engine;
 public enum Align { ByEdge, Left, Centre, Right }
 
 /// <summary>
-/// Words. <c>[FFCC00]</c> colours what follows up to <c>[-]</c>. What is too long for a given width is written smaller, or goes on in
-/// the next line where there may be several. What content writes here is shown in the player's language.
+/// Shows text. <c>[FFCC00]</c> colours everything up to <c>[-]</c>. Text that is too wide is reduced, or continued in the next line if
+/// several are allowed. Texts from content are translated.
 /// </summary>
 public sealed class Label : Widget
 {
     public string text = "";
     public Font font = Font.Usual;
 
-    /// <summary>Another size than the font's.</summary>
+    /// <summary>Replaces the size of the font.</summary>
     public float? fontSize;
 
-    /// <summary>How strongly a soft shadow sets the words off from the world, 0 to 1.</summary>
+    /// <summary>The strength of a soft shadow that keeps the text readable over the world, from 0 to 1.</summary>
     public float halo;
     public Align align;
 
-    /// <summary>How many there may be; 0 is any number.</summary>
+    /// <summary>The most lines; 0 has no limit.</summary>
     public int lines = 1;
 
-    /// <summary>How wide a line may become where the edges do not say it.</summary>
+    /// <summary>The width at which lines break. 0 uses the width of the label.</summary>
     public float lineWidth;
 
-    /// <summary>Off, brackets are words like all others.</summary>
+    /// <summary>If it is false, brackets are shown as text.</summary>
     public bool hasMarkup = true;
 
     readonly record struct Look(string Text, Font Font, float Halo, Align Align, Colour? Colour, float? Appeared, float Size, float Width);
@@ -41,22 +41,22 @@ public sealed class Label : Widget
         set => color = value;
     }
 
-    /// <summary>As it is written: without markup, broken into lines.</summary>
+    /// <summary>The text without markup, broken into lines.</summary>
     public string WrittenText => Layout.Written;
 
-    /// <summary>The size at which the words fit.</summary>
+    /// <summary>The size at which the text fits.</summary>
     public float FittedSize => Layout.Size;
 
-    /// <summary>How wide and high the words come out.</summary>
+    /// <summary>The width and height of the text.</summary>
     public Vector2 WrittenSize => new(Layout.Width, Layout.LineCount * Layout.Size * TextLayout.LineSpacing);
 
-    /// <summary>How many letters have appeared so far, for a typewriter; null is all.</summary>
+    /// <summary>The number of letters that a typewriter has written. Null shows all.</summary>
     internal float? Appeared { get; set; }
 
-    /// <summary>Over how many letters they fade in.</summary>
+    /// <summary>The number of letters that are fading in.</summary>
     internal float FadingLetters { get; set; }
 
-    /// <summary>As of what it is and where it stands now.</summary>
+    /// <summary>The layout for the current text and size.</summary>
     internal TextLayout Layout
     {
         get
@@ -82,7 +82,7 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>Which share of the free room lies to the left of the words.</summary>
+    /// <summary>The share of the free space to the left of the text.</summary>
     internal float Alignment => align switch
     {
         Align.Left => 0,

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>The colours inside a label's text: <c>[FFCC00]</c> or <c>[FFCC0080]</c> up to <c>[-]</c>, one inside the other.</summary>
+/// <summary>Colours inside the text of a label: <c>[FFCC00]</c> or <c>[FFCC0080]</c> until <c>[-]</c>. They can be nested.</summary>
 public static class Markup
 {
     const char invisible = '\u200B';
 
-    /// <summary>Words that a player wrote: their brackets mean nothing.</summary>
+    /// <summary>Escapes brackets in texts that players have written.</summary>
     public static string Escape(string text) => text.Replace("[", "[" + invisible);
 
-    /// <summary>How long the mark is that begins here; 0 if there is none.</summary>
+    /// <summary>The length of the markup that starts here; 0 if there is none.</summary>
     public static int MarkAt(ReadOnlySpan<char> text)
     {
         if (text.Length < 3 || text[0] != '[') return 0;
@@ -20,7 +20,7 @@ public static class Markup
         return isMark ? end + 1 : 0;
     }
 
-    /// <summary>A length of text, or a little more if it would end inside a mark.</summary>
+    /// <summary>Increases a length so that it does not end inside markup.</summary>
     public static int NotInside(string text, int length)
     {
         int i = 0;

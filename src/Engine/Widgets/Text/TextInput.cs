@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A line that the player writes. A tap puts the cursor there, a drag selects.</summary>
+/// <summary>A line of text that the player can edit. A tap moves the cursor, a drag selects.</summary>
 public sealed class TextInput : Component, IPointerListener, IArranges
 {
     const float blinkSeconds = 0.53f;
 
     public string value = "";
 
-    /// <summary>Shown while there is nothing.</summary>
+    /// <summary>Shown while the text is empty.</summary>
     public string hint = "";
     public Label label = null!;
 
-    /// <summary>A line before the next letter, and what lies behind the selected ones.</summary>
+    /// <summary>The cursor, and the background of selected letters.</summary>
     public SceneObject? caret, selection;
 
-    /// <summary>0 is any number of letters.</summary>
+    /// <summary>The most letters; 0 has no limit.</summary>
     public int maxLength;
 
-    /// <summary>The first tap selects everything: what stands there is a suggestion, and the first letter takes its place.</summary>
+    /// <summary>True if the first tap selects everything, so that the first letter replaces a suggested text.</summary>
     public bool selectsAll;
 
     public Calls? onChange, onSubmit;
@@ -29,7 +29,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
     double movedAt;
     bool isFirstTap;
 
-    /// <summary>The player has left the line with the escape key, which nobody else hears then.</summary>
+    /// <summary>Raised when the player leaves the field with the escape key. Nothing else reacts to that key press.</summary>
     public event Action? Escaped;
 
     public Handlers Changed => changed ??= Handlers.From(onChange);
@@ -49,7 +49,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
         }
     }
 
-    /// <summary>What stands in the label: the value, or the hint.</summary>
+    /// <summary>The text in the label: the value, or the hint.</summary>
     public string ShownText => value == "" ? hint : value;
 
     public string SelectedText => value[Math.Min(from, to)..Math.Max(from, to)];
@@ -64,7 +64,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
         }
     }
 
-    /// <summary>The player is done with it.</summary>
+    /// <summary>Called when the player has finished the text.</summary>
     public void Submit() => Submitted.Run();
 
     internal void Write(string text)
@@ -128,7 +128,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
     void IArranges.Arrange()
     {
         Show();
-        float width = label.Size.X; // asked first: that puts new words in their place
+        float width = label.Size.X; // read first, because it updates the layout
         float start = label.Object.LocalPosition.X - width / 2, cursor = WidthTo(to);
         if (caret.Alive()?.Get<Widget>() is { } line)
         {
@@ -158,7 +158,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
         label.alpha = value == "" ? 0.55f : 1;
     }
 
-    /// <summary>A text longer than its place moves along with the cursor.</summary>
+    /// <summary>Scrolls a long text so that the cursor stays visible.</summary>
     void KeepInSight(float cursor)
     {
         float room = Widget.SizeAround(label.Object).X - 3, left = label.left ?? 0;
@@ -201,7 +201,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
 
     float WidthTo(int letter) => value == "" ? 0 : Fonts.Width(value.AsSpan(0, Math.Min(letter, value.Length)), label.font.Weight, label.FittedSize);
 
-    // A letter with its accents counts as one.
+    // A letter and its combining accents count as one.
     int After(int place) => place >= value.Length ? value.Length : place + StringInfo.GetNextTextElementLength(value, place);
 
     int Before(int place)

@@ -4,13 +4,13 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Where a label's words go: broken into lines, made smaller if they do not fit, with their colours. Worked out only when something changed.</summary>
+/// <summary>The layout of a label's text: lines, size and colours. It is calculated again only after a change.</summary>
 sealed class TextLayout
 {
-    /// <summary>The width is what there is room for; 0 is any. Lines are how many there may be; 0 is any number.</summary>
+    /// <summary>The input of a layout. A width or a number of lines of 0 has no limit.</summary>
     public readonly record struct Wish(string Text, FontWeight Weight, float Size, float Width, int Lines, bool HasMarkup);
 
-    /// <summary>Letters of one line that share a colour; null is the label's own.</summary>
+    /// <summary>Letters in one line with the same colour. Null is the label's colour.</summary>
     public readonly record struct Piece(int Line, int FirstLetter, string Text, float From, Colour? Colour);
 
     public const float LineSpacing = 1.45f;
@@ -31,7 +31,7 @@ sealed class TextLayout
     public int LineCount => lines.Count;
     public ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
 
-    /// <summary>Without markup, each line after the other.</summary>
+    /// <summary>The text without markup, with line breaks.</summary>
     public string Written { get; private set; } = "";
 
     public float WidthOf(int line) => widths[line];
@@ -75,7 +75,7 @@ sealed class TextLayout
         foreach (var line in lines) widths.Add(Measure(plain.AsSpan()[line]));
     }
 
-    /// <summary>Between words or after a hyphen where it can, else inside the word.</summary>
+    /// <summary>Breaks a paragraph between words or after a hyphen if possible, else inside a word.</summary>
     void BreakParagraph(int from, int end)
     {
         if (wish.Width <= 0 || wish.Lines == 1)
@@ -105,7 +105,7 @@ sealed class TextLayout
         lines.Add(start..end);
     }
 
-    /// <summary>What is too much ends in three dots.</summary>
+    /// <summary>Shortens a text that does not fit, and ends it with three dots.</summary>
     void CutShort()
     {
         if (wish.Lines > 0 && lines.Count > wish.Lines) lines.RemoveRange(wish.Lines, lines.Count - wish.Lines);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Writes the label beside it letter by letter, also while the game is paused.</summary>
+/// <summary>Writes the text of the label beside it letter by letter, even while the game is paused.</summary>
 public class Typewriter : Component, IArranges
 {
     public float charactersPerSecond = 20;
 
-    /// <summary>How long a letter takes to appear fully.</summary>
+    /// <summary>The seconds in which a letter fades in.</summary>
     public float fadeInTime;
     public float delayOnPeriod;
     public float delayOnNewLine;
@@ -22,7 +22,7 @@ public class Typewriter : Component, IArranges
         Show();
     }
 
-    /// <summary>The whole text at once.</summary>
+    /// <summary>Shows the whole text at once.</summary>
     public void Finish()
     {
         if (!IsWriting) return;

@@ -5,7 +5,7 @@ namespace Engine;
 
 public enum EditKey { Left, Right, Home, End, Backspace, Delete, Enter, Escape, SelectAll, Copy, Cut, Paste }
 
-/// <summary>What the player writes, for whoever takes the typing.</summary>
+/// <summary>Sends typed text to the selected object.</summary>
 public static class Typing
 {
     static readonly ImmutableArray<(Key, EditKey)> keys =
@@ -23,7 +23,7 @@ public static class Typing
         set => Platform.Host.Clipboard = value;
     }
 
-    /// <summary>Shift selects on the way, control goes by words. What the text has had does not reach the game.</summary>
+    /// <summary>Handles keys for editing: shift selects, control moves by words. Keys that were used do not reach the game.</summary>
     internal static void Pass()
     {
         if (Pointer.Selected?.Get<TextInput>() is not { } input) return;
@@ -37,7 +37,7 @@ public static class Typing
         Input.TakeKeys();
     }
 
-    /// <summary>Without what cannot be written in one line.</summary>
+    /// <summary>Removes characters that do not belong into a single line.</summary>
     internal static string Printable(string text)
     {
         var result = new StringBuilder(text.Length);

@@ -3,8 +3,8 @@ namespace Engine;
 public enum ButtonState { Normal, Hover, Pressed, Disabled }
 
 /// <summary>
-/// Something to press. While it is disabled it looks so and hears no clicks. The sprite beside it shows "x hover", "x pressed" and
-/// "x disabled" where the look has them; without a look for it, the button rises a little under the pointer.
+/// A button. While it is disabled, it is drawn differently and ignores clicks. The sprite beside it uses the variants "x hover", "x
+/// pressed" and "x disabled" if they exist. Without a variant for hover, the button moves up a little.
 /// </summary>
 public sealed class Button : Component, IPointerListener
 {
@@ -12,33 +12,33 @@ public sealed class Button : Component, IPointerListener
 
     public Calls? onClick;
 
-    /// <summary>Other sprites for the states. The usual one is the sprite's own.</summary>
+    /// <summary>Sprites for other states than the normal one.</summary>
     public string? normalSprite, hoverSprite, pressedSprite, disabledSprite;
 
-    /// <summary>Other colours for the states.</summary>
+    /// <summary>Colours for the states.</summary>
     public Colour? normalColor, hoverColor, pressedColor, disabledColor;
 
-    /// <summary>For pictures: shown whatever the player does.</summary>
+    /// <summary>Shows a fixed state, for pictures.</summary>
     public ButtonState? shown;
 
     Handlers? clicks;
 
-    /// <summary>The one whose click is being heard.</summary>
+    /// <summary>The button whose click is being handled.</summary>
     public static Button? Clicked => clicked.Value.Alive();
 
-    /// <summary>What content and code want to happen, in order.</summary>
+    /// <summary>The actions of content and code, in order.</summary>
     public Handlers Clicks => clicks ??= Handlers.From(onClick);
 
-    /// <summary>Where it can be touched.</summary>
+    /// <summary>The area that can be touched.</summary>
     public WidgetCollider Collider => Object.Get<WidgetCollider>() ?? Object.Add<WidgetCollider>();
 
-    /// <summary>As a tap by the player.</summary>
+    /// <summary>Acts like a tap by the player.</summary>
     public void Click() => Pointer.Click(Object);
 
-    /// <summary>All states show this sprite.</summary>
+    /// <summary>Uses one sprite for all states.</summary>
     public void SetSprites(string name) => normalSprite = hoverSprite = pressedSprite = disabledSprite = name;
 
-    /// <summary>By how much it and all that lies on it goes up, in units.</summary>
+    /// <summary>The distance in units by which it and everything on it moves up.</summary>
     internal float RisesBy => Look is (ButtonState.Hover, var named, null) && Object.Get<Sprite>()?.HasLookFor(ButtonState.Hover, named) != true ? 2 : 0;
 
     internal (ButtonState State, string? Sprite, Colour? Tint) Look => State switch

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something that the player takes up and moves. What a drag does is up to those who derive from it.</summary>
+/// <summary>An object that the player can drag. Derived classes decide what happens.</summary>
 public class DragItem : Component, IPointerListener
 {
     public bool interactable = true;
@@ -12,10 +12,10 @@ public class DragItem : Component, IPointerListener
     protected virtual void OnPressed(bool isDown) { }
     protected virtual void OnDragStarted() { }
 
-    /// <summary>In pixels, to the right and up.</summary>
+    /// <summary>The movement in pixels, to the right and up.</summary>
     protected virtual void OnDragMoved(Vector2 delta) { }
 
-    /// <summary>On what the pointer lies, if there is something. The end of the drag follows.</summary>
+    /// <summary>Called with the object under the pointer before the drag ends.</summary>
     protected virtual void OnReleasedOn(SceneObject? surface) { }
     protected virtual void OnDragEnded() { }
 

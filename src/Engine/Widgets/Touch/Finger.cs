@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The mouse or one finger, from touching down to lifting off.</summary>
+/// <summary>The mouse button or a finger, from the touch to its end.</summary>
 sealed class Finger
 {
-    /// <summary>In pixels. What moves less is still a tap.</summary>
+    /// <summary>The distance in pixels up to which a touch still counts as a tap.</summary>
     const float tapReach = 8;
 
     Vector2 from;
@@ -14,7 +14,7 @@ sealed class Finger
     public Vector2 Position { get; private set; }
     public SceneObject? Over { get; private set; }
 
-    /// <summary>What it went down on. It hears the lift, whatever has become of it.</summary>
+    /// <summary>The object on which the touch began. It is also informed of its end.</summary>
     public SceneObject? Pressed { get; private set; }
 
     public void Follow(Vector2 position, bool isHeld)
@@ -77,7 +77,7 @@ sealed class Finger
 
     void TellDrag(Action<IPointerListener> what) => TellDrag(what, Pressed);
 
-    /// <summary>The object itself hears it, and the list around it unless somebody needs the drag for himself.</summary>
+    /// <summary>Sends a drag to the object and to the list around it, unless the object uses drags itself.</summary>
     static void TellDrag(Action<IPointerListener> what, SceneObject? pressed)
     {
         if (pressed is { IsAlive: false }) return;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What is called when something happens to a widget, in order. Nobody is in the list twice, and whoever joins or leaves during
-/// the calls changes only the next time.
+/// An ordered list of actions for an event of a widget. Each action is contained only once. Changes during a call take effect the next
+/// time.
 /// </summary>
 public sealed class Handlers
 {
@@ -10,13 +10,13 @@ public sealed class Handlers
 
     public int Count => list.Count;
 
-    /// <summary>The same method of the same object is taken once only.</summary>
+    /// <summary>Adds an action. The same method of the same object is added only once.</summary>
     public void Add(Action action)
     {
         if (!Contains(action)) list.Add((action, false));
     }
 
-    /// <summary>It leaves by itself when it is called.</summary>
+    /// <summary>Adds an action that is removed when it is called.</summary>
     public void AddOnce(Action action)
     {
         if (!Contains(action)) list.Add((action, true));
@@ -28,7 +28,7 @@ public sealed class Handlers
 
     public void Clear() => list.Clear();
 
-    /// <summary>A list that begins with what content wants to happen.</summary>
+    /// <summary>Creates a list that starts with the calls of content.</summary>
     internal static Handlers From(Calls? calls)
     {
         var handlers = new Handlers();
@@ -36,17 +36,17 @@ public sealed class Handlers
         return handlers;
     }
 
-    /// <summary>From now on there is only this one.</summary>
+    /// <summary>Replaces all actions by this one.</summary>
     public void Set(Action action)
     {
         Clear();
         Add(action);
     }
 
-    /// <summary>Those of now, in order. Later changes do not reach it.</summary>
+    /// <summary>A copy of the current actions, which does not follow later changes.</summary>
     public IReadOnlyList<Action> Copy() => [.. list.Select(entry => entry.Action)];
 
-    /// <summary>One that throws is logged and keeps nobody else from hearing.</summary>
+    /// <summary>Calls all actions. An exception in one of them is logged and does not stop the others.</summary>
     public void Run()
     {
         if (list.Count == 0) return;

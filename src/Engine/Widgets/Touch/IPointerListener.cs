@@ -3,30 +3,30 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What a finger or the mouse does to a widget. Every component of the object hears it, whether enabled or not, and so does the
-/// one receiver of all that no widget takes. Moves are in pixels, to the right and up.
+/// Receives input from the mouse or a finger on a widget. It is called on every component of the object, even disabled ones, and on a
+/// single listener for everything that hits no widget. Movements are in pixels, to the right and up.
 /// </summary>
 public interface IPointerListener
 {
-    /// <summary>It went down on the object; or that same touch was lifted, wherever it is by then.</summary>
+    /// <summary>Called when it is pressed, and with false when the same touch ends, wherever that is.</summary>
     void OnPress(bool isDown) { }
 
-    /// <summary>Right after the lift, if it was no drag and ended on the object.</summary>
+    /// <summary>Called when a touch ends on the object without a drag.</summary>
     void OnClick() { }
 
-    /// <summary>The object takes the typing, or gives it back.</summary>
+    /// <summary>Called when the object starts or stops to receive typed text.</summary>
     void OnSelect(bool isSelected) { }
 
     void OnHover(bool isOver) { }
     void OnDragStart() { }
     void OnDrag(Vector2 delta) { }
 
-    /// <summary>The object under the pointer at the end, if there is one.</summary>
+    /// <summary>Called at the end of a drag with the object under the pointer.</summary>
     void OnDragEnd(SceneObject? over) { }
 
-    /// <summary>The wheel was turned, up is above 0.</summary>
+    /// <summary>Called when the mouse wheel is turned. Up is positive.</summary>
     void OnScroll(float lines) { }
 
-    /// <summary>Drags of the object belong to it, and do not scroll the list it lies in.</summary>
+    /// <summary>True if drags belong to the object and do not scroll the list around it.</summary>
     bool TakesDrags => false;
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Leads the mouse and each finger to the widgets below them, and knows who hears what none of them takes.</summary>
+/// <summary>Sends the input of mouse and fingers to the widgets below them, and everything else to the world.</summary>
 public static class Pointer
 {
     sealed class State
@@ -14,7 +14,7 @@ public static class Pointer
 
     static readonly PerGame<State> state = new(() => new State());
 
-    /// <summary>The one receiver of clicks, presses and drags on the world.</summary>
+    /// <summary>Receives clicks, presses and drags that hit no widget.</summary>
     public static IPointerListener? FallThrough
     {
         get => state.Value.FallThrough is IMortal { IsAlive: false } ? null : state.Value.FallThrough;
@@ -26,10 +26,10 @@ public static class Pointer
 
     public static bool IsOverWidget => Hovered is not null;
 
-    /// <summary>Where the last press, move or lift was, in pixels from the lower left corner.</summary>
+    /// <summary>The position of the last input in pixels from the lower left corner.</summary>
     public static Vector2 Position => state.Value.Mouse.Position;
 
-    /// <summary>What takes the typing.</summary>
+    /// <summary>The object that receives typed text.</summary>
     public static SceneObject? Selected
     {
         get => state.Value.Selected.Alive();
@@ -46,14 +46,14 @@ public static class Pointer
 
     public static bool IsPressed(SceneObject o) => state.Value.Mouse.Pressed == o;
 
-    /// <summary>The front-most widget that a press at this point of the screen would reach.</summary>
+    /// <summary>The front-most widget at a point of the screen.</summary>
     public static SceneObject? At(Vector2 screenPoint) => TouchFinder.At(screenPoint);
 
-    /// <summary>Tells every component of the object, as a finger on it would. Keys that stand for buttons use it.</summary>
+    /// <summary>Presses or releases an object as a finger would. It is used by keys for buttons.</summary>
     public static void Press(SceneObject on, bool isDown) =>
         Tell(on, isDown ? static listener => listener.OnPress(true) : static listener => listener.OnPress(false));
 
-    /// <summary>As a short tap: down, up, click.</summary>
+    /// <summary>A short tap: press, release and click.</summary>
     public static void Click(SceneObject on)
     {
         Press(on, true);
@@ -67,14 +67,14 @@ public static class Pointer
         if (Input.Wheel is not 0 and var lines) Turn(Hovered, lines);
     }
 
-    /// <summary>The object below the pointer hears it, and the list around it.</summary>
+    /// <summary>Sends a turn of the mouse wheel to the object under the pointer and to the list around it.</summary>
     static void Turn(SceneObject? over, float lines)
     {
         Tell(over, listener => listener.OnScroll(lines));
         if (over is not null && DragScroll.ListOf(over) is IPointerListener list) Tell(list, listener => listener.OnScroll(lines));
     }
 
-    /// <summary>One that throws is logged and keeps nobody else from hearing.</summary>
+    /// <summary>Calls all listeners on an object. An exception in one of them is logged and does not stop the others.</summary>
     internal static void Tell(SceneObject? o, Action<IPointerListener> what)
     {
         if (o is null)

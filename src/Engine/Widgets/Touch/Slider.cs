@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a value from 0 to 1, and lets the player set it.</summary>
+/// <summary>Shows a value from 0 to 1 that the player can change.</summary>
 [Order(Created = -50)]
 public sealed class Slider : Component, IPointerListener, IArranges
 {
     public float value = 1;
 
-    /// <summary>What grows with the value.</summary>
+    /// <summary>Filled up to the value.</summary>
     public Sprite? fill;
 
-    /// <summary>What moves along with it.</summary>
+    /// <summary>Moved to the value.</summary>
     public SceneObject? knob;
 
-    /// <summary>From top to bottom.</summary>
+    /// <summary>True for a slider from top to bottom.</summary>
     public bool isVertical;
 
-    /// <summary>How many values it can take; 0 is any.</summary>
+    /// <summary>The number of possible values; 0 has no steps.</summary>
     public int steps;
     public bool canBeDragged = true;
     public Calls? onChange;
@@ -25,7 +25,7 @@ public sealed class Slider : Component, IPointerListener, IArranges
     (float, Vector2) shown = (-1, default);
     Handlers? changed;
 
-    /// <summary>Hears every change, from the player or from code.</summary>
+    /// <summary>Called for every change, by the player or by code.</summary>
     public Handlers Changed => changed ??= Handlers.From(onChange);
 
     public float Value

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A switch that a click turns. Of those with the same group only one is on.</summary>
+/// <summary>A switch. Within a group only one can be on.</summary>
 [Order(Created = -50)]
 public sealed class Toggle : Component, IPointerListener
 {
@@ -10,22 +10,22 @@ public sealed class Toggle : Component, IPointerListener
 
     public bool on;
 
-    /// <summary>0 is none.</summary>
+    /// <summary>0 belongs to no group.</summary>
     public int group;
 
-    /// <summary>A click on the one that is on turns it off, so that none of the group is.</summary>
+    /// <summary>True if a click on the active switch of a group turns it off.</summary>
     public bool canBeNone;
 
-    /// <summary>Active while it is on.</summary>
+    /// <summary>Active while the switch is on.</summary>
     public SceneObject? mark;
 
-    /// <summary>Lies on the right while it is on.</summary>
+    /// <summary>Moved to the right while the switch is on.</summary>
     public SceneObject? knob;
     public Calls? onChange;
 
     Handlers? changed;
 
-    /// <summary>Hears every change, from the player or from code. In a group the one that goes off tells too.</summary>
+    /// <summary>Called for every change, by the player or by code, including switches that the group turns off.</summary>
     public Handlers Changed => changed ??= Handlers.From(onChange);
 
     public bool Value
@@ -34,7 +34,7 @@ public sealed class Toggle : Component, IPointerListener
         set => Set(value);
     }
 
-    /// <summary>The one of the group that is on.</summary>
+    /// <summary>The switch of this group that is on.</summary>
     public static Toggle? OnInGroup(int group)
     {
         foreach (var toggle in Objects.All<Toggle>())

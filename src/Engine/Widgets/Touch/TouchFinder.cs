@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Finds what lies in front at a point of the screen, in the order in which widgets are drawn.</summary>
+/// <summary>Finds the front-most widget at a point of the screen, in the order in which widgets are drawn.</summary>
 static class TouchFinder
 {
     public static SceneObject? At(Vector2 screenPoint)
@@ -20,7 +20,7 @@ static class TouchFinder
 
     static bool IsBefore(WidgetCollider one, WidgetCollider? other) => other is null || IsInFront(one.Object, other.Object);
 
-    /// <summary>What has faded away or been cut off cannot be touched.</summary>
+    /// <summary>False for widgets that are transparent or clipped at this point.</summary>
     static bool IsShown(SceneObject o, Vector3 point)
     {
         bool isInside = false;
@@ -49,7 +49,7 @@ static class TouchFinder
 
     static int Depth(SceneObject o) => o.Get<Widget>()?.depth ?? 0;
 
-    /// <summary>In the order of the tree, in which what lies below an object comes after it.</summary>
+    /// <summary>True if a comes after b in the order of the tree.</summary>
     static bool IsLater(SceneObject a, SceneObject b)
     {
         int deeper = Level(a) - Level(b);

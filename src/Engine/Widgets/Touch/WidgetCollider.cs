@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where a widget can be touched. Disabled, whatever lies behind gets the touch.</summary>
+/// <summary>The area in which a widget can be touched. If it is disabled, touches reach the widget behind.</summary>
 public sealed class WidgetCollider : Component
 {
-    /// <summary>0 is as large as the widget.</summary>
+    /// <summary>0 uses the widget's size.</summary>
     public Vector2 size;
     public Vector2 centre;
 
-    /// <summary>It is enabled, and nothing that it lies on keeps the player off.</summary>
+    /// <summary>False if it is disabled or blocked by an object above it.</summary>
     public bool TakesTouches
     {
         get
@@ -20,7 +20,7 @@ public sealed class WidgetCollider : Component
         }
     }
 
-    /// <summary>Covers all widgets at and below the object.</summary>
+    /// <summary>Fits it around all widgets on the object and its descendants.</summary>
     public void Fit()
     {
         var bounds = Widget.BoundsBelow(Object);
@@ -42,7 +42,7 @@ public sealed class WidgetCollider : Component
     }
 }
 
-/// <summary>Can keep the player off everything at and below its object, without changing what is enabled there.</summary>
+/// <summary>Can block touches for its object and everything below it, without disabling anything.</summary>
 public interface ITouchGuard : IComponent
 {
     bool KeepsOff { get; }

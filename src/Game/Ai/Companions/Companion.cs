@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class Companion : Component
 {
     const string LOCK_STATUS_SUFFIX = "_LockStatus";
-    const float turnSpeed = 5, hurriesWithin = 15, lostBeyond = 50, startsAt = 0.33f;
+    const float turnSpeed = 5, hurryDistance = 15, lostDistance = 50, firstPlace = 0.33f;
 
     /// <summary>Names the companion in saves, so it has to be unique.</summary>
     public string nickname = "";
@@ -40,7 +40,7 @@ public sealed class Companion : Component
     public Vector3 Origin => leash?.Position ?? Object.Position;
     public bool IsMoving => nav.DesiredVelocity != Vector3.Zero || nav.Velocity != Vector3.Zero;
 
-    Vector3 StartPlace => ai.PlaceAround(startsAt) + Vector3.UnitY * (nav.baseOffset * Object.LocalScale.Y);
+    Vector3 StartPlace => ai.PlaceAround(firstPlace) + Vector3.UnitY * (nav.baseOffset * Object.LocalScale.Y);
 
     public void Unlock() => Preferences.Plain.SetBool(nickname + LOCK_STATUS_SUFFIX, true);
 
@@ -71,13 +71,13 @@ public sealed class Companion : Component
         if (!initialized) return;
 
         float distance = (Object.Position - Origin).x0z().Length();
-        if (distance > lostBeyond || !nav.IsOnMesh) nav.Warp(StartPlace); // its owner has travelled or was moved
+        if (distance > lostDistance || !nav.IsOnMesh) nav.Warp(StartPlace); // its owner has travelled or was moved
         if (!nav.IsOnMesh) return;
 
         ai.Update();
         looks.Update();
         if (!isFlying) TurnAhead();
-        nav.speed = moveSpeed * (1 + Numbers.Share(0, hurriesWithin, distance - radius));
+        nav.speed = moveSpeed * (1 + Numbers.Share(0, hurryDistance, distance - radius));
     }
 
     void TurnAhead()

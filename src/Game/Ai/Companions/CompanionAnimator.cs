@@ -5,8 +5,8 @@ namespace PexloGames;
 /// <summary>Animates a companion's walking or flying, and plays a random idle animation now and then.</summary>
 public sealed class CompanionAnimator(Companion compy, Animator animator)
 {
-    const int looksEvery = 3;
-    const float slowest = 0.2f, fidgetSeconds = 2, blending = 0.2f;
+    const int framesBetweenLooks = 3;
+    const float slowest = 0.2f, fidgetSeconds = 2, blendSeconds = 0.2f;
     const string run = "Run";
 
     static readonly int velocity = Animator.Hash("Velocity"), normalizedVelocity = Animator.Hash("NormalizedVelocity");
@@ -25,16 +25,16 @@ public sealed class CompanionAnimator(Companion compy, Animator animator)
         float speed = compy.nav.Velocity.Length();
         animator.SetFloat(velocity, speed);
         fidgetTime = MathF.Max(0, fidgetTime - Time.Delta);
-        if (Time.Frame % looksEvery != 0) return;
+        if (Time.Frame % framesBetweenLooks != 0) return;
 
         animator.SetFloat(normalizedVelocity, MathF.Max(slowest, speed / compy.nav.speed));
         if (CanFidget && randomAnimTimer.Update()) Fidget();
-        if (compy.IsMoving && NotInRunningAnimation && !(compy.isFlying && IsFidgeting)) animator.CrossFade(run, blending);
+        if (compy.IsMoving && NotInRunningAnimation && !(compy.isFlying && IsFidgeting)) animator.CrossFade(run, blendSeconds);
     }
 
     void Fidget()
     {
         fidgetTime = fidgetSeconds;
-        animator.CrossFade(fidgets[Chance.Range(0, fidgets.Length)], blending);
+        animator.CrossFade(fidgets[Chance.Range(0, fidgets.Length)], blendSeconds);
     }
 }

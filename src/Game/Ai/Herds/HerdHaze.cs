@@ -9,7 +9,7 @@ public sealed class HerdHaze : Component
     /// Distances from the edge of the range at which a member begins to fade and has disappeared. A long mount leaves the range before
     /// its rider.
     /// </summary>
-    const float fadesFrom = 11, goneAt = 6;
+    const float fadeFromEdge = 11, goneFromEdge = 6;
 
     SphereCollider range = null!;
     Dino dino = null!;
@@ -26,7 +26,7 @@ public sealed class HerdHaze : Component
     /// <summary>How much the members of a herd are faded at the player's distance, from 0 to 1.</summary>
     public static float At(SphereCollider range) =>
         !range.IsAlive || Game.LocalRider is not { } player ? 0
-        : Numbers.Share(range.radius - fadesFrom, range.radius - goneAt, Vector3.Distance(player.Object.Position, range.Object.Position));
+        : Numbers.Share(range.radius - fadeFromEdge, range.radius - goneFromEdge, Vector3.Distance(player.Object.Position, range.Object.Position));
 
     void Show(float share)
     {

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A person that the game controls. Some ride wild dinosaurs.</summary>
 public sealed class NPC : Component
 {
-    const float besideDino = 2;
+    const float distanceToDino = 2;
 
     static readonly PerGame<List<NPC>> all = new(() => []);
 
@@ -53,7 +53,7 @@ public sealed class NPC : Component
 
         Object.SetParent(null);
         var (aside, ahead) = (dino.Object.Right, dino.Object.Forward);
-        Object.Position = dino.Object.Position + aside * besideDino;
+        Object.Position = dino.Object.Position + aside * distanceToDino;
         Object.Rotation = Turn.Look(aside + ahead);
         Hold(null);
     }

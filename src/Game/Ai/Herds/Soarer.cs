@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Circles in the air above its place.</summary>
 public sealed class Soarer : Component
 {
-    const float speed = 9, steepest = 24, breath = 7, rise = 1.6f, beatsToGlide = 5, slowest = 0.85f, fastest = 1.15f;
+    const float speed = 9, bankDegrees = 24, wavesPerTurn = 7, waveHeight = 1.6f, beatsToGlide = 5, slowest = 0.85f, fastest = 1.15f;
 
     public float height = 45, radius = 60;
 
@@ -22,8 +22,8 @@ public sealed class Soarer : Component
     {
         float round = (float)(Time.SinceStart * speed / radius % MathF.Tau) + float.DegreesToRadians(ahead);
         var (sine, cosine) = MathF.SinCos(round);
-        float up = height + higher + MathF.Sin(round * breath + ahead) * rise;
+        float up = height + higher + MathF.Sin(round * wavesPerTurn + ahead) * waveHeight;
         Object.LocalPosition = new Vector3(sine * (radius + wider), up, cosine * (radius + wider));
-        Object.LocalRotation = Turn.Yaw(float.RadiansToDegrees(round) + 90) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -float.DegreesToRadians(steepest));
+        Object.LocalRotation = Turn.Yaw(float.RadiansToDegrees(round) + 90) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -float.DegreesToRadians(bankDegrees));
     }
 }

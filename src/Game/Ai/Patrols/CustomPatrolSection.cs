@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur of a quest that patrols a route or guards a place, outside any herd.</summary>
 public sealed class CustomPatrolSection : Component, IDinoSpawner
 {
-    const float facesHim = 1, mostSecondsToTurn = 5;
+    const float facingDegrees = 1, mostSecondsToTurn = 5;
 
     /// <summary>The dinosaur appears at the first point.</summary>
     public CustomPatrolPoint[] dinoPatrolPoints = [];
@@ -57,7 +57,7 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
         alreadySpotted = true;
         Debug.Log("Sneaking failed, resetting player after cutscene");
         if (!scenes.CutscenePlaying && currentDino is { } dino && Game.LocalRider is { } rider)
-            Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn));
+            Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn));
         scenes.OnSequenceFinished += MovePlayerBackToStartPosition;
     }
 

@@ -7,7 +7,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
     /// <summary>Seconds between two play-fights, and seconds until the other dinosaur reacts.</summary>
     public const float COOLDOWN_TIME = 15, REACTION_TIME = 0.5f;
 
-    const float MIN_AGGRESSIVE_TIME = 3, MAX_AGGRESSIVE_TIME = 10, FACING_ANGLE_LIMIT = 20, STOPPING_DISTANCE_AGGRESSIVE = 3, takingTheStance = 0.3f;
+    const float MIN_AGGRESSIVE_TIME = 3, MAX_AGGRESSIVE_TIME = 10, FACING_ANGLE_LIMIT = 20, STOPPING_DISTANCE_AGGRESSIVE = 3, secondsToStance = 0.3f;
     const float longestApproach = 15;
 
     /// <summary>Tolerance for small dinosaurs, which stop exactly at the edge of their range.</summary>
@@ -20,7 +20,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
     public float TimeSinceLastAggressive { get; set; } = COOLDOWN_TIME + 1;
     public Dino? aggressiveTarget { get => field.Alive(); set; }
 
-    public override bool IsThreatening => isAnimating && currentAggrTime >= takingTheStance;
+    public override bool IsThreatening => isAnimating && currentAggrTime >= secondsToStance;
 
     public void TargetReactAggressively() => aggressiveTarget?.AI?.StartAggressiveBehaviour(dinoTransform.Get<Dino>());
 
@@ -77,7 +77,7 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
         }
         dinoAI.StopAnimatorMoving();
         isAnimating = true;
-        dinoAI.After(Wait.RealSeconds(takingTheStance), StartCombatAnimation);
+        dinoAI.After(Wait.RealSeconds(secondsToStance), StartCombatAnimation);
     }
 
     void StartCombatAnimation()

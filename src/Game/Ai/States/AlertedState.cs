@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent, float startRotatingAlertnessPercent)
     : DinoAiState(dinoAI, DinoAIState.Alerted, animator, navMeshAgent)
 {
-    const float returnToPatrolTime = 3, facesHim = 0.1f, hidingSpeed = 5;
+    const float returnToPatrolTime = 3, facingDegrees = 0.1f, forgetRate = 5;
 
     float timeSinceAlerted;
 
@@ -45,7 +45,7 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
         target ??= dinoAI.alertableBySound?.TargetSoundMaker.Alive()?.Object.GetAbove<Rider>();
         if (target is { } suspect)
         {
-            if (!dinoTransform.IsFacingTarget(suspect.Object, facesHim)) UpdateRotation(suspect.Object, threat);
+            if (!dinoTransform.IsFacingTarget(suspect.Object, facingDegrees)) UpdateRotation(suspect.Object, threat);
             else dinoAI.UpdateMovingAnimParameters();
             UpdateThreatOverlay(suspect.Object);
         }
@@ -79,7 +79,7 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
         float halfView = eyes.fieldOfViewAngle / 2, reach = eyes.detectionRangeSqrd;
         float inView = 1 - Numbers.Share(halfView, 180, Numbers.Angle(dinoTransform.Forward, way));
         float near = 1 - Numbers.Share(reach, 1.5f * reach, way.LengthSquared());
-        percTillDetection = eyes.Obstacle is null ? inView * near : Numbers.Lerp(dinoAI.threatOverlay?.FillAmount ?? percTillDetection, 0, Time.Delta * hidingSpeed);
+        percTillDetection = eyes.Obstacle is null ? inView * near : Numbers.Lerp(dinoAI.threatOverlay?.FillAmount ?? percTillDetection, 0, Time.Delta * forgetRate);
         dinoAI.threatOverlay?.SetVisionAmount(percTillDetection);
     }
 }

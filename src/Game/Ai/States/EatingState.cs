@@ -8,7 +8,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
 
     public const float EAT_MIN_TIME = 3, EAT_MAX_TIME = 6, FED_BY_PLAYER_EAT_TIME = 2;
 
-    const float EAT_POS_STOP_DISTANCE = 0.1f, FACING_ANGLE_LIMIT = 1, loweringItsHead = 0.3f, raisingItsHead = 0.5f, patience = 20, walkSpeed = 2;
+    const float EAT_POS_STOP_DISTANCE = 0.1f, FACING_ANGLE_LIMIT = 1, secondsToLowerHead = 0.3f, secondsToRaiseHead = 0.5f, patience = 20, walkSpeed = 2;
 
     float eatTimeDuration, currentEatingTime, stopping, formerStoppingDistance, formerSpeed;
     bool reachedEatPosition;
@@ -48,7 +48,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     {
         if (IsEating()) HandleEating();
         else if (IsMovingToEatPosition()) MovingToEatPosLogic();
-        else if ((stopping += Time.RealDelta) >= raisingItsHead) ResumeLife();
+        else if ((stopping += Time.RealDelta) >= secondsToRaiseHead) ResumeLife();
         if (dinoAI.tamedState == TamedState.Wild && dinoAI.aiState == DinoAIState.Eating) DetectRider();
     }
 
@@ -95,7 +95,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
             return;
         }
         dinoAI.StopAnimatorMoving();
-        dinoAI.After(Wait.RealSeconds(loweringItsHead), StartEatingAnimation);
+        dinoAI.After(Wait.RealSeconds(secondsToLowerHead), StartEatingAnimation);
         EnableNavMeshObstacle();
         (eatingSubState, currentEatingTime) = (EatingSubState.Eating, 0);
     }

@@ -67,8 +67,9 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
         {
             float degrees = (i % 2 == 0 ? -1 : 1) * (i / 2 + 1) * angleBetweenRays;
             var way = Vector3.Transform(away, Turn.Yaw(degrees));
-            bool isFree = !Physics.Ray(dinoTransform.Position + dinoTransform.Up, way, out _, dinoAI.fleeRecalculateDis, dinoAI.fleeRaycastLayerMask, TriggerRule.Ignore);
-            if (isFree && TryGetPointOnNavAgent(dinoTransform.Position + way * dinoAI.fleeRecalculateDis, out result)) return true;
+            var from = dinoTransform.Position + dinoTransform.Up;
+            if (Physics.Ray(from, way, out _, dinoAI.fleeRecalculateDis, dinoAI.fleeRaycastLayerMask, TriggerRule.Ignore)) continue;
+            if (TryGetPointOnNavAgent(dinoTransform.Position + way * dinoAI.fleeRecalculateDis, out result)) return true;
         }
         result = default;
         return false;
@@ -77,7 +78,8 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
     bool TryGetPointOnNavAgent(Vector3 checkPos, out Vector3 result)
     {
         result = dinoTransform.Position;
-        return Physics.Ray(checkPos + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground) && Navigation.Sample(hit.Point, out result, stepReach, filter);
+        return Physics.Ray(checkPos + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground)
+            && Navigation.Sample(hit.Point, out result, stepReach, filter);
     }
 
     float SquareDistance(Rider hunter) => Vector3.DistanceSquared(hunter.Object.Position, dinoTransform.Position);

@@ -5,7 +5,7 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
     : DinoAiState(dinoAI, DinoAIState.FollowingPlayer, animator, navMeshAgent)
 {
     const float runSpeed = 6, FOLLOW_PLAYER_STOP_DISTANCE = 8;
-    const float aimsAhead = 5, aimsAside = 5.5f, arrivesWithin = 1;
+    const float distanceAhead = 5, distanceAside = 5.5f, arrivalDistance = 1;
 
     bool isThere;
 
@@ -44,12 +44,12 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
     void Follow(SceneObject player)
     {
         float distance = Distance(player.Position);
-        if (isThere && distance < FOLLOW_PLAYER_STOP_DISTANCE + aimsAhead) return;
+        if (isThere && distance < FOLLOW_PLAYER_STOP_DISTANCE + distanceAhead) return;
 
         bool isFree = FindPlaceInView(player, out var place);
-        navMeshAgent.stoppingDistance = isFree ? arrivesWithin : FOLLOW_PLAYER_STOP_DISTANCE;
+        navMeshAgent.stoppingDistance = isFree ? arrivalDistance : FOLLOW_PLAYER_STOP_DISTANCE;
         navMeshAgent.Destination = isFree ? place : player.Position;
-        isThere = Distance(navMeshAgent.Destination) <= navMeshAgent.stoppingDistance + arrivesWithin
+        isThere = Distance(navMeshAgent.Destination) <= navMeshAgent.stoppingDistance + arrivalDistance
             && Navigation.IsStraight(navMeshAgent.Object.Position, navMeshAgent.Destination, navMeshAgent.areas); // otherwise a fence or another obstacle lies between them
     }
 
@@ -60,10 +60,10 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
     {
         var view = Camera.Main.Alive()?.Object ?? player;
         Vector3 ahead = (view.Forward with { Y = 0 }).Normalised(), right = (view.Right with { Y = 0 }).Normalised();
-        float side = MathF.CopySign(aimsAside, Vector3.Dot(navMeshAgent.Object.Position - player.Position, right));
+        float side = MathF.CopySign(distanceAside, Vector3.Dot(navMeshAgent.Object.Position - player.Position, right));
         foreach (float aside in (ReadOnlySpan<float>)[side, -side])
         {
-            place = player.Position + ahead * aimsAhead + right * aside;
+            place = player.Position + ahead * distanceAhead + right * aside;
             if (Navigation.IsStraight(player.Position, place, navMeshAgent.areas)) return true;
         }
         place = default;

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class InjuredState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Injured, animator, navMeshAgent)
 {
-    const float gettingUp = 0.5f;
+    const float secondsToGetUp = 0.5f;
 
     readonly Dino dino = dinoAI.Object.Get<Dino>()!;
     bool isGettingUp;
@@ -32,7 +32,7 @@ public sealed class InjuredState(DinoAI dinoAI, Animator animator, NavAgent navM
         isGettingUp = true;
         DisableNavMeshObstacle();
         SetInjuredBool(false);
-        dinoAI.After(Wait.RealSeconds(gettingUp), GetUp);
+        dinoAI.After(Wait.RealSeconds(secondsToGetUp), GetUp);
     }
 
     /// <summary>Does nothing if the state has changed meanwhile, for example because the player mounted it.</summary>

@@ -5,8 +5,8 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
     : DinoAiState(dinoAI, DinoAIState.MonitorState, animator, navMeshAgent)
 {
     // Cosines of the angle to the player at which it stops turning, and at which it begins again.
-    const float facesHim = 0.9f, losesHim = 0.86f;
-    const float lossOfInterest = 2, looksAtFriends = 8, knowsFriends = 20;
+    const float facingToStopTurning = 0.9f, facingToStartTurning = 0.86f;
+    const float interestFactor = 2, secondsToKnowFriend = 8, secondsFriendIsKnown = 20;
 
     /// <summary>Its reaction to the first player it met. It keeps that reaction.</summary>
     ThreatReaction? reaction;
@@ -40,13 +40,13 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
         }
 
         KeepFacing(watched.Object);
-        float distance = Vector3.DistanceSquared(watched.Object.Position, dinoTransform.Position), reach = lossOfInterest * dinoAI.detectionDistanceSqrd;
+        float distance = Vector3.DistanceSquared(watched.Object.Position, dinoTransform.Position), reach = interestFactor * dinoAI.detectionDistanceSqrd;
         dinoAI.threatOverlay?.SetMonitorPulseRate(distance, reach);
         watchedFor += Time.Delta;
         if (distance > reach) dinoAI.StartPatrolling();
-        else if (reaction == ThreatReaction.None && watchedFor > looksAtFriends)
+        else if (reaction == ThreatReaction.None && watchedFor > secondsToKnowFriend)
         {
-            dinoAI.IsCuriousFrom = Time.SinceStart + knowsFriends;
+            dinoAI.IsCuriousFrom = Time.SinceStart + secondsFriendIsKnown;
             dinoAI.StartPatrolling();
         }
         HandleReaction(watched, distance);
@@ -58,7 +58,7 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
     {
         var way = (watched.Position - dinoTransform.Position) with { Y = 0 };
         float facing = 1 - Numbers.Angle(dinoTransform.Forward with { Y = 0 }, way) / 180;
-        canRotate = facing < (canRotate ? facesHim : losesHim);
+        canRotate = facing < (canRotate ? facingToStopTurning : facingToStartTurning);
         if (canRotate) dinoAI.FaceTowardsTarget(watched, 1 - facing);
         else dinoAI.UpdateMovingAnimParameters();
     }
@@ -66,8 +66,10 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
     void HandleReaction(Rider watched, float distance)
     {
         bool isTooNear = distance < dinoAI.threatCreatureProps?.ReactDistanceSqrd;
-        if (reaction == ThreatReaction.Flee || reaction == ThreatReaction.MonitorFlee && isTooNear) dinoAI.StartFleeing(watched);
-        else if ((reaction == ThreatReaction.Attack || reaction == ThreatReaction.MonitorAttack && isTooNear) && dinoAI.BasicCanTargetRider(watched) && dinoAI.CanAttackRider(watched))
+        bool flees = reaction == ThreatReaction.Flee || reaction == ThreatReaction.MonitorFlee && isTooNear;
+        bool attacks = reaction == ThreatReaction.Attack || reaction == ThreatReaction.MonitorAttack && isTooNear;
+        if (flees) dinoAI.StartFleeing(watched);
+        else if (attacks && dinoAI.BasicCanTargetRider(watched) && dinoAI.CanAttackRider(watched))
             dinoAI.StartAttacking(watched, showCutscene: reaction == ThreatReaction.MonitorAttack);
     }
 

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.MovingToPoint, animator, navMeshAgent)
 {
-    const float arriving = 1;
+    const float arrivalDistance = 1;
 
     public void StartMovingToPoint(Vector3 destination)
     {
@@ -20,7 +20,7 @@ public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgen
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arriving) dinoAI.StartPatrolling();
+        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arrivalDistance) dinoAI.StartPatrolling();
     }
 
     public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;

@@ -8,13 +8,13 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
     public const float MIN_IDLE_TIME = 8, MAX_IDLE_TIME = 12;
 
-    const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, ownRoom = 0.999f, snout = 1, patience = 6;
+    const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, leastRoom = 0.999f, roomBeforeSnout = 1, patience = 6;
 
     /// <summary>The distance that a wild dinosaur's snout keeps from the player when it walks past him.</summary>
-    const float keepsOff = 3;
+    const float distanceToPlayer = 3;
 
     /// <summary>The share of pauses that become a nap, and the seconds for getting up.</summary>
-    const float napsShare = 0.3f, secondsToRise = 3.5f;
+    const float napChance = 0.3f, secondsToRise = 3.5f;
     const int mostTries = 30, triesPerFrame = 3;
 
     static readonly LayerMask inTheWay = LayerMask.Of(nameof(Layers.Horse), "Obstacle", "Tree");
@@ -105,7 +105,8 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         for (int end = tries + triesPerFrame; tries < end; tries++)
         {
             var place = RandomPositionHandler.RandomNavSphere(startPos, WanderRadius);
-            if (float.IsFinite(place.X) && LeavesPlayerAlone(place) && HasRoomAt(place) && navMeshAgent.FindPath(place, navMeshPath) && dinoAI.PathWithinWanderDistance(navMeshPath)) return true;
+            if (!float.IsFinite(place.X) || !LeavesPlayerAlone(place) || !HasRoomAt(place)) continue;
+            if (navMeshAgent.FindPath(place, navMeshPath) && dinoAI.PathWithinWanderDistance(navMeshPath)) return true;
         }
         return false;
     }
@@ -117,7 +118,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
         Vector3 way = (place - dinoTransform.Position) with { Y = 0 }, him = (player.Object.Position - dinoTransform.Position) with { Y = 0 };
         float share = Vector3.Dot(him, way) / MathF.Max(1, way.LengthSquared());
-        return share <= 0 || Vector3.Distance(him, way * MathF.Min(share, 1)) > Footprint.Of(dinoTransform).Snout + keepsOff;
+        return share <= 0 || Vector3.Distance(him, way * MathF.Min(share, 1)) > Footprint.Of(dinoTransform).Snout + distanceToPlayer;
     }
 
     /// <summary>Checks for enough room to turn round with snout and tail. After many failed tries it accepts less room.</summary>
@@ -125,7 +126,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     {
         if (dinoAI.DinoHome is { } home && !home.Holds(dinoAI.Object.Get<Dino>()!, place)) return false;
 
-        float room = float.Lerp(MathF.Max(ownRoom, navMeshAgent.length / 2 + snout), ownRoom, (float)tries / mostTries);
+        float room = float.Lerp(MathF.Max(leastRoom, navMeshAgent.length / 2 + roomBeforeSnout), leastRoom, (float)tries / mostTries);
         int count = Physics.OverlapSphere(place, room, cachedSpherOverlapColliders, inTheWay);
         for (int i = 0; i < count; i++)
             if (cachedSpherOverlapColliders[i].Object.GetAbove<DinoAI>() != dinoAI) return false;
@@ -189,6 +190,6 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.IsStopped = true;
         currentIdlingTime = 0;
         idleTimeDuration = Route?.CurrentPatrolPoint.Alive() is { } point ? Chance.Range(point.waitTimeMin, point.waitTimeMax) : Chance.Range(MIN_IDLE_TIME, MAX_IDLE_TIME);
-        animator.SetBool(lying, Route is null && Chance.Value < napsShare);
+        animator.SetBool(lying, Route is null && Chance.Value < napChance);
     }
 }

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.ReturnToSpawnState, animator, navMeshAgent)
 {
-    const float arriving = 1;
+    const float arrivalDistance = 1;
 
     Rider? rider;
 
@@ -23,7 +23,7 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arriving) dinoAI.StartPatrolling();
+        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arrivalDistance) dinoAI.StartPatrolling();
         else if (dinoAI.NoticedRider is { } seen) dinoAI.StartMonitoring(seen);
     }
 

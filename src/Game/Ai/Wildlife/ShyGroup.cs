@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A group of small animals around its place. They exist while the player is near enough to see them, and not in matches.</summary>
 public sealed class ShyGroup : Component
 {
-    const float seenWithin = 95, clearWithin = 82, apart = 2.4f, turnFromOneToNext = 137.5f;
+    const float seenWithin = 95, clearWithin = 82, spacing = 2.4f, turnFromOneToNext = 137.5f;
 
     public Template animal = null!;
     public int many = 4;
@@ -30,7 +30,7 @@ public sealed class ShyGroup : Component
     {
         for (int i = 0; i < many; i++)
         {
-            var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(i * turnFromOneToNext)) * (apart * MathF.Sqrt(i));
+            var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(i * turnFromOneToNext)) * (spacing * MathF.Sqrt(i));
             animals.Add(Objects.Copy(animal, Stroll.OnGround(Object.Position + aside), Turn.Yaw(i * 3 * turnFromOneToNext), Object));
         }
     }

@@ -10,13 +10,13 @@ public sealed class BasicAttack : Ability
     public const int tailWhip = 1;
 
     const float REGULAR_ATTACK_STAMINA_COST = 0.05f, HEAVY_ATTACK_STAMINA_COST = 0.5f;
-    const float slowly = 0.8f, heavyDamage = 4, damageInFear = 0.8f, hitEffectSeconds = 1;
+    const float slowAttackSpeed = 0.8f, heavyDamage = 4, damageInFear = 0.8f, hitEffectSeconds = 1;
 
     /// <summary>The distance from a wild dinosaur's snout to the player's skin at which its bite misses.</summary>
-    const float outOfReach = 2.5f;
+    const float rangeBeyondSnout = 2.5f;
 
     /// <summary>The part of the push that goes sideways, for a bite and for the tail.</summary>
-    const float pulls = 0.5f, sweeps = 0.8f;
+    const float sideShareOfBite = 0.5f, sideShareOfTail = 0.8f;
 
     public Template heavyAttackEffect = null!, heavyAttackWindupEffect = null!;
 
@@ -51,7 +51,7 @@ public sealed class BasicAttack : Ability
         SpawnAttackAuraEffect();
     }
 
-    public float GetAttackSpeed() => wasTailWhipAttack && !IsHeavy ? 1 : slowly;
+    public float GetAttackSpeed() => wasTailWhipAttack && !IsHeavy ? 1 : slowAttackSpeed;
 
     public float GetDamage()
     {
@@ -67,7 +67,7 @@ public sealed class BasicAttack : Ability
     public Vector3 WayThrough(BattleEntity target)
     {
         var away = ((target.Position - Caster.Position) with { Y = 0 }).Normalised();
-        float aside = wasTailWhipAttack || IsHeavy ? sweeps : roll % 2 == 0 ? pulls : -pulls;
+        float aside = wasTailWhipAttack || IsHeavy ? sideShareOfTail : roll % 2 == 0 ? sideShareOfBite : -sideShareOfBite;
         return (away + Vector3.Cross(Vector3.UnitY, away) * aside).Normalised();
     }
 
@@ -92,7 +92,7 @@ public sealed class BasicAttack : Ability
 
     /// <summary>True if a player has escaped from a wild dinosaur during its attack.</summary>
     bool HasGotAway(BattleEntity target) =>
-        NetworkRoomInfo.IsStoryRoom && Caster.IsNPC && Footprint.Of(target.Object).ReachFrom(Caster.Position) > Footprint.Of(Caster.Object).Snout + outOfReach;
+        NetworkRoomInfo.IsStoryRoom && Caster.IsNPC && Footprint.Of(target.Object).ReachFrom(Caster.Position) > Footprint.Of(Caster.Object).Snout + rangeBeyondSnout;
 
     SceneObject Striking => Caster.RigPoint(wasTailWhipAttack ? Point.TailTip : Point.Mouth);
 
@@ -104,7 +104,7 @@ public sealed class BasicAttack : Ability
         PlayAttack(IsHeavy ? tailWhip : packet.Anim);
         if (IsHeavy)
             Caster.ShowFX(EntityFX.EffectType.HeavyAttackWindUp, Caster.RigPoint(Point.TailTip),
-                Caster.AsBlockable.GetAttackAnimCastingFrame(tailWhip) / slowly / slowly);
+                Caster.AsBlockable.GetAttackAnimCastingFrame(tailWhip) / slowAttackSpeed / slowAttackSpeed);
         if (Target is { IsLocalPlayer: true, IsDino: true }) UIManager.OnLocalPlayerGotAttackedBasic(wasTailWhipAttack, Caster);
         IsBusy = true;
     }

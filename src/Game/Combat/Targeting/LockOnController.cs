@@ -11,7 +11,7 @@ public sealed class LockOnController : Component
     const float nearEnough = 10;
 
     /// <summary>Seconds of steering away that end the lock. In a fight the player can step back for longer, and can circle the enemy without limit.</summary>
-    const float steersAwayFor = 0.15f, backsOffFor = 0.7f;
+    const float secondsToSteerAway = 0.15f, secondsToSteerOutOfFight = 0.7f;
 
     public CameraClickRaycaster rayCaster = null!;
     public float loseTargetDistance = 20;
@@ -140,7 +140,7 @@ public sealed class LockOnController : Component
         bool fights = player.CurrentBattleEntity.Alive()?.InCombat == true;
         bool isAway = player.lockedOn && !player.targetActionAI.HasTarget && stick != default && stick.Y < (fights ? -0.5f : 0.5f);
         steeredAway = isAway ? steeredAway + Time.Delta : 0;
-        return steeredAway > (fights ? backsOffFor : steersAwayFor);
+        return steeredAway > (fights ? secondsToSteerOutOfFight : secondsToSteerAway);
     }
 
     bool IsInReach(Rider player, SceneObject thing) => Vector3.DistanceSquared(player.Object.Position, thing.Position) <= loseTargetDistance * loseTargetDistance;

@@ -11,22 +11,22 @@ public sealed class TargetActionAI : Component
     const float PERFORM_ACTION_ANGLE_LIMIT = 20, reachSqr = 5, furthestFromMesh = 2;
 
     /// <summary>Paths end this much before the place, because nobody stops exactly at the end.</summary>
-    const float stopsShort = 0.5f;
+    const float stopMargin = 0.5f;
 
     /// <summary>The distance from the snout to another dinosaur's skin for an attack.</summary>
-    const float strikesFrom = 0.6f;
+    const float strikeDistance = 0.6f;
 
     /// <summary>A player who has moved less than this in so many seconds is stuck. If there is a path he gets more time.</summary>
-    const float standsWithin = 0.75f, givesUpAfter = 1.5f, givesUpWayAfter = 4;
+    const float standingDistance = 0.75f, secondsToGiveUp = 1.5f, secondsToGiveUpWay = 4;
 
     /// <summary>Seconds after which he stops running after a target that is as fast as he is.</summary>
-    const float chases = 5;
+    const float secondsOfChase = 5;
 
     /// <summary>Degrees to the path's direction above which he is still turning. Smaller angles occur when he is stuck.</summary>
-    const float turnsAbove = 45;
+    const float turningDegrees = 45;
 
-    /// <summary>Seconds that he goes on with who has fallen.</summary>
-    const float longestFollowThrough = 3;
+    /// <summary>The seconds after which an attack on a defeated target is ended.</summary>
+    const float mostSecondsAfterDefeat = 3;
 
     /// <summary>Squared distance that the target has to move before a new path is searched.</summary>
     public float setPathSqrMag = 0.25f;
@@ -55,7 +55,7 @@ public sealed class TargetActionAI : Component
     /// <summary>True if the player has arrived and turns to the target or performs the action.</summary>
     public bool performingAction => stage is Stage.Turning or Stage.Acting;
 
-    /// <summary>What he goes to, or acts on.</summary>
+    /// <summary>The current target.</summary>
     public ITargettable? target { get => field.Alive(); private set; }
 
     /// <summary>The character that has to reach the target: the player or his mount.</summary>
@@ -93,7 +93,7 @@ public sealed class TargetActionAI : Component
         heldBefore = (now.X == heldBefore.X ? now.X : 0, now.Y == heldBefore.Y ? now.Y : 0);
         // An attack may end shortly after its target has fallen, but an action that never ends must not hold the player for ever.
         actedOnLostFor = stage == Stage.Acting && target is { IsTargettable: false } ? actedOnLostFor + Time.Delta : 0;
-        bool isLost = target is null || targetter is null || !target.IsTargettable && (stage != Stage.Acting || actedOnLostFor > longestFollowThrough);
+        bool isLost = target is null || targetter is null || !target.IsTargettable && (stage != Stage.Acting || actedOnLostFor > mostSecondsAfterDefeat);
         if (isLost || steers && !targetAction!.isPastReturn) ClearTargetAndEnableMovement();
         else if (stage == Stage.Walking) Walk(targetter!, target!);
         else if (stage == Stage.Turning) TurnTo(targetter!, target!);
@@ -129,7 +129,7 @@ public sealed class TargetActionAI : Component
     /// </summary>
     Vector3 PlaceBefore(SceneObject walker, ITargettable to, Vector3 way)
     {
-        var place = to.TargetPosition - way * ((targetAction!.nearerIfHeCan ?? stoppingDis) - stopsShort);
+        var place = to.TargetPosition - way * ((targetAction!.nearerIfHeCan ?? stoppingDis) - stopMargin);
         if (!Navigation.Sample(place, out var onMesh, furthestFromMesh)) return place;
 
         return CanReach(walker, onMesh) || !CanReach(walker, to.TargetPosition) ? onMesh : to.TargetPosition;
@@ -144,30 +144,30 @@ public sealed class TargetActionAI : Component
     {
         // The middles of long dinosaurs are further apart than their snouts.
         if (to is TargettableDino && Footprint.Of(walker) is var own && own.Spine != Vector3.Zero
-            && Footprint.Of(to.Transform).DistanceTo(walker.Position) < own.Snout + strikesFrom) return true;
+            && Footprint.Of(to.Transform).DistanceTo(walker.Position) < own.Snout + strikeDistance) return true;
 
         if (distance * distance > reachSqr + stoppingDis * stoppingDis) return false;
-        return targetAction!.nearerIfHeCan is not { } nearer || distance <= nearer || stoodFor > givesUpAfter;
+        return targetAction!.nearerIfHeCan is not { } nearer || distance <= nearer || stoodFor > secondsToGiveUp;
     }
 
     void CountStandstill()
     {
         var (here, ahead) = (joypawn.Object.Position with { Y = 0 }, joypawn.Object.Forward);
         stoodFor += Time.Delta;
-        if (joypawn.CanMove && Vector3.Distance(here, stoodAt) < standsWithin && Numbers.Angle(faced, ahead) < turnsAbove) return;
+        if (joypawn.CanMove && Vector3.Distance(here, stoodAt) < standingDistance && Numbers.Angle(faced, ahead) < turningDegrees) return;
 
         (stoodAt, faced, stoodFor) = (here, ahead, 0);
     }
 
     bool GetsNoNearer(SceneObject walker) =>
-        stoodFor > givesUpWayAfter
-        || stoodFor > givesUpAfter && previousDestination is { } goal && !CanReach(walker, goal);
+        stoodFor > secondsToGiveUpWay
+        || stoodFor > secondsToGiveUp && previousDestination is { } goal && !CanReach(walker, goal);
 
     bool IsOutrun(ITargettable to, float distance)
     {
         const float gain = 0.5f;
         if (!HasGone(to) || chasedFor == 0 || distance < nearest - gain) (nearest, chasedFor) = (distance, 0);
-        return (chasedFor += Time.Delta) > chases;
+        return (chasedFor += Time.Delta) > secondsOfChase;
     }
 
     void Arrive(SceneObject walker, ITargettable at)

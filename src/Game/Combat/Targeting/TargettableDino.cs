@@ -130,7 +130,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
     /// <summary>True if the player is mounted, but should tame the dinosaur.</summary>
     public bool MustGetOff(Rider? by) =>
-        by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } && dino.Alive() is { IsTameQuestDino: true, IsCaptured: false } && !IsOtherPlayerDino;
+        by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false }
+        && dino.Alive() is { IsTameQuestDino: true, IsCaptured: false } && !IsOtherPlayerDino;
 
     bool CanBeAttacked(Rider by) => IsPreyOf(by) && IsInReach(by);
 
@@ -222,7 +223,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
         int recipe = CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1;
         TimeScaleUtility.Pause(this);
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT,
+            "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe);
 
         void Bought()
         {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Who stands about does something now and then: never by the clock, and never the same twice running.</summary>
+/// <summary>Plays an idle action from time to time, at irregular intervals and never the same one twice in a row.</summary>
 public sealed class ActsNowAndThen : StateBehaviour
 {
     const float softly = 0.4f;
@@ -10,14 +10,14 @@ public sealed class ActsNowAndThen : StateBehaviour
     {
         public string state = "";
 
-        /// <summary>The part of its clip at which it begins.</summary>
+        /// <summary>The point in its clip at which it starts.</summary>
         public float from;
     }
 
     /// <summary>Neighbours differ in their states.</summary>
     public Act[] acts = [];
 
-    /// <summary>Seconds between two.</summary>
+    /// <summary>The seconds between two actions.</summary>
     public FromTo pause;
 
     OwnLuck? luck;

@@ -1,14 +1,14 @@
 namespace PexloGames;
 
-/// <summary>What the ground gives off when a body comes down on it.</summary>
+/// <summary>Creates dust when a body lands on the ground.</summary>
 public sealed class DustOfState : StateBehaviour
 {
-    /// <summary>Whoever is higher up has not come down yet.</summary>
+    /// <summary>Above this height the body has not landed yet.</summary>
     const float onGround = 1.5f;
 
     public Template effect = null!;
 
-    /// <summary>How much of the state is over when it rises.</summary>
+    /// <summary>The progress of the state at which the dust appears.</summary>
     public float at;
 
     bool isDue;

@@ -7,7 +7,7 @@ namespace PexloGames;
 public sealed class GlideOfCopy : Component
 {
     /// <summary>Positions arrive at intervals, so the velocity is smoothed with this rate per second.</summary>
-    const float evensOut = 4;
+    const float smoothingRate = 4;
 
     Dino dino = null!;
     Animator animator = null!;
@@ -19,10 +19,10 @@ public sealed class GlideOfCopy : Component
     {
         if (!dino.IsCopy || Time.Delta == 0) return;
 
-        velocity = Vector3.Lerp(velocity, (Object.Position - before) / Time.Delta, Math.Min(1, evensOut * Time.Delta));
+        velocity = Vector3.Lerp(velocity, (Object.Position - before) / Time.Delta, Math.Min(1, smoothingRate * Time.Delta));
         before = Object.Position;
         var (profile, ahead) = (dino.movementProfile, (velocity with { Y = 0 }).Length());
         animator.SetBool(AnimationManager.SINKING, animator.GetBool(AnimationManager.FLYING)
-            && velocity.Y < -JoypawnFlyingMovement.glides * profile.verticalFlyingTopSpeed && ahead > JoypawnFlyingMovement.glides * profile.horizontalflyingTopSpeed);
+            && velocity.Y < -JoypawnFlyingMovement.glideThreshold * profile.verticalFlyingTopSpeed && ahead > JoypawnFlyingMovement.glideThreshold * profile.horizontalflyingTopSpeed);
     }
 }

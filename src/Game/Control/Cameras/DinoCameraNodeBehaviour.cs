@@ -16,7 +16,7 @@ public sealed class DinoCameraNodeBehaviour : Component
         public float Distance;
     }
 
-    static readonly FromTo passes = new(10, 15);
+    static readonly FromTo secondsOfPassage = new(10, 15);
 
     public UseCases useCase = UseCases.Other;
     public List<Preset> Presets = [];
@@ -46,7 +46,7 @@ public sealed class DinoCameraNodeBehaviour : Component
             (active.Distance, active.PanOffset, active.LocalOffset) = (next.Distance, next.PanOffset, next.LocalOffset);
             return;
         }
-        float seconds = Chance.Range(passes.From, passes.To);
+        float seconds = Chance.Range(secondsOfPassage.From, secondsOfPassage.To);
         isPassing = true;
         Tweens.Sequence()
             .Insert(0, Tweens.To(() => active.Distance, value => active.Distance = value, next.Distance, seconds, this).With(Ease.InOutQuint))
@@ -74,7 +74,7 @@ public sealed class DinoCameraNodeBehaviour : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Chance.Range(passes.From, passes.To));
+            yield return Wait.Seconds(Chance.Range(secondsOfPassage.From, secondsOfPassage.To));
             if (DoCyclePresets && !isPassing) SetToRandomPreset(isImmediate: false);
         }
     }

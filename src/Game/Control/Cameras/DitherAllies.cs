@@ -3,14 +3,14 @@ namespace PexloGames;
 /// <summary>Makes allies transparent that stand between the player and his enemy.</summary>
 public sealed class DitherAllies
 {
-    const float amount = 0.4f;
+    const float ditherOfAllies = 0.4f;
 
     public void DitherAllAllies()
     {
         foreach (var ally in Allies())
         {
             if (ally.Object.Get<DontUndither>() is null) ally.Object.Add<DontUndither>();
-            foreach (var renderer in ally.Renderers) Dither.Set(renderer, amount);
+            foreach (var renderer in ally.Renderers) Dither.Set(renderer, ditherOfAllies);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class DitherCameraOccluders : Component
 
     readonly HashSet<SceneObject> seenThrough = [];
 
-    /// <summary>How far the animals have faded whose necks and tails cross the picture.</summary>
+    /// <summary>The transparency of animals whose necks and tails cross the picture.</summary>
     readonly Dictionary<BattleEntity, float> crossing = [];
 
     BoxCollider cameraViewChecker = null!;
@@ -64,7 +64,7 @@ public sealed class DitherCameraOccluders : Component
         else Dither.End(dino.Object);
     }
 
-    /// <summary>In the middle of it, and clearly nearer than the player.</summary>
+    /// <summary>True if it is in the middle of the picture and clearly nearer than the player.</summary>
     bool CrossesPicture(BattleEntity animal, Vector3 way)
     {
         const float farthest = 20, near = 0.85f, nearest = 0.2f, halfWidth = 0.55f, halfHeight = 0.45f;

@@ -9,11 +9,11 @@ public sealed class GameCamera : Component
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
-    /// <summary>So many degrees from where the camera looks there is room for what the player works at.</summary>
+    /// <summary>The angle beside the direction of the view at which the object of the player's work is visible.</summary>
     public const float besideWork = 45;
 
-    const float restsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
-    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnsOnFoot = 50, risesBy = 0.3f, stepsBackBy = 0.4f;
+    const float secondsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
+    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnSpeedOnFoot = 50, riseInFight = 0.3f, stepBackShare = 0.4f;
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
@@ -28,7 +28,7 @@ public sealed class GameCamera : Component
     readonly PastOwnDino pastOwnDino = new();
     readonly TowardsView towardsView = new();
     bool isInitialized, isTamingDino, isDragging, isTurningToTalk;
-    float inputSensitivity = 100, sinceDrag = restsAfterDrag, recentring, zoom = 1, risen;
+    float inputSensitivity = 100, sinceDrag = secondsAfterDrag, recentring, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
     /// <summary>Never null in scenes with a player.</summary>
@@ -156,7 +156,7 @@ public sealed class GameCamera : Component
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras) return;
         bool moves = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
         sinceDrag = isDragging && InputReceiver.Touches > 0 ? 0 : sinceDrag + Time.Delta;
-        bool isWalking = rider.MountedDino is null, isTalking = DialogueManager.Instance is { IsRunning: true }, isLeftAlone = sinceDrag >= restsAfterDrag;
+        bool isWalking = rider.MountedDino is null, isTalking = DialogueManager.Instance is { IsRunning: true }, isLeftAlone = sinceDrag >= secondsAfterDrag;
         var onFoot = cameras.walkingFreeCam.xAxis;
         if (!isWalking) SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
         else
@@ -170,7 +170,7 @@ public sealed class GameCamera : Component
         risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
         cameras.ChooseSide(rider.Object);
         (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone);
-        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * risesBy));
+        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * riseInFight));
         cameras.Mix(rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider, cameras.FightShare);
@@ -226,7 +226,7 @@ public sealed class GameCamera : Component
         if (!InputDisabled && !Pointer.IsOverWidget) zoom = Math.Clamp(zoom * (1 - Input.Wheel * zoomPerLine), nearest, farthest);
         float now = Numbers.Lerp(cameras.mountedFreeCam.zoom, zoom, Time.Delta / zoomSeconds);
         cameras.mountedFreeCam.zoom = now;
-        cameras.walkingFreeCam.zoom = now * (1 + risen * stepsBackBy);
+        cameras.walkingFreeCam.zoom = now * (1 + risen * stepBackShare);
     }
 
     /// <summary>Leaves between the camera and the rider's head become transparent. The opening is wider for a large mount and in a fight.</summary>
@@ -241,10 +241,10 @@ public sealed class GameCamera : Component
     void LookWhereHeGoes(CameraAxis axis, Rider rider)
     {
         var (looks, goes) = (Object.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 });
-        axis.Move(turnsOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
+        axis.Move(turnSpeedOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
     }
 
-    /// <summary>A rock that he mines stands beside or behind him, not between him and the camera.</summary>
+    /// <summary>Turns the view so that a rock that the player mines is not between him and the camera.</summary>
     void LookAtWork(CameraAxis axis, Vector3 way)
     {
         const float degreesPerSecond = 120, softFrom = 30;
@@ -256,7 +256,7 @@ public sealed class GameCamera : Component
     /// <summary>Turns the view to the nearest person of the story if none is visible.</summary>
     void LookAtWhoTalks(CameraAxis axis, Rider rider)
     {
-        const float near = 16, inPicture = 28, central = 12, degreesPerSecond = 70;
+        const float near = 16, degreesInPicture = 28, centralDegrees = 12, degreesPerSecond = 70;
 
         var (looks, nearest, least) = (Object.Forward with { Y = 0 }, near, 0f);
         for (int i = 0; i < NPC.All.Count; i++)
@@ -267,7 +267,7 @@ public sealed class GameCamera : Component
             if (way.Length() >= near) continue;
 
             float angle = Numbers.AngleAbout(looks, way, Vector3.UnitY);
-            if (MathF.Abs(angle) < (isTurningToTalk ? central : inPicture))
+            if (MathF.Abs(angle) < (isTurningToTalk ? centralDegrees : degreesInPicture))
             {
                 isTurningToTalk = false;
                 return;
@@ -281,7 +281,7 @@ public sealed class GameCamera : Component
     /// <summary>Moves the view back behind the mount while the player rides and has not turned the view for a second.</summary>
     void SwingBehindDino(CameraAxis axis, bool moves)
     {
-        if (sinceDrag < restsAfterDrag || !moves || axis.value == 0)
+        if (sinceDrag < secondsAfterDrag || !moves || axis.value == 0)
         {
             recentring = 0;
             return;

@@ -6,9 +6,9 @@ namespace PexloGames;
 /// </summary>
 sealed class PastOwnDino
 {
-    const float reach = 5, large = 1.2f, secondsAside = 0.2f;
-    const float stepsAside = 0.42f, turnsAway = 16, inCompany = 0.5f;
-    const float seenThrough = 0.75f, secondsThinning = 0.25f, frill = 0.3f, hardly = 0.02f, bodyHeight = 1.2f;
+    const float reach = 5, largeRadius = 1.2f, secondsAside = 0.2f;
+    const float stepAside = 0.42f, turnAwayDegrees = 16, shareInCompany = 0.5f;
+    const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
     Dino? thinned;
@@ -25,11 +25,11 @@ sealed class PastOwnDino
             SeeThrough(dino, IsHisView && Hides(dino, rider, eye.Position));
             var ground = Footprint.Of(dino.Object);
             float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
-            float size = MathF.Min(1, ground.Radius / large) * (isAlone ? 1 : inCompany);
+            float size = MathF.Min(1, ground.Radius / largeRadius) * (isAlone ? 1 : shareInCompany);
             wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
         }
         beside = Numbers.Lerp(beside, wanted, Time.Delta / secondsAside);
-        return (beside * stepsAside, beside * turnsAway);
+        return (beside * stepAside, beside * turnAwayDegrees);
     }
 
     /// <summary>True in views that the player controls. Films choose their own picture.</summary>
@@ -44,8 +44,8 @@ sealed class PastOwnDino
         }
         thinned = dino;
         float was = share;
-        share = Numbers.Lerp(share, hides ? seenThrough : 0, Time.Delta / secondsThinning);
-        if (share < hardly) share = 0;
+        share = Numbers.Lerp(share, hides ? mostDither : 0, Time.Delta / secondsThinning);
+        if (share < leastDither) share = 0;
         if (dino.Alive() is not { } own || share == was) return;
 
         if (share > 0) Dither.Set(own.Object, share);
@@ -64,7 +64,7 @@ sealed class PastOwnDino
         {
             var to = seen + Vector3.UnitY * bodyHeight;
             for (int i = 0; i < looks; i++)
-                if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < frill) return true;
+                if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < frillRoom) return true;
             return false;
         }
     }

@@ -53,16 +53,16 @@ public sealed class RiderCameras : Component
     /// <summary>Places the camera on the player's right. If a wall leaves no room there, it moves behind him to the left side.</summary>
     public void ChooseSide(SceneObject player)
     {
-        const float cramped = 0.75f, clearlyBetter = 0.2f, patience = 0.7f, secondsRound = 1.2f, unseen = 0.05f;
+        const float crampedRoom = 0.75f, leastGain = 0.2f, patience = 0.7f, secondsToChangeSide = 1.2f, unseenShare = 0.05f;
 
-        bool isSeen = MathF.Max(FightShare, shoulderShare) > unseen;
+        bool isSeen = MathF.Max(FightShare, shoulderShare) > unseenShare;
         if (!isSeen) wantedSide = 1;
         float room = RoomAt(player, wantedSide);
-        bool isWorse = room < cramped && RoomAt(player, -wantedSide) > room + clearlyBetter;
+        bool isWorse = room < crampedRoom && RoomAt(player, -wantedSide) > room + leastGain;
         crampedFor = isWorse && isSeen ? crampedFor + Time.Delta : 0;
         if (isWorse && (!isSeen || crampedFor > patience)) (wantedSide, crampedFor) = (-wantedSide, 0);
 
-        float step = isSeen ? 2 * Time.Delta / secondsRound : 2;
+        float step = isSeen ? 2 * Time.Delta / secondsToChangeSide : 2;
         side += Math.Clamp(wantedSide - side, -step, step);
         fightCam.followOffset = FightPlace(side);
     }
@@ -93,12 +93,14 @@ public sealed class RiderCameras : Component
         return new(onTheRight.X * sine, onTheRight.Y, onTheRight.Z - onTheRight.X * cosine / 2);
     }
 
-    /// <summary>How much of the way to that place is free, 0 to 1.</summary>
+    /// <summary>The free share of the way from the player to the camera on that side, from 0 to 1.</summary>
     float RoomAt(SceneObject player, float onSide)
     {
         var from = Vector3.UnitY * (onTheRight.Y / 2);
         var way = Vector3.Transform(FightPlace(onSide), player.Rotation) - from;
-        float free = way != Vector3.Zero && Physics.Ray(player.Position + from, way.Normalised(), out var hit, way.Length(), fightCam.hindrances, TriggerRule.Ignore) ? hit.Distance / way.Length() : 1;
+        float length = way.Length();
+        float free = length > 0 && Physics.Ray(player.Position + from, way / length, out var hit, length, fightCam.hindrances, TriggerRule.Ignore)
+            ? hit.Distance / length : 1;
         return MathF.Min(free, RoomAmongAnimals(player.Position + from, way));
     }
 
@@ -113,7 +115,8 @@ public sealed class RiderCameras : Component
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var animal = BattleEntity.All[i];
-            if (!animal.Object.IsActive || animal.Owner == Game.LocalRider || animal.Object == target || animal.Dino?.dinoMeshRenderer.Alive() is not { } skin) continue;
+            if (!animal.Object.IsActive || animal.Owner == Game.LocalRider || animal.Object == target) continue;
+            if (animal.Dino?.dinoMeshRenderer.Alive() is not { } skin) continue;
             if (Vector3.DistanceSquared(animal.Object.Position, from) > 4 * way.LengthSquared()) continue;
 
             var ground = Footprint.Of(animal.Object);

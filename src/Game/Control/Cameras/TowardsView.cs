@@ -6,8 +6,8 @@ namespace PexloGames;
 /// </summary>
 sealed class TowardsView
 {
-    const float facing = 120, secondsRising = 0.5f;
-    const float longRun = 0.7f, pause = 0.3f, behind = 8, degreesPerSecond = 200, softFrom = 60, slowest = 0.2f;
+    const float facingDegrees = 120, secondsRising = 0.5f;
+    const float secondsOfLongRun = 0.7f, secondsOfPause = 0.3f, behindDegrees = 8, degreesPerSecond = 200, softDegrees = 60, slowestShare = 0.2f;
 
     float share, ran, stood;
 
@@ -16,17 +16,17 @@ sealed class TowardsView
     public float Follow(CameraAxis axis, Rider rider, SceneObject eye, bool moves, bool isFree)
     {
         float off = Numbers.AngleAbout(eye.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 }, Vector3.UnitY);
-        bool comes = isFree && moves && MathF.Abs(off) > facing;
+        bool comes = isFree && moves && MathF.Abs(off) > facingDegrees;
         share = Numbers.Lerp(share, comes ? 1 : 0, Time.Delta / secondsRising);
         if (comes) (ran, stood) = (ran + Time.Delta, 0);
         else if (moves || !isFree) ran = 0;
-        else if (ran > longRun && (stood += Time.Delta) > pause) ComeRound(axis, off);
+        else if (ran > secondsOfLongRun && (stood += Time.Delta) > secondsOfPause) ComeRound(axis, off);
         return share;
     }
 
     void ComeRound(CameraAxis axis, float off)
     {
-        if (MathF.Abs(off) < behind) ran = 0;
-        else axis.Move(MathF.Sign(off) * degreesPerSecond * Math.Clamp(MathF.Abs(off) / softFrom, slowest, 1) * Math.Min(1, stood - pause) * Time.Delta);
+        if (MathF.Abs(off) < behindDegrees) ran = 0;
+        else axis.Move(MathF.Sign(off) * degreesPerSecond * Math.Clamp(MathF.Abs(off) / softDegrees, slowestShare, 1) * Math.Min(1, stood - secondsOfPause) * Time.Delta);
     }
 }

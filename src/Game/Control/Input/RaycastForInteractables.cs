@@ -45,9 +45,14 @@ public sealed class RaycastForInteractables : Component
         thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
 
     /// <summary>The player can click any part of his waiting mount. Its visible body is larger than its collider.</summary>
-    static IRaycastInteractable? OwnDinoOn(in Ray ray) =>
-        Game.LocalRider is { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } && dino.dinoMeshRenderer is { } body && ray.Meets(body.Bounds)
-            ? dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>() : null;
+    static IRaycastInteractable? OwnDinoOn(in Ray ray)
+    {
+        if (Game.LocalRider is not { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino }) return null;
+        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds)) return null;
 
-    static bool IsOwnMount(Collider collider) => Game.LocalRider is { } rider && (rider.MountedDino ?? rider.lastMountedDino) is { } dino && collider.Object == dino.clickableColliderTransform;
+        return dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>();
+    }
+
+    static bool IsOwnMount(Collider collider) =>
+        (Game.LocalRider?.MountedDino ?? Game.LocalRider?.lastMountedDino) is { } dino && collider.Object == dino.clickableColliderTransform;
 }

@@ -6,8 +6,8 @@ namespace PexloGames;
 /// </summary>
 sealed class Balking(JoyPawn joyPawn)
 {
-    const float heldBelow = 0.35f, freeAbove = 0.8f, patience = 0.3f, looksAside = 5, secondsBetweenSnorts = 5;
-    const float feelsAhead = 2;
+    const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
+    const float feelDistance = 2;
 
     /// <summary>Seconds. After a full turn without a way out, as in a pool with steep banks, the mount waits for its rider.</summary>
     float turnedFor;
@@ -19,9 +19,9 @@ sealed class Balking(JoyPawn joyPawn)
     public float Turn(float forward)
     {
         float pace = (joyPawn.vel with { Y = 0 }).Length() / (joyPawn.MovementProfile.groundMoveSpeed * MathF.Max(forward, 0.1f));
-        heldFor = forward > 0 && pace < (side == 0 ? heldBelow : freeAbove) ? heldFor + Time.Delta : 0;
+        heldFor = forward > 0 && pace < (side == 0 ? heldPace : freePace) ? heldFor + Time.Delta : 0;
         if (forward <= 0) turnedFor = 0;
-        else if (pace > freeAbove) turnedFor = MathF.Max(0, turnedFor - 3 * Time.Delta);
+        else if (pace > freePace) turnedFor = MathF.Max(0, turnedFor - 3 * Time.Delta);
         if (heldFor < patience || turnedFor > 360 / joyPawn.MovementProfile.tankRotationSpeed) return side = 0;
 
         if (joyPawn.Model.Get<Splasher>() is not { InWater: true }) side = WayRound();
@@ -32,7 +32,7 @@ sealed class Balking(JoyPawn joyPawn)
 
     void Refuse()
     {
-        var aside = joyPawn.Object.Right * looksAside;
+        var aside = joyPawn.Object.Right * lookAsideDistance;
         side = Terrain.Active is { } land && land.HeightAt(joyPawn.Object.Position + aside) < land.HeightAt(joyPawn.Object.Position - aside) ? -1 : 1;
         if (Time.SinceStart < snortedAt + secondsBetweenSnorts) return;
 
@@ -55,6 +55,6 @@ sealed class Balking(JoyPawn joyPawn)
     bool IsFree(float degreesAside)
     {
         var way = Vector3.Transform(joyPawn.Object.Forward, Engine.Turn.Yaw(degreesAside));
-        return joyPawn.Model.Get<CapsuleCollider>() is not { } body || LongBody.IsFree(body, way * (Footprint.Of(joyPawn.Model).Snout + feelsAhead));
+        return joyPawn.Model.Get<CapsuleCollider>() is not { } body || LongBody.IsFree(body, way * (Footprint.Of(joyPawn.Model).Snout + feelDistance));
     }
 }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>An animal that can walk and fly.</summary>
 public sealed class FlyingAnimalMovement : AnimalMovement
 {
-    const float MIN_JUMP_SPEED = 2, nearlyThere = 0.3f, there = 0.05f;
+    const float MIN_JUMP_SPEED = 2, nearDistance = 0.3f, arrivalDistance = 0.05f;
 
     static readonly int flyingFlag = Animator.Hash("flying"), climbingOrDescending = Animator.Hash("climbingOrDescending");
 
@@ -114,8 +114,8 @@ public sealed class FlyingAnimalMovement : AnimalMovement
         float before = navAgent.baseOffset;
         navAgent.baseOffset = float.Lerp(before, currentHeight, Math.Clamp(Time.Delta, 0, 1));
         float left = MathF.Abs(currentHeight - navAgent.baseOffset);
-        if (left < nearlyThere) anim.SetBool(climbingOrDescending, false);
-        if (left < there)
+        if (left < nearDistance) anim.SetBool(climbingOrDescending, false);
+        if (left < arrivalDistance)
         {
             navAgent.baseOffset = currentHeight;
             switching = changingHeight = false;

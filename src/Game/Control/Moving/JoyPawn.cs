@@ -8,7 +8,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 {
     public const float landingSpeed = JoypawnFlyingMovement.landingSpeed, maxFlyingHeight = JoypawnFlyingMovement.maxFlyingHeight;
 
-    const float standsStill = 0.1f, fastestFall = 25;
+    const float standingSpeed = 0.1f, fastestFall = 25;
     const float inclineRotationPerFrame = 1;
 
     public float maxSneakSpeed = 1.5f;
@@ -293,7 +293,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
             if (Model.Get<CapsuleCollider>() is { isLying: true } body) (Momentum, wayOut) = LongBody.KeepOut(Object, body, Momentum);
             if (wayOut == Vector3.Zero) wayOut = outOfOthers; // obstacles have priority over characters
         }
-        velocity = Momentum.Length() < standsStill ? Vector3.Zero : Momentum;
+        velocity = Momentum.Length() < standingSpeed ? Vector3.Zero : Momentum;
 
         var from = Object.Position;
         var way = velocity * Time.Delta;

@@ -6,7 +6,7 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
     /// <summary>The directions in the view of the base from above, whose camera never turns.</summary>
     public static readonly Vector3 topDownForward = new Vector3(1, 0, -1).Normalised(), topDownRight = new Vector3(-1, 0, -1).Normalised();
 
-    const float turnsAt = 0.1f, slowestWhileTurning = 0.05f, dustAbove = 90;
+    const float leastStick = 0.1f, slowestWhileTurning = 0.05f, dustDegrees = 90;
 
     public bool inTopDownView { get; private set; }
 
@@ -28,7 +28,7 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
         {
             float angle = MathF.Abs(Numbers.AngleAbout(model.Forward, direction, model.Up));
             speed *= Math.Clamp(1 - angle / 180, slowestWhileTurning, 1);
-            if (angle > dustAbove) PaintedGround.Tint(ParticleManager.Instance?.SpawnParticle(ParticleEffects.TurnDust, model.Position, 0));
+            if (angle > dustDegrees) PaintedGround.Tint(ParticleManager.Instance?.SpawnParticle(ParticleEffects.TurnDust, model.Position, 0));
         }
 
         var velocity = Vector3.Lerp(joyPawn.Momentum, direction * speed, Math.Clamp(profile.characterAcceleration * Time.Delta, 0, 1));
@@ -37,7 +37,7 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
             Numbers.Lerp(animator.GetFloat(AnimationManager.VELX), joyPawn.InModel(velocity).X, Time.Delta * 20));
 
         var way = velocity with { Y = 0 };
-        if (way.Length() > turnsAt) model.Rotation = Turned(model.Forward, way.Normalised(), profile.directionalRotationSpeed * Time.Delta);
+        if (way.Length() > leastStick) model.Rotation = Turned(model.Forward, way.Normalised(), profile.directionalRotationSpeed * Time.Delta);
         return velocity;
     }
 

@@ -8,22 +8,22 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 {
     public const float landingSpeed = 10, maxFlyingHeight = 20;
 
-    const float landsBelow = 5, feetLeaveGround = 0.5f, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
+    const float landingHeight = 5, takeOffHeight = 0.5f, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
 
     /// <summary>Below this height a player who does not climb descends, as if the joystick had this value.</summary>
-    const float restsBelow = 0.6f, comesToRest = -0.4f;
+    const float settlingHeight = 0.6f, settlingClimb = -0.4f;
 
     /// <summary>The distance at which he notices a wall that stops him.</summary>
-    const float feels = 6;
+    const float brakingDistance = 6;
 
     /// <summary>With more forward input than this, a descending dinosaur glides without beating its wings.</summary>
-    internal const float glides = 0.3f;
+    internal const float glideThreshold = 0.3f;
 
     /// <summary>The rate per second at which the flight follows the joysticks.</summary>
-    const float answer = 3.5f;
+    const float responseRate = 3.5f;
 
     /// <summary>The lowest height above deep water.</summary>
-    const float skims = 0.8f;
+    const float heightOverWater = 0.8f;
 
     static readonly LayerMask water = LayerMask.Of("Targettable", "ClickableButNotTargettable");
     static readonly LayerMask bridges = LayerMask.Of("floor");
@@ -72,10 +72,10 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
         float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
-        if (climb == 0 && height < restsBelow) climb = comesToRest;
+        if (climb == 0 && height < settlingHeight) climb = settlingClimb;
         // It crouches before the feet leave the ground.
-        bool isAloft = climb < 0 || height > feetLeaveGround || animator.GetFloat(AnimationManager.LIFT_OFF) > 0;
-        sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(answer * Time.Delta, 0, 1));
+        bool isAloft = climb < 0 || height > takeOffHeight || animator.GetFloat(AnimationManager.LIFT_OFF) > 0;
+        sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(responseRate * Time.Delta, 0, 1));
 
         float turn = sticks.X + (steering.X == 0 ? AlongWall(steering.Y) : 0);
         joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * turn * Time.Delta);
@@ -84,9 +84,9 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         if (Time.Delta > 0 && DepthUnderWater() is { } depth) velocity.Y = MathF.Max(velocity.Y, MathF.Min(depth / Time.Delta, profile.verticalFlyingTopSpeed));
         joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering.X, Time.Delta * 5);
         animator.SetFloatZeroClamped(AnimationManager.VELX, joyPawn.animX);
-        animator.SetBool(AnimationManager.SINKING, sticks.Z < -glides && sticks.Y > glides);
+        animator.SetBool(AnimationManager.SINKING, sticks.Z < -glideThreshold && sticks.Y > glideThreshold);
 
-        if (currentHeightAboveGround < landsBelow && climb < 0 && joyPawn.charController is { IsGrounded: true } && SafeToLand())
+        if (currentHeightAboveGround < landingHeight && climb < 0 && joyPawn.charController is { IsGrounded: true } && SafeToLand())
         {
             ExitFlying();
             velocity.Y = 0;
@@ -141,7 +141,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
                 var over = from + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(side * 360f / sides));
                 // The ground beside him may be higher.
                 var ground = TerrainUtility.GetDownwardTerrainIntersect(over, float.PositiveInfinity, yOffset: 1 + 2 * away);
-                if (Navigation.Sample(ground, out var place, reach) && (arrival is not { } road || Navigation.CanReach(place, road, new NavFilter(0, Navigation.AllAreas)))) return place;
+                if (!Navigation.Sample(ground, out var place, reach)) continue;
+                if (arrival is not { } road || Navigation.CanReach(place, road, new NavFilter(0, Navigation.AllAreas))) return place;
             }
         return arrival;
     }
@@ -159,10 +160,13 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     {
         const float deepest = 30, near = 2;
         var place = joyPawn.Object.Position;
-        if (Terrain.Active is not { } land || !Physics.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, deepest + skims + near, water, accepts: IsWater)) return null;
+        if (Terrain.Active is not { } land) return null;
+
+        float length = deepest + heightOverWater + near;
+        if (!Physics.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, length, water, accepts: IsWater)) return null;
 
         var ground = place with { Y = land.Object.Position.Y + land.HeightAt(place) };
-        return surface.Point.Y < ground.Y || Navigation.Sample(ground, out _, safeToLandNavmeshSampleDist) ? null : surface.Point.Y + skims - place.Y;
+        return surface.Point.Y < ground.Y || Navigation.Sample(ground, out _, safeToLandNavmeshSampleDist) ? null : surface.Point.Y + heightOverWater - place.Y;
 
         static bool IsWater(Collider thing) => thing.Object.Get<WaterSplashTrigger>() is not null;
     }
@@ -172,7 +176,9 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     {
         var (model, pace) = (joyPawn.Model, (joyPawn.vel with { Y = 0 }).Length());
         if (forward <= 0 || pace > joyPawn.MovementProfile.horizontalflyingTopSpeed * sticks.Y / 2) return 0;
-        if (!Physics.Ray(joyPawn.Object.Position + Vector3.UnitY, model.Forward with { Y = 0 }, out var wall, feels, solid, TriggerRule.Ignore)) return 0;
+
+        var (from, ahead) = (joyPawn.Object.Position + Vector3.UnitY, model.Forward with { Y = 0 });
+        if (!Physics.Ray(from, ahead, out var wall, brakingDistance, solid, TriggerRule.Ignore)) return 0;
         return Vector3.Dot(wall.Normal, model.Right) < 0 ? -1 : 1;
     }
 

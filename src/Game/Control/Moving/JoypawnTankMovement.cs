@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
 {
-    const float backwardShare = 0.2f, onTheSpotBelow = 0.1f;
+    const float backwardShare = 0.2f, leastForwardShare = 0.1f;
 
     readonly Balking balking = new(joyPawn);
 
@@ -57,7 +57,7 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
         var profile = joyPawn.MovementProfile;
         joyPawn.Model.LocalRotation = Quaternion.Identity;
         float rate = MathF.Abs(stick.X) * profile.tankRotationSpeed;
-        if (MathF.Abs(stick.Y) < onTheSpotBelow) rate = Math.Clamp(rate, profile.minTankRotationSpeed, profile.tankRotationSpeed);
+        if (MathF.Abs(stick.Y) < leastForwardShare) rate = Math.Clamp(rate, profile.minTankRotationSpeed, profile.tankRotationSpeed);
         rate = MathF.CopySign(rate, stick.X);
         joyPawn.Object.Rotation *= Turn.Yaw(rate * Time.Delta);
         return rate;

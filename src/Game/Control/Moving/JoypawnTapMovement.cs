@@ -77,7 +77,7 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
     /// <summary>Paths lead through characters who stand still, such as his own mount. On foot he walks round them.</summary>
     Vector3 RoundOthers(Vector3 goal)
     {
-        const float shoulders = 0.3f, room = 0.6f, isGoalWithin = 0.6f, mostAbove = 3;
+        const float shoulders = 0.3f, room = 0.6f, goalDistance = 0.6f, mostAbove = 3;
         if (joyPawn.isFlying || Game.CurrentMountedDino is not null) return goal;
 
         var here = joyPawn.Object.Position;
@@ -87,7 +87,7 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
             if (other.IsDead || !other.Object.IsActive || MathF.Abs(other.Object.Position.Y - here.Y) > mostAbove) continue;
 
             var body = Footprint.Of(other.Object);
-            if (body.Spine == Vector3.Zero || body.DistanceTo(goal) < isGoalWithin) continue;
+            if (body.Spine == Vector3.Zero || body.DistanceTo(goal) < goalDistance) continue;
 
             var first = body.WayRound(here, goal, shoulders, room);
             if (first != goal) return StepTowards(first);

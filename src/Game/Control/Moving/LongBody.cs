@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 static class LongBody
 {
-    const float aboveGround = 0.6f, wallsFrom = 0.6f, thickness = 0.7f, secondsAhead = 0.1f, headOn = -0.9f, comesOutPerSecond = 3;
+    const float aboveGround = 0.6f, steepestGround = 0.6f, thickness = 0.7f, secondsAhead = 0.1f, headOnCosine = -0.9f, wayOutSpeed = 3;
 
     /// <summary>Bridges are left out, because their planks and rails would stop the body.</summary>
     static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
@@ -22,12 +22,12 @@ static class LongBody
         var wayOut = Vector3.Zero;
         Feel(middle + ahead);
         Feel(middle);
-        return (velocity, wayOut * comesOutPerSecond * Time.Delta);
+        return (velocity, wayOut * wayOutSpeed * Time.Delta);
 
         void Feel(Vector3 at)
         {
             var free = Physics.WayOut(at, radius, solid, TriggerRule.Ignore);
-            if (free.Y <= wallsFrom * free.Length() && free != Vector3.Zero)
+            if (free.Y <= steepestGround * free.Length() && free != Vector3.Zero)
             {
                 free.Y = 0;
                 Stop(free.Normalised());
@@ -38,7 +38,7 @@ static class LongBody
 
         bool IsBlocked(Vector3 at, Vector3 way, out Vector3 away)
         {
-            bool isWall = Physics.Sweep(at, radius, way, out var hit, solid, TriggerRule.Ignore) && hit.Normal.Y <= wallsFrom && !IsBank(hit);
+            bool isWall = Physics.Sweep(at, radius, way, out var hit, solid, TriggerRule.Ignore) && hit.Normal.Y <= steepestGround && !IsBank(hit);
             away = (hit.Normal with { Y = 0 }).Normalised();
             return isWall;
         }
@@ -46,7 +46,7 @@ static class LongBody
         // A thin pole in front of the snout must not stop the animal.
         Vector3 PastThinThings(Vector3 at, Vector3 away)
         {
-            if (Vector3.Dot(away, velocity.Normalised()) > headOn) return away;
+            if (Vector3.Dot(away, velocity.Normalised()) > headOnCosine) return away;
 
             var aside = Vector3.Cross(Vector3.UnitY, away);
             if (Vector3.Dot(aside, velocity) < 0) aside = -aside;
@@ -61,7 +61,8 @@ static class LongBody
     public static bool IsFree(CapsuleCollider body, Vector3 way)
     {
         float radius = body.radius * thickness;
-        return !Physics.Sweep(body.Object.Position + body.Object.Up * (radius + aboveGround), radius, way, out var hit, solid, TriggerRule.Ignore) || hit.Normal.Y > wallsFrom || IsBank(hit);
+        var from = body.Object.Position + body.Object.Up * (radius + aboveGround);
+        return !Physics.Sweep(from, radius, way, out var hit, solid, TriggerRule.Ignore) || hit.Normal.Y > steepestGround || IsBank(hit);
     }
 
     /// <summary>True for a rising bank, whose uneven surface would count as a wall for a low head.</summary>
@@ -69,6 +70,6 @@ static class LongBody
     {
         const float belowTrunks = 0.2f;
         return hit.Terrain.Alive() is { } land
-            && hit.Point.Y < land.Object.Position.Y + land.HeightAt(hit.Point) + belowTrunks && land.NormalAt(hit.Point).Y > wallsFrom;
+            && hit.Point.Y < land.Object.Position.Y + land.HeightAt(hit.Point) + belowTrunks && land.NormalAt(hit.Point).Y > steepestGround;
     }
 }

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class RotateOnIncline : Component
 {
     /// <summary>Degrees.</summary>
-    const float settled = 0.1f;
+    const float settledDegrees = 0.1f;
 
     /// <summary>Degrees.</summary>
     public float inclineRotationPerUpdate = 5;
@@ -41,7 +41,7 @@ public sealed class RotateOnIncline : Component
         {
             var before = Object.Rotation;
             TerrainUtility.UpdateInclineRotation(Object, previousPosition, ref previousRotation, inclineRotationPerUpdate, isFlying: false);
-            if (Turn.Between(before, Object.Rotation) < settled) previousPosition = Object.Position;
+            if (Turn.Between(before, Object.Rotation) < settledDegrees) previousPosition = Object.Position;
             hasRunOnce = true;
             if (runOnce) yield break;
             yield return Wait.Seconds(delayBetweenUpdates);

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A place where the player delivers items for a quest. A sign over it shows which ones. Missing items can be bought with gems.</summary>
 public sealed class ItemDropOff : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10, signLeaves = 0.2f;
+    const float secondsToStay = 10, signSecondsToLeave = 0.2f;
 
     /// <summary>The text on the sign.</summary>
     public string itemName = "";
@@ -99,7 +99,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
 
         useItemsButton = null;
         UIFramework.Instance?.MoveOutChildren(sign.Object);
-        After(Wait.Seconds(signLeaves), () => Remove(sign));
+        After(Wait.Seconds(signSecondsToLeave), () => Remove(sign));
     }
 
     void RemoveButton()

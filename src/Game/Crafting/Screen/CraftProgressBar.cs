@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A short progress bar for an item that is being crafted.</summary>
 public sealed class CraftProgressBar : SpriteProgressBar
 {
-    const float showSpeed = 2, slowestLoop = 4, fastestLoop = 5, frameTurns = 900, loopSeconds = 2, outerScale = 1.3f, restSeconds = 0.2f;
+    const float showSpeed = 2, slowestLoop = 4, fastestLoop = 5, frameDegrees = 900, loopSeconds = 2, outerScale = 1.3f, restSeconds = 0.2f;
     const int loopsToFastest = 5;
 
     public Widget rootWidget = null!;
@@ -75,8 +75,8 @@ public sealed class CraftProgressBar : SpriteProgressBar
     {
         ResetBar();
         return Tweens.Sequence()
-            .Insert(0, frameInner.Object.TurnBy(new(0, 0, frameTurns), loopSeconds).With(Ease.InOutExpo))
-            .Insert(0, frameOuter.Object.TurnBy(new(0, 0, -frameTurns), loopSeconds).With(Ease.InOutExpo))
+            .Insert(0, frameInner.Object.TurnBy(new(0, 0, frameDegrees), loopSeconds).With(Ease.InOutExpo))
+            .Insert(0, frameOuter.Object.TurnBy(new(0, 0, -frameDegrees), loopSeconds).With(Ease.InOutExpo))
             .Insert(0, ValueAnimation(pips.Length, 100, isImmediate: false))
             .AtSpeed(float.Lerp(slowestLoop, fastestLoop, MathF.Min((float)number / loopsToFastest, 1)));
     }

@@ -7,7 +7,7 @@ public abstract class Offer : Component
 {
     const string purchasedSuffix = "HasBeenPurchased", expirySuffix = "ExpiryDate";
     const float secondsBetweenLooks = 1;
-    const int savedUpFor = 10;
+    const int costToConfirm = 10;
 
     /// <summary>Names the offer. Its save keys begin with this.</summary>
     public string UNIQUE_OFFER_NAME_TERM = "";
@@ -56,7 +56,7 @@ public abstract class Offer : Component
     /// <summary>Called by a click. For a high price the player is asked before he pays.</summary>
     public void Choose()
     {
-        if (supplyToCharge is null || cost < savedUpFor || cost > supplyToCharge.Amount || !Active || WhyNot() is not null) Purchase();
+        if (supplyToCharge is null || cost < costToConfirm || cost > supplyToCharge.Amount || !Active || WhyNot() is not null) Purchase();
         else
             Confirmation.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", cost), ("TOTAL", supplyToCharge.Amount)),
                 Purchase);

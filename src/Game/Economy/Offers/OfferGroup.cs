@@ -9,7 +9,7 @@ public sealed class OfferGroup : Component
     public enum OfferGroupState { Inactive, Active, Finished }
 
     const string OFFER_GROUP_STATE_SUFFIX = "OfferState", OFFER_GROUP_ENDDATE_SUFFIX = "EndDate";
-    const float endsAfterLast = 1;
+    const float secondsToEnd = 1;
 
     /// <summary>Names the group. Its save keys and its terms contain this.</summary>
     public string UNIQUE_OFFER_GROUP_PREFIX = "";
@@ -151,7 +151,7 @@ public sealed class OfferGroup : Component
         offer.OnPurchaseSuccessful -= RemoveOffer;
         if (offersToDisplay.Count < 2)
         {
-            After(Wait.Seconds(endsAfterLast), EndOfferGroup);
+            After(Wait.Seconds(secondsToEnd), EndOfferGroup);
             return;
         }
         if (currentOfferIndex == offersToDisplay.Count - 1) currentOfferIndex--;

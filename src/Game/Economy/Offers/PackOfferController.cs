@@ -4,7 +4,7 @@ namespace PexloGames;
 /// <summary>Creates the interface of packs: as popups, or as panels on a page.</summary>
 public sealed class PackOfferController : Component
 {
-    const float BASELINE_PACK_WIDTH = 800, secondsBetweenLooks = 1, goesAfter = 2;
+    const float BASELINE_PACK_WIDTH = 800, secondsBetweenLooks = 1, secondsToLeave = 2;
 
     /// <summary>The parent of the popups.</summary>
     public SceneObject screenWidget = null!;
@@ -29,7 +29,7 @@ public sealed class PackOfferController : Component
     public void HideOffer(PackOfferUI packOfferUI)
     {
         packOfferUI.Hide();
-        Objects.Destroy(packOfferUI.Object, goesAfter);
+        Objects.Destroy(packOfferUI.Object, secondsToLeave);
     }
 
     public void PerformPurchase(Offer offer) => offer.Choose();

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The shop page with packs, side by side. It is built anew whenever it opens, because offers come and go.</summary>
 public sealed class PackStore : Store
 {
-    const float gap = 20, scrollsAfter = 0.8f, spring = 8, nextPage = 100;
+    const float gap = 20, secondsToScroll = 0.8f, spring = 8, nextPage = 100;
 
     /// <summary>The order is that of the page.</summary>
     public List<PackOffer> offers = [];
@@ -61,7 +61,7 @@ public sealed class PackStore : Store
             return;
         }
         var cell = panel.Object.Parent!;
-        After(Wait.Seconds(scrollsAfter), () =>
+        After(Wait.Seconds(secondsToScroll), () =>
         {
             if (cell.IsAlive && centerOnChild.IsAlive) centerOnChild.CentreOn(cell);
         });

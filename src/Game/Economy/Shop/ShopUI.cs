@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The shop: a row of tabs and the open page. It opens with the first page unless another one is asked for.</summary>
 public sealed class ShopUI : UIParent
 {
-    const float popupsLeave = 0.25f, settles = 0.3f, eggAppears = 0.4f, eggArrives = 1;
+    const float popupLeaveSeconds = 0.25f, layoutSeconds = 0.3f, eggAppearSeconds = 0.4f, eggScrollSeconds = 1;
 
     /// <summary>The order is that of the tabs.</summary>
     public ShopCurrencies CurrencyAndShop = new();
@@ -22,7 +22,7 @@ public sealed class ShopUI : UIParent
         pageToShow = type; // before the view shows: it must not open the first page as well
         MainSceneUIManager.Instance?.ChangeView(ViewNames.MenuShop);
         if (clearPreviousPopup) MainSceneUIManager.Instance?.ClearAllPopups();
-        Start(DelayToShowPage(clearPreviousPopup ? popupsLeave : 0, type, characterSelected, evoLevel));
+        Start(DelayToShowPage(clearPreviousPopup ? popupLeaveSeconds : 0, type, characterSelected, evoLevel));
     }
 
     /// <summary>Opens the page of packs and scrolls to this one.</summary>
@@ -78,7 +78,7 @@ public sealed class ShopUI : UIParent
         Show();
         if (type != ShopPageType.Eggs || characterSelected is null)
         {
-            After(Wait.Seconds(settles), () => sorter.Sort());
+            After(Wait.Seconds(layoutSeconds), () => sorter.Sort());
             yield break;
         }
         if (eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle
@@ -88,9 +88,9 @@ public sealed class ShopUI : UIParent
         var panel = eggStore.eggShopPanels[egg];
         panel.SetDinoToInitiallyPreview(characterSelected, evoLevel);
         middle.Enabled = true;
-        yield return Wait.RealSeconds(eggAppears);
+        yield return Wait.RealSeconds(eggAppearSeconds);
         middle.CentreOn(panel.Object);
-        yield return Wait.RealSeconds(eggArrives);
+        yield return Wait.RealSeconds(eggScrollSeconds);
         middle.Enabled = false;
     }
 

@@ -9,7 +9,7 @@ namespace PexloGames;
 public sealed class NeedMoreCurrencyPopup : PopupWindow
 {
     const string DEFAULT_SPRITE_NAME = "gems_blue";
-    const float fadeSeconds = 0.1f, darkenSeconds = 0.33f, dark = 0.5f, darkest = 0.85f, goesAfter = 2, lineOfMissing = 62;
+    const float fadeSeconds = 0.1f, darkenSeconds = 0.33f, dark = 0.5f, darkest = 0.85f, secondsToLeave = 2, lineOfMissing = 62;
 
     public Panel windowPanel = null!;
 
@@ -137,7 +137,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     void Leave()
     {
         SoundManager.Instance?.PlayBackButton();
-        Objects.Destroy(Object, goesAfter);
+        Objects.Destroy(Object, secondsToLeave);
         if (!isPaid) actionToPerformWhenClosed?.Invoke();
     }
 }

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>The results after a defeat in survival: the points and the food for them. The popup closes by itself, and then the player returns.</summary>
 public sealed class PostSurvivalUI : PopupWindow
 {
-    const float slideSeconds = 0.5f, jumpPower = 15, pointsPunch = 0.5f, foodPunch = 1, pictureRocks = 1;
+    const float slideSeconds = 0.5f, jumpPower = 15, pointsPunch = 0.5f, foodPunch = 1, pictureSeconds = 1;
 
     /// <summary>They slide in from the right and from the left.</summary>
     public SceneObject survivalUIParent = null!, foodUIParent = null!;
@@ -87,7 +87,7 @@ public sealed class PostSurvivalUI : PopupWindow
         .Insert(0, counting)
         .Insert(0, label.Object.JumpTo(label.Object.LocalPosition, jumpPower, jumps, tweenDuration))
         .Insert(tweenDuration, label.Object.PunchScale(punchScale, punchSeconds))
-        .Insert(tweenDuration, picture.Object.PunchRotation(new(0, 0, punchEulerAngle), pictureRocks))
+        .Insert(tweenDuration, picture.Object.PunchRotation(new(0, 0, punchEulerAngle), pictureSeconds))
         .DoAt(tweenDuration, () =>
         {
             SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);

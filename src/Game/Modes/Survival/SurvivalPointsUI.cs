@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>The points over another player's dinosaur.</summary>
 public sealed class SurvivalPointsUI : Component
 {
-    const float behindSomething = 0.5f;
+    const float hiddenAlpha = 0.5f;
 
     public Label pointsLabel = null!;
     public Widget pointsUIParent = null!;
@@ -35,7 +35,7 @@ public sealed class SurvivalPointsUI : Component
         if (!isShown) return;
 
         if (pointCache != player.points) Write(player.points);
-        pointsUIParent.alpha = uiFollowTarget.Alive() is not { TargetInsideViewport: true } ? 0 : player.IsVisible() ? 1 : behindSomething;
+        pointsUIParent.alpha = uiFollowTarget.Alive() is not { TargetInsideViewport: true } ? 0 : player.IsVisible() ? 1 : hiddenAlpha;
     }
 
     void Write(int points)

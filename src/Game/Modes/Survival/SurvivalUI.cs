@@ -6,7 +6,7 @@ namespace PexloGames;
 public sealed class SurvivalUI : Component
 {
     const string survivalHungerInstructionKey = "survivalGivenHungerInstruction", survivalThirstInstructionKey = "survivalGivenThirstInstruction";
-    const float low = 25, secondsOfHint = 10, secondsToResults = 2;
+    const float warningLevel = 25, secondsOfHint = 10, secondsToResults = 2;
 
     /// <summary>Groups that belong to the normal view during survival.</summary>
     public List<UIParent> parentsToAddToViews = [];
@@ -78,8 +78,8 @@ public sealed class SurvivalUI : Component
         if (player.thirstResource.Value > currentThirst) Replay(thirstFX);
         UpdateResourceValues();
         FirstTimeInstructions();
-        hungerWarningFX.ActiveSelf = currentHunger < low;
-        thirstWarningFX.ActiveSelf = currentThirst < low;
+        hungerWarningFX.ActiveSelf = currentHunger < warningLevel;
+        thirstWarningFX.ActiveSelf = currentThirst < warningLevel;
         FollowPoints(player);
     }
 
@@ -127,8 +127,8 @@ public sealed class SurvivalUI : Component
 
     void FirstTimeInstructions()
     {
-        if (currentHunger < low) GiveOnce(survivalHungerInstructionKey, tutorialUIHungerLabel);
-        if (currentThirst < low && !tutorialUIHungerLabel.Showing) GiveOnce(survivalThirstInstructionKey, tutorialUIThirstLabel);
+        if (currentHunger < warningLevel) GiveOnce(survivalHungerInstructionKey, tutorialUIHungerLabel);
+        if (currentThirst < warningLevel && !tutorialUIHungerLabel.Showing) GiveOnce(survivalThirstInstructionKey, tutorialUIThirstLabel);
     }
 
     void GiveOnce(string key, UIParent hint)

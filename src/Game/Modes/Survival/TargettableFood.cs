@@ -9,10 +9,10 @@ public sealed class TargettableFood : Component, ITargettable
     const float reach = 0.5f; // a pickup is taken by touch, before the dinosaur gets this near
 
     /// <summary>If the way was interrupted, this food is not offered again until the player has moved so far.</summary>
-    const float elsewhere = 15;
+    const float distanceToForget = 15;
 
     /// <summary>A dinosaur with more than this share of its water looks for food instead.</summary>
-    const float quenched = 0.9f;
+    const float quenchedShare = 0.9f;
 
     static readonly PerGame<List<TargettableFood>> all = new(() => []);
 
@@ -47,7 +47,7 @@ public sealed class TargettableFood : Component, ITargettable
 
     /// <summary>True if the player needs food more than water.</summary>
     public static bool ComesBeforeWater(Rider rider) =>
-        rider.CurrentBattleEntity.Alive()?.SurvivalPlayer?.thirstResource is { } thirst && thirst.Value > thirst.Max * quenched
+        rider.CurrentBattleEntity.Alive()?.SurvivalPlayer?.thirstResource is { } thirst && thirst.Value > thirst.Max * quenchedShare
             && NearestFor(rider) is not null;
 
     public bool CanTarget(SceneObject targetter) => targetter.Get<Rider>() is { } rider && IsWantedBy(rider);
@@ -72,7 +72,7 @@ public sealed class TargettableFood : Component, ITargettable
     /// <summary>True if the player is so hungry that nothing of the food would be wasted.</summary>
     bool IsWantedBy(Rider rider) =>
         NetworkRoomInfo.IsSurvivalRoom && rider.CurrentBattleEntity.Alive() is { InCombat: false, SurvivalPlayer: { } survivor }
-        && Vector3.Distance(gaveUpAt, rider.Object.Position) > elsewhere
+        && Vector3.Distance(gaveUpAt, rider.Object.Position) > distanceToForget
         && survivor.hungerResource is var hunger && hunger.Value + pickup.amountToAdd <= hunger.Max && hunger.Value < survivor.thirstResource.Value;
 
     void WalkThere()

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Repairs a broken thing piece by piece while the player watches, and then starts the talk. When he returns later, the thing is whole.</summary>
 public sealed class MendActivation : InSceneActivation
 {
-    const float secondsToLook = 0.7f, secondsBetween = 0.3f, fallsFrom = 1.6f, secondsToFall = 0.2f;
+    const float secondsToLook = 0.7f, secondsBetween = 0.3f, fallHeight = 1.6f, secondsToFall = 0.2f;
 
     public SceneObject whole = null!;
     public Template piece = null!;
@@ -33,7 +33,7 @@ public sealed class MendActivation : InSceneActivation
             var added = Objects.Copy(piece, under: whole.Parent);
             added.LocalPosition = place;
             var there = added.Position;
-            added.Position += Vector3.UnitY * fallsFrom;
+            added.Position += Vector3.UnitY * fallHeight;
             added.MoveTo(there, secondsToFall);
             pieces.Add(added);
             yield return Wait.Seconds(secondsBetween);

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur roars at the player, a talk follows, and then it attacks.</summary>
 public sealed class PlayAttackCutsceneActivation : InSceneActivation
 {
-    const float secondsToLookAround = 3, facesHim = 10, mostSecondsToTurn = 2;
+    const float secondsToLookAround = 3, facingDegrees = 10, mostSecondsToTurn = 2;
 
     /// <summary>The film begins when the player is nearer than this. When he returns to the area he arrives far away.</summary>
     public float reach = 50;
@@ -38,7 +38,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         if (target.Get<Dino>() is not { } dino || Game.LocalRider is not { } rider) yield break;
 
         yield return Wait.Until(() => !dino.IsAlive || Vector3.Distance(target.Position, rider.Object.Position) < reach);
-        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facesHim, mostSecondsToTurn)));
+        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
         if (!dino.IsAlive) yield break;
 
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();

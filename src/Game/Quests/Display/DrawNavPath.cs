@@ -6,7 +6,7 @@ public sealed class DrawNavPath : Component
     const float displayUpdateSeconds = 0.3f, scrollSpeed = 1;
 
     /// <summary>The distance between a player on foot and the first arrow, and the length over which the arrows fade in.</summary>
-    const float keepsClearOfWalker = 1.8f, fadesOver = 1.5f;
+    const float distanceFromWalker = 1.8f, fadeLength = 1.5f;
 
     static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
 
@@ -80,13 +80,13 @@ public sealed class DrawNavPath : Component
             float distance = ((line.points[i] - rider.Object.Position) with { Y = 0 }).Length();
             if (distance < nearest) (nearest, passed) = (distance, length);
         }
-        float clear = rider.MountedDino is { } mount ? NavPathShape.keepsClearOf + Footprint.Of(mount.Object).Snout : keepsClearOfWalker;
+        float clear = rider.MountedDino is { } mount ? NavPathShape.keepsClearOf + Footprint.Of(mount.Object).Snout : distanceFromWalker;
         float first = passed + clear, last = length - clear;
         var keys = line.colours.keys;
         Set(0, first, hidden);
-        Set(1, first + fadesOver, shown);
-        Set(2, MathF.Max(last - fadesOver, first + fadesOver), shown);
-        Set(3, MathF.Max(last, first + fadesOver), hidden);
+        Set(1, first + fadeLength, shown);
+        Set(2, MathF.Max(last - fadeLength, first + fadeLength), shown);
+        Set(3, MathF.Max(last, first + fadeLength), hidden);
 
         void Set(int key, float way, Colour colour) => (keys[key].time, keys[key].colour) = (way / length, colour);
     }

@@ -28,7 +28,7 @@ sealed partial class NavPathShape
         Soften(subdividedOutput, 1, Math.Min(looksAhead, subdividedOutput.Count - 1));
     }
 
-    /// <summary>Lamps and other thin things stand on walkable ground. The line goes round them in a soft bow.</summary>
+    /// <summary>Leads the line around lamps and other thin objects, which do not block the navigation mesh.</summary>
     void LeadPastPosts()
     {
         const float clear = 1, softer = 0.7f;
@@ -93,7 +93,7 @@ sealed partial class NavPathShape
         for (int i = 0; i < points.Length; i++) subdividedOutput[i] += RightOf(points, i) * shifts[i];
     }
 
-    /// <summary>How far to the right each point can go towards that place. Below 0 is to the left.</summary>
+    /// <summary>The distance by which each point can move to the right; negative to the left.</summary>
     float[] ShiftsBeside(Vector3[] points, float beside)
     {
         var (shifts, side) = (new float[points.Length], MathF.Sign(beside));
@@ -175,7 +175,7 @@ sealed partial class NavPathShape
         return true;
     }
 
-    /// <summary>On a sharp corner arrows are torn and crowd.</summary>
+    /// <summary>Rounds sharp corners, at which arrows would be distorted and overlap.</summary>
     static void Soften(List<Vector3> points, int from, int to)
     {
         for (int pass = 0; pass < cornerPasses; pass++)

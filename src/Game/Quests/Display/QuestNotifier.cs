@@ -83,7 +83,7 @@ public sealed class QuestNotifier : UIParent
         }
     }
 
-    /// <summary>The story goes on elsewhere: nothing more is to be made for it.</summary>
+    /// <summary>Closes the crafting page if the story needs nothing else from it.</summary>
     void LeaveCrafting()
     {
         if (Story?.GetCurrentUncompletedQuests().OfType<CraftQuest>().Any() == true) return;

@@ -8,7 +8,7 @@ public sealed class StoryUI : UIParent
     const float narrow = 0.9f;
     const string objectiveText = "Objective {0}/{1}", xpText = "{0}/{1} EXP";
 
-    static readonly PerGame<StoryUI?> only = new(() => null);
+    static readonly PerGame<StoryUI?> live = new(() => null);
 
     public Label rankLabel = null!, xpLabel = null!, chapterNameNum = null!, chapterNameText = null!, questProgressBarText = null!;
     public Label locationAndDinoText = null!;
@@ -24,7 +24,7 @@ public sealed class StoryUI : UIParent
     /// <summary>The panel of the current objective. It is narrower on screens with a cut-out.</summary>
     public SceneObject questDetails = null!;
 
-    public static StoryUI? instance => only.Value.Alive();
+    public static StoryUI? instance => live.Value.Alive();
 
     public Grid ProgressQuestGrid => progressQuestsGrid;
 
@@ -58,7 +58,7 @@ public sealed class StoryUI : UIParent
     protected override void OnCreated()
     {
         base.OnCreated();
-        only.Value = this;
+        live.Value = this;
         locationAndDinoEquipUI.Changed += Refresh;
     }
 

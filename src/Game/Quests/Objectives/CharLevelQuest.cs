@@ -13,8 +13,10 @@ public sealed class CharLevelQuest : QuestObjective
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
-    public override int ProgressAlready =>
-        useProgressAsRequiredLevel ? HabitatManager.Instance.GetAllInhabitants().Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max() : 0;
+    public override int ProgressAlready => useProgressAsRequiredLevel ? HighestLevel : 0;
+
+    int HighestLevel => HabitatManager.Instance.GetAllInhabitants()
+        .Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max();
 
     /// <summary>If something is missing, leads there first: to a dinosaur, to food, or to the base.</summary>
     public override void GoTo(QuestController questController)

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Objective: heal the first dinosaur completely.</summary>
 public sealed class TutorialHealQuest : QuestObjective
 {
-    const float seesItWellFor = 2;
+    const float secondsToSeeItWell = 2;
 
     QuestController? questController { get => field.Alive(); set; }
     PlayerDino? firstDinoCharacter;
@@ -55,7 +55,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
         StopListening();
         questController?.IncreaseQuestProgress(this);
-        questController?.After(Wait.Seconds(seesItWellFor), GoOn);
+        questController?.After(Wait.Seconds(secondsToSeeItWell), GoOn);
     }
 
     /// <summary>Closes the dinosaur index, because the story continues outside.</summary>

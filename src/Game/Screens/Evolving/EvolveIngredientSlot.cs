@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>A supply with the amount that the player has and the one he needs. It is grey while he has too little.</summary>
 public sealed class EvolveIngredientSlot : Component
 {
-    const float requiredSeconds = 0.66f, moreForEach = 0.15f, atOnce = 1000;
+    const float requiredSeconds = 0.66f, secondsPerSlot = 0.15f, immediateSpeed = 1000;
 
     public Label quantityLabel = null!;
     public Sprite borderSprite = null!, icon = null!;
@@ -32,8 +32,8 @@ public sealed class EvolveIngredientSlot : Component
 
         var count = Tweens.Sequence()
             .Insert(0, Tweens.To(() => owned, now => owned = now, currentQuantity, Chance.Range(1f, 1.5f), this))
-            .Insert(0, Tweens.To(() => required, now => required = now, requiredQuantity, requiredSeconds + animOffset * moreForEach, this).OnComplete(Settle));
-        count.OnUpdate(() => SetQuantityLabel(owned, required)).OnComplete(Settle).With(Ease.OutCirc).AtSpeed(isImmediate ? atOnce : 1).As(Id);
+            .Insert(0, Tweens.To(() => required, now => required = now, requiredQuantity, requiredSeconds + animOffset * secondsPerSlot, this).OnComplete(Settle));
+        count.OnUpdate(() => SetQuantityLabel(owned, required)).OnComplete(Settle).With(Ease.OutCirc).AtSpeed(isImmediate ? immediateSpeed : 1).As(Id);
         return count;
     }
 

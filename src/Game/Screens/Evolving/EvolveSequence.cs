@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Shows an evolution: the dinosaur roars, light covers it, and then its new body appears.</summary>
 public sealed class EvolveSequence : Component
 {
-    const float before = 0.33f, fillSeconds = 0.5f, fullSeconds = 0.5f, afterRoar = 1;
+    const float delaySeconds = 0.33f, fillSeconds = 0.5f, fullSeconds = 0.5f, secondsAfterRoar = 1;
 
     static readonly Colour light = new(0.93f, 0.88f, 1);
 
@@ -22,7 +22,7 @@ public sealed class EvolveSequence : Component
         onEnd = onComplete;
         var younger = new DinoBlueprint(selectedDino) { CurrentEvolutionLevel = selectedDino.CurrentEvolutionLevel - 1 };
         Dino old = DinoSpawner.SpawnOnPage(younger, modelPivot), grown = DinoSpawner.SpawnOnPage(new DinoBlueprint(selectedDino), modelPivot);
-        roarFinishedHandler = () => grown.After(Wait.Seconds(afterRoar), () =>
+        roarFinishedHandler = () => grown.After(Wait.Seconds(secondsAfterRoar), () =>
         {
             grown.OnRoarFinished -= roarFinishedHandler;
             roarFinished = true;
@@ -50,7 +50,7 @@ public sealed class EvolveSequence : Component
                 evolveEmission.Play();
                 SoundManager.Instance?.PlayOnce(sound, 1);
             })
-            .Wait(before)
+            .Wait(delaySeconds)
             .Append(Tweens.To(() => fillIterator, fill =>
             {
                 if (tryingToSetRoar)

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class CharacterFeeder : Component
 {
     const int smallLevel = 300, starsPerLevel = 60;
-    const float eatingSeconds = 2, heldBeforeFeeding = 0.5f, betweenHelpings = 0.1f;
+    const float eatingSeconds = 2, secondsToFirstHelping = 0.5f, secondsBetweenHelpings = 0.1f;
 
     public Supply foodSupply = null!;
     public Button button = null!;
@@ -90,10 +90,10 @@ public sealed class CharacterFeeder : Component
     protected override void Tick()
     {
         heldFor = Pointer.IsPressed(button.Object) ? heldFor + Time.RealDelta : 0;
-        if (heldFor < heldBeforeFeeding || currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed())
+        if (heldFor < secondsToFirstHelping || currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed())
             return;
 
-        heldFor -= betweenHelpings;
+        heldFor -= secondsBetweenHelpings;
         TryIncreaseCharacterXP();
     }
 

@@ -6,14 +6,14 @@ namespace PexloGames;
 /// </summary>
 public sealed class DinoIndexViewParent : UIParent
 {
-    static readonly PerGame<DinoIndexViewParent?> only = new(() => null);
+    static readonly PerGame<DinoIndexViewParent?> live = new(() => null);
 
     public DinoGrid dinoUIGrid = null!;
     public ScrollView dinoScrollView = null!;
     public DinoPreviewer dinoPreviewer = null!;
     public Template dinoCardPrefab = null!;
 
-    public static DinoIndexViewParent? instance => only.Value.Alive();
+    public static DinoIndexViewParent? instance => live.Value.Alive();
 
     /// <summary>The dinosaur that is selected when the page opens.</summary>
     public PlayerDino? dinoToSelectFirst { get; private set; }
@@ -90,7 +90,7 @@ public sealed class DinoIndexViewParent : UIParent
     protected override void OnCreated()
     {
         base.OnCreated();
-        only.Value = this;
+        live.Value = this;
     }
 
     void AddCard(CharacterData dino) => Interface.AddChild(dinoUIGrid.Object, dinoCardPrefab).Get<DinoCard>()!.Initialize(dino);

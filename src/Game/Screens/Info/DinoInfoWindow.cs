@@ -3,14 +3,14 @@ namespace PexloGames;
 /// <summary>The information window of a dinosaur, with tabs for its description, its evolution and its abilities.</summary>
 public sealed class DinoInfoWindow : Component
 {
-    static readonly PerGame<DinoInfoWindow?> only = new(() => null);
+    static readonly PerGame<DinoInfoWindow?> live = new(() => null);
 
     PopupWindow popupWindow = null!;
     TabUI tabUI = null!;
     DinoBioUI bioUI = null!;
     EvolvePopupUI? evolveUI;
 
-    public static DinoInfoWindow? instance => only.Value.Alive();
+    public static DinoInfoWindow? instance => live.Value.Alive();
 
     public static void ShowWindow(Dino dino, DinoInfoTabs tab, bool isOwned) => instance?.Open(dino, tab, isOwned);
     public static void Hide() => instance?.HideExposed();
@@ -19,7 +19,7 @@ public sealed class DinoInfoWindow : Component
 
     protected override void OnCreated()
     {
-        only.Value = this;
+        live.Value = this;
         popupWindow = Object.Get<PopupWindow>()!;
         tabUI = Object.Get<TabUI>()!;
         bioUI = Object.Get<DinoBioUI>()!;

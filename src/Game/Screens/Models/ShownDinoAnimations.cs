@@ -3,13 +3,13 @@ namespace PexloGames;
 /// <summary>The animations of dinosaurs on pages: mostly looking around, sometimes an attack or a short flight.</summary>
 public static class ShownDinoAnimations
 {
-    const int calm = 5;
+    const int calmWeight = 5;
 
     public static void Enliven(Dino shown)
     {
         List<WeightedCharacterAnimData> all =
         [
-            new(new TriggerCharacterAnimation("LookRound"), calm),
+            new(new TriggerCharacterAnimation("LookRound"), calmWeight),
             new(new TriggerCharacterAnimation("BareTeeth"), 1),
             new(new TriggerCharacterAnimation("attack1"), 1),
             new(new TriggerCharacterAnimation("attack2"), 1),

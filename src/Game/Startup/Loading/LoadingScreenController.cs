@@ -8,8 +8,8 @@ namespace PexloGames;
 /// </summary>
 public sealed class LoadingScreenController : Component
 {
-    const float areaFade = 0.33f, lobbyFade = 0.2f, barsAppearAt = 0.33f;
-    const float fadeOutSpeed = 1.33f, letsSeeAt = 0.75f; // letsSeeAt is a share of the whole fade-out
+    const float areaFade = 0.33f, lobbyFade = 0.2f, secondsToBars = 0.33f;
+    const float fadeOutSpeed = 1.33f, shareToLetSee = 0.75f; // a share of the whole fade-out
 
     static readonly PerGame<LoadingScreenController?> live = new(() => null);
 
@@ -189,8 +189,8 @@ public sealed class LoadingScreenController : Component
                 due?.Invoke();
             })
             .Insert(seconds, zoneTransitionPanel.FadeTo(1, seconds))
-            .Insert(barsAppearAt, loadingWidget.FadeTo(1, seconds))
-            .Insert(barsAppearAt, loadbarPanel.FadeTo(1, seconds))
+            .Insert(secondsToBars, loadingWidget.FadeTo(1, seconds))
+            .Insert(secondsToBars, loadbarPanel.FadeTo(1, seconds))
             .OnComplete(() => isAnimating = false));
         OnFadeInStart?.Invoke();
         netProgressHandler.EnableTrackingProgress();
@@ -210,7 +210,7 @@ public sealed class LoadingScreenController : Component
             .Insert(0.5f, heroPanel.FadeTo(0, 1).With(Ease.InOutCirc))
             .Insert(1.5f, contentCover.FadeTo(1, 1).With(Ease.InOutCirc))
             .Insert(2, fillPanel.FadeTo(0, 0.66f).With(Ease.InOutCirc));
-        Play(away.DoAt(letsSeeAt * away.Duration, LetSee).AtSpeed(fadeOutSpeed).OnComplete(() =>
+        Play(away.DoAt(shareToLetSee * away.Duration, LetSee).AtSpeed(fadeOutSpeed).OnComplete(() =>
         {
             isLeaving = false;
             OnFadeOutComplete?.Invoke();

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class PlayerSpawnPoint : Component
 {
     const string LastPositionKey = "LastSavedPosition";
-    const float roomOfOne = 12;
+    const float roomPerPlayer = 12;
 
     public float radius = 5;
     public bool isDefaultSpawnPoint;
@@ -12,18 +12,18 @@ public sealed class PlayerSpawnPoint : Component
     public RoomType roomType;
 
     /// <summary>True if nobody stands so near that two large dinosaurs would touch.</summary>
-    public bool IsFree => PlacesOfOthers().All(other => Vector3.Distance(other, Object.Position) > radius + roomOfOne);
+    public bool IsFree => PlacesOfOthers().All(other => Vector3.Distance(other, Object.Position) > radius + roomPerPlayer);
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
 
     /// <summary>A random free place within the radius, at the same height above the ground as the point itself.</summary>
     public Vector3 GetSpawnPoint()
     {
-        const int draws = 12;
+        const int placesTried = 12;
 
         Vector3[] others = [.. PlacesOfOthers()];
         var point = others.Length == 0
-            ? AnyPoint() : Enumerable.Range(0, draws).Select(_ => AnyPoint()).MaxBy(place => others.Min(other => Vector3.DistanceSquared(place, other)));
+            ? AnyPoint() : Enumerable.Range(0, placesTried).Select(_ => AnyPoint()).MaxBy(place => others.Min(other => Vector3.DistanceSquared(place, other)));
         if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(Object.Position);
         return point;
     }

@@ -349,7 +349,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     {
         if (dinoID == -1 && NetworkRoomInfo.IsPvPRoom && HabitatManager.Instance?.GetAllInhabitants() is [var first, ..]) dinoID = first.FacilityEntityID;
         if (Game.LocalRider is not { MountedDino: null } rider || HabitatManager.Instance?.GetInhabitant(dinoID) is not { } dino) return;
-        if (NetworkRoomInfo.IsStoryRoom && !dino.IsSaddled) return; // he was it in a match
+        if (NetworkRoomInfo.IsStoryRoom && !dino.IsSaddled) return; // the player can be such a dinosaur only in a match
 
         HabitatManager.Instance.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
     }

@@ -5,7 +5,7 @@ namespace PexloGames;
 public sealed class NetTransformHandler
 {
     /// <summary>Seconds in which a copy reaches its original at the latest, even if the original moves slowly. It catches up after a delay this way.</summary>
-    const float catchesUpWithin = 0.35f;
+    const float secondsToCatchUp = 0.35f;
 
     public float rotationLerpSpeed = 5;
 
@@ -28,7 +28,7 @@ public sealed class NetTransformHandler
         if (way.LengthSquared() > teleportDistance * teleportDistance) return position;
         if (positionBefore is not { } before) return currentPosition;
 
-        float step = MathF.Max(Vector3.Distance(position, before) * Net.SerialisationsPerSecond, way.Length() / catchesUpWithin) * Time.Delta;
+        float step = MathF.Max(Vector3.Distance(position, before) * Net.SerialisationsPerSecond, way.Length() / secondsToCatchUp) * Time.Delta;
         return way.Length() <= step ? position : currentPosition + way.Normalised() * step;
     }
 

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class DisableInTutorial : Component
 {
-    const float greyGoesAfter = 0.1f;
+    const float greySecondsToLeave = 0.1f;
 
     /// <summary>The step that makes the part available.</summary>
     public TutorialStepScriptable? enableOnStep;
@@ -36,7 +36,7 @@ public sealed class DisableInTutorial : Component
             if (Object.Get<IconEffectGrayscale>() is not { } grey) return;
 
             grey.SetActive(false, isImmediate: true);
-            Objects.Destroy(grey, greyGoesAfter);
+            Objects.Destroy(grey, greySecondsToLeave);
         }
         else if (disableOnly) ToggleCollider(true);
         else

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Starts a tutorial as soon as no conversation is running or about to begin.</summary>
 public sealed class RunTutorialActivation : QuestActivation
 {
-    const float quietEnough = 3;
+    const float secondsOfQuiet = 3;
 
     public TutorialScriptable tutorialToRun = null!;
 
@@ -57,7 +57,7 @@ public sealed class RunTutorialActivation : QuestActivation
     /// <summary>Waits until it is certain that no conversation follows. A returning player may have heard it before.</summary>
     IEnumerator<Wait> WaitForQuiet()
     {
-        for (float quiet = 0; quiet < quietEnough; quiet += Time.Delta)
+        for (float quiet = 0; quiet < secondsOfQuiet; quiet += Time.Delta)
         {
             if (!IsQuiet) quiet = 0;
             yield return Wait.NextFrame;

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class StoryTutorials : Component
 {
-    const float ridesOnAfter = 60, mostInAFrame = 2;
+    const float distanceToRide = 60, mostInAFrame = 2;
 
     public ProgressQuestController progressQuestController = null!;
 
@@ -82,7 +82,7 @@ public sealed class StoryTutorials : Component
         if (TutorialManager.Instance is { tutorialIsRunning: true } && MainSceneUIManager.IsWorldInSight)
             ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
         lastPlace = place;
-        if (ridden < ridesOnAfter) return;
+        if (ridden < distanceToRide) return;
 
         passedOver = taught;
         EndLesson();

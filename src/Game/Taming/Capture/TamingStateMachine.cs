@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class TamingStateMachine : StateMachine
 {
-    static readonly PerGame<TamingStateMachine?> only = new(() => null);
+    static readonly PerGame<TamingStateMachine?> live = new(() => null);
 
     public TamingStateMachineDictionary tamingStateMachineDictionary = [];
     public TameFallbackOption tameCannisterFallbackOption = TameFallbackOption.HIGHER_ONLY;
@@ -20,7 +20,7 @@ public sealed class TamingStateMachine : StateMachine
     /// <summary>The player's fighter. It counts as a target of the dinosaur, which keeps the player in combat.</summary>
     BattleEntity? threatened { get => field.Alive(); set; }
 
-    public static TamingStateMachine? instance => only.Value.Alive();
+    public static TamingStateMachine? instance => live.Value.Alive();
 
     public Dino? dino { get => field.Alive(); private set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
@@ -93,7 +93,7 @@ public sealed class TamingStateMachine : StateMachine
         states = [];
         foreach (var (name, state) in tamingStateMachineDictionary) states[(int)name] = state;
         base.OnCreated();
-        only.Value = this;
+        live.Value = this;
     }
 
     protected override void Tick()

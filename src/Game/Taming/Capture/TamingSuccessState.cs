@@ -8,7 +8,7 @@ public sealed class TamingSuccessState : TamingState
 {
     /// <summary>The dinosaur walks at most this many seconds.</summary>
     const float DINO_MOVING_MAX_DURATION = 3;
-    const float beside = 2, nearEnough = 0.5f, calmPace = 1;
+    const float besideDistance = 2, nearEnough = 0.5f, calmPace = 1;
 
     public CaptureSuccessPopup successPopup = null!;
 
@@ -118,7 +118,7 @@ public sealed class TamingSuccessState : TamingState
             OnDinoInPlace();
             return;
         }
-        var place = NearPlayer(mind.navMeshAgent) + player.animator.Object.Right * beside;
+        var place = NearPlayer(mind.navMeshAgent) + player.animator.Object.Right * besideDistance;
         bool canStand = GameManager.Instance!.dinoNavmeshPointSampleStrategy.SamplePoint(place, out var ground);
         mind.MoveToPointThenDoAction(canStand ? ground : place, null, OnDinoInPlace, DINO_MOVING_MAX_DURATION, nearEnough);
         if (canStand) mind.navMeshAgent.speed = calmPace;

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The medicines beside the dinosaur that a page shows, and a large button that uses the chosen one.</summary>
 public sealed class HealingUI : Component
 {
-    const float mostWounds = 50, betweenDoses = 0.2f;
+    const float mostWounds = 50, secondsBetweenDoses = 0.2f;
 
     public Grid medicineGrid = null!;
     public Template medicineButtonPrefab = null!;
@@ -77,7 +77,7 @@ public sealed class HealingUI : Component
         if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true)
             healEffect.Alive()?.Play();
         RefreshButtons();
-        UIFramework.Instance?.DisableButtonForSeconds(primaryMedicineButton.Button, betweenDoses);
+        UIFramework.Instance?.DisableButtonForSeconds(primaryMedicineButton.Button, secondsBetweenDoses);
     }
 
     /// <summary>

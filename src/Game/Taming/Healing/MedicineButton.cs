@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>A button for one kind of medicine, with the amount and the health that it would give to the dinosaur that is shown.</summary>
 public sealed class MedicineButton : Component
 {
-    const float faded = 0.5f;
+    const float fadedAlpha = 0.5f;
 
     public Label quantityLabel = null!, healingAmountLabel = null!;
 
@@ -38,7 +38,7 @@ public sealed class MedicineButton : Component
         bool isThere = medicine.Amount > 0, isLocked = !isThere && DinoHealer.RecipeOf(medicine) is not { Unlocked: true };
         healingAmountLabel.text = string.Create(CultureInfo.InvariantCulture, $"+{DinoHealer.GetHealingAmount(medicineTier, record)}HP");
         healingAmountLabel.Object.ActiveSelf = showAmountLabel && !isLocked;
-        healingAmountLabel.alpha = isThere && dino.HealthNotFull() ? 1 : faded;
+        healingAmountLabel.alpha = isThere && dino.HealthNotFull() ? 1 : fadedAlpha;
         quantityLabel.Object.ActiveSelf = !isLocked;
         lockIcon.Object.ActiveSelf = isLocked;
         grayscaleEffect.SetActive(isLocked, isImmediate: true);

@@ -5,7 +5,7 @@ public sealed class PenManager : Component
 {
     const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart", overlayPath = "Habitat/UI-PenTimerOverlay";
     const int MAX_SLOTS = 10;
-    const float defaultTimeToWaitInMin = 50, healsAny = 10000;
+    const float defaultTimeToWaitInMin = 50, fullHeal = 10000;
 
     sealed record Stay(DateTime Escape)
     {
@@ -75,7 +75,7 @@ public sealed class PenManager : Component
             return;
         }
         var stay = StayOf(dino) ?? Admit(dino);
-        dino.battleEntity?.ApplyHealing(healsAny, showParticleAndSound: true, sendPvPUpdate: false);
+        dino.battleEntity?.ApplyHealing(fullHeal, showParticleAndSound: true, sendPvPUpdate: false);
         if (pen is { } place) Show(dino, stay, place);
         else dino.DestroyDino();
     }

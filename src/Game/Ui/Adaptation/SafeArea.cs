@@ -9,7 +9,7 @@ static class SafeArea
     /// <summary>The save key of the switch in the settings.</summary>
     public const string TurnedOffKey = "LETTERBOX_TURNED_OFF_BY_PLAYER";
 
-    const int tellsItsCutOuts = 28, hasCutOuts = 25;
+    const int firstVersionToTellCutOuts = 28, firstVersionWithCutOuts = 25;
 
     public static readonly Rect Whole = new(0, 0, 1, 1);
 
@@ -21,13 +21,13 @@ static class SafeArea
     /// <summary>Null if the device has no known cut-outs.</summary>
     public static Rect? Find()
     {
-        if (Platform.SystemVersion >= tellsItsCutOuts)
+        if (Platform.SystemVersion >= firstVersionToTellCutOuts)
         {
             Debug.Log("Android level > 27");
             var safe = Screen.SafeArea;
             return new(safe.X / Screen.Width, safe.Y / Screen.Height, safe.Width / Screen.Width, safe.Height / Screen.Height);
         }
-        if (Platform.SystemVersion < hasCutOuts || AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect4by3) return null;
+        if (Platform.SystemVersion < firstVersionWithCutOuts || AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect4by3) return null;
 
         Debug.Log("Android level > 24");
         return usual;

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>A bar that moves to each new value. If the maximum has grown, as it does with a new level, the bar fills up first and begins again at 0.</summary>
 public sealed class BarDisplay : Component
 {
-    const float lerpMultiplier = 3, isFull = 0.99f, isThere = 0.01f;
+    const float lerpMultiplier = 3, fullShare = 0.99f, leastDifference = 0.01f;
 
     public Label? fractionLabel;
 
@@ -74,7 +74,7 @@ public sealed class BarDisplay : Component
         percentSlider.Value = float.Lerp(percentSlider.Value, 1, Time.Delta * lerpMultiplier);
         currentValue = MathF.Round(percentSlider.Value * previousMax);
         Write(currentValue, previousMax);
-        if (percentSlider.Value < isFull) return;
+        if (percentSlider.Value < fullShare) return;
 
         fullBarReached = false;
         percentSlider.Value = 0;
@@ -86,7 +86,7 @@ public sealed class BarDisplay : Component
     {
         percentSlider.Value = float.Lerp(percentSlider.Value, currentPercentValue, Time.Delta * lerpMultiplier);
         currentValue = MathF.Round(percentSlider.Value * currentMax);
-        if (MathF.Abs(percentSlider.Value - currentPercentValue) >= isThere)
+        if (MathF.Abs(percentSlider.Value - currentPercentValue) >= leastDifference)
         {
             Write(currentValue, currentMax);
             return;

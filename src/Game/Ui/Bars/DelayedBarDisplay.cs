@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class DelayedBarDisplay : Component
 {
-    const float before = 0.1f, between = 0.15f, leadSeconds = 0.15f, fillSeconds = 0.666f;
+    const float delaySeconds = 0.1f, pauseSeconds = 0.15f, leadSeconds = 0.15f, fillSeconds = 0.666f;
 
     public Sprite grooveSprite = null!;
     public Sprite leadSprite = null!;
@@ -43,9 +43,9 @@ public sealed class DelayedBarDisplay : Component
         OnValueChanged?.Invoke();
 
         Tweens.Kill(Id);
-        var moves = Tweens.Sequence().As(Id).OnStart(() => IsAnimating = true).OnKill(() => IsAnimating = false).Wait(before);
-        if (isGain) moves.Append(MoveLead()).Wait(between).Append(MoveFill());
-        else moves.Append(MoveFill()).Wait(between).Append(MoveLead());
+        var moves = Tweens.Sequence().As(Id).OnStart(() => IsAnimating = true).OnKill(() => IsAnimating = false).Wait(delaySeconds);
+        if (isGain) moves.Append(MoveLead()).Wait(pauseSeconds).Append(MoveFill());
+        else moves.Append(MoveFill()).Wait(pauseSeconds).Append(MoveLead());
         moves.OnComplete(() =>
         {
             IsAnimating = false;

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Moves the camera that shows the base from above. It follows the player, or moves to a place that should be shown.</summary>
 public sealed class MainViewNavigator : Component
 {
-    const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, restAfterFlight = 2, speedFollows = 3, step = 0.5f;
+    const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, secondsAfterFlight = 2, speedChangeRate = 3, step = 0.5f;
 
     static readonly Vector3 camPanUpDirection = new Vector3(1, 0, -1).Normalised();
 
@@ -81,7 +81,7 @@ public sealed class MainViewNavigator : Component
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
         (MovingToTarget, followingPlayer) = (false, false);
-        rest = After(Wait.RealSeconds(restAfterFlight), () => rest = Start(FollowWhenHeWalks()));
+        rest = After(Wait.RealSeconds(secondsAfterFlight), () => rest = Start(FollowWhenHeWalks()));
         ReachedPosition?.Invoke(this, EventArgs.Empty);
     }
 
@@ -96,7 +96,7 @@ public sealed class MainViewNavigator : Component
     void Follow(JoyPawn pawn)
     {
         float speed = pawn.Speed / pawn.MovementProfile.groundMoveSpeed;
-        previousSpeedFollowMult = Numbers.Lerp(previousSpeedFollowMult, speed, Time.Delta * speedFollows);
+        previousSpeedFollowMult = Numbers.Lerp(previousSpeedFollowMult, speed, Time.Delta * speedChangeRate);
         var lead = pawn.animator.Object.Forward * previousSpeedFollowMult * Touch.zoom * leadOffsetFactor;
         Approach(pawn.Object.Position + lead);
     }

@@ -22,7 +22,7 @@ public sealed class ResourceCollectUIController : Component
         public UIFollowTarget value = null!;
     }
 
-    static readonly PerGame<ResourceCollectUIController?> only = new(() => null);
+    static readonly PerGame<ResourceCollectUIController?> instance = new(() => null);
 
     public Widget? anchor;
     public Sprite icon = null!;
@@ -34,7 +34,7 @@ public sealed class ResourceCollectUIController : Component
     UIFollowTarget? activeEmitter;
     int startCount, accumCount, displayCount;
 
-    public static ResourceCollectUIController? Instance => only.Value.Alive() ?? (only.Value = Objects.First<ResourceCollectUIController>());
+    public static ResourceCollectUIController? Instance => instance.Value.Alive() ?? (instance.Value = Objects.First<ResourceCollectUIController>());
 
     public bool IsShowing { get; private set; }
 
@@ -77,7 +77,7 @@ public sealed class ResourceCollectUIController : Component
 
     protected override void OnCreated()
     {
-        only.Value = this;
+        instance.Value = this;
         uiEventEmitter = Object.Get<ToggleEffectEventEmitter>();
     }
 
@@ -91,7 +91,7 @@ public sealed class ResourceCollectUIController : Component
     protected override void OnDestroyed()
     {
         Tweens.Kill(Id);
-        if (only.Value == this) only.Value = null;
+        if (instance.Value == this) instance.Value = null;
     }
 
     void Show(Supply supply, UIFollowTarget? emitter)

@@ -6,7 +6,7 @@ namespace PexloGames;
 public sealed class ResourceOverlayEmissionBehaviour : Component
 {
     const int particlesPerSecond = 50, bigStep = 10, leastGlow = 20, mostGlow = 50;
-    const float fallsTo = -150, fallSeconds = 1, fadeSeconds = 0.33f, gap = 10;
+    const float lowestY = -150, fallSeconds = 1, fadeSeconds = 0.33f, gap = 10;
 
     public UIFollowTarget followBehaviour = null!;
     public SceneObject displayRoot = null!;
@@ -117,7 +117,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
     {
         SetIcon();
         Tweens.Sequence().As(Id).Wait(0.1f)
-            .Append(displayRoot.MoveLocalYTo(fallsTo, fallSeconds).With(Ease.OutExpo))
+            .Append(displayRoot.MoveLocalYTo(lowestY, fallSeconds).With(Ease.OutExpo))
             .Append(pointerIcon.FadeTo(0, fadeSeconds))
             .Append(panel.FadeTo(0, fadeSeconds))
             .OnComplete(Leave);

@@ -38,7 +38,7 @@ public sealed class OverlayCrowd : Component
         }
     }
 
-    /// <summary>Where the player's figure is on the screen, or as much of it as one looks at: head and back.</summary>
+    /// <summary>The area of the player's head and back on the screen.</summary>
     internal static Rect? FigureOf(Rider rider)
     {
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is not { } head || UIFramework.Instance?.uiCamera is not { } interfaceEye) return null;

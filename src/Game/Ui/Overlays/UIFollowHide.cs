@@ -7,7 +7,7 @@ public sealed class UIFollowHide : UIFollowDistance
     /// How far outside the screen the target still counts as in view, in fractions of the screen. Of a large dinosaur nearby the
     /// player sees the legs, while its back is outside.
     /// </summary>
-    const float beside = 0.25f, above = 1;
+    const float marginBeside = 0.25f, marginAbove = 1;
 
     /// <summary>An object that is shown and hidden with the widget.</summary>
     public SceneObject? hijackObject;
@@ -26,7 +26,7 @@ public sealed class UIFollowHide : UIFollowDistance
         if (target.Alive() is not { } followed || uiCamera is not { } interfaceEye || gameCamera is not { } eye || Game.LocalRider is not { } rider) return;
 
         var point = eye.ToViewport(Anchor(followed));
-        bool isInView = (point.Z > 0 || eye.isOrthographic) && point.X is > -beside and < 1 + beside && point.Y is > 0 and < 1 + above;
+        bool isInView = (point.Z > 0 || eye.isOrthographic) && point.X is > -marginBeside and < 1 + marginBeside && point.Y is > 0 and < 1 + marginAbove;
         bool shows = isInView && (IsViewTopDown || Vector3.Distance(followed.Position, rider.Object.Position) < Reach);
         if (shows)
         {

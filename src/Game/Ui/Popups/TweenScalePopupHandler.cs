@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Opens a panel first to its full width and then to its full height.</summary>
 public sealed class TweenScalePopupHandler : Component
 {
-    const float widening = 0.5f, growing = 0.25f;
+    const float widenSeconds = 0.5f, growSeconds = 0.25f;
 
     static readonly Vector3 line = new(1, 0.01f, 0);
 
@@ -14,15 +14,15 @@ public sealed class TweenScalePopupHandler : Component
     {
         if (ts_horizontal.Alive() is not { } wide || ts_vertical.Alive() is not { } high) return;
 
-        (wide.from, wide.to, wide.duration, wide.delay) = (Vector3.Zero, line, widening, 0);
-        (high.from, high.to, high.duration, high.delay) = (line, Vector3.One, growing, widening);
+        (wide.from, wide.to, wide.duration, wide.delay) = (Vector3.Zero, line, widenSeconds, 0);
+        (high.from, high.to, high.duration, high.delay) = (line, Vector3.One, growSeconds, widenSeconds);
     }
 
     /// <summary>Sets the delays for closing, where the height shrinks first.</summary>
     [ByName]
     public void ApplyFadeOutSetting()
     {
-        if (ts_horizontal.Alive() is { } wide && ts_vertical.Alive() is { } high) (high.delay, wide.delay) = (0, growing);
+        if (ts_horizontal.Alive() is { } wide && ts_vertical.Alive() is { } high) (high.delay, wide.delay) = (0, growSeconds);
     }
 
     protected override void OnCreated()

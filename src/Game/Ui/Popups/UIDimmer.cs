@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Darkens the game except for single widgets. Pages and popups that open meanwhile are not darkened.</summary>
 public sealed class UIDimmer : Component
 {
-    static readonly PerGame<UIDimmer?> only = new(() => null);
+    static readonly PerGame<UIDimmer?> live = new(() => null);
 
     public float maxAlpha = 0.7f;
     public Sprite dimSprite = null!;
@@ -12,7 +12,7 @@ public sealed class UIDimmer : Component
     int depthThis;
     bool isDim;
 
-    public static UIDimmer? instance => only.Value.Alive();
+    public static UIDimmer? instance => live.Value.Alive();
 
     [ByName] public void Dim() => Darken(true);
     [ByName] public void Undim() => Darken(false);
@@ -41,7 +41,7 @@ public sealed class UIDimmer : Component
 
     protected override void OnCreated()
     {
-        only.Value = this;
+        live.Value = this;
         depthThis = dimSprite.depth;
     }
 

@@ -129,7 +129,7 @@ public sealed partial class UIFramework
         }
         pass.IsOver = true;
 
-        yield return Wait.RealSeconds(dialogGoesAfter);
+        yield return Wait.RealSeconds(dialogSecondsToLeave);
         foreach (var group in pass.Groups)
             if (group.Alive()?.Get<PopupWindow>() is { GoesWhenHidden: true, IsOpen: false }) Objects.Destroy(group);
     }

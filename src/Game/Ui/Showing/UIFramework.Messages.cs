@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public sealed partial class UIFramework
 {
-    const float showInfoSeconds = 5, hideInfoFadeSeconds = 1, enterInfoSeconds = 0.25f, dialogGoesAfter = 0.1f, towardViewer = 1000;
+    const float showInfoSeconds = 5, hideInfoFadeSeconds = 1, enterInfoSeconds = 0.25f, dialogSecondsToLeave = 0.1f, dialogDepth = 1000;
 
     /// <summary>The dialogs for <see cref="SpawnDialogPopup"/>.</summary>
     public Template systemConfirmPopup = null!, feedbackSystemAlertPopup = null!, sellDinoPopup = null!, moveDinoPopup = null!, craftItemPopup = null!;
@@ -71,7 +71,7 @@ public sealed partial class UIFramework
             dialog.Object.SetParent(uiRoot);
             Objects.Destroy(copy);
         }
-        dialog.Object.LocalPosition -= new Vector3(0, 0, towardViewer);
+        dialog.Object.LocalPosition -= new Vector3(0, 0, dialogDepth);
         dialog.Show();
         return currentlySpawnedSystemDialogue = dialog;
     }

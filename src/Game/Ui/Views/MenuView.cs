@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A menu page in the shared frame. The world rests while it is open.</summary>
 public class MenuView : UIView
 {
-    const float pageCoversAfter = 0.8f;
+    const float secondsToCover = 0.8f;
 
     public MenuUIParent menuUIParent = null!;
     public string menuTitle = "";
@@ -11,7 +11,7 @@ public class MenuView : UIView
     double shownSince;
 
     /// <summary>True when the page covers the world, which need not be drawn then. A page with a camera of its own still needs it.</summary>
-    public bool HidesWorld => Showing && viewCamera.Alive() == GameCamera.Instance?.Camera && Time.RealSinceStart - shownSince > pageCoversAfter;
+    public bool HidesWorld => Showing && viewCamera.Alive() == GameCamera.Instance?.Camera && Time.RealSinceStart - shownSince > secondsToCover;
 
     public override void Show()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>
-/// A wheel over somebody alive. It closes in a new place, when the player gets on, gets off or rides on, when a fight begins in the
+/// A menu wheel for the player or a dinosaur. It closes in a new area, when the player gets on, gets off or rides on, when a fight begins in the
 /// saddle, and when he or his dinosaur falls.
 /// </summary>
 public abstract class CharacterWheel : UIContextWheelSerializable

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class Evening : Component
 {
-    const float secondsToFall = 5, far = 110;
+    const float secondsToFall = 5, farDistance = 110;
 
     readonly record struct Light(Colour Horizon, Colour Middle, Colour Zenith, Colour Glow, Vector3 FromAbove, Colour Sun, float Strength)
     {
@@ -40,7 +40,7 @@ public sealed class Evening : Component
 
     protected override void Tick()
     {
-        isOver |= Story != reason && Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > far;
+        isOver |= Story != reason && Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > farDistance;
         if (share == (isOver ? 0 : 1)) return;
 
         share = Math.Clamp(share + (isOver ? -1 : 1) * Time.Delta / secondsToFall, 0, 1);

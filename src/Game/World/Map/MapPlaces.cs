@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Shows gates, herds, named places and the way to the quest on the map.</summary>
 public sealed class MapPlaces : Component
 {
-    const float secondsBetweenWays = 1, betweenSteps = 13, signHeight = 38, signMiddle = -7;
+    const float secondsBetweenWays = 1, stepDistance = 13, signHeight = 38, signMiddle = -7;
 
     public MapUpdater map = null!;
     public Panel panel = null!;
@@ -83,7 +83,7 @@ public sealed class MapPlaces : Component
 
     int Draw(Vector3 from, Vector3 to, int used)
     {
-        int count = (int)MathF.Ceiling(Vector3.Distance(from, to) / betweenSteps);
+        int count = (int)MathF.Ceiling(Vector3.Distance(from, to) / stepDistance);
         for (int i = 0; i < count; i++, used++)
         {
             if (used == steps.Count) steps.Add(Interface.AddChild(Object, stepPrefab));

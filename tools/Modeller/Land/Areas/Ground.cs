@@ -157,7 +157,7 @@ public sealed class Ground
         Shape((x, z, height) => float.Lerp(level, height, Curves.Step(flat.Radius, end, (new Vector2(x, z) - flat.At).Length())), flat.At, end);
     }
 
-    /// <summary>Ways that pass close by have tilted some floors: they are set right, up to the edge of the way.</summary>
+    /// <summary>Paths that pass nearby may have tilted some floors. They are made level again, up to the edge of the path.</summary>
     void Straighten(Flat floor, WayMap ways)
     {
         float end = floor.Radius + 4;

@@ -50,7 +50,7 @@ public sealed record HighGrass(Vector3 Foot, Vector3[] Outline, float Height)
         return plan.HighGrass.Select(patch => Curves.Step(patch.Radius + 1.5f, patch.Radius - 1.5f, (place - patch.At).Length())).DefaultIfEmpty().Max();
     }
 
-    /// <summary>The tool's trigger has every corner of every blade. The few outermost ones hide as well, and cost nothing to meet.</summary>
+    /// <summary>The original trigger has the vertices of every blade. The outermost ones are enough, and are faster.</summary>
     static HighGrass Around(Mesh blades)
     {
         var foot = blades.Bounds.Centre with { Y = blades.Bounds.Min.Y };

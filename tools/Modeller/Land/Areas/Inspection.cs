@@ -1,7 +1,7 @@
 
 namespace Modeller.Land.Areas;
 
-/// <summary>Walks through an area before any player does, and tells what is wrong.</summary>
+/// <summary>Checks an area for mistakes in its plan.</summary>
 static class Inspection
 {
     const float Walkable = 33, PlayableEdge = 508;

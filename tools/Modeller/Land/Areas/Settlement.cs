@@ -21,7 +21,7 @@ public sealed class Settlement
         }
     }
 
-    /// <summary>Whatever is broad stands on level ground.</summary>
+    /// <summary>Large buildings need level ground.</summary>
     public IEnumerable<(string Name, Vector2 At, float Reach)> Grounded =>
         from place in plan.Places
         where !place.Value.ContainsKey("height") && (bool?)place.Value.GetValueOrDefault("level") != false
@@ -96,7 +96,7 @@ public sealed class Settlement
 
     string NameOf(Treasure treasure, int index) => $"{treasure.Thing} {Array.IndexOf(plan.Treasures, treasure)}-{index}";
 
-    /// <summary>Treasures that lie together come back in turn.</summary>
+    /// <summary>Treasures of a group come back one after the other.</summary>
     JsonArray Groups(Ground ground) => new([.. Strewn(ground).GroupBy(found => found.Treasure).Select((group, id) =>
         new JsonObject { ["id"] = id, ["craftingResources"] = new JsonArray([.. group.Select(found => (JsonNode)NameOf(found.Treasure, found.Index))]) })]);
 
@@ -119,7 +119,7 @@ public sealed class Settlement
         Vector2 On(float corner) => field.At + new Vector2(MathF.Sin(corner * MathF.Tau / Corners), MathF.Cos(corner * MathF.Tau / Corners)) * field.Radius;
     }
 
-    /// <summary>Where one can walk, and not too close together.</summary>
+    /// <summary>At walkable places that are not too close to each other.</summary>
     JsonObject Food(PlayingField field, Ground ground)
     {
         const float cliffTops = 16;
@@ -165,7 +165,7 @@ public sealed class Settlement
         }
     }
 
-    /// <summary>Every thing with the place where it stands, for pictures and tests.</summary>
+    /// <summary>Everything with its position, for pictures and tests.</summary>
     public IEnumerable<(Model Model, Matrix4x4 Place)> Standing(Ground ground)
     {
         foreach (var words in plan.Places.Values.Where(words => words.ContainsKey("thing")))
@@ -212,7 +212,7 @@ public sealed class Settlement
         return new(at.X, words.ContainsKey("height") ? Number(words, "height") : ground.At(at) + Number(words, "up"), at.Y);
     }
 
-    /// <summary>How much room a place needs: what it says under 'floor', or what its thing takes up.</summary>
+    /// <summary>The space that a place needs: its 'floor', or the size of its thing.</summary>
     float Reach(Dictionary<string, JsonNode> words) =>
         words.ContainsKey("floor") ? Number(words, "floor") : words.TryGetValue("thing", out var thing)
             ? things.Reach((string)thing!) * Number(words, "scale", 1) : 0;

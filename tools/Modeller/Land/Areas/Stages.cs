@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Modeller.Land.Areas;
 
-/// <summary>Where the story plays in an area: who waits there is seen from afar, and nobody trips over a bush.</summary>
+/// <summary>The places of the story in an area. They are kept free, so that people there are visible and can be reached.</summary>
 static class Stages
 {
     const float radius = 4;

@@ -34,7 +34,7 @@ public sealed class Surface
         return Weights[(row * Ground.Size + column) * Layers.Length + layer] / 255f;
     }
 
-    /// <summary>How thickly trees stand, 0 to 1; all that grows agrees about where the woods are.</summary>
+    /// <summary>The density of trees, from 0 to 1. All plants use it, so that they agree about the woods.</summary>
     public float Woods(float x, float z)
     {
         float far = Sqrt(x * x + z * z);

@@ -8,7 +8,7 @@ public sealed class Waters
 {
     const float BrookDepth = 0.6f, BankHeight = 0.4f, BankWidth = 3, SpringWidth = 1.6f;
 
-    /// <summary>A current lies just over the still water that fills the river.</summary>
+    /// <summary>A current is drawn slightly above the still water that fills the river.</summary>
     const float CurrentHeight = 0.02f;
 
     readonly List<(string Name, string Template, RiverSpline Line)> all = [];
@@ -37,7 +37,7 @@ public sealed class Waters
         ["width"] = point.width, ["depth"] = point.depth,
     };
 
-    /// <summary>The brook finds its heights on the land, the land gives way around it, and then it gets its bed.</summary>
+    /// <summary>Fits the brook to the land, adapts the land beside it, and digs the bed.</summary>
     static RiverSpline Dig(Stream brook, Ground ground, Terrain terrain)
     {
         var holder = new SceneObject(brook.Name!);
@@ -60,7 +60,7 @@ public sealed class Waters
         return river.spline;
     }
 
-    /// <summary>Its depth says how strong it is: in a lake it dies down.</summary>
+    /// <summary>The depth contains the strength of the current, which decreases in a lake.</summary>
     static RiverSpline Current(Stream river, Lake[] lakes) => Line(river, (_, at) => new()
     {
         position = Vector3.UnitY * CurrentHeight,
@@ -79,7 +79,7 @@ public sealed class Waters
         })],
     });
 
-    /// <summary>Softly through its points, as ways go. No handle reaches over or under a neighbour, or the water would climb before each fall.</summary>
+    /// <summary>A smooth curve through its points. Handles never pass a neighbouring point, or the water would rise before each fall.</summary>
     static RiverSpline Bend(RiverSpline line)
     {
         foreach (var (i, point) in line.points.Index())

@@ -26,7 +26,7 @@ public sealed class Way
         0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
 }
 
-/// <summary>For every place near one of some ways: how far the nearest is, and a value that goes along with it.</summary>
+/// <summary>For every point near a path: the distance to it, and a value that belongs to the path.</summary>
 public sealed class WayMap
 {
     readonly float[] distances = new float[Ground.Size * Ground.Size], values = new float[Ground.Size * Ground.Size];
@@ -56,7 +56,7 @@ public sealed class WayMap
             }
     }
 
-    /// <summary>Distance from the edge of the level middle; below 0 on it. Between whole units it changes evenly, or edges would have steps.</summary>
+    /// <summary>The distance from the edge of the level middle; negative on it. It is interpolated, or edges would have steps.</summary>
     public float Distance(float x, float z)
     {
         float left = MathF.Floor(x), below = MathF.Floor(z);

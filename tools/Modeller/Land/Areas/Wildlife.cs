@@ -7,7 +7,7 @@ public sealed class Wildlife
 {
     const float Room = 6, Driest = 0.9f, Steepest = 16, FromWater = 4;
 
-    /// <summary>How far from the edge of the way they are tried to be put; on one side, then on the other.</summary>
+    /// <summary>The distances from the edge of the path that are tried, on one side and then on the other.</summary>
     static readonly float[] asides = [5, 8, 11, 15];
 
     readonly Vector3[] taken;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Modeller.Land.Areas;
 
-/// <summary>Where the engine's terrain tools do their work: in a game that never runs, with nothing in it but the ground.</summary>
+/// <summary>Runs the engine's terrain tools, in a game that contains only the ground and never runs.</summary>
 public sealed class Workshop(string contentFolder)
 {
     public T On<T>(TerrainData data, Func<Terrain, T> work)

@@ -1,6 +1,6 @@
 namespace Modeller;
 
-/// <summary>Corners as model files hold them: equal ones once, values packed.</summary>
+/// <summary>Vertices in the format of model files: without duplicates, and packed.</summary>
 sealed class CornerBuffer
 {
     // The look's soft facets: this much of the whole body's round normal, the rest from the flat facet.

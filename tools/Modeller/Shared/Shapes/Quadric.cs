@@ -1,6 +1,6 @@
 namespace Modeller;
 
-/// <summary>Tells how far a point lies from a number of planes, by the sum of squares.</summary>
+/// <summary>Measures the error of a point as the sum of its squared distances from planes.</summary>
 struct Quadric
 {
     double xx, xy, xz, xd, yy, yz, yd, zz, zd, dd, weight;

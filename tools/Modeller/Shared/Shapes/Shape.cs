@@ -11,7 +11,7 @@ abstract record Shape
     /// <summary>What the radius would be if it were a ball.</summary>
     public abstract float Thickness { get; }
 
-    /// <summary>The smaller of two distances, with a round seam where they are about equal.</summary>
+    /// <summary>The smaller of two distances, with a smooth transition where they are similar.</summary>
     public static float Melt(float a, float b, float seam)
     {
         float overlap = MathF.Max(seam - MathF.Abs(a - b), 0) / seam;

@@ -1,9 +1,6 @@
 namespace Modeller;
 
-/// <summary>
-/// Takes triangles out of a half net where they are missed least, by merging the two ends of an edge.
-/// Points on the mirror plane stay on it.
-/// </summary>
+/// <summary>Reduces the triangles of a half model by merging edges where the error is smallest. Points on the mirror plane stay on it.</summary>
 sealed class Simplifier
 {
     readonly record struct Merge(int Kept, int Removed, int KeptVersion, int RemovedVersion, Vector3 Place);

@@ -1,6 +1,6 @@
 namespace Modeller.Sounds;
 
-/// <summary>Codes one channel. It guesses each sample from the last four, and learns from its errors just as the reader will.</summary>
+/// <summary>Encodes one channel. Each sample is predicted from the last four, and the prediction adapts in the same way as in the decoder.</summary>
 sealed class QoaCoder
 {
     const int Scales = 16, SliceSamples = 20;
@@ -8,7 +8,7 @@ sealed class QoaCoder
     static readonly int[] factors = [1, 7, 21, 45, 84, 138, 211, 304, 421, 562, 731, 928, 1157, 1419, 1715, 2048];
     static readonly double[] steps = [0.75, -0.75, 2.5, -2.5, 4.5, -4.5, 7, -7];
 
-    /// <summary>For each scale the eight errors that three bits can tell.</summary>
+    /// <summary>The eight errors that three bits can express, for each scale.</summary>
     static readonly int[] errors = [.. factors.SelectMany(factor => steps.Select(step => (int)Math.Round(factor * step, MidpointRounding.AwayFromZero)))];
 
     State state = new() { Weight2 = -8192, Weight3 = 16384 };
@@ -19,7 +19,7 @@ sealed class QoaCoder
 
     static ulong Pack(int a, int b, int c, int d) => (ulong)(ushort)a << 48 | (ulong)(ushort)b << 32 | (ulong)(ushort)c << 16 | (ushort)d;
 
-    /// <summary>Tries every scale, beginning with the last one, which is mostly right, and keeps the one that errs least.</summary>
+    /// <summary>Tries all scales, starting with the last one, and uses the one with the smallest error.</summary>
     public ulong Encode(short[] samples, int start, int stride, int count)
     {
         long least = long.MaxValue;

@@ -27,7 +27,7 @@ sealed class Accompaniment(Words words, Scale scale, double beats, double beatsP
         else Play(patterns[now.Bar % 4 == 3 ? dice.Below(patterns.Length) : (now.Bar / 2 + now.Visit) % patterns.Length], now);
     }
 
-    /// <summary>Of all positions of the chord, the one whose notes move least.</summary>
+    /// <summary>Chooses the position of the chord whose notes are nearest to the last ones.</summary>
     void Hold(Moment now)
     {
         int[] best = [], steps = now.Chord.Steps;
@@ -74,7 +74,7 @@ sealed class Accompaniment(Words words, Scale scale, double beats, double beatsP
         }
     }
 
-    /// <summary>A rest becomes a soft note, a note moves to its neighbour.</summary>
+    /// <summary>Replaces a rest by a soft note, or a note by its neighbour.</summary>
     char Varied(string pattern, int i) => pattern[i] switch
     {
         '.' => pattern[i - 1] is '.' or '-' ? '.' : 'o',

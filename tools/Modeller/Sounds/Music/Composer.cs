@@ -63,6 +63,6 @@ sealed class Composer
 /// <summary>One bar of a section: its chord, the beat it begins with, and how often the section has come by now.</summary>
 readonly record struct Moment(Chord Chord, double Beat, int Bar, int Bars, int Visit)
 {
-    /// <summary>Rises to the middle of the section and comes back.</summary>
+    /// <summary>Rises to the middle of the section and falls again.</summary>
     public double Arch => SteadyMath.Sin((Bar + 0.5) / Bars / 2);
 }

@@ -35,7 +35,7 @@ static class Instruments
 
     static readonly Dictionary<string, double> evenness = struck.Keys.Concat(blown.Keys).ToDictionary(name => name, Weigh);
 
-    /// <summary>Makes a middle note of every instrument equally loud, so that the tune can pass from one to another.</summary>
+    /// <summary>The factor that makes a middle note of every instrument equally loud.</summary>
     public static double Evenness(string name) => Drums.Has(name) ? 1 : evenness[name];
 
     static double Weigh(string name)
@@ -51,7 +51,7 @@ static class Instruments
         : blown.TryGetValue(name, out var pipe) ? Blow(pipe, hertz, Math.Min(seconds, pipe.Longest), strength, dice, rate)
         : throw new FormatException($"no instrument is called \"{name}\": {string.Join(", ", struck.Keys.Concat(blown.Keys))}");
 
-    /// <summary>High notes and high partials die first.</summary>
+    /// <summary>High notes and high partials fade first.</summary>
     static double[] Strike(StruckBody body, double hertz, double seconds, double strength, Dice dice, int rate)
     {
         double life = body.Seconds * SteadyMath.Power(hertz / 220, -body.ShorterWithPitch);
@@ -75,7 +75,7 @@ static class Instruments
         return samples;
     }
 
-    /// <summary>The finger or the stick itself.</summary>
+    /// <summary>Adds the noise of the finger or stick.</summary>
     static void AddTouch(double[] samples, double strength, Dice dice, int length)
     {
         double tick = 0;
@@ -123,7 +123,7 @@ static class Instruments
         }
     }
 
-    /// <summary>Each overtone's sine follows from the two before it.</summary>
+    /// <summary>Each overtone is calculated from the two before it.</summary>
     static double Overtones(double[] strengths, int count, double phase, double dark)
     {
         double sine = SteadyMath.Sin(phase), twice = 2 * SteadyMath.Cos(phase), before = 0, sum = 0, gain = 1;

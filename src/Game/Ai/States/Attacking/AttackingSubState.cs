@@ -3,17 +3,17 @@ namespace PexloGames;
 /// <summary>Chases the player and attacks when he is in range.</summary>
 public sealed class AttackingSubState : IState
 {
-    const float facesHim = 10;
-    const int rolls = 99, spellsUpTo = 14;
+    const float facingDegrees = 10;
+    const int rolls = 99, spellRolls = 14;
 
     /// <summary>The distance from its snout to the target's skin.</summary>
     const float attackDistance = 0.5f;
 
     /// <summary>Seconds that a running dinosaur needs to stop. Its range grows by that distance.</summary>
-    const float braking = 0.12f;
+    const float brakingSeconds = 0.12f;
 
     /// <summary>If the target is nearer than this share of the distance to its snout, it steps back at this speed.</summary>
-    const float tooNear = 0.8f, steppingBack = 2;
+    const float tooNearShare = 0.8f, stepBackSpeed = 2;
 
     const float circlingSpeed = 2.2f;
 
@@ -21,7 +21,7 @@ public sealed class AttackingSubState : IState
     const float patience = 4;
 
     /// <summary>A dinosaur that has not moved this far in this many seconds is blocked by others. It gets more range then, or looks for a gap.</summary>
-    const float stride = 0.5f, heldUpAfter = 1, stretch = 1;
+    const float stride = 0.5f, secondsToBeStuck = 1, extraReachWhenStuck = 1;
 
     /// <summary>Additional seconds before each attack on a player who is on foot, because one blow defeats him. He can mount or escape in that time.</summary>
     const float mercy = 2.5f;
@@ -58,12 +58,12 @@ public sealed class AttackingSubState : IState
 
         // Measured to the nearest part of the target, because mounts are long.
         var skin = Footprint.Of(target.Object);
-        float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + Agent.Velocity.Length() * braking;
-        if (distance < (stoodFor > heldUpAfter ? reach + stretch : reach))
+        float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + Agent.Velocity.Length() * brakingSeconds;
+        if (distance < (stoodFor > secondsToBeStuck ? reach + extraReachWhenStuck : reach))
         {
             if (distance < reach) stoodFor = 0;
             Agent.ResetPathIfEnabled();
-            if (distance < snout * tooNear) StepBack(target.Object);
+            if (distance < snout * tooNearShare) StepBack(target.Object);
             FaceAndAttack(target);
         }
         else if (!Fighter.Stunned) ChaseOrStop(target.Object, isBelow: skin.DistanceTo(Body.Position) < reach || IsInTheAir(reach));
@@ -81,14 +81,14 @@ public sealed class AttackingSubState : IState
     void StepBack(SceneObject target)
     {
         var away = ((Body.Position - target.Position) with { Y = 0 }).Normalised();
-        Agent.Move((away == Vector3.Zero ? -Body.Forward : away) * (steppingBack * Time.Delta));
+        Agent.Move((away == Vector3.Zero ? -Body.Forward : away) * (stepBackSpeed * Time.Delta));
     }
 
     void FaceAndAttack(BattleEntity target)
     {
         if ((breath -= Time.Delta) > 0) attackingState.Mind.Circle(target.Object, circling);
-        else if (!Body.IsFacingTarget(target.Object, facesHim)) attackingState.Mind.FaceTowardsTarget(target.Object, 1);
-        else if (castableAbility.Alive() is { } spell && Fighter.CanUseAbility(spell) && Chance.Range(1, rolls) <= spellsUpTo) Fighter.UseAbility(spell, target);
+        else if (!Body.IsFacingTarget(target.Object, facingDegrees)) attackingState.Mind.FaceTowardsTarget(target.Object, 1);
+        else if (castableAbility.Alive() is { } spell && Fighter.CanUseAbility(spell) && Chance.Range(1, rolls) <= spellRolls) Fighter.UseAbility(spell, target);
         else if (Fighter.BasicAttack.Alive() is { } bite && Fighter.CanUseAbility(bite))
         {
             Fighter.UseBasicAttack(target);
@@ -105,12 +105,13 @@ public sealed class AttackingSubState : IState
     void ChaseOrStop(SceneObject target, bool isBelow)
     {
         float reach = Fighter.chaseDistance;
-        bool hasWay = !isBelow && Agent.PathStatus != PathStatus.Partial; // whoever meets others that are there already forgets his way
+        bool hasWay = !isBelow && Agent.PathStatus != PathStatus.Partial; // an agent that meets others at its goal ends its path, which is no reason to give up
         if (!isBelow && Vector3.Distance(Body.Position, stoodAt) > stride) (stoodAt, stoodFor) = (Body.Position, 0);
         stoodFor += Time.Delta;
-        if (stoodFor > patience && !hasWay || Vector3.Distance(Body.Position, target.Position) >= reach || Vector3.Distance(Body.Position, startingPositionBeforeAttack) >= reach)
-            attackingState.StopAttacking();
-        else if (hasWay && (seeksGapFor > 0 || stoodFor > heldUpAfter)) SeekGap(target);
+        bool isTooFar = Vector3.Distance(Body.Position, target.Position) >= reach
+            || Vector3.Distance(Body.Position, startingPositionBeforeAttack) >= reach;
+        if (isTooFar || stoodFor > patience && !hasWay) attackingState.StopAttacking();
+        else if (hasWay && (seeksGapFor > 0 || stoodFor > secondsToBeStuck)) SeekGap(target);
         else
         {
             Agent.IsStopped = false;

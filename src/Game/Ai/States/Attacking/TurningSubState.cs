@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Turns to the player before the film about the fight begins.</summary>
 public sealed class TurningSubState(AttackingState attackingState) : IState
 {
-    const float facesHim = 1;
+    const float facingDegrees = 1;
 
     public void StartState() => Debug.Log("Starting turning for " + attackingState.Body.Name);
 
@@ -11,7 +11,7 @@ public sealed class TurningSubState(AttackingState attackingState) : IState
     {
         if (attackingState is not { attackTarget.Object: var target, targettedRider: { } rider }) return;
 
-        if (!attackingState.Body.IsFacingTarget(target, facesHim)) attackingState.Mind.FaceTowardsTarget(target, 1);
+        if (!attackingState.Body.IsFacingTarget(target, facingDegrees)) attackingState.Mind.FaceTowardsTarget(target, 1);
         else if (IsShown(rider)) attackingState.SwitchToCutscenePlaying();
         else attackingState.SwitchToRoaring();
     }
@@ -20,5 +20,6 @@ public sealed class TurningSubState(AttackingState attackingState) : IState
 
     /// <summary>No film is shown while the player is taming another dinosaur, because that uses the view.</summary>
     bool IsShown(Rider rider) =>
-        attackingState.playCutscene && TamingStateMachine.instance is not { IsRunning: true } && attackingState.Scenes?.ShouldPerformBattleCutscene(rider, attackingState.thisDino) == true;
+        attackingState.playCutscene && TamingStateMachine.instance is not { IsRunning: true }
+        && attackingState.Scenes?.ShouldPerformBattleCutscene(rider, attackingState.thisDino) == true;
 }

@@ -4,7 +4,7 @@ namespace PexloGames.Abilities;
 public sealed class SonicBoom : Talent
 {
     const int chance = 20;
-    const float ahead = 5, radius = 10, effectSeconds = 1;
+    const float distanceAhead = 5, radius = 10, effectSeconds = 1;
 
     readonly List<BattleEntity> enemies = [];
 
@@ -16,7 +16,7 @@ public sealed class SonicBoom : Talent
     {
         if (!DidProc(attack, chance)) return;
 
-        var centre = Self.Object.Position + ahead * Self.Object.Forward.x0z();
+        var centre = Self.Object.Position + distanceAhead * Self.Object.Forward.x0z();
         SpawnEffect(effect, centre, effectSeconds);
         foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Self, centre, radius, enemies)) enemy.ApplyDamage(Self, TotalDamage(Level));
     }

@@ -5,7 +5,7 @@ public sealed partial class EggHatchSequence
     /// <summary>Shows the new dinosaur: it grows out of the egg and turns towards the player.</summary>
     public sealed class DinoHandler : EggCrackEffect
     {
-        const float atFirst = 0.25f, grows = 1.5f, bulkyScale = 0.8f, tallest = 1.55f, looksAsideAtFirst = 95, turnsPerSecond = 60, noticesAfter = 1.2f;
+        const float newbornScale = 0.25f, growthRate = 1.5f, bulkyScale = 0.8f, mostHeight = 1.55f, newbornYaw = 95, turnsPerSecond = 60, secondsToLookUp = 1.2f;
 
         /// <summary>Slightly from the side, where more of the dinosaur is visible than from the front.</summary>
         static readonly Quaternion towardPlayer = Turn.Yaw(26);
@@ -20,15 +20,15 @@ public sealed partial class EggHatchSequence
             ClearDino();
             var place = eggCrackSequence.SpawnPoint;
             var blueprint = DinoBlueprint.CreateDinoBlueprint(dino, 1, evoLevel, -1, storyAIDino: false);
-            dinoInstance = DinoSpawner.SpawnDisplayDino(blueprint, place, Vector3.Zero, Turn.Yaw(looksAsideAtFirst), removeColliders: true);
+            dinoInstance = DinoSpawner.SpawnDisplayDino(blueprint, place, Vector3.Zero, Turn.Yaw(newbornYaw), removeColliders: true);
             place.LocalScale = new(dino.displayModelScale * (dino.species == Species.Brontosaurus ? bulkyScale : 1));
             float height = (Skin?.mesh?.Bounds.Size.Y ?? 0) * place.Scale.Y;
-            if (height > tallest) place.LocalScale *= tallest / height; // it must fit into the picture even when it roars
-            dinoInstance.Object.LocalScale = new(atFirst);
+            if (height > mostHeight) place.LocalScale *= mostHeight / height; // it must fit into the picture even when it roars
+            dinoInstance.Object.LocalScale = new(newbornScale);
             dinoInstance.Object.Get<DinoAnimationManager>()?.IsNewborn = true;
             dinoInstance.animator.SetTrigger(AnimationManager.HIT);
             grow = true;
-            After(Wait.Seconds(noticesAfter), LookAtPlayer);
+            After(Wait.Seconds(secondsToLookUp), LookAtPlayer);
         }
 
         public void SpawnGrown(CharacterData dino, int evoLevel)
@@ -63,7 +63,7 @@ public sealed partial class EggHatchSequence
         {
             if (!grow || dinoInstance.Alive() is not { } dino) return;
 
-            dino.Object.LocalScale = Vector3.Lerp(dino.Object.LocalScale, Vector3.One, Time.Delta * grows);
+            dino.Object.LocalScale = Vector3.Lerp(dino.Object.LocalScale, Vector3.One, Time.Delta * growthRate);
             dino.Object.LocalRotation = Turn.Toward(dino.Object.LocalRotation, towardPlayer, turnsPerSecond * Time.Delta * dino.Object.LocalScale.X);
         }
     }

@@ -70,19 +70,19 @@ public sealed partial class EggHatchSequence
     public sealed class CameraRotator : EggCrackEffect
     {
         /// <summary>Degrees per frame at full speed. A stopping camera turns as far as it would in one second at full speed.</summary>
-        const float full = 0.75f;
+        const float fullSpeed = 0.75f;
 
         float currentSpeed, desiredSpeed;
 
         SceneObject Dolly => Stage.cameraRotatorDolly;
 
-        public void StartRotation() => currentSpeed = desiredSpeed = full;
+        public void StartRotation() => currentSpeed = desiredSpeed = fullSpeed;
         public void Stop() => desiredSpeed = 0;
 
         /// <summary>Turns the camera from the side back to its place, slowing down on the way.</summary>
         public void SwingIn()
         {
-            Dolly.LocalRotation = Turn.Yaw(full * (Time.FramesPerSecond - 1));
+            Dolly.LocalRotation = Turn.Yaw(fullSpeed * (Time.FramesPerSecond - 1));
             StartRotation();
             Stop();
         }

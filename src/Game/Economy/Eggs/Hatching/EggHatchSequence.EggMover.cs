@@ -5,7 +5,8 @@ public sealed partial class EggHatchSequence
     /// <summary>Moves the whole egg: into the nest, shaking, spinning and rising.</summary>
     public sealed class EggMover : EggCrackEffect
     {
-        const float settles = 6, spins = 0.6f, degreesPerFrame = 1.5f, shakesFor = 0.5f, calms = 2, leans = 15, trembles = 9, rises = 0.3f;
+        const float settleSeconds = 6, spinSeconds = 0.6f, shakeSeconds = 0.5f, calmSeconds = 2, riseSeconds = 0.3f;
+        const float degreesPerFrame = 1.5f, leanDegrees = 15, leanRate = 15, tremblesPerSecond = 9;
 
         Vector3 originPosition;
         Quaternion originRotation;
@@ -18,12 +19,12 @@ public sealed partial class EggHatchSequence
         {
             Egg.SetParent(home);
             var (from, turned) = (Egg.LocalPosition, Egg.LocalRotation);
-            Start(Along(settles, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t),
+            Start(Along(settleSeconds, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t),
                 Quaternion.Slerp(turned, originRotation, t))));
         }
 
         /// <summary>Spins the egg faster and faster.</summary>
-        public void ProcessSpin() => Start(Along(spins, t => Egg.LocalAngles += new Vector3(0, t * degreesPerFrame, 0)));
+        public void ProcessSpin() => Start(Along(spinSeconds, t => Egg.LocalAngles += new Vector3(0, t * degreesPerFrame, 0)));
 
         public void Shake() => Start(ProcessShake());
         public void Rise() => Start(ProcessRise());
@@ -43,21 +44,21 @@ public sealed partial class EggHatchSequence
         IEnumerator<Wait> ProcessRise()
         {
             var top = Egg.LocalPosition + Vector3.UnitY;
-            return Along(rises, t => Egg.LocalPosition = EaseMath.Sinerp(originPosition, top, t));
+            return Along(riseSeconds, t => Egg.LocalPosition = EaseMath.Sinerp(originPosition, top, t));
         }
 
         IEnumerator<Wait> ProcessShake()
         {
             int offset1 = Chance.Range(0, 100), offset2 = Chance.Range(0, 100);
-            for (float left = shakesFor; left > 0; left -= Time.Delta)
+            for (float left = shakeSeconds; left > 0; left -= Time.Delta)
             {
-                float now = (float)Time.SinceStart * trembles;
-                var lean = new Vector3(leans * (Noise.At(now + offset1, 0) * 2 - 1), Egg.LocalAngles.Y, leans * (Noise.At(now + offset2, 0) * 2 - 1));
-                Egg.LocalRotation = Quaternion.Slerp(Egg.LocalRotation, Turn.By(lean), Time.Delta * leans);
+                float now = (float)Time.SinceStart * tremblesPerSecond;
+                var lean = new Vector3(leanDegrees * (Noise.At(now + offset1, 0) * 2 - 1), Egg.LocalAngles.Y, leanDegrees * (Noise.At(now + offset2, 0) * 2 - 1));
+                Egg.LocalRotation = Quaternion.Slerp(Egg.LocalRotation, Turn.By(lean), Time.Delta * leanRate);
                 yield return Wait.NextFrame;
             }
             var (from, upright) = (Egg.LocalRotation, Turn.Yaw(Egg.LocalAngles.Y));
-            var calm = Along(calms, t => Egg.LocalRotation = Quaternion.Slerp(from, upright, t));
+            var calm = Along(calmSeconds, t => Egg.LocalRotation = Quaternion.Slerp(from, upright, t));
             while (calm.MoveNext()) yield return calm.Current;
         }
     }

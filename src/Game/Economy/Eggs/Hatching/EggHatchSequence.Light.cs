@@ -5,7 +5,7 @@ public sealed partial class EggHatchSequence
     /// <summary>Brightens the picture through the bloom of the player's camera.</summary>
     public sealed class BloomModifier : EggCrackEffect
     {
-        const float originThreshold = 1, originIntensity = 0, strongIntensity = 9, flashComes = 5, flashGoes = -1;
+        const float originThreshold = 1, originIntensity = 0, strongIntensity = 9, flashRiseSpeed = 5, flashFallSpeed = -1;
         const int originIterations = 3, strongIterations = 6;
 
         Routine? change;
@@ -39,8 +39,8 @@ public sealed partial class EggHatchSequence
 
         IEnumerator<Wait> Flash()
         {
-            for (var up = Change(flashComes); up.MoveNext();) yield return up.Current;
-            for (var down = Change(flashGoes); down.MoveNext();) yield return down.Current;
+            for (var up = Change(flashRiseSpeed); up.MoveNext();) yield return up.Current;
+            for (var down = Change(flashFallSpeed); down.MoveNext();) yield return down.Current;
         }
 
         void Show(float share)
@@ -56,14 +56,14 @@ public sealed partial class EggHatchSequence
     /// <summary>Rays of light that come out of the egg.</summary>
     public sealed class LightShaftModifier : EggCrackEffect
     {
-        const float comes = 0.66f, goes = 1;
+        const float fadeInSeconds = 0.66f, fadeOutSeconds = 1;
 
         ParticleSystem[] particles = [];
         Gradient originColor = new();
         Routine? currentCoroutine;
 
-        public void Show() => Fade(eggCrackSequence.clearColor, originColor, comes);
-        public void Hide() => Fade(originColor, eggCrackSequence.clearColor, goes);
+        public void Show() => Fade(eggCrackSequence.clearColor, originColor, fadeInSeconds);
+        public void Hide() => Fade(originColor, eggCrackSequence.clearColor, fadeOutSeconds);
         public void Clear() => Paint(eggCrackSequence.clearColor);
 
         protected override void OnCreated()
@@ -124,7 +124,7 @@ public sealed partial class EggHatchSequence
     /// <summary>Darkens the machine and the cave while the nest lights up. Later only the cave lights up again.</summary>
     public sealed class MaterialFader : EggCrackEffect
     {
-        const float longest = 2, returns = 0.7f, dark = 0.04f;
+        const float longest = 2, brightenSeconds = 0.7f, darkCaveLight = 0.04f;
 
         Renderer[] renderersToFade = [], eggBaseRenderers = [];
         (Material Material, Colour Colour)[] cave = [];
@@ -136,7 +136,7 @@ public sealed partial class EggHatchSequence
         public void Blacken() => Show(1);
 
         /// <summary>Lights up the cave again for the dinosaur.</summary>
-        public void BrightenCave() => Start(Along(returns, t => LightCave(float.Lerp(dark, 1, t))));
+        public void BrightenCave() => Start(Along(brightenSeconds, t => LightCave(float.Lerp(darkCaveLight, 1, t))));
 
         public void ResetOpacity()
         {
@@ -162,7 +162,7 @@ public sealed partial class EggHatchSequence
         void Show(float t)
         {
             t = Math.Clamp(t, 0, 1);
-            LightCave(float.Lerp(1, dark, t));
+            LightCave(float.Lerp(1, darkCaveLight, t));
             foreach (var renderer in renderersToFade) renderer.Material.Colour = originalColor.Toward(Colour.Black, t);
             foreach (var renderer in eggBaseRenderers) renderer.Material.Colour = Colour.Black.Toward(Colour.White, t);
             if (t == 1) Hatchery.ActiveSelf = false; // black material still reflects light

@@ -8,7 +8,7 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class EggHatchSequence : EggShow
 {
-    const float cameraSpeed = 0.75f, shellGlow = 40, buttonsCome = 1, buttonsGo = 0.0025f;
+    const float cameraSpeed = 0.75f, shellGlow = 40, buttonsInSeconds = 1, buttonsOutSeconds = 0.0025f;
 
     /// <summary>The number of frames after which the sequence begins without the machine, which is loaded separately.</summary>
     const int framesForHatchery = 30;
@@ -111,7 +111,7 @@ public sealed partial class EggHatchSequence : EggShow
         eggCracker.ResetBonePositions();
         FlashFinish.Object.ActiveSelf = false;
         ShowEnd(false);
-        buyAgainParent.TweenBack(buttonsGo);
+        buyAgainParent.TweenBack(buttonsOutSeconds);
         currencyShelf.Hide();
         skipButton.Object.ActiveSelf = blackBG.Object.ActiveSelf = isInitialized = false;
     }
@@ -266,7 +266,7 @@ public sealed partial class EggHatchSequence : EggShow
         dinoNameLabel.text = string.Create(CultureInfo.InvariantCulture, $"{hatching.species} - EVO {hatchingEvolution}");
         currencyShelf.Show();
         ShowEnd(true);
-        buyAgainParent.TweenForward(buttonsCome);
+        buyAgainParent.TweenForward(buttonsInSeconds);
         yield return Wait.Seconds(3);
 
         bloom.Disable();

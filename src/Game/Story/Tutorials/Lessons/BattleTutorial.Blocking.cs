@@ -3,8 +3,8 @@ namespace PexloGames;
 // The part about blocking: twice the game pauses during an enemy's bite until the player blocks it.
 partial class BattleTutorial
 {
-    const float timeToReact = 0.5f, afterBlock = 0.2f;
-    const float buttonGrows = 1.5f, growSeconds = 0.5f, moveSeconds = 2, sweepSeconds = 1;
+    const float timeToReact = 0.5f, secondsAfterBlock = 0.2f;
+    const float buttonScale = 1.5f, growSeconds = 0.5f, moveSeconds = 2, sweepSeconds = 1;
 
     public Calls onEnemyDinoEnteredBlockingWindow = new(), onEnemyDinoEnteredBlockingWindow2ndTime = new();
     public Calls onLandedBlockOnEnemyAttack = new(), onLandedBlockOnEnemyAttack2ndTime = new();
@@ -29,7 +29,7 @@ partial class BattleTutorial
         Dimmer.Alive()?.Dim();
         foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.BringWidgetToFront(widget);
         (originalButtonPosition, isButtonAway) = (blockButton.Object.Position, true);
-        blockAbilityEffects.Alive()?.IncreaseSize(buttonGrows, growSeconds);
+        blockAbilityEffects.Alive()?.IncreaseSize(buttonScale, growSeconds);
         blockAbilityEffects.Alive()?.MoveToPosition(new(0, 0, originalButtonPosition.Z), moveSeconds);
         blockingIndicator.Alive()?.DoPingPongFill(sweepSeconds);
     }
@@ -97,7 +97,7 @@ partial class BattleTutorial
         float blocks = playerDino.GetAbility<Block>()?.Duration ?? 0;
         yield return Wait.Seconds(blocks);
         blockButton.Collider.Enabled = false;
-        yield return Wait.Seconds(blocks * afterBlock);
+        yield return Wait.Seconds(blocks * secondsAfterBlock);
         (hasLandedBlock ? onLandedBlockOnEnemyAttack2ndTime : onLandedBlockOnEnemyAttack).Run();
         hasLandedBlock = true;
         playerDino?.Overlay.DoStaminaBarSpriteFill();

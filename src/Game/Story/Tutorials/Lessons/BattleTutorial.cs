@@ -9,7 +9,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
     const float DINO_HIT_STEP_COMPLETE_DELAY = 1, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY = 2, DINO_DEFEATED_STEP_COMPLETE_DELAY = 2;
     const float healthFloor = 0.5f, chargedEnough = 0.95f, firstStamina = 0.1f;
     const float enemyFloor = 0.55f, enemyFloorAtHeavyBlow = 0.15f;
-    const float holdsStillToCharge = 5, holdsStillAfterHeavyHit = 2;
+    const float enemyHeldWhileCharging = 5, enemyHeldAfterHeavyHit = 2;
 
     /// <summary>Runs in every frame while the player is mounted, because he may begin the lesson on foot.</summary>
     public Calls onPlayerMounted = new();
@@ -193,7 +193,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
             if (hasLandedHeavyHit) return; // only the first heavy hit belongs to a step
 
             hasLandedHeavyHit = true;
-            enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, holdsStillAfterHeavyHit);
+            enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, enemyHeldAfterHeavyHit);
             Later(ReactToHeavyHit, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY);
         }
         else Later(() =>
@@ -235,7 +235,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     IEnumerator<Wait> WaitUntilHeavyAttackCast()
     {
-        enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, holdsStillToCharge);
+        enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
         MainButton.Alive()?.inHeavyAttackTutorial = true;
         while (MainButton.Alive()?.ButtonChargePercent <= chargedEnough) yield return Wait.NextFrame;
 

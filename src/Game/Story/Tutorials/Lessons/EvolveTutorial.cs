@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The lesson about evolving. At the end it shows the evolved dinosaur.</summary>
 public sealed class EvolveTutorial : InSceneTutorial
 {
-    const float admires = 5;
+    const float secondsToAdmire = 5;
 
     /// <summary>Selects the dinosaur that the objective means, because the page may show another one.</summary>
     public override void StartTutorial()
@@ -19,7 +19,7 @@ public sealed class EvolveTutorial : InSceneTutorial
         base.RaiseTutorialFinished();
         if (MainSceneUIManager.Instance?.CurrentPopup is not { } window) return;
 
-        TutorialManager.Instance?.After(Wait.RealSeconds(admires), () =>
+        TutorialManager.Instance?.After(Wait.RealSeconds(secondsToAdmire), () =>
         {
             // Otherwise the player has closed the window, and a conversation may have begun.
             if (MainSceneUIManager.Instance?.CurrentPopup == window) ShowEvolvedDino();

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The lesson about healing. Its first steps are skipped if the player has opened the dinosaur index already.</summary>
 public sealed class HealDinoTutorial : InSceneTutorial
 {
-    const float previewSettles = 0.2f;
+    const float previewSeconds = 0.2f;
 
     public HealingUI healingUI = null!;
     public Calls onDinoHealed = new();
@@ -60,7 +60,7 @@ public sealed class HealDinoTutorial : InSceneTutorial
         FindTutorialDino();
         SetHealButtonTarget();
         healingUI.OnMedicineGridPopulated += SetHealButtonTarget;
-        After(Wait.Seconds(previewSettles), () =>
+        After(Wait.Seconds(previewSeconds), () =>
         {
             if (tutorialDino?.Dino is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         });

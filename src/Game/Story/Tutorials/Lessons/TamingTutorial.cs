@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The lesson about throwing canisters. It starts with the first capture.</summary>
 public sealed class TamingTutorial : InSceneTutorial
 {
-    const float thrown = 2;
+    const float throwSeconds = 2;
 
     public Calls onCanisterThrown = new(), onDinoTamed = new(), onSuccessPopupShown = new();
 
@@ -50,7 +50,7 @@ public sealed class TamingTutorial : InSceneTutorial
     void OnBarChanged(float gain)
     {
         captureUIParent.CaptureBarChanged -= OnBarChanged;
-        After(Wait.RealSeconds(thrown), onCanisterThrown.Run);
+        After(Wait.RealSeconds(throwSeconds), onCanisterThrown.Run);
     }
 
     void OnBarComplete()
