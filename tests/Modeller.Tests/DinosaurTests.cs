@@ -59,6 +59,7 @@ public class DinosaurTests
         Assert.Single(model.Calls("Fly", "SpawnFlyingParticle"));
         Assert.Equal(2, model.Crossings("Fly", "Wing Flap"));
         Assert.Equal((0, 1), (model.CurveAt("Take Off", "LiftOff", 0), model.CurveAt("Take Off", "LiftOff", 3)));
+        Assert.True(model.Place("tip.L", "Descend", 0).Z < model.Place("tip.L", "Glide", 0).Z, "It dives with its wings drawn back");
     }
 
     public static TheoryData<string> Names => [.. All.Select(dinosaur => dinosaur.Data.Item1)];

@@ -16,6 +16,9 @@ static class FarMesh
         public Vector2 Uv;
         public BoneWeights Weights;
         public int Count;
+
+        /// <summary>The two sides of a wing cancel each other out. What faces nowhere would be drawn black.</summary>
+        public Vector3 Facing => Normal.Normalised() is var facing && facing != Vector3.Zero ? facing : Vector3.UnitY;
     }
 
     public static Mesh? Of(Mesh mesh)
@@ -40,7 +43,7 @@ static class FarMesh
         {
             Name = mesh.Name,
             Positions = [.. corners.Select(static corner => corner.Place / corner.Count)],
-            Normals = mesh.Normals.Length > 0 ? [.. corners.Select(static corner => corner.Normal.Normalised())] : [],
+            Normals = mesh.Normals.Length > 0 ? [.. corners.Select(static corner => corner.Facing)] : [],
             Colours = mesh.Colours.Length > 0 ? [.. corners.Select(static corner => ColourOf(corner.Colour / corner.Count))] : [],
             Uv = mesh.Uv.Length > 0 ? [.. corners.Select(static corner => corner.Uv / corner.Count)] : [],
             Weights = mesh.Weights.Length > 0 ? [.. corners.Select(static corner => corner.Weights)] : [],

@@ -12,6 +12,7 @@ sealed class RiderClimb
     const float climbStep = 0.8f, secondsPerClimbStep = 0.22f, longestClimb = 0.9f; // how far each foothold lifts him on a giant's flank
     const float hangs = 0.9f, hangingPart = 0.36f;                        // that far below the saddle the clip swings him up, after this part of it
     const float mostFallSpeed = 3.2f;                                             // units per second, at most
+    const float belowHip = 0.72f, aboveHip = 0.85f, apart = 0.16f;        // where his feet and hands find hold on a flank
 
     /// <summary>The speed of the animations for mounting and dismounting.</summary>
     static readonly int pace = Animator.Hash("climbPace");
@@ -24,6 +25,7 @@ sealed class RiderClimb
 
     /// <summary>Where he gets off, as the animal sees it.</summary>
     Vector3 landing;
+    bool isBelowNode;
     float time, length;
 
     public RiderClimb(Animator rider)
@@ -50,6 +52,7 @@ sealed class RiderClimb
         Vector3[] places = [near, far, behind, .. Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))];
         landing = Array.Find(places, place => HasRoom(GroundAt(place, animal), animal));
         if (landing == default) landing = places.MaxBy(place => ClearOf(animal, GroundAt(place, animal)));
+        isBelowNode = landing == near;
     }
 
     /// <summary>The nearest injured dinosaur, herb or rock.</summary>
@@ -133,40 +136,62 @@ sealed class RiderClimb
     /// <summary>Puts one foot and the opposite hand on the dinosaur's flank.</summary>
     void HoldOn(SceneObject mountingNode, SceneObject saddle, float hip, bool isLeft)
     {
-        const float belowHip = 0.72f, aboveHip = 0.85f, apart = 0.16f;
+        Touch(isLeft ? Limb.LeftFoot : Limb.RightFoot, mountingNode, saddle, hip - belowHip, isLeft ? apart : -apart);
+        Touch(isLeft ? Limb.RightHand : Limb.LeftHand, mountingNode, saddle, hip + aboveHip, isLeft ? -apart : apart);
+    }
+
+    /// <summary>The flank curves in towards the saddle.</summary>
+    void Touch(Limb limb, SceneObject mountingNode, SceneObject saddle, float height, float ahead)
+    {
         const float broadest = 0.6f, nodeFromFlank = 1.1f; // of the saddle's height; units
 
         var animal = mountingNode.Parent!;
         var aside = (mountingNode.Position - saddle.Position) with { Y = 0 };
         float broad = aside.Length() - nodeFromFlank * animal.LocalScale.X, tall = saddle.Position.Y - animal.Position.Y;
-        Reach(isLeft ? Limb.LeftFoot : Limb.RightFoot, hip - belowHip, isLeft ? apart : -apart);
-        Reach(isLeft ? Limb.RightHand : Limb.LeftHand, hip + aboveHip, isLeft ? -apart : apart);
-
-        // The flank curves in towards the saddle.
-        void Reach(Limb limb, float height, float ahead)
-        {
-            float above = Math.Clamp(((height - animal.Position.Y) / tall - broadest) / (1 - broadest), 0, 0.9f);
-            var goal = rider[limb];
-            goal.Position = (saddle.Position + aside.Normalised() * (broad * MathF.Sqrt(1 - above * above)) + animal.Forward * ahead) with { Y = height };
-            goal.PositionWeight = 1;
-        }
+        float above = Math.Clamp(((height - animal.Position.Y) / tall - broadest) / (1 - broadest), 0, 0.9f);
+        var goal = rider[limb];
+        goal.Position = (saddle.Position + aside.Normalised() * (broad * MathF.Sqrt(1 - above * above)) + animal.Forward * ahead) with { Y = height };
+        goal.PositionWeight = 1;
     }
 
-    /// <summary>Moves the model down to the place that was chosen. Returns the duration in seconds.</summary>
-    public float GoDown(SceneObject mountingNode)
+    /// <summary>
+    /// Moves the model down to the place that was chosen. On a tall dinosaur he slides along the flank and steps away at the end.
+    /// Returns the duration in seconds.
+    /// </summary>
+    public float GoDown(SceneObject mountingNode, SceneObject saddle)
     {
+        const float edge = 0.6f, overTheEdge = 0.4f, letsGo = 0.82f; // of the way aside; of the time
+
         var model = rider.Object;
         var (seat, turned) = (model.Position, model.Rotation);
         float clip = rider.GetLengthOfClip("Dismount");
+        bool slides = seat.Y - Ground(mountingNode).Y > hangs + 2 * climbStep && isBelowNode;
         Begin(MathF.Max(clip, (seat.Y - Ground(mountingNode).Y) / mostFallSpeed), now =>
         {
             if (!mountingNode.IsAlive) return;
 
+            float done = now / length;
             rider.SetFloat(pace, clip / length);
-            var below = Ground(mountingNode) + new Vector3(0, hipAtRest.Position.Y, 0);
-            PutHip(Vector3.Lerp(seat + Vector3.Transform(Hip.Position, turned), below, Soft((now / length - 0.2f) / 0.8f)));
+            var (from, below) = (seat + Vector3.Transform(Hip.Position, turned), Ground(mountingNode) + new Vector3(0, hipAtRest.Position.Y, 0));
+            var place = Vector3.Lerp(from, below, Soft((done - 0.2f) / 0.8f));
+            if (slides)
+            {
+                float aside = edge * Soft((done - 0.1f) / (overTheEdge - 0.1f)) + (1 - edge) * Soft((done - letsGo) / (1 - letsGo));
+                place = Vector3.Lerp(from, below, aside) with { Y = place.Y };
+                if (done > overTheEdge && done < letsGo) SlideAlong(mountingNode, saddle, place.Y);
+            }
+            PutHip(place);
         });
         return length;
+    }
+
+    /// <summary>Both hands and both soles brake on the flank.</summary>
+    void SlideAlong(SceneObject mountingNode, SceneObject saddle, float hip)
+    {
+        Touch(Limb.LeftHand, mountingNode, saddle, hip + aboveHip, apart);
+        Touch(Limb.RightHand, mountingNode, saddle, hip + aboveHip, -apart);
+        Touch(Limb.LeftFoot, mountingNode, saddle, hip - belowHip, apart);
+        Touch(Limb.RightFoot, mountingNode, saddle, hip - belowHip, -apart);
     }
 
     /// <summary>

@@ -76,7 +76,7 @@ sealed class RiderSeat
         Climb.ChooseGround(dino.mountingNode);
         Root.Position = Climb.Ground(dino.mountingNode) + AboveGround;
         Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT);
-        climbLeft = Climb.GoDown(dino.mountingNode) + patience;
+        climbLeft = Climb.GoDown(dino.mountingNode, dino.saddleNode) + patience;
     }
 
     /// <summary>Mounts without an animation.</summary>

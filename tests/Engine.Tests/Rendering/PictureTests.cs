@@ -113,6 +113,7 @@ public class PictureTests
 
     [Theory]
     [InlineData("dinosaurs/TriceratopsA")]
+    [InlineData("dinosaurs/PteranodonA")]
     [InlineData("people/Man")]
     [InlineData("land/CommonEggShell:Shell 0")]
     public void Of_a_model_some_pixels_tall_little_is_drawn_and_nothing_moves(string path)
@@ -130,6 +131,7 @@ public class PictureTests
         var (whole, shown) = (thing.Mesh!, game.Do(() => camera.View.Solid[0].Mesh));
         Assert.InRange(shown.Triangles.Length, 3, whole.Triangles.Length / 4);
         Assert.All(shown.Triangles, corner => Assert.InRange(corner, 0, shown.Positions.Length - 1));
+        Assert.All(shown.Normals, static normal => Assert.InRange(normal.Length(), 0.99f, 1.01f)); // others are drawn black
         Assert.Equal((whole.Parts.Length, whole.Weights.Length > 0 ? shown.Positions.Length : 0), (shown.Parts.Length, shown.Weights.Length));
         float pixel = whole.Bounds.Size.Length() / 16;
         Assert.True(Vector3.Distance(whole.Bounds.Min, shown.Bounds.Min) < pixel && Vector3.Distance(whole.Bounds.Max, shown.Bounds.Max) < pixel);

@@ -22,6 +22,6 @@ public sealed class DustOfState : StateBehaviour
         isDue = false;
         var place = animator.Object.Position;
         if (Terrain.Active.Alive() is { } land && place.Y - land.Object.Position.Y - land.HeightAt(place) < onGround)
-            PaintedGround.Tint(Objects.Copy(effect, place, animator.Object.Rotation).Get<ParticleSystem>());
+            PaintedGround.Tint(Objects.Copy(effect, place).Get<ParticleSystem>());
     }
 }

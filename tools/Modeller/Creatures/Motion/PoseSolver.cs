@@ -86,7 +86,7 @@ sealed class PoseSolver
         ReadOnlySpan<float> share = [1, .34f, .52f, .42f, .34f], raised = [8, 0, 4, 2, 3];
         for (int i = 0; i < rig.Wing.Length; i++)
         {
-            var turn = new Vector3(Wing[i].Y, -Wing[i].X * share[i], Wing[i].Z * share[i] + raised[i]) * open;
+            var turn = new Vector3(Wing[i].Y, Wing[i].X * share[i], Wing[i].Z * share[i] + raised[i]) * open;
             pose.Turns[rig.Wing[i]] = Turn.By(turn);
             pose.Turns[rig.Wing[i] + 1] = Turn.By(turn * new Vector3(1, -1, -1));
         }
