@@ -19,6 +19,9 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
 
     internal override CameraPose Pose => pose;
 
+    /// <summary>Whatever a child sees next comes as slowly as another child would. To be called before a child is turned or put elsewhere.</summary>
+    public void Glide() => passage.Begin(blendSeconds);
+
     internal override void Place(float delta, bool isNew)
     {
         var wanted = ForState();

@@ -153,7 +153,9 @@ public sealed class DialogueUI : PopupWindow
             }
             currentDialogueDisplay.TogglePanel(true);
             currentDialogueDisplay.DisplayDialogue(line, playerCharacter);
-            for (internalTimer = 0; !IsLineDone(currentDialogueDisplay, canSkip);) yield return Wait.NextFrame;
+            internalTimer = 0;
+            do yield return Wait.NextFrame; // the tap that ended the last line does not complete this one
+            while (!IsLineDone(currentDialogueDisplay, canSkip));
         }
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);

@@ -59,6 +59,30 @@ public class CameraRigTests
         Assert.Equal([" > Near", "Near > Far", "Far > Near"], told);
     }
 
+    [Theory]
+    [InlineData(false, 10, 10)]
+    [InlineData(true, 0, 1)]
+    public void What_a_child_camera_sees_jumps_unless_it_is_told_to_glide(bool glides, float least, float most)
+    {
+        var parent = Camera<StateDrivenCamera>(10);
+        game.Do(() =>
+        {
+            var child = Objects.Create<VirtualCamera>();
+            child.Object.SetParent(parent.Object);
+            (child.follow, child.followOffset, child.followDamping) = (rider, default, 0);
+        });
+        game.Run(0.1f);
+        game.Do(() =>
+        {
+            if (glides) parent.Glide();
+            rider.Position = new(0, 0, 10);
+        });
+        game.Frames(2);
+        Assert.InRange(Eye.Position.Z, least, most);
+        game.Run(1);
+        Assert.Equal(10, Eye.Position.Z, 3);
+    }
+
     [Fact]
     public void Between_two_sides_of_the_same_thing_it_goes_around_it()
     {

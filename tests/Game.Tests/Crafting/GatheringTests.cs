@@ -62,6 +62,31 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Player.RunUntil(() => node.Amount == 0, 4));
     }
 
+    [Fact]
+    public void Who_holds_the_button_for_herbs_is_sold_no_canisters_for_a_dinosaur_that_comes_by()
+    {
+        game.SendHerdsAway();
+        var node = GoTo(CraftingResourcesAndCraftableKeys.HERB);
+        game.Do(() =>
+        {
+            foreach (var other in Objects.All<CraftingResource>().Where(other => other != node).ToArray()) other.Object.ActiveSelf = false;
+            foreach (var canister in Bag.tamingItems) canister.Amount = 0;
+            Input.Set(Key.Space, true);
+        });
+        Assert.True(game.Player.RunUntil(() => !node.Object.IsActive, 20));
+        var guest = game.Do(() => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, true), null,
+            Game.LocalRider!.Object.Position + new Vector3(0, 0, 6), Quaternion.Identity, true, isOwnedByPlayer: false));
+        game.Do(guest.DisableDinoAI);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.riderTargettingController.currentTargettable?.Object.Get<Dino>() == guest, 5));
+        game.Run(2);
+        Assert.Null(game.Do(() => Objects.First<NeedMoreCurrencyPopup>()));
+
+        game.Do(() => Input.Set(Key.Space, false));
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        Assert.NotNull(game.Do(() => Objects.First<NeedMoreCurrencyPopup>()));
+    }
+
     [Theory]
     [InlineData(CraftingResourcesAndCraftableKeys.IRON)]
     [InlineData(CraftingResourcesAndCraftableKeys.HERB)]

@@ -21,7 +21,8 @@ public sealed class DialogueTests : IDisposable
     [Fact]
     public void One_tap_completes_a_line_and_the_next_one_moves_on_to_who_answers()
     {
-        Say(("Mara", "Good morning, Robin! This is a long line, so that somebody has to be patient while it is being written."), ("Player", "Morning!"));
+        Say(("Mara", "Good morning, Robin! This is a long line, so that somebody has to be patient while it is being written."), ("Player", "Morning!"),
+            ("Player", "The same voice goes on, and this line has to be written too."));
         game.Run(0.5f);
         Tap(); // too early
         Assert.False(game.Do(() => Right.DisplayFinished));
@@ -34,6 +35,10 @@ public sealed class DialogueTests : IDisposable
 
         Tap();
         Assert.Equal(("Rexa", true, false), game.Do(() => (Left.nameLabel.text, Left.nameLabel.Object.IsActive, Right.nameLabel.Object.IsActive)));
+
+        Tap();
+        Tap();
+        Assert.False(game.Do(() => Left.DisplayFinished)); // the tap that ended one line does not complete the next
 
         Tap();
         Tap();

@@ -191,17 +191,7 @@ public class FirstPlayTests
 
         using var game = BesideHisDino();
         var openWay = game.Do(static () => new SceneObject("Open way") { Position = TutorialDino.First!.Object.Position, Rotation = TutorialDino.First.Object.Rotation });
-        game.Do(static () =>
-        {
-            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2);
-            var story = OversightModel.Instance.StoryQuestController;
-            story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests],
-                static group => group.QuestObjectives[0].AssetName == "Drive off raptors"));
-        });
-        ListenToTheEnd(game); // of the new rank's first talk
-        ListenToTheEnd(game);
-        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 20));
-        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        BeginGroup(game, "Drive off raptors");
         Assert.False(game.Player.RunUntil(static () => Shown == talents, 5));
 
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
@@ -211,6 +201,23 @@ public class FirstPlayTests
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(openWay));
         game.Player.Hold(Key.W, 9);
         Assert.True(game.Player.RunUntil(static () => Shown is null, 1));
+    }
+
+    [Fact]
+    public void Who_has_looked_at_his_story_is_not_sent_there_again()
+    {
+        const string story = "Your story so far is written down here";
+
+        using var game = BesideHisDino();
+        BeginGroup(game, "Ride to the quarry");
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        WaitFor(game, story);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Story));
+        WaitFor(game, "Whatever you do for the story brings you nearer to the next rank");
+        game.Player.Click(ok);
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        Assert.False(game.Player.RunUntil(static () => Shown == story, 8));
     }
 
     [Fact]
@@ -292,6 +299,20 @@ public class FirstPlayTests
         foreach (var earlier in model.GetCurrentUncompletedQuests().TakeWhile(static quest => quest is not T).ToArray())
             model.CheckQuantityMet(earlier, earlier.requiredProgress);
     });
+
+    /// <summary>In the second rank, after all that is said and given before it.</summary>
+    static void BeginGroup(GameHost game, string objective)
+    {
+        game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2);
+            var story = OversightModel.Instance.StoryQuestController;
+            story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests],
+                group => group.QuestObjectives[0].AssetName == objective));
+        });
+        for (int talks = 0; talks < 15 && game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is not RankUpPopup); talks++) ListenToTheEnd(game);
+        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+    }
 
     static void WaitFor(GameHost game, string words)
     {

@@ -44,6 +44,9 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     /// <summary>Called for every press that has an effect.</summary>
     public Action? UtilityAction { get; set; }
 
+    /// <summary>True while the action repeats because the button is still held. Whoever holds it for one thing has not asked for another.</summary>
+    public bool IsRepeating { get; private set; }
+
     /// <summary>True while a tutorial decides when the attack is released.</summary>
     public bool inHeavyAttackTutorial { get; set; }
 
@@ -209,7 +212,9 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         while (true)
         {
             yield return Wait.Seconds(DEFAULT_COOLDOWN_TIME);
+            IsRepeating = true;
             SimulatePress();
+            IsRepeating = false;
         }
     }
 

@@ -25,7 +25,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
     public TargettableDino()
     {
-        (armAttack, attack, capture, buyCaptureItems, getOff) = (ArmAttack, MoveToTargetAndDoBasicAttack, StartCapture, PauseAndShowCannisterPurchase, GetOff);
+        (armAttack, attack, getOff) = (ArmAttack, MoveToTargetAndDoBasicAttack, GetOff);
+        (capture, buyCaptureItems) = (() => IfAsked(StartCapture), () => IfAsked(PauseAndShowCannisterPurchase));
     }
 
     public Dino Dino => dino;
@@ -196,6 +197,12 @@ public class TargettableDino : Component, ITargettable, ITargetData
     {
         if (rider is { PlayingAsDino: true }) rider.DismountInstant();
         else rider?.Dismount();
+    }
+
+    /// <summary>Not if the button is held since the player gathered herbs, and the dinosaur has only come by.</summary>
+    static void IfAsked(Action action)
+    {
+        if (ActionUI.instance?.mainActionButton.IsRepeating != true) action();
     }
 
     void StartCapture() => TamingStateMachine.instance?.StartTamingProccess(dino);

@@ -84,9 +84,10 @@ public sealed class GameCamera : Component
         foreach (var camera in freeLookCams) camera.yAxis.value = angleDiff;
     }
 
-    /// <summary>Degrees around the player. 0 is behind him.</summary>
+    /// <summary>Degrees around the player. 0 is behind him. The picture comes there gradually, so that he sees himself on the way.</summary>
     public void SetOrbitalRotations(float angleDiff)
     {
+        riderCameras.Alive()?.RiderStateBlender.Glide();
         riderCameras.Alive()?.playerLookCam.xAxis.value = angleDiff;
         foreach (var camera in freeLookCams) camera.xAxis.value = angleDiff;
     }

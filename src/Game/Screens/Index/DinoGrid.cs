@@ -34,5 +34,6 @@ public sealed class DinoGrid : Component
     protected override void OnDisabled()
     {
         if (grid.IsAlive) grid.Order = null;
+        Object.DestroyAllChildren();
     }
 }

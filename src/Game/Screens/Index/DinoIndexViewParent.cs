@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// The dinosaur index: a card for each kind on the left, and the selected one on the right. The cards are created when the page opens
-/// and destroyed when it closes.
+/// and destroyed when it has faded.
 /// </summary>
 public sealed class DinoIndexViewParent : UIParent
 {
@@ -71,6 +71,7 @@ public sealed class DinoIndexViewParent : UIParent
 
     public override void ShowChildren()
     {
+        foreach (var left in dinoUIGrid.Object.GetAllChildren()) Objects.DestroyNow(left); // the page opens again before it has faded
         dinoToSelectFirst ??= Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
         var first = dinoToSelectFirst?.characterData;
         if (first is not null) AddCard(first);
@@ -82,7 +83,6 @@ public sealed class DinoIndexViewParent : UIParent
     public override void HideChildren()
     {
         base.HideChildren();
-        dinoUIGrid.Object.DestroyAllChildren();
         bool isOnlyCovered = MainSceneUIManager.Instance?.CurrentViewName == ViewNames.DinoIndex;
         dinoToSelectFirst = isOnlyCovered ? dinoPreviewer.CurrentlyPreviewedDino?.dinoBlueprint as PlayerDino ?? dinoToSelectFirst : null;
     }

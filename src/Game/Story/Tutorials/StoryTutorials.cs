@@ -32,7 +32,7 @@ public sealed class StoryTutorials : Component
 
     static bool IsRiding => Game.LocalRider is { MountedDino: not null };
 
-    /// <summary>If the player closes the page that a tutorial runs on, the tutorial leads him there again.</summary>
+    /// <summary>If the player closes the page that a tutorial runs on, the tutorial leads him there again, unless it was only an offer.</summary>
     protected override void Tick()
     {
         FollowRide();
@@ -40,7 +40,10 @@ public sealed class StoryTutorials : Component
             PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] } })
             return;
 
-        if (taught is not null && MainSceneUIManager.IsWorldInSight) TeachNext();
+        if (taught is null || !MainSceneUIManager.IsWorldInSight) return;
+
+        if (offers.Contains(taught.AssetName)) PassOver();
+        else TeachNext();
     }
 
     protected override void OnDestroyed()
@@ -82,8 +85,11 @@ public sealed class StoryTutorials : Component
         if (TutorialManager.Instance is { tutorialIsRunning: true } && MainSceneUIManager.IsWorldInSight)
             ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
         lastPlace = place;
-        if (ridden < distanceToRide) return;
+        if (ridden >= distanceToRide) PassOver();
+    }
 
+    void PassOver()
+    {
         passedOver = taught;
         EndLesson();
     }

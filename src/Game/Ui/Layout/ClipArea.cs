@@ -7,6 +7,8 @@ readonly record struct ClipArea(Vector4 Circle, Vector4 Corners)
 
     static readonly int circleId = ShaderName.Id("_ClipCircle"), cornersId = ShaderName.Id("_ClipCorners");
 
+    public static ClipArea Nowhere => new(default, new(everywhere, everywhere, everywhere, everywhere));
+
     public static ClipArea Around(SceneObject o, CircleClipper? clipper) =>
         new(clipper.Alive()?.WorldCircle ?? new(0, 0, everywhere, 0), Panel.ClipAround(o) is { } rect
             ? new(rect.X, rect.Y, rect.Max.X, rect.Max.Y)

@@ -1,8 +1,10 @@
 namespace PexloGames;
 
-/// <summary>Clips a model in the interface to the panels and the circle around it.</summary>
+/// <summary>Clips a model in the interface to the panels and the circle around it. It cannot fade, so it shows only on a page that is half there.</summary>
 public sealed class ClippedModel : Component
 {
+    const float halfThere = 0.5f;
+
     /// <summary>After this many frames without a panel around it, the component destroys itself.</summary>
     public int destroyAfterFails = 5;
 
@@ -29,7 +31,15 @@ public sealed class ClippedModel : Component
         if ((panel = panel.Alive() ?? Object.GetAbove<Panel>()) is null && destroyAfterFails-- < 1) Objects.Destroy(this);
 
         renderer.ReadBlock(propertyBlock);
-        ClipArea.Around(Object, clipCircle).WriteTo(propertyBlock);
+        (OpacityAround(Object) < halfThere ? ClipArea.Nowhere : ClipArea.Around(Object, clipCircle)).WriteTo(propertyBlock);
         renderer.SetBlock(propertyBlock);
+    }
+
+    static float OpacityAround(SceneObject model)
+    {
+        float all = 1;
+        for (var next = model.Parent.Alive(); next is { } around; next = around.Parent.Alive())
+            all *= (around.Get<Panel>()?.alpha ?? 1) * (around.Get<Widget>()?.alpha ?? 1);
+        return all;
     }
 }

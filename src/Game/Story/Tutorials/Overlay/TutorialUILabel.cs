@@ -21,6 +21,9 @@ public sealed class TutorialUILabel : TutorialIndicator
 
     readonly List<Rect> taken = [];
 
+    /// <summary>The height of what hangs below the text. It must not cover the target either.</summary>
+    public float RoomBelow { get; set; }
+
     /// <summary>True if the text stands beside its visible target, or if the player sees the world and the text belongs there.</summary>
     bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
                        || MainSceneUIManager.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
@@ -104,8 +107,10 @@ public sealed class TutorialUILabel : TutorialIndicator
     {
         Rect sheet = FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet),
             screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size);
+        sheet = sheet with { Y = sheet.Y - RoomBelow, Height = sheet.Height + RoomBelow };
         StaysUncovered.Collect(taken, forTutorial: true);
         if (MainSceneUIManager.IsWorldInSight && Game.LocalRider is { } rider && OverlayCrowd.FigureOf(rider) is { } figure) taken.Add(figure);
+        if (RoomBelow > 0) taken.Add(target);
         if (FreePlace.Lift(sheet, taken, screen) == 0) return;
 
         taken.Add(target);

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The interface of a tutorial step: a text, a circle of light and, for some steps, an OK button.</summary>
 public sealed class TutorialUIUnit : Component
 {
-    const float secondsToRead = 0.8f;
+    const float secondsToRead = 0.8f, heightWithOk = 49;
 
     public TutorialIndicator tutorialIndicator = null!;
     public TutorialUILabel tutorialUILabel = null!;
@@ -27,6 +27,7 @@ public sealed class TutorialUIUnit : Component
         }
 
         bool hasOkButton = tutorialUIStep is ITutorialUIActionStep { UseOkButton: true };
+        tutorialUILabel.RoomBelow = hasOkButton ? heightWithOk : 0;
         if (hasOkButton) okButtonParent.Show();
         else
         {
