@@ -14,6 +14,9 @@ enum Ability
 
     /// <summary>The game has set a shadow map for its land.</summary>
     HeightShadow = 131072,
+
+    /// <summary>One stands so near that leaves and rough stone show.</summary>
+    Grained = 262144,
 }
 
 /// <summary>All shader programs that were used so far.</summary>

@@ -22,6 +22,9 @@ sealed class Brush(CardStore card, ShaderStore shaders)
 
     public float Seconds { get; private set; }
 
+    /// <summary>What things are painted with where the eye comes near.</summary>
+    public uint Grain { get; } = CardStore.Upload(Desktop.Grain.Paint(), Desktop.Grain.Side, Desktop.Grain.Side, repeats: true);
+
     public void Begin(CameraView view)
     {
         View = view;

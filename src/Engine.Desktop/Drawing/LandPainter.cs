@@ -55,6 +55,7 @@ sealed unsafe class LandPainter : IDisposable
         brush.SetGlobals(program);
         program.Set("map", 0, ground.Map);
         program.Set("brush", 1, strokes);
+        program.Set("grain", 2, brush.Grain);
         foreach (ref readonly var chunk in seen.Chunks)
         {
             var piece = ground.Pieces[chunk.Chunk][chunk.Level];
@@ -89,8 +90,10 @@ sealed unsafe class LandPainter : IDisposable
                 common | (batch.IsGrass ? Ability.Grass : batch.IsNear && !depthOnly ? Ability.Thinning : Ability.None));
             if (program.PlantsStamp != program.Stamp) Prepare(program);
             if (batch.IsGrass) program.Set("grassHeight", batch.Mesh.Bounds.Max.Y);
+            else program.Set("grain", 1, brush.Grain);
             brush.Card[batch.Mesh].Draw(buffer, batch.First, batch.Count);
         }
+        Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableBackfaceCulling();
     }
 

@@ -10,7 +10,7 @@ sealed class ModelPainter(Brush brush)
     /// <summary>The distance beyond which leaves never have to fade in front of the player.</summary>
     const float thinningDistance = 30;
 
-    static readonly int foliage = LayerTable.Index("Foliage");
+    static readonly int foliage = LayerTable.Index("Foliage"), obstacle = LayerTable.Index("Obstacle");
     static readonly int mainTexture = ShaderName.Id("_MainTex"), emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"),
         cull = ShaderName.Id("_Cull");
 
@@ -30,7 +30,8 @@ sealed class ModelPainter(Brush brush)
         else
         {
             if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
-            if (model.Distance < thinningDistance && renderer.Object.Layer == foliage) abilities |= Ability.Thinning;
+            if (model.Distance < thinningDistance && renderer.Object.Layer is var layer && (layer == foliage || layer == obstacle))
+                abilities |= layer == foliage ? Ability.Thinning | Ability.Grained : Ability.Grained;
         }
 
         bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
@@ -48,6 +49,7 @@ sealed class ModelPainter(Brush brush)
     /// <summary>Draws a model with these features, regardless of its material.</summary>
     public void Draw(in SeenModel model, Ability abilities)
     {
+        if (Quality.Level == 0) abilities &= ~Ability.Grained;
         if (Quality.Level == 0 && (abilities & (Ability.Textured | Ability.Glowing | Ability.Outline | Ability.DepthOnly)) == 0) abilities |= Ability.Plain;
         var program = brush.Use("model.vert", "model.frag", abilities);
         program.Set("toWorld", model.Renderer.Object.ToWorld);
@@ -56,6 +58,11 @@ sealed class ModelPainter(Brush brush)
         if (abilities.HasFlag(Ability.Thinning))
             program.Set("left", 1 - brush.View.Gap.Hides(model.Mesh, model.Renderer.Object.Position, model.Renderer.Object.Scale.X,
                 model.Renderer.Object.Scale.Y));
+        if (abilities.HasFlag(Ability.Grained))
+        {
+            program.Set("grain", 1, brush.Grain);
+            Rlgl.ActiveTextureSlot(0);
+        }
         if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).Bones));
         SetSurface(program, model.Renderer, model.Material);
         brush.Card[model.Mesh].Draw(model.Part < 0 ? null : model.Mesh.Parts[model.Part]);

@@ -8,9 +8,25 @@ in vec4 air, coats, under, over;
 in vec4 open;
 in vec2 treeless;
 out vec4 result;
-uniform sampler2D map, brush;
+uniform sampler2D map, brush, grain;
 uniform vec4 toMap;
 uniform float mirror, snowLine;
+
+// Ice is white where it has cracked and dark where no snow lies on it; there it shines.
+vec3 frozen(vec3 c, vec3 light, vec3 sun, vec4 stroke) {
+    vec2 at = way.xz + eye.xz;
+    float crack = 0.34 * smoothstep(0.90, 0.99, texture(grain, at * 0.021).g);
+#if QUALITY == 0
+    return c * vec3(0.80, 0.90, 0.95) + light * crack;
+#else
+    float bare = smoothstep(0.42, 0.60, texture(brush, at * 0.013).g + (stroke.r - 0.5) * 0.25);
+    crack += 0.16 * bare * smoothstep(0.86, 0.99, texture(grain, at.yx * 0.067).g);
+    vec3 toEye = normalize(-way), back = reflect(-toEye, normalize(vec3((stroke.r - 0.5) * 0.06, 1.0, (stroke.g - 0.5) * 0.06)));
+    float glance = (0.06 + 0.6 * pow(1.0 - max(toEye.y, 0.0), 4.0)) * (0.35 + 0.65 * bare);
+    c = mix(c * mix(vec3(1.0), vec3(0.50, 0.72, 0.86), bare), skyToward(vec3(back.x, abs(back.y), back.z)), glance);
+    return c + light * crack + sun * pow(max(dot(back, toSun), 0.0), 60.0) * 0.5 * bare;
+#endif
+}
 
 void main() {
     vec3 place = way + eye;
@@ -36,10 +52,17 @@ void main() {
     vec3 dabs = clamp((stroke.a - vec3(0.60, 0.40, 0.80)) * vec3(14, -14, 20), 0.0, 1.0) * (1.0 - broad.a);
     float onWay = clamp((fine.r + e * 0.45 - 0.40) * 5.0, 0.0, 1.0);
     vec3 c = broad.rgb * (1.0 + dabs.x * vec3(0.13, 0.10, 0.03) - dabs.y * vec3(0.11, 0.075, 0.04));
-    c = mix(c, colours[5] * (0.76 + 0.12 * onWay + 0.26 * stroke.g + 0.16 * dabs.z - 0.05 * dabs.y), onWay);
-    c = mix(c, colours[6], smoothstep(0.40, 0.58, fine.b + e * 0.5));
+    vec3 trodden = colours[5] * (0.76 + 0.12 * onWay + 0.26 * stroke.g + 0.16 * dabs.z - 0.05 * dabs.y);
+    if (colours[0].b > 0.75) // snow is left on a way, most at its edges
+        trodden = mix(trodden, colours[0] * vec3(0.90, 0.91, 0.95), 0.75 * smoothstep(0.55, 0.63, stroke.g + e * 0.3 + 0.30 * (1.0 - onWay)));
+    c = mix(c, trodden, onWay);
+    float onShore = smoothstep(0.40, 0.58, fine.b + e * 0.5);
+    c = mix(c, colours[6], onShore);
     float snow = clamp((facet.y + e * 0.1 + min((place.y - snowLine) * 0.007, 0.42) - 0.62) * 9.0, 0.0, 1.0);
     c = mix(c, vec3(0.84, 0.88, 0.96), snow * min(broad.a * 2.0, 1.0));
+#if QUALITY > 0
+    c *= mix(1.0, 0.70 + 0.55 * texture(grain, onBrush * 0.11).b, broad.a * (1.0 - onWay) * (1.0 - snow));
+#endif
     c = linear(c * (0.93 + 0.17 * stroke.b));
 
     float sun = sunAt(inShadowMap, way, mix(fine.a, fine.g, treeless.y)) * open.w;
@@ -49,5 +72,8 @@ void main() {
     vec3 n = normalize(mix(normal, facet, 0.50 + 0.38 * broad.a));
     float relief = 1.0 + broad.a * 0.8 * (n.x * toSun.z - n.z * toSun.x); // or mountains in the shade would be flat
     vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open.x * relief + sunLight * max(dot(n, toSun) + e * 0.16, 0.0) * sun;
-    result = vec4(show(mix(c * light, air.rgb, air.a)), solid);
+    c *= light;
+
+    if (colours[6].b > colours[6].r) c = mix(c, frozen(c, light, sunLight * sun, stroke), onShore); // no sand is that blue
+    result = vec4(show(mix(c, air.rgb, air.a)), solid);
 }

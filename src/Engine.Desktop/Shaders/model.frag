@@ -19,6 +19,10 @@ in float sunny;
   #ifdef THINNING
 uniform float left; // of a tree that gives way
   #endif
+  #ifdef GRAINED
+in float leaf;
+#include grain.glsl
+  #endif
   #ifdef PLAIN
 in vec3 shown;
   #elif QUALITY < 2
@@ -57,6 +61,9 @@ void main() {
     vec3 c = dark + bright * sunAt(inShadowMap, place - eye, 1.0) * sunny;
   #else
     vec3 c = dark + bright * sunny;
+  #endif
+  #ifdef GRAINED
+    c *= mix(grainOf(place, leaf), 1.0, smoothstep(16.0, 28.0, distance(place, eye)));
   #endif
   #ifdef TEXTURED
     vec4 t = texture(_MainTex, uv * _MainTex_ST.xy + _MainTex_ST.zw);

@@ -23,6 +23,9 @@ out vec3 place, inShadowMap;
 out vec4 air;
 out vec2 uv;
 out float sunny;         // what clouds and a map of shade leave of the sun
+  #ifdef GRAINED
+out float leaf;
+  #endif
   #ifdef PLAIN
 out vec3 shown;
   #elif QUALITY < 2
@@ -83,6 +86,9 @@ void main() {
     vec4 c = vec4(_GrassColor.rgb * mix(0.6, 1.05, up), 1) * _Color;
   #else
     vec4 c = atColour * _Color;
+  #endif
+  #ifdef GRAINED
+    leaf = step(0.02, atColour.a);
   #endif
     sunny = sunPastClouds(toWorld[3].xz);
   #ifdef HEIGHT_SHADOW

@@ -10,6 +10,10 @@ in vec3 shown;
 in vec3 shade, lit, inShadowMap;
 in vec4 air;
 in float before;
+    #ifndef GRASS
+in vec4 still;
+#include grain.glsl
+    #endif
   #endif
 in vec3 way;
 flat in float left; // of a tree that gives way
@@ -22,7 +26,11 @@ void main() {
 #if QUALITY == 0
     result = vec4(shown, solid);
 #else
-    result = vec4(show(mix(shade + lit * sunAt(inShadowMap, way, before), air.rgb, air.a)), solid);
+    vec3 c = shade + lit * sunAt(inShadowMap, way, before);
+  #ifndef GRASS
+    c *= grainOf(still.xyz, still.w);
+  #endif
+    result = vec4(show(mix(c, air.rgb, air.a)), solid);
 #endif
 }
 #endif

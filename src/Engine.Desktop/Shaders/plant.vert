@@ -27,6 +27,9 @@ out vec3 shown;
 out vec3 shade, lit, inShadowMap;
 out vec4 air;
 out float before;
+    #ifndef GRASS
+out vec4 still;                          // the place without wind, so that paint stays where it is, and 1 for leaves
+    #endif
   #endif
 out vec3 way;
 flat out float left;
@@ -43,6 +46,9 @@ void main() {
     size *= fade * vec3(_GrassMaxWidth * 10.0, 1.0, _GrassMaxWidth * 10.0);
 #endif
     vec3 p = turned(atPlace) * size;
+#if !defined GRASS && !defined DEPTH_ONLY && QUALITY > 0
+    still = vec4(atFoot.xyz + p, step(0.02, sway));
+#endif
     vec2 blown = wind(atFoot.xz, sway * sway, p.y, atPlace.x * 1.7 + atPlace.y);
 #ifdef GRASS
     blown *= size.y * grassHeight * inversesqrt(1.0 + dot(blown, blown)); // low grass hardly leans, and no storm makes it longer

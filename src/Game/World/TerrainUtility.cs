@@ -52,7 +52,7 @@ public static class TerrainUtility
     /// <summary>Limits the tilt on a steep slope, where an animal's legs would make up for the rest.</summary>
     static Quaternion Balanced(Quaternion onGround)
     {
-        const float mostPitch = 32, mostRoll = 12;
+        const float mostPitch = 24, mostRoll = 12;
         var angles = Turn.Angles(onGround);
         return Turn.By(new(Math.Clamp(Numbers.AngleTo(0, angles.X), -mostPitch, mostPitch), angles.Y,
             Math.Clamp(Numbers.AngleTo(0, angles.Z), -mostRoll, mostRoll)));

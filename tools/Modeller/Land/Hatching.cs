@@ -5,7 +5,7 @@ namespace Modeller.Land;
 /// <summary>Nests, and the machine that hatches eggs.</summary>
 static class Hatching
 {
-    static readonly Paint brass = Paint.Of("#A87828", "#F2CC6A");
+    static readonly Paint brass = Paint.Of("#8C6834", "#E0C080");
     static readonly Vector3 column = new(-2.2f, 0.5f, 0.2f); // carries the arm of the hatchery
 
     public static void Nest(Bench bench)
@@ -48,9 +48,12 @@ static class Hatching
         const int sides = 40, rows = 16;
         Vector3 Wall(int row, int side)
         {
-            float up = row / (float)rows, angle = side % sides * Tau / sides;
+            side %= sides;
+            bool isWithin = row > 0 && row < rows; // where corners lie unevenly, or the wall would look laid of tiles
+            float up = (row + (isWithin ? 0.8f * Relief.Hash(row, side, 6) - 0.4f : 0)) / rows;
+            float angle = (side + (isWithin ? 0.9f * Relief.Hash(row, side, 7) - 0.45f : 0)) * Tau / sides;
             var way = new Vector3(Cos(angle) * Cos(up * PI / 2), Sin(up * PI / 2) * 0.8f, Sin(angle) * Cos(up * PI / 2));
-            float bulge = 1 + 0.13f * Relief.Hills(way.X * 3 + 7, way.Y * 4 + way.Z * 3) + 0.05f * Relief.Hills(way.X * 9, way.Y * 9 + way.Z * 8);
+            float bulge = 1 + 0.15f * Relief.Hills(way.X * 3 + 7, way.Y * 4 + way.Z * 3) + 0.08f * Relief.Hills(way.X * 9, way.Y * 9 + way.Z * 8);
             return way * wide * bulge;
         }
         for (int row = 0; row < rows; row++)
@@ -111,7 +114,7 @@ static class Hatching
     {
         var body = bench.Part(bench.Wish.Name);
         var copper = Paint.Of("#9C5434", "#E8986A");
-        int sides = bench.Fine ? 14 : 7;
+        int sides = bench.Fine ? 24 : 7;
         body.Turned(new(0, -0.2f, 0), [new(3.3f, 0), new(3.2f, 0.5f), new(0.01f, 0.5f)], sides, timber.Stone);
         body.Turned(new(0, 0.3f, 0), [new(2.4f, 0), new(2.3f, 0.22f), new(0.01f, 0.23f)], sides, timber.Board);
         body.Gloss = 0.8f;

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A small animal that grazes, runs or flies away before the player reaches it, and returns when he has gone.</summary>
 public sealed class ShyAnimal : Component
 {
-    const float walkSpeed = 0.8f, grazingRadius = 4, arrivalDistance = 0.6f, safeDistance = 45, noticeDistance = 42, startleVariation = 4, flightFactor = 2, flightHeight = 9, landingDistance = 4;
+    const float walkSpeed = 0.8f, grazingRadius = 4, arrivalDistance = 0.6f, safeDistance = 45, noticeDistance = 42, startleVariation = 4, flightFactor = 2, landingDistance = 4;
 
     /// <summary>Acceleration and braking, in units per second squared.</summary>
     const float acceleration = 18, deceleration = 9;
@@ -17,6 +17,9 @@ public sealed class ShyAnimal : Component
     /// <summary>The speed of the wing beats varies, so that a flock does not move in step.</summary>
     const float slowestBeat = 0.86f, fastestBeat = 1.16f;
 
+    /// <summary>A flock spreads out in the air, or they would fly through each other's wings.</summary>
+    const float lowest = 6, highest = 13, mostAside = 32;
+
     static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80];
     static readonly Vector2 secondsOfGrazing = new(3, 9);
 
@@ -28,7 +31,7 @@ public sealed class ShyAnimal : Component
 
     Animator animator = null!;
     Vector3 home, start, goal;
-    float waits, startles, pace, haste, beats, hesitates, alarmed;
+    float waits, startles, pace, haste, beats, hesitates, alarmed, flightHeight, flightAngle;
     OwnLuck luck;
     bool isFleeing;
 
@@ -42,6 +45,7 @@ public sealed class ShyAnimal : Component
         startles = startlesWithin + luck.Range(0, startleVariation); // so that the animals of a group do not all start together
         hesitates = luck.Range(0, mostSecondsToReact);
         beats = luck.Range(slowestBeat, fastestBeat);
+        if (flies) (flightHeight, flightAngle) = (luck.Range(lowest, highest), luck.Range(-mostAside, mostAside));
     }
 
     protected override void Tick()
@@ -102,7 +106,7 @@ public sealed class ShyAnimal : Component
         var away = ((Object.Position - fromWhom + Object.Forward) with { Y = 0 }).Normalised() * (flies ? flees * flightFactor : flees);
         foreach (float aside in turnsAside)
         {
-            var place = Stroll.OnGround(Object.Position + Vector3.Transform(away, Turn.Yaw(aside)));
+            var place = Stroll.OnGround(Object.Position + Vector3.Transform(away, Turn.Yaw(aside + flightAngle)));
             if (flies ? !Navigation.Sample(place, out place, grazingRadius) : !Navigation.IsStraight(Object.Position, place, Navigation.AllAreas)) continue;
 
             SetOut(place, isHasty: true);

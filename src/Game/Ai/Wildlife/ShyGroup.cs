@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A group of small animals around its place. They exist while the player is near enough to see them, and not in matches.</summary>
 public sealed class ShyGroup : Component
 {
-    const float seenWithin = 95, clearWithin = 82, spacing = 2.4f, turnFromOneToNext = 137.5f;
+    const float seenWithin = 95, clearWithin = 82, spacing = 2.4f, flyerSpacing = 5.5f, turnFromOneToNext = 137.5f;
 
     public Template animal = null!;
     public int many = 4;
@@ -30,7 +30,8 @@ public sealed class ShyGroup : Component
     {
         for (int i = 0; i < many; i++)
         {
-            var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(i * turnFromOneToNext)) * (spacing * MathF.Sqrt(i));
+            float between = i > 0 && animals[0].Get<ShyAnimal>() is { flies: true } ? flyerSpacing : spacing;
+            var aside = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(i * turnFromOneToNext)) * (between * MathF.Sqrt(i));
             animals.Add(Objects.Copy(animal, Stroll.OnGround(Object.Position + aside), Turn.Yaw(i * 3 * turnFromOneToNext), Object));
         }
     }

@@ -24,7 +24,7 @@ public sealed partial class EggHatchSequence
         }
     }
 
-    /// <summary>Covers the picture: with black before the hatching begins, with white when the shell bursts.</summary>
+    /// <summary>Covers the picture: with black before the hatching begins, with light when the shell bursts.</summary>
     public sealed class ImageFader : EggCrackEffect
     {
         const float speed = 1.4f;

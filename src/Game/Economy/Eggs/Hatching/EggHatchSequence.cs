@@ -13,6 +13,9 @@ public sealed partial class EggHatchSequence : EggShow
     /// <summary>The number of frames after which the sequence begins without the machine, which is loaded separately.</summary>
     const int framesForHatchery = 30;
 
+    /// <summary>White would turn the dark cave grey while it fades.</summary>
+    static readonly Colour burstLight = new(1, 0.84f, 0.5f);
+
     // The scenery
 
     public SceneObject cameraFirstPos = null!, cameraStart = null!, cameraEnd = null!;
@@ -237,7 +240,7 @@ public sealed partial class EggHatchSequence : EggShow
         lightShaftsMod.Hide();
         yield return Wait.Seconds(1);
 
-        imageFader.Cover(Colour.White);
+        imageFader.Cover(burstLight);
         imageFader.FadeOut();
         eggInnerGlow.Object.ActiveSelf = false;
         rotator.SwingIn();

@@ -1,0 +1,9 @@
+uniform sampler2D grain;
+
+// Leaves, or bark and rough stone, painted on each facet from the side it looks to.
+float grainOf(vec3 at, float leaf) {
+    vec3 side = abs(cross(dFdx(at), dFdy(at)));
+    vec2 onSide = side.y > max(side.x, side.z) ? at.xz : vec2(side.x > side.z ? at.z : at.x, at.y * mix(0.45, 1.0, leaf));
+    vec3 seen = texture(grain, onSide * 0.15).rgb;
+    return mix(0.62 + 0.70 * seen.b, 0.66 + 0.66 * seen.r, leaf);
+}
