@@ -6,13 +6,13 @@ namespace PexloGames;
 /// </summary>
 sealed class RiderClimb
 {
-    const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.5f; // units per second, and seconds
-    const float standSeconds = 0.2f;                                          // seconds from landing to standing at ease
-    const float mostStep = 2;                                             // the ground beside it may lie so much higher or lower
+    const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.5f;            // units per second, and seconds
+    const float standSeconds = 0.2f;                                                // seconds from landing to standing at ease
+    const float mostStep = 2;                                                       // the ground beside it may lie so much higher or lower
     const float climbStep = 0.8f, secondsPerClimbStep = 0.22f, longestClimb = 0.9f; // how far each foothold lifts him on a giant's flank
-    const float hangs = 0.9f, hangingPart = 0.36f;                        // that far below the saddle the clip swings him up, after this part of it
-    const float mostFallSpeed = 3.2f;                                             // units per second, at most
-    const float belowHip = 0.72f, aboveHip = 0.85f, apart = 0.16f;        // where his feet and hands find hold on a flank
+    const float hangs = 0.9f, hangingPart = 0.36f;                                  // that far below the saddle the clip swings him up, after this part of it
+    const float mostFallSpeed = 3.2f;                                               // units per second, at most
+    const float belowHip = 0.72f, aboveHip = 0.85f, apart = 0.16f;                  // where his feet and hands find hold on a flank
 
     /// <summary>The speed of the animations for mounting and dismounting.</summary>
     static readonly int pace = Animator.Hash("climbPace");
