@@ -28,8 +28,11 @@ static class WorldBench
         foreach (string area in new[] { "Base", "Jungle", "Snow" })
         {
             var texts = new Dictionary<string, string> { ["scenes/Place"] = $$"""{ "children": { "Ground": { "template": "areas/Ground", "area": "{{area}}" }, "Places": { "template": "../made/areas/{{area}}.places" } } }""" };
-            using var _ = new RunningGame(new GameSetup { Content = new ContentFolder("content", texts), Code = [typeof(Game).Assembly],
-                WaitForBackground = true }).Enter();
+            using var _ = new RunningGame(new GameSetup
+            {
+                Content = new ContentFolder("content", texts), Code = [typeof(Game).Assembly],
+                WaitForBackground = true
+            }).Enter();
             Scenes.Load("Place");
             GameLoop.RunFrame();
 

@@ -56,8 +56,11 @@ sealed unsafe class MixRecorder(string file) : ISpeakers
         }
         var from = voice.Source.Object;
         string place = voice.Source.spatialBlend > 0 ? $"{from.Name} at {from.Position:0}" : from.Name;
-        return new() { Samples = (short*)wave.Data, Count = (int)wave.SampleCount, Begun = frames / 60f, From = place, At = voice.At * rate,
-            Volume = voice.Volume };
+        return new()
+        {
+            Samples = (short*)wave.Data, Count = (int)wave.SampleCount, Begun = frames / 60f, From = place, At = voice.At * rate,
+            Volume = voice.Volume
+        };
     }
 
     void Add(Voice voice, Heard one)

@@ -22,8 +22,11 @@ static class ClipSheet
                 Width / (float)Height);
             for (int frame = 0; frame < Frames; frame++)
             {
-                var studio = new Studio(poses[frame]) { Ground = ModelSheet.Paper, Travelled = metres * frame / last,
-                    LineDistance = metres > 0 ? metres / 2 : 1 };
+                var studio = new Studio(poses[frame])
+                {
+                    Ground = ModelSheet.Paper, Travelled = metres * frame / last,
+                    LineDistance = metres > 0 ? metres / 2 : 1
+                };
                 sheet.Put(studio.Take(view, Width, Height), frame * Width, row * Height);
             }
         });

@@ -41,8 +41,11 @@ sealed unsafe class SkyPainter
         {
             float around = (i + Ripples.Scatter(i, 3) * 0.6f) / count * MathF.Tau + brush.Seconds * 0.0006f, away = 760 + 300 * Ripples.Scatter(i, 4);
             var (sine, cosine) = MathF.SinCos(around);
-            all[i] = new PlantInstance { Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5),
-                Cosine = cosine, Sine = sine };
+            all[i] = new PlantInstance
+            {
+                Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5),
+                Cosine = cosine, Sine = sine
+            };
         }
         heaps.Fill(all);
         brush.Use("cloud.vert", "cloud.frag");

@@ -74,8 +74,11 @@ public sealed record Settings
         if (!File.Exists(file)) return new();
         try
         {
-            var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
-                RespectNullableAnnotations = true };
+            var options = new JsonSerializerOptions(JsonSerializerDefaults.Web)
+            {
+                ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+                RespectNullableAnnotations = true
+            };
             return JsonSerializer.Deserialize<Settings>(File.ReadAllText(file), options) ?? new();
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)

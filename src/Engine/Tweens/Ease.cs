@@ -1,8 +1,11 @@
 namespace Engine;
 
 /// <summary>How a change accelerates and decelerates.</summary>
-public enum Ease { Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
-    InOutCirc, InBack, OutBack, InOutBack }
+public enum Ease
+{
+    Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
+    InOutCirc, InBack, OutBack, InOutBack
+}
 
 public static class Easing
 {

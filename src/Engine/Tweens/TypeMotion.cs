@@ -23,8 +23,13 @@ public static class TypeMotion
 
         string Scrambled(string rest, int seed)
         {
-            string from = scramble switch { Scramble.Letters => letters, Scramble.Digits => digits, Scramble.Own => characters ?? letters,
-                _ => letters + digits };
+            string from = scramble switch
+            {
+                Scramble.Letters => letters,
+                Scramble.Digits => digits,
+                Scramble.Own => characters ?? letters,
+                _ => letters + digits
+            };
             var result = new StringBuilder(rest);
             for (int i = 0; i < rest.Length; i++)
                 if (!char.IsWhiteSpace(rest[i])) result[i] = from[(i * 7 + seed * 13) % from.Length];

@@ -198,10 +198,10 @@ public sealed partial class DinoAI
         navMeshAgent.Enabled = false;
     }
 
-    /// <summary>Lets a wild dinosaur attack the player when it takes damage and has no target.</summary>
+    /// <summary>Lets a wild dinosaur, but not the player's own, attack him when it takes damage and has no target.</summary>
     internal void FightBack()
     {
-        if (tamedState == TamedState.Wild && !battleEntity.IsDead && Game.LocalRider is { } rider) StartAttacking(rider, false);
+        if (tamedState == TamedState.Wild && dino.Owner is null && !battleEntity.IsDead && Game.LocalRider is { } rider) StartAttacking(rider, false);
     }
 
     void LookOut(bool looksOut)

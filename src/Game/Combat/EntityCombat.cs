@@ -12,13 +12,19 @@ public sealed class EntityCombat
     /// </summary>
     const float staggerShare = 0.26f, staggerSeconds = 0.5f, leastStagger = 0.15f, mostStagger = 1.8f, heavyBlow = 1.5f, braced = 0.5f;
     const float flinchDegrees = 38, leastFlinch = 0.5f, mostFlinch = 1.15f;
+
+    /// <summary>
+    /// He loses at most so much ground, as a share of his length, and wins back so much each second. Otherwise blow after blow would drive
+    /// him out of the fight, and his enemies would give up.
+    /// </summary>
+    const float mostLostGround = 0.7f, regainsPerSecond = 0.04f;
     const int attackAnimations = 2, rolls = 100;
 
     readonly BattleEntity entity;
     readonly float hitAnimationLength = usualClipLength;
 
     double lastHitTime = Time.SinceSceneLoaded;
-    float totalBlockedDamage, bufferedDamage, bufferedHeal, staggersFor;
+    float totalBlockedDamage, bufferedDamage, bufferedHeal, staggersFor, lostGround;
     Vector3 stagger;
 
     public EntityCombat(BattleEntity entity)
@@ -106,6 +112,7 @@ public sealed class EntityCombat
     public void Tick()
     {
         if (staggersFor > 0) GiveWay();
+        lostGround = MathF.Max(0, lostGround - regainsPerSecond * Time.Delta);
         if (bufferedDamage == 0 && bufferedHeal == 0) return;
 
         entity.SetHP(entity.GetHP() + bufferedHeal - MathF.Max(0, bufferedDamage - totalBlockedDamage));
@@ -122,7 +129,9 @@ public sealed class EntityCombat
         if (!entity.IsLocalEntity) return;
 
         float weight = Math.Clamp(ratio, leastStagger, mostStagger) * force * (entity.IsProcessingAbility ? braced : 1);
-        stagger = way * (own.Length * staggerShare * weight);
+        float share = MathF.Min(staggerShare * weight, mostLostGround - lostGround);
+        lostGround += share;
+        stagger = way * (own.Length * share);
         staggersFor = staggerSeconds;
     }
 

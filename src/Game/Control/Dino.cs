@@ -246,7 +246,8 @@ public sealed partial class Dino : PexloNetBehaviour
     {
         if (Owner is null && Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += HandleVisibilityChangeAfterDeath;
         OnDeath?.Invoke(this);
-        if (IsCaptured && OutOfHabitat && !IsMounted) After(Wait.Seconds(secondsFallen), SleepItOff); // with a rider, the film of the defeat does this
+        bool fallsWithRider = Owner?.CurrentBattleEntity == entity; // then the film of the defeat sends it home
+        if (IsCaptured && OutOfHabitat && !fallsWithRider) After(Wait.Seconds(secondsFallen), SleepItOff);
         if (AI is { Enabled: true } mind) mind.DisableDinoAI();
         LockOffIfPlayersTarget(entity);
     }

@@ -66,8 +66,14 @@ public class LandscapeTests
             {
                 var counts = new byte[side, side];
                 for (int i = 0; i < counts.Length; i++) counts[i / side, i % side] = 6;
-                data.Details.Add(new() { Counts = counts, Prototype = new() { Look = "land/TallGrassBase", UsesMesh = true, MinWidth = 1, MaxWidth = 1,
-                    MinHeight = 2, MaxHeight = 2 } });
+                data.Details.Add(new()
+                {
+                    Counts = counts, Prototype = new()
+                    {
+                        Look = "land/TallGrassBase", UsesMesh = true, MinWidth = 1, MaxWidth = 1,
+                        MinHeight = 2, MaxHeight = 2
+                    }
+                });
             });
             var camera = Objects.Create<Camera>();
             camera.Object.Position = new(32, eyeHeight, 32);

@@ -39,8 +39,11 @@ public class TerrainToolTests
     public void Paint_follows_slope_height_and_noise_and_stays_until_it_is_cleared() => SmallLand.Try(8, Cliff, terrain =>
     {
         TerrainAutoTextureParameters gentle = new(grass) { enabled = true, useSlope = true, maxSlope = 30 };
-        var painter = Painter(terrain, gentle, new(rock) { enabled = true, useHeight = true, minHeight = 5, maxHeight = 99, useNoise = true,
-            noiseCurve = Curve.Constant(0.25f) });
+        var painter = Painter(terrain, gentle, new(rock)
+        {
+            enabled = true, useHeight = true, minHeight = 5, maxHeight = 99, useNoise = true,
+            noiseCurve = Curve.Constant(0.25f)
+        });
         Assert.Equal([grass, rock], terrain.data.Layers);
         Assert.Equal([(1, 0), (0, 0), (0, 0.25f)], new[] { At(1), At(5), At(7) });
 
@@ -135,8 +138,11 @@ public class TerrainToolTests
     [Fact]
     public void A_kind_of_plant_comes_back_from_its_asset_as_it_was()
     {
-        var kind = new DetailPrototype { Look = "land/Fern1", UsesMesh = true, MinWidth = 3, MaxWidth = 4, MinHeight = 5, MaxHeight = 6, NoiseSpread = 7,
-            BendFactor = 8, Dry = Colour.Black, RenderMode = DetailLook.Lit };
+        var kind = new DetailPrototype
+        {
+            Look = "land/Fern1", UsesMesh = true, MinWidth = 3, MaxWidth = 4, MinHeight = 5, MaxHeight = 6, NoiseSpread = 7,
+            BendFactor = 8, Dry = Colour.Black, RenderMode = DetailLook.Lit
+        };
         Assert.Equal(kind, DetailPrototypeData.Create(kind).ToDetailPrototype());
     }
 }

@@ -22,8 +22,11 @@ public class ThreatTests
     {
         using var game = new GameHost();
         Assert.Equal(expected, game.Do(() => ThreatBehaviourCalculator.CalculateThreatReaction(
-            new() { creaturDiet = Enum.Parse<CreatureDiet>(diet), sizeClass = size, Evolution = evolution, questCreature = forQuest,
-                ForceAggression = isRidden },
+            new()
+            {
+                creaturDiet = Enum.Parse<CreatureDiet>(diet), sizeClass = size, Evolution = evolution, questCreature = forQuest,
+                ForceAggression = isRidden
+            },
             new() { creaturDiet = Enum.Parse<CreatureDiet>(otherDiet), sizeClass = otherSize })));
     }
 }

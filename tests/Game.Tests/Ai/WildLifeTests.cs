@@ -131,7 +131,7 @@ public sealed class WildLifeTests : IDisposable
         game.Run(6);
         var stood = pack.Select(static hunter => (hunter.Object.Position, Seconds: 0f)).ToArray();
         float longest = 0;
-        for (int step = 0; step < 30; step++)
+        for (int step = 0; step < 40; step++)
         {
             game.Run(0.5f);
             for (int i = 0; i < pack.Length; i++)

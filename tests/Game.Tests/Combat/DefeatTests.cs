@@ -20,8 +20,10 @@ public class DefeatTests
         Assert.Single(game.Do(() => Objects.All<BattleEntity>().Where(fighter => fighter.Dead).ToList()));
     }
 
-    [Fact]
-    public void One_that_falls_beside_its_rider_is_fetched_from_home_and_lives()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_that_falls_beside_its_rider_is_fetched_from_home_and_lives(bool whileHeGetsOff)
     {
         using var game = GameHost.InBase();
         var own = game.Do(() =>
@@ -29,9 +31,14 @@ public class DefeatTests
             var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
             return HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false)!;
         });
-        game.Do(static () => Game.LocalRider!.DismountInstant());
-        game.Do(() => own.battleEntity!.ApplyDamage(own.battleEntity, 100000));
         game.Run(1);
+        game.Do(() =>
+        {
+            if (whileHeGetsOff) Game.LocalRider!.Dismount();
+            else Game.LocalRider!.DismountInstant();
+        });
+        game.Do(() => own.battleEntity!.ApplyDamage(own.battleEntity, 100000));
+        game.Run(2);
         game.Do(() => Game.LocalRider!.Mount(own));
         Assert.Null(game.Do(() => Game.LocalRider!.MountedDino));
 

@@ -63,6 +63,18 @@ public sealed class LeavingTheSaddleTests : IDisposable
         Assert.Equal((1, false), game.Do(() => (rider.joyPawn.SpeedBuff, rider.joyPawn.Stunned)));
     }
 
+    [Fact]
+    public void A_dinosaur_that_is_hurt_while_it_steps_aside_for_him_does_not_turn_on_him()
+    {
+        var own = game.Do(() => rider.MountedDino!);
+        game.Do(rider.DismountInstant);
+        game.Do(() => own.AI!.StartMovingToPoint(own.Object.Position + own.Object.Forward * 10));
+        game.Run(0.5f);
+        game.Do(() => own.battleEntity!.ApplyDamage(own.battleEntity, 5));
+        game.Frames(2);
+        Assert.Equal(DinoAIState.MovingToPoint, own.AI!.aiState);
+    }
+
     public static TheoryData<string, string> Cases => new MatrixTheoryData<string, string>(
         ["flying", "getting on", "getting off", "on foot", "falling", "defeated", "in a film", "in a menu"],
         ["another ridden", "another played", "the story"]);

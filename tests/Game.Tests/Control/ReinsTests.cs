@@ -235,8 +235,11 @@ public sealed class ReinsTests : IDisposable
         Assert.All(arrows.Points, point => Assert.True(body.DistanceTo(point) > -0.15f, $"{point} lies below it"));
 
         game.Do(() => Player.MountInstant(mount));
-        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Bank") { Position = bridge + new Vector3(-18, 6, -8),
-            Rotation = Turn.Yaw(60) }));
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Bank")
+        {
+            Position = bridge + new Vector3(-18, 6, -8),
+            Rotation = Turn.Yaw(60)
+        }));
         LeadTo(bridge + new Vector3(18, 2, 0));
         Assert.All(arrows.Points.Where(point => MathF.Abs(point.X - bridge.X) < 6), point => Assert.InRange(point.Z - bridge.Z, -0.8f, 0.8f));
 

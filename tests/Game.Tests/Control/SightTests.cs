@@ -111,6 +111,46 @@ public class SightTests
         Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(rider.lastMountedDino!.Object))), 0, 0.15f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void He_sees_through_a_neck_before_him_but_not_in_films_nor_through_whom_he_attacks(bool isFilm)
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "VelociraptorA", 1);
+        game.SendHerdsAway();
+        var giant = game.Do(() =>
+        {
+            var wild = Keeping.Wild(CharacterDataList.DinosaurIDs.BrontosaurusA, level: 1);
+            return DinoSpawner.SpawnAIDino(wild, null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Frames(2);
+        game.Do(giant.DisableDinoAI);
+        Assert.InRange(ThinnedWithNeckBeforeHim(), 0.6f, 0.8f);
+
+        game.Do(() =>
+        {
+            if (isFilm) GameManager.Instance!.cutsceneSequenceManager.PerformLookAtSequence(giant.Object, Game.LocalRider!);
+            else Game.LocalDinoBattleEntity!.UseBasicAttack(giant.battleEntity);
+        });
+        Assert.Equal(0, ThinnedWithNeckBeforeHim());
+
+        float ThinnedWithNeckBeforeHim()
+        {
+            for (int frame = 0; frame < 40; frame++)
+            {
+                game.Do(() =>
+                {
+                    var body = giant.Object.Get<EntityRigTracking>()!;
+                    var neck = Vector3.Lerp(body.Get(Point.Center).Position, body.Get(Point.Head).Position, 0.75f);
+                    giant.Object.Position += Vector3.Lerp(Camera.Main!.Object.Position, Game.LocalRider!.Object.Position, 0.5f) - neck;
+                });
+                game.Frames(1);
+            }
+            return game.Do(() => giant.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
+        }
+    }
+
     static void PutAt(Vector3 position, Quaternion rotation)
     {
         SceneObject place = new("Place") { Position = position, Rotation = rotation };

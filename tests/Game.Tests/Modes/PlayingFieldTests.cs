@@ -78,8 +78,11 @@ public sealed class PlayingFieldTests : IDisposable
             foreach (int side in (int[])[-1, 1])
             {
                 var (middle, across) = ann.Do(() => Objects.Named("Area/Places/" + name) is { } bridge ? (bridge.Position, bridge.Forward * side) : default);
-                ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Bank") { Position = OnGround(middle - across * toBank),
-                    Rotation = Turn.Look(across) }));
+                ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Bank")
+                {
+                    Position = OnGround(middle - across * toBank),
+                    Rotation = Turn.Look(across)
+                }));
                 match.Run(1.5f);
                 Walk(ann, 5);
                 float came = ann.Do(() => Vector3.Dot(Game.LocalRider!.Object.Position - middle, across));

@@ -245,9 +245,11 @@ sealed class RandomPlayer : IDisposable
         switch (Roll(14))
         {
             case < 2: GoBeside([.. Objects.All<Dino>().Select(static dino => dino.Object)]); break;
-            case < 3: GoBeside([.. Objects.All<IRaycastInteractable>().Cast<Component>().Concat(Objects.All<CraftingResource>())
+            case < 3:
+                GoBeside([.. Objects.All<IRaycastInteractable>().Cast<Component>().Concat(Objects.All<CraftingResource>())
                 .Select(static thing => thing.Object)]); break;
-            case < 5: GoBeside([.. Objects.All<Collider>().Select(static collider => collider.Object)
+            case < 5:
+                GoBeside([.. Objects.All<Collider>().Select(static collider => collider.Object)
                 .Where(thing => story.QuestObjectiveSpawner?.GetQuestForGameObject(thing) is not null)]); break;
             case < 6 when quest is not (null or DummyEndQuest):
                 Deeds.Add("finishes " + quest.AssetName);

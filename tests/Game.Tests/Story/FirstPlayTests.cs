@@ -241,8 +241,11 @@ public class FirstPlayTests
     static void StandBeforeTheStray(GameHost game, float metres) => game.Do(() =>
     {
         var stray = Objects.Named("Quest Dino TriceratopsA")!;
-        PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = stray.Position + metres * stray.Forward,
-            Rotation = stray.Rotation * Turn.Yaw(180) });
+        PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it")
+        {
+            Position = stray.Position + metres * stray.Forward,
+            Rotation = stray.Rotation * Turn.Yaw(180)
+        });
     });
 
     static GameHost BesideHisDino()

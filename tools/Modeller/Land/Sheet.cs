@@ -23,8 +23,11 @@ static class Sheet
             var turn = Matrix4x4.CreateTranslation(0, -(high.Y + MathF.Max(low.Y, -0.3f)) / 2, 0) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateRotationX(-0.28f)
                 * Matrix4x4.CreateScale(Cell * 0.88f / reach) * Matrix4x4.CreateTranslation((i % columns + 0.5f) * Cell, -(i / columns + 0.5f) * Cell, 0);
             for (int k = 0; k < corners.Length; k++)
-                corners[k] = corners[k] with { Position = Vector3.Transform(corners[k].Position, turn),
-                    Normal = Shape.Unit(Vector3.TransformNormal(corners[k].Normal, turn)) };
+                corners[k] = corners[k] with
+                {
+                    Position = Vector3.Transform(corners[k].Position, turn),
+                    Normal = Shape.Unit(Vector3.TransformNormal(corners[k].Normal, turn))
+                };
             placed.Add(corners);
             placed.Add(Plate(reach, turn));
         }

@@ -59,8 +59,11 @@ public sealed class River : Component
     {
         int columns = 3 * widthSegments;
         var bed = Object.Get<MeshCollider>() ?? Object.Add<MeshCollider>();
-        bed.mesh = new Mesh { Name = Object.Name + " bed", Positions = [.. Grid(columns).Select(corner => BedAt(corner.Cut, corner.Column, corner.Across))],
-            Triangles = Triangles(columns) };
+        bed.mesh = new Mesh
+        {
+            Name = Object.Name + " bed", Positions = [.. Grid(columns).Select(corner => BedAt(corner.Cut, corner.Column, corner.Across))],
+            Triangles = Triangles(columns)
+        };
         bed.Settle();
         if (Terrain.Active.Alive() is { } terrain) Carve(terrain, bed);
     }

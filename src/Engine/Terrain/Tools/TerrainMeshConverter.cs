@@ -11,8 +11,11 @@ public sealed class TerrainMeshConverter : Component
     {
         var data = terrain.data;
         var (rows, columns, scale) = (data.Rows, data.Columns, data.Scale);
-        var mesh = new Mesh { Name = terrain.Object.Name, Positions = new Vector3[rows * columns], Normals = new Vector3[rows * columns],
-            Uv = new Vector2[rows * columns] };
+        var mesh = new Mesh
+        {
+            Name = terrain.Object.Name, Positions = new Vector3[rows * columns], Normals = new Vector3[rows * columns],
+            Uv = new Vector2[rows * columns]
+        };
         List<int> triangles = [];
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)

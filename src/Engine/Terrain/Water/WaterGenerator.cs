@@ -99,8 +99,11 @@ public sealed class WaterGenerator : Component
                 AddShore(x, y, 2, Vector2.UnitY, depths[x, y + 1]);
             }
 
-        var mesh = new Mesh { Name = "Water", Positions = [.. corners], Uv = [.. onTerrain], Uv2 = [.. inWater],
-            Triangles = [.. GenerateIndices(height, width, cases, vertIds)] };
+        var mesh = new Mesh
+        {
+            Name = "Water", Positions = [.. corners], Uv = [.. onTerrain], Uv2 = [.. inWater],
+            Triangles = [.. GenerateIndices(height, width, cases, vertIds)]
+        };
         mesh.RecalculateNormals();
         mesh.RecalculateTangents();
         return mesh;

@@ -17,8 +17,12 @@ public static class ThreatBehaviourCalculator
     }
 
     public static SizeDifference CalculateSizeDifference(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature) =>
-        detectingCreature.sizeClass.CompareTo(detectedCreature.sizeClass) switch { < 0 => SizeDifference.Smaller, 0 => SizeDifference.None,
-            _ => SizeDifference.Bigger };
+        detectingCreature.sizeClass.CompareTo(detectedCreature.sizeClass) switch
+        {
+            < 0 => SizeDifference.Smaller,
+            0 => SizeDifference.None,
+            _ => SizeDifference.Bigger
+        };
 
     public static ThreatReaction CalculateHerbivoreReaction(ThreatCreatureProperties detectingCreature, ThreatCreatureProperties detectedCreature,
         SizeDifference detectorsSize)

@@ -49,13 +49,24 @@ public sealed class DitherCameraOccluders : Component
         cameraViewChecker.size = cameraViewChecker.size with { Z = reach };
         cameraViewChecker.centre = cameraViewChecker.centre with { Z = reach / 2 };
         for (int i = 0; i < BattleEntity.All.Count; i++) FadeNeck(BattleEntity.All[i], way);
+        foreach (var animal in crossing.Keys)
+            if (!animal.IsAlive) crossing.Remove(animal);
+    }
+
+    /// <summary>Films and pages show every animal whole.</summary>
+    protected override void OnDisabled()
+    {
+        foreach (var animal in crossing.Keys)
+            if (animal.IsAlive && animal.Object.Get<DontUndither>() is null) Dither.End(animal.Object);
+        crossing.Clear();
     }
 
     void FadeNeck(BattleEntity animal, Vector3 way)
     {
-        if (animal.Dino is not { } dino || StaysSolid(dino.Object) || IsWaitingMount(dino.Object)) return;
+        if (animal.Dino is not { } dino || dino.Object.Get<DontUndither>() is not null) return;
 
-        float before = crossing.GetValueOrDefault(animal), now = Numbers.Toward(before, CrossesPicture(animal, way) ? maxDither : 0, Time.Delta / secondsFading);
+        bool fades = !StaysSolid(dino.Object) && !IsWaitingMount(dino.Object) && CrossesPicture(animal, way);
+        float before = crossing.GetValueOrDefault(animal), now = Numbers.Toward(before, fades ? maxDither : 0, Time.Delta / secondsFading);
         if (now > 0) crossing[animal] = now;
         else crossing.Remove(animal);
         if (now == before || seenThrough.Contains(dino.Object)) return;
@@ -102,7 +113,7 @@ public sealed class DitherCameraOccluders : Component
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
         if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
         seenThrough.Add(other.Object);
-        Dither.Set(other.Object, MathF.Min(maxDither, fullDither - distance / reach * fullDither));
+        Dither.Set(other.Object, MathF.Max(CrossingOf(other.Object), MathF.Min(maxDither, fullDither - distance / reach * fullDither)));
     }
 
     protected override void OnTriggerExit(Collider other) => MakeSolid(other.Object);
@@ -112,8 +123,13 @@ public sealed class DitherCameraOccluders : Component
 
     void MakeSolid(SceneObject thing)
     {
-        if (seenThrough.Remove(thing) && thing.Get<DontUndither>() is null) Dither.End(thing);
+        if (!seenThrough.Remove(thing) || thing.Get<DontUndither>() is not null) return;
+
+        if (CrossingOf(thing) is > 0 and var share) Dither.Set(thing, share);
+        else Dither.End(thing);
     }
+
+    float CrossingOf(SceneObject thing) => thing.Get<BattleEntity>() is { } animal ? crossing.GetValueOrDefault(animal) : 0;
 
     void ChooseTarget()
     {

@@ -12,6 +12,7 @@ public sealed class QuestNotifier : UIParent
     bool questNotificationDisabled, questNotificationPending, playingQuestAchieved;
     string questDescToShow = "";
 
+    static bool IsCrafting => MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting, CurrentPopup: null };
     static bool IsListCovered => MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex };
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
@@ -69,7 +70,7 @@ public sealed class QuestNotifier : UIParent
     /// <summary>Announces the next objective while a menu page hides the list of objectives, for example while crafting.</summary>
     void TellNext(object? sender, QuestEventArgs done)
     {
-        if (done.quest is CraftQuest) After(Wait.RealSeconds(secondsToSeeWhatWasMade), LeaveCrafting);
+        if (done.quest is CraftQuest && IsCrafting) After(Wait.RealSeconds(secondsToSeeWhatWasMade), LeaveCrafting);
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
@@ -87,7 +88,7 @@ public sealed class QuestNotifier : UIParent
     void LeaveCrafting()
     {
         if (Story?.GetCurrentUncompletedQuests().OfType<CraftQuest>().Any() == true) return;
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
+        if (IsCrafting) MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
     }
 
     void OnConversationFinished(object? sender, ConversationArgs talk) => ShowNotificationIfPending();

@@ -60,14 +60,14 @@ public sealed class DinoIndexViewParent : UIParent
     /// <summary>The colour of the egg from which the dinosaur hatches.</summary>
     public static Colour GetColorForEggTier(CharacterData characterData, int evolution) =>
         (Objects.First<ShopUI>()?.GetEggIndexBasedOnDino(characterData, evolution) ?? -1) switch
-    {
-        0 => new(1, 0.33f, 0.06f),
-        1 => new(0.81f, 0, 1),
-        2 => new(0.1f, 1, 1),
-        3 => new(0.02f, 0.9f, 0.42f),
-        4 => new(0.66f, 0.66f, 0.66f),
-        _ => new(0.5f, 0.5f, 0.5f),
-    };
+        {
+            0 => new(1, 0.33f, 0.06f),
+            1 => new(0.81f, 0, 1),
+            2 => new(0.1f, 1, 1),
+            3 => new(0.02f, 0.9f, 0.42f),
+            4 => new(0.66f, 0.66f, 0.66f),
+            _ => new(0.5f, 0.5f, 0.5f),
+        };
 
     public override void ShowChildren()
     {

@@ -36,8 +36,11 @@ public sealed class StoryTutorials : Component
     protected override void Tick()
     {
         FollowRide();
-        if (TutorialManager.Instance is not { currentTutorial: InSceneTutorial,
-            PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] } })
+        if (TutorialManager.Instance is not
+            {
+                currentTutorial: InSceneTutorial,
+                PreviouslyActiveTutorial: TutorialScriptable { tutorialStepScriptables: [GoToViewStep, ..] }
+            })
             return;
 
         if (taught is null || !MainSceneUIManager.IsWorldInSight) return;

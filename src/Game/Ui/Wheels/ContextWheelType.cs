@@ -4,5 +4,5 @@ namespace PexloGames;
 public enum ContextWheelType
 {
     None, HabitatContextWheel, OtherPlayerContextWheel, PlayerSelfContextWheel, DinoContextWheel, DinoContextWheelInPen, BuildHabitatContextWheel,
-        DinoContextWheelInHabitat,
+    DinoContextWheelInHabitat,
 }

@@ -88,8 +88,12 @@ sealed class AreaPicture(Area area)
         while (level > 0 && !model.Shapes(level).Any()) level--;
         Corner[] corners = [.. model.Shapes(level).SelectMany(shape => shape.Corners)];
         for (int i = 0; i < corners.Length; i++)
-            corners[i] = corners[i] with { Position = Vector3.Transform(corners[i].Position, place),
-                Normal = Shape.Unit(Vector3.TransformNormal(corners[i].Normal, place)), Colour = corners[i].Colour * (tint ?? Vector3.One) };
+            corners[i] = corners[i] with
+            {
+                Position = Vector3.Transform(corners[i].Position, place),
+                Normal = Shape.Unit(Vector3.TransformNormal(corners[i].Normal, place)),
+                Colour = corners[i].Colour * (tint ?? Vector3.One)
+            };
         return corners;
     }
 

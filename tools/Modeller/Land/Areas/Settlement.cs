@@ -53,8 +53,11 @@ public sealed class Settlement
         foreach (var (name, words) in plan.Places)
         {
             var thing = words.GetValueOrDefault("thing");
-            var child = new JsonObject { ["template"] = (string?)words.GetValueOrDefault("template")
-                ?? ((string?)thing == "Campfire" ? "areas/Campfire" : "areas/Thing") };
+            var child = new JsonObject
+            {
+                ["template"] = (string?)words.GetValueOrDefault("template")
+                ?? ((string?)thing == "Campfire" ? "areas/Campfire" : "areas/Thing")
+            };
             if (thing is not null) child["thing"] = (string)thing!;
             child["position"] = Write(Position(words, ground));
             if (words.ContainsKey("yaw") || words.ContainsKey("pitch"))
@@ -66,8 +69,11 @@ public sealed class Settlement
         for (int i = 0; i < plan.Fences.Length; i++)
         {
             var foot = plan.Fences[i].Points[0];
-            children[$"Fence {i}"] = new JsonObject { ["template"] = "areas/Fence", ["mesh"] = $"areas/{area.Name}Fence{i}",
-                ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y)) };
+            children[$"Fence {i}"] = new JsonObject
+            {
+                ["template"] = "areas/Fence", ["mesh"] = $"areas/{area.Name}Fence{i}",
+                ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y))
+            };
         }
         foreach (var (name, child) in Added(ground).Concat(area.Waters.Write()).Concat(HidingPlaces(area)).Concat(area.Wildlife.Write()))
             children[name] = child;
@@ -82,8 +88,11 @@ public sealed class Settlement
                 ("potency", treasure.Potency)));
         foreach (var field in plan.PlayingFields)
         {
-            yield return ($"{field.RoomType} field", new JsonObject { ["template"] = "matches/Field", ["roomType"] = field.RoomType,
-                ["children"] = Border(field, ground) });
+            yield return ($"{field.RoomType} field", new JsonObject
+            {
+                ["template"] = "matches/Field", ["roomType"] = field.RoomType,
+                ["children"] = Border(field, ground)
+            });
             if (field.Food > 0) yield return ("Food", new JsonObject { ["template"] = "matches/Food", ["children"] = Food(field, ground) });
         }
     }

@@ -26,8 +26,11 @@ public sealed class Waters
         ["River"] = new JsonObject
         {
             ["segments"] = Segments(water.Line, every: water.Template == "Brook" ? 1.5f : 5),
-            ["spline"] = new JsonObject { ["interpolation"] = water.Line.interpolation.ToString(),
-                ["points"] = new JsonArray([.. water.Line.points.Select(Write)]) },
+            ["spline"] = new JsonObject
+            {
+                ["interpolation"] = water.Line.interpolation.ToString(),
+                ["points"] = new JsonArray([.. water.Line.points.Select(Write)])
+            },
         },
     }));
 

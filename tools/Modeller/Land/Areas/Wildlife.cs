@@ -32,7 +32,7 @@ public sealed class Wildlife
     public IEnumerable<(string Name, JsonObject Child)> Write() => groups.Select((group, i) => ($"Animals {i}", new JsonObject
     {
         ["template"] = "areas/ShyGroup", ["position"] = Settlement.Write(new(group.At.X, ground.At(group.At), group.At.Y)),
-            ["animal"] = "animals/" + group.Animal,
+        ["animal"] = "animals/" + group.Animal,
     }));
 
     Vector2? PlaceBeside(Way way, int step, int side, float apart)
