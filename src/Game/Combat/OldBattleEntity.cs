@@ -16,6 +16,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     Animator? anim;
     NetView? netView_;
     double foughtLast;
+    bool isChangingHealth;
 
     /// <summary>Raised with the requested amount, even if the health was nearly full.</summary>
     public event Action<float>? SendPvPApplyHealing;
@@ -85,6 +86,7 @@ public abstract class OldBattleEntity : Component, IBattleable
             ToggleOverlay(showOverlay);
         }
         battleable.OnCurrentHealthChanged += RaiseOnHealthChanged;
+        battleable.OnCurrentHealthChanged += ShowHealthChangedElsewhere;
         battleable.OnChanged += UpdateHealthOverlay;
         JoyPawn = joypawn;
     }
@@ -103,7 +105,9 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     public void UpdateCurrentHealth(float newHealth)
     {
+        isChangingHealth = true;
         CurrentHealth = newHealth;
+        isChangingHealth = false;
         Overlay.SetHealthBar(newHealth, Stats.TotalHealth, instantly: false);
     }
 
@@ -185,6 +189,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
         battleable.OnChanged -= UpdateHealthOverlay;
         battleable.OnCurrentHealthChanged -= RaiseOnHealthChanged;
+        battleable.OnCurrentHealthChanged -= ShowHealthChangedElsewhere;
     }
 
     protected virtual void SpawnBattleEntityOverlay(Dino dino)
@@ -206,6 +211,12 @@ public abstract class OldBattleEntity : Component, IBattleable
         DestroyOverlay();
         Cleanup();
         OnEntityDestroyed?.Invoke();
+    }
+
+    /// <summary>A page of the menu heals a model of the dinosaur that stands outside.</summary>
+    void ShowHealthChangedElsewhere()
+    {
+        if (!isChangingHealth) UpdateHealthOverlay();
     }
 
     void UpdateHealthOverlay() => Overlay.SetHealthBar(CurrentHealth, CurrentStats.TotalHealth, instantly: true);

@@ -22,6 +22,15 @@ public class FighterBarTests
         [.. Objects.Named("Interface")!.GetAllBelow<Label>(alsoIdle).Where(label => label.Object.Name == "FloatingLabel")];
 
     [Fact]
+    public void Shows_also_what_a_page_does_to_its_health()
+    {
+        var (screen, fighter) = Meet();
+        using var _ = screen;
+        screen.Do(() => fighter.Dino!.dinoBlueprint!.CurrentHealth /= 2);
+        Assert.Equal(0.5f, screen.Game.Do(() => fighter.Overlay.BarPercent), 0.01f);
+    }
+
+    [Fact]
     public void Says_who_it_is_and_what_happens_to_it()
     {
         var (screen, fighter) = Meet();

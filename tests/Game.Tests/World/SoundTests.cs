@@ -132,6 +132,37 @@ public class SoundTests
     }
 
     [Fact]
+    public void No_two_steps_of_a_running_giant_are_alike_and_wind_rises_around_its_rider()
+    {
+        using var game = GameHost.InBase();
+        var steps = game.Do(() =>
+        {
+            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(5), 30, 3, -1, storyAIDino: false));
+            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
+            AudioListener.Speakers = ears;
+            return Game.LocalRider.MountedDino!.Object.Get<FootstepSounds>()!.audioSource!;
+        });
+        game.Run(1);
+        Assert.DoesNotContain("body_glide", ears.Now.Keys);
+
+        HashSet<float> volumes = [], pitches = [];
+        game.Do(() => Input.Set(Key.W, true));
+        for (int i = 0; i < 240; i++)
+        {
+            game.Frames(1);
+            volumes.Add(steps.volume);
+            pitches.Add(steps.pitch);
+        }
+        Assert.True(ears.Now["body_glide"] > 0.1f);
+        game.Do(() => Input.Set(Key.W, false));
+        Assert.InRange(volumes.Count, 7, 20);
+        Assert.InRange(pitches.Count, 7, 20);
+
+        game.Run(3);
+        Assert.DoesNotContain("body_glide", ears.Now.Keys);
+    }
+
+    [Fact]
     public void What_calls_around_the_player_belongs_to_the_ground_there()
     {
         using var game = Start("""

@@ -12,6 +12,12 @@ public sealed class DitherCameraOccluders : Component
 
     const float fullDither = 0.9f, secondsFading = 0.3f;
 
+    /// <summary>
+    /// A thing begins to vanish at the first distance from the camera and is gone at the second. Wider things, such as fences, stay, because
+    /// the camera can be among them.
+    /// </summary>
+    const float vanishingFrom = 2.5f, vanishedAt = 1.2f, mostWidth = 20;
+
     readonly HashSet<SceneObject> seenThrough = [];
 
     /// <summary>The transparency of animals whose necks and tails cross the picture.</summary>
@@ -113,8 +119,13 @@ public sealed class DitherCameraOccluders : Component
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
         if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
         seenThrough.Add(other.Object);
-        Dither.Set(other.Object, MathF.Max(CrossingOf(other.Object), MathF.Min(maxDither, fullDither - distance / reach * fullDither)));
+        float share = MathF.Max(CrossingOf(other.Object), MathF.Min(maxDither, fullDither - distance / reach * fullDither));
+        Dither.Set(other.Object, float.Lerp(share, 1, VeilOf(other.Bounds, distance)));
     }
+
+    /// <summary>1 if a thing is right before the camera, where the rest of it would lie over the whole picture like a veil.</summary>
+    static float VeilOf(Bounds thing, float distance) =>
+        MathF.Min(thing.Size.X, thing.Size.Z) > mostWidth ? 0 : Math.Clamp((vanishingFrom - distance) / (vanishingFrom - vanishedAt), 0, 1);
 
     protected override void OnTriggerExit(Collider other) => MakeSolid(other.Object);
 

@@ -166,6 +166,7 @@ public sealed class GameCamera : Component
             if (isTalking && isLeftAlone) LookAtWhoTalks(onFoot, rider);
             else if (isLeftAlone && rider.targetActionAI.target is CraftingResource thing) LookAtWork(onFoot, thing.Object.Position - rider.Object.Position);
             else if (moves && !isTamingDino && isLeftAlone) LookWhereHeGoes(onFoot, rider);
+            else if (isLeftAlone && !isTamingDino && PlaceOfTarget(rider) is { } wanted) LookAtWork(onFoot, wanted - rider.Object.Position);
         }
         bool isAlone = !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
         risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
@@ -245,7 +246,10 @@ public sealed class GameCamera : Component
         axis.Move(turnSpeedOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
     }
 
-    /// <summary>Turns the view so that a rock that the player mines is not between him and the camera.</summary>
+    /// <summary>The place of the dinosaur that the player could tame, which his waiting mount may hide.</summary>
+    static Vector3? PlaceOfTarget(Rider rider) => rider.riderTargettingController.currentTargettable.Alive() is TargettableDino wild ? wild.Object.Position : null;
+
+    /// <summary>Turns the view so that what the player works on is in the picture, and not between him and the camera.</summary>
     void LookAtWork(CameraAxis axis, Vector3 way)
     {
         const float degreesPerSecond = 120, softFrom = 30;

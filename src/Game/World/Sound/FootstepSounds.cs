@@ -3,7 +3,11 @@ namespace PexloGames;
 /// <summary>Plays the sound of a step whenever a curve of the animation crosses zero. The sound depends on the ground.</summary>
 public sealed class FootstepSounds : Component
 {
-    const float LeastSpeed = 1, JoltReach = 30;
+    const float LeastSpeed = 1, JoltReach = 30, volumeVariance = 0.33f, pitchVariance = 0.1f;
+
+    /// <summary>A foot may come down a moment late, because steps in strict time sound like a machine.</summary>
+    const float mostSecondsLate = 0.035f;
+
     static readonly int FOOTSTEPS_CURVE = Animator.Hash("footsteps");
 
     public AudioSource? audioSource;
@@ -24,7 +28,7 @@ public sealed class FootstepSounds : Component
 
     Animator animator = null!;
     FootstepsSFXandTagSO currentFootsteps = null!;
-    float currentFootstepValue;
+    float currentFootstepValue, secondsToStep;
     string? prevTag;
     bool wasYoung;
     Vector3 previousPosition;
@@ -43,12 +47,23 @@ public sealed class FootstepSounds : Component
         currentFootstepValue = animator.GetFloat(FOOTSTEPS_CURVE);
         float speed = Time.Delta > 0 ? Vector3.Distance(previousPosition, Object.Position) / Time.Delta : 0;
         previousPosition = Object.Position;
-        if (previous < 0 == currentFootstepValue < 0 || speed <= LeastSpeed || SoundManager.Instance is not { playMovementSounds: true } manager) return;
+        if (previous < 0 != currentFootstepValue < 0 && speed > LeastSpeed) secondsToStep = Chance.Range(0, mostSecondsLate);
+        else if (secondsToStep <= 0) return;
 
+        secondsToStep -= Time.Delta;
+        if (secondsToStep <= 0 && SoundManager.Instance is { playMovementSounds: true } manager) Step(manager);
+    }
+
+    void Step(SoundManager manager)
+    {
         FeelGround();
-        var sounds = currentFootsteps.footstepSounds;
-        if (sounds.Length > 0) manager.PlayOnceRandomPitchVolume(sounds[Chance.Range(0, sounds.Length)], audioSource, currentFootsteps.volume, 0.33f, 0.1f);
         if (isGiant && !IsYoung) Thump(manager);
+        var sounds = currentFootsteps.footstepSounds;
+        if (sounds.Length == 0) return;
+
+        // While the last step rings, the next one takes the volume of the source.
+        audioSource.Alive()?.volume = currentFootsteps.volume * Chance.Range(1 - volumeVariance, 1);
+        manager.PlayOnceRandomPitchVolume(sounds[Chance.Range(0, sounds.Length)], audioSource, currentFootsteps.volume, volumeVariance, pitchVariance);
     }
 
     bool IsYoung => Object.Get<Dino>() is { EvolutionLevel: <= 1 };

@@ -34,8 +34,6 @@ public sealed class WingFlapSounds : Component
         float speed = Time.Delta > 0 ? Vector3.Distance(previousPosition, Object.Position) / Time.Delta : 0;
         previousPosition = Object.Position;
         bool flies = animator.GetBool(AnimationManager.FLYING) && SoundManager.Instance is { playMovementSounds: true };
-        air.volume = Numbers.Toward(air.volume, flies ? MathF.Min(1, speed / windAtSpeed) * loudestWind : 0, Time.Delta);
-        if (flies && !air.IsPlaying) air.Play();
-        else if (!flies && air.volume == 0 && air.IsPlaying) air.Stop();
+        RideWind.Blow(air, flies ? MathF.Min(1, speed / windAtSpeed) * loudestWind : 0);
     }
 }
