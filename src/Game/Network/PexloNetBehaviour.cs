@@ -7,6 +7,6 @@ public abstract class PexloNetBehaviour : NetBehaviour
 
     protected override void OnDestroyed()
     {
-        if (Object.Get<PexloNetBehaviour>() is null) Net.Session.RemoveTarget(Object);
+        if (!Object.IsAlive || Object.Get<PexloNetBehaviour>() is null) Net.Session.RemoveTarget(Object);
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace PexloGames.Tests;
 
 public class SpawnTests
@@ -26,4 +28,25 @@ public class SpawnTests
 
         PlayerSpawnPoint? Next() => game.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false));
     }
+
+    /// <summary>Such animals stand on the cards of many pages, and who plays alone may hear nothing from the room for hours.</summary>
+    [Fact]
+    public void An_animal_that_is_gone_is_not_kept_in_memory()
+    {
+        using var game = GameHost.InBase();
+        var gone = ComesAndGoes(game);
+        game.Run(1);
+        GC.Collect();
+        Assert.False(gone.TryGetTarget(out _));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference<SceneObject> ComesAndGoes(GameHost game) => game.Do(static () =>
+    {
+        var animal = new SceneObject("Animal");
+        animal.Add<Dino>();
+        animal.Add<BattleEntity>();
+        Objects.Destroy(animal);
+        return new WeakReference<SceneObject>(animal);
+    });
 }

@@ -18,7 +18,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if ((Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino ?? FirstDino) is { } dino)
+        if ((firstDinoCharacter ?? FirstDino) is { } dino)
             DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         CheckHealth();
     }
