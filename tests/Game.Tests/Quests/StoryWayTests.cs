@@ -148,4 +148,14 @@ public class StoryWayTests
         var zones = game.Do(() => ZoneSelectPopup.Instance!);
         Assert.Equal((true, false), game.Do(() => (zones.baseButton.Object.Find("Seal")!.IsActive, zones.snowButton.Object.Find("Seal")!.IsActive)));
     }
+
+    [Fact]
+    public void A_fight_in_another_area_leads_to_that_area_s_gate()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Stop the hunters");
+        game.Do(() => Story.GoQuestAction(Quest));
+        game.Run(1);
+        Assert.Equal("Jungle gate", game.Do(() => Story.drawNavPath!.Target?.Name));
+    }
 }

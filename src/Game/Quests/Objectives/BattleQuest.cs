@@ -32,6 +32,11 @@ public sealed class BattleQuest : QuestObjective
             questController.drawNavPath.Alive()?.DrawPath(mount.Object);
             GoOnWhenMounted(questController);
         }
+        else if (SpawnIn && dinoSpawnDataList[0] is { spawnPosition: { IsSet: true } elsewhere } && !elsewhere.IsIn(Scenes.Active))
+        {
+            QuestPlaces.ShowOnZonePopup(elsewhere);
+            QuestPlaces.LeadToGate(questController, elsewhere);
+        }
         else questController.StartPointToClosestCoroutine(FindEnemies(questController.QuestObjectiveSpawner));
     }
 
@@ -83,9 +88,7 @@ public sealed class BattleQuest : QuestObjective
         if (!SpawnIn) return spawner.GetDinosMatchingSpecies(DinoSpecies, includeNPCRidden: true, -1, returnLowerEvoIfNotFound: false);
 
         var first = dinoSpawnDataList[0];
-        if (first.spawnPosition.IsHere(first.AreasToSpawnIn)) return spawner.GetGameObjectsForQuest(this);
-        if (first.spawnPosition.IsSet) QuestPlaces.ShowOnZonePopup(first.spawnPosition);
-        return [];
+        return first.spawnPosition.IsHere(first.AreasToSpawnIn) ? spawner.GetGameObjectsForQuest(this) : [];
     }
 
     void GoOnWhenMounted(QuestController questController)

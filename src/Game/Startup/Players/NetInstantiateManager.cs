@@ -71,6 +71,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         var made = Make(prefabName, position, rotation.LengthSquared() > 0 ? Quaternion.Normalize(rotation) : Quaternion.Identity);
         foreach (var (view, id) in ViewsOf(made).Zip(viewIDs)) (view.OwnerNumber, view.ViewId) = (ownerID, id);
         if (KindOf(prefabName) is { } kind) made.Get<Dino>()?.characterData = kind;
+        otherPeopleObjects.RemoveAll(static gone => !gone.IsAlive);
         otherPeopleObjects.Add(made);
         hasSpawned = true;
     }
