@@ -53,6 +53,7 @@ sealed class RiderClimb
         landing = Array.Find(places, place => HasRoom(GroundAt(place, animal), animal));
         if (landing == default) landing = places.MaxBy(place => ClearOf(animal, GroundAt(place, animal)));
         isBelowNode = landing == near;
+        if (FindFree(animal, GroundAt(landing, animal), out var free)) landing = animal.PointFromWorld(free); // a roof may be nearer to any other point
     }
 
     /// <summary>The nearest injured dinosaur, herb or rock.</summary>
@@ -74,7 +75,11 @@ sealed class RiderClimb
 
     /// <summary>The distance from the dinosaur at which the rider would end up, because his agent moves him to the nearest walkable point.</summary>
     static float ClearOf(SceneObject animal, Vector3 place) =>
-        Navigation.Sample(place, out var free, mostStep) ? Footprint.Of(animal).DistanceTo(free) : float.NegativeInfinity;
+        FindFree(animal, place, out var free) ? Footprint.Of(animal).DistanceTo(free) : float.NegativeInfinity;
+
+    /// <summary>Finds the walkable point next to a place, but none from which there is no way down, such as a roof.</summary>
+    static bool FindFree(SceneObject animal, Vector3 place, out Vector3 free) =>
+        Navigation.Sample(place, out free, mostStep) && Navigation.CanReach(animal.Position, free, new(0, Navigation.AllAreas));
 
     /// <summary>Places all around the dinosaur at several distances.</summary>
     static IEnumerable<Vector3> Around(SceneObject animal)
@@ -279,7 +284,7 @@ sealed class RiderClimb
     static bool HasRoom(Vector3 place, SceneObject animal)
     {
         const float aside = 0.4f, highest = 3, touch = 0.1f;
-        if (!Navigation.Sample(place, out var free, mostStep) || ((free - place) with { Y = 0 }).Length() > aside) return false;
+        if (!FindFree(animal, place, out var free) || ((free - place) with { Y = 0 }).Length() > aside) return false;
         if (ClearOf(animal, place) < -touch) return false; // the ledge ends below it
 
         for (int i = 0; i < BattleEntity.All.Count; i++)

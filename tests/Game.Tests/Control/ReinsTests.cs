@@ -222,6 +222,24 @@ public sealed class ReinsTests : IDisposable
     }
 
     [Fact]
+    public void Beside_the_notices_he_gets_off_on_the_ground_and_not_on_their_roof()
+    {
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
+            Player.riderAnim.Object.Rotation)));
+        var mount = game.Do(() => Player.MountedDino!);
+        foreach (var (x, z, turn) in new[] { (9.2f, -46f, 295), (10.1f, -48.6f, 24), (6.3f, -48.4f, 192) })
+        {
+            game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = new(x, 6.5f, z), Rotation = Turn.Yaw(turn) }));
+            game.Run(0.3f);
+            game.Do(() => Player.Dismount());
+            Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+            game.Run(0.5f);
+            Assert.InRange(game.Do(() => Player.Object.Position.Y - mount.Object.Position.Y), -1, 1);
+            game.Do(() => Player.MountInstant(mount));
+        }
+    }
+
+    [Fact]
     public void Arrows_keep_to_the_middle_of_a_bridge_and_out_from_under_the_dinosaur_that_waits_beside_him()
     {
         game.SendHerdsAway();

@@ -27,7 +27,10 @@ public class ZoneTravelTests
     {
         using var game = Open(rank: 1);
         Assert.Equal(["Jungle", "Snow"], Shown(game));
+        game.Do(() => Popup.Hide());
+        Assert.True(game.Do(() => CheckpointSelectStateStore.UseDefaultSpawnPoint)); // looking at the page changes no later journey
 
+        Show(game);
         game.Player.Click(areas + "Jungle/Go");
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
         Assert.False(game.Do(() => Popup.Showing));

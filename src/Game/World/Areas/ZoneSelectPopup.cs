@@ -21,6 +21,9 @@ public sealed class ZoneSelectPopup : PopupWindow
     ParticleSystem? indicatorEmission;
     bool isLoadingPVPScenes;
 
+    /// <summary>Where journeys led before the page opened. It holds again if the player closes the page and stays.</summary>
+    bool? arrivedAtUsualPlace;
+
     public static ZoneSelectPopup? Instance => instance.Value.Alive();
 
     public Button baseButton => ButtonTo(AreaKey.Base);
@@ -31,11 +34,14 @@ public sealed class ZoneSelectPopup : PopupWindow
     {
         base.Show();
         Refresh();
+        arrivedAtUsualPlace ??= CheckpointSelectStateStore.UseDefaultSpawnPoint;
         CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
     }
 
     public override void Hide()
     {
+        if (arrivedAtUsualPlace is { } before) CheckpointSelectStateStore.UseDefaultSpawnPoint = before;
+        arrivedAtUsualPlace = null;
         DestroyIndicatorEmission();
         base.Hide();
     }
@@ -132,6 +138,7 @@ public sealed class ZoneSelectPopup : PopupWindow
             UIFramework.Instance?.ShowInfo(Terms.Say("You need to be rank {RANK} to access this area", ("RANK", $"{card.Area.RequiredRank(isPVP)}")));
             return;
         }
+        arrivedAtUsualPlace = null;
         Hide();
         card.gate.LoadSceneInstantly();
     }
