@@ -31,10 +31,10 @@ sealed class RecordCommands(RunningGame game, ScriptedPlayer player, GameWindow 
             case ("beside", [var right, var up, var ahead, .. var still]):
                 using (game.Enter())
                 {
-                    var mount = Game.LocalRider!.MountedDino!.Object;
-                    Vector3 from = Vector3.Transform(Vector(right, up, ahead), mount.Rotation), to = new(0, Number(up) * 0.7f, 0);
-                    if (still is []) Look(from, to, mount);
-                    else Look(mount.Position + from, mount.Position + to, null);
+                    var body = Game.LocalRider!.MountedDino?.Object ?? Game.LocalRider.Object;
+                    Vector3 from = Vector3.Transform(Vector(right, up, ahead), body.Rotation), to = new(0, Number(up) * 0.7f, 0);
+                    if (still is []) Look(from, to, body);
+                    else Look(body.Position + from, body.Position + to, null);
                 }
                 break;
             case ("record", [.. var name]):

@@ -9,7 +9,7 @@ namespace Engine;
 /// <summary>Plays the game for tests and scripts, with the same input that a player has. Results are read from the world.</summary>
 public sealed class ScriptedPlayer(RunningGame game, Action runFrame)
 {
-    const BindingFlags anyone = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+    const BindingFlags anyone = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     public void Run(float seconds) => Frames((int)MathF.Round(seconds * Time.FramesPerSecond));
 

@@ -26,6 +26,13 @@ public sealed partial class Dino
         if (isSaddled) ToggleSaddle(true);
     }
 
+    /// <summary>Shows the saddle that the dinosaur has just got, also to other players.</summary>
+    public void ShowNewSaddle()
+    {
+        ToggleSaddle();
+        if (IsShared) TellOthers(EvolutionLevel, IsSaddledToSee);
+    }
+
     protected override void OnJoinedRoom()
     {
         if (!IsShared) return;

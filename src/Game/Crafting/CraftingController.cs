@@ -131,7 +131,11 @@ public sealed class CraftingController : Component
                 break;
         }
         craftingUI.RefreshIfSelected(recipe.ID);
-        if (recipe.quest is not null) OnQuestItemCrafted?.Invoke(this, new(recipe.ID));
+        if (recipe.quest is not null)
+        {
+            OnQuestItemCrafted?.Invoke(this, new(recipe.ID));
+            craftingUI.LeadOnFrom(recipe);
+        }
         additionalActionToPerform?.Invoke();
     }
 

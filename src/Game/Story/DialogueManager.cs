@@ -111,7 +111,7 @@ public sealed class DialogueManager : Component
     {
         while (HasConversationsInQueue)
         {
-            if (IsScreenFree)
+            if (IsScreenFree && Game.LocalRider is not { CurrentBattleEntity.IsBeingTargetted: true }) // nobody listens while something bites him
             {
                 var next = convoQueue[0];
                 convoQueue.RemoveAt(0);

@@ -10,7 +10,7 @@ static class Saddler
             return false;
 
         own.SetIsSaddled(true);
-        dino.ToggleSaddle();
+        dino.ShowNewSaddle();
         return true;
     }
 

@@ -93,6 +93,17 @@ public class ActionBarTests
     }
 
     [Fact]
+    public void Who_holds_the_button_before_the_last_blow_is_over_charges_as_well()
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        var target = Offer(screen, "ability_attack");
+        screen.Game.Player.Press(Key.Space);
+        screen.Game.Player.Hold(Key.Space, 2.8f);
+        Assert.Equal("heavy blow", target.Done[^1]);
+    }
+
+    [Fact]
     public void Comes_with_a_target_and_goes_without()
     {
         var (screen, _) = Ride();

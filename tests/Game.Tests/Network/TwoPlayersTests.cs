@@ -224,6 +224,25 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void A_saddle_is_seen_by_others_as_soon_as_it_is_put_on()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var dino = Ride(ann);
+        Run(1);
+        var copy = bob.Do(() => NetView.Find(dino.netView!.ViewId)!.Object.Get<Dino>()!);
+        Assert.False(bob.Do(() => copy.saddle!.ActiveSelf));
+
+        ann.Do(() =>
+        {
+            var saddle = CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.species)!;
+            saddle.Amount = 1;
+            Assert.True(Saddler.PutOn(dino, saddle));
+        });
+        Run(0.5f);
+        Assert.True(bob.Do(() => copy.saddle!.ActiveSelf));
+    }
+
+    [Fact]
     public void Others_see_him_climb_a_giant_and_get_off_without_a_jump()
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));

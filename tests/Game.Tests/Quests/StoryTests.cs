@@ -306,6 +306,38 @@ public class StoryTests
         Assert.Equal(ViewNames.Crafting, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_crafting_page_leads_on_to_what_the_story_needs_next_and_closes_after_the_last_if_he_wants_nothing_else(bool wantsMore)
+    {
+        const string make = "CraftingPage/Place/Middle/Paper/Recipe/Make";
+
+        using var game = GameHost.InBase();
+        GoTo(game, "Make a Stegosaurus saddle");
+        HearGroup(game);
+        var (saddle, sickle) = game.Do(static () => (Quests[0], Quests[1]));
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            Assets.Load<CraftableItem>("crafting/items/Herb")!.Amount = 20;
+        });
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 5));
+        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1.5f);
+
+        game.Player.Click(make);
+        Assert.Equal((true, false), game.Do(() => (saddle.Complete, sickle.Complete)));
+        game.Run(2.5f);
+        game.Player.Click(make);
+        Assert.True(game.Do(() => sickle.Complete));
+        game.Run(0.5f);
+        if (wantsMore) game.Player.Click("CraftingPage/Place/Middle/Lists/Tabs/Taming Items");
+        Assert.Equal(!wantsMore, game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Follow, 5));
+    }
+
     [Fact]
     public void Who_shall_feed_up_to_a_level_is_shown_the_one_he_rides_and_stays_in_the_saddle()
     {

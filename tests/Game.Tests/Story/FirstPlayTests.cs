@@ -99,7 +99,7 @@ public class FirstPlayTests
         game.Travel(SceneNames.BASE_SCENE);
         FightUntilTheBlock(game);
         game.Player.Press(Key.Digit3);
-        WaitFor(game, "Well blocked! Now hold the button down until your dinosaur strikes");
+        WaitFor(game, "Well blocked! Now hold the button until the ring is full: that makes a heavy blow");
         game.Player.Hold(Key.Space, 2.3f);
         WaitFor(game, "That was a heavy blow! With full strength your dinosaur can do even more, once it has learnt it");
 

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class CompanionAI
 {
     const int numCircles = 24;
-    const float highestStep = 2, deepestDrop = 300;
+    const float highestStep = 2, deepestDrop = 300, nearView = 8, inTheWay = 0.3f;
 
     static readonly LayerMask ground = LayerMask.Of("Terrain", "floor");
 
@@ -41,7 +41,21 @@ public sealed class CompanionAI
     /// <summary>The place lies on the ground, even if the owner rides or flies.</summary>
     public Vector3 PlaceAround(float share)
     {
-        var place = compy.Origin + currentOffset * share;
+        var place = compy.Origin + OutOfView(currentOffset) * share;
         return Physics.Ray(place + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground, TriggerRule.Ignore) ? hit.Point : place;
+    }
+
+    /// <summary>Beside its owner instead of between him and a camera that is close to him.</summary>
+    Vector3 OutOfView(Vector3 offset)
+    {
+        if (Camera.Main.Alive() is not { } camera) return offset;
+
+        var eye = (camera.Object.Position - compy.Origin).x0z();
+        var toEye = eye.Normalised();
+        float before = Vector3.Dot(offset, toEye);
+        if (eye.Length() > nearView || before < inTheWay * compy.radius) return offset;
+
+        var right = Vector3.Cross(Vector3.UnitY, toEye);
+        return right * MathF.CopySign(offset.Length(), Vector3.Dot(offset, right));
     }
 }

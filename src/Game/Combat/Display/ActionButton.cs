@@ -11,7 +11,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     public const string ATTACK_SPRITE_NAME = "ability_attack", DRINK_SPRITE_NAME = "img_water";
 
     const string captureSpriteName = "gas_canister_A";
-    const float DEFAULT_COOLDOWN_TIME = 0.5f, chargedAttackRequiredDuration = 2, drainSpeed = 2, leastCharge = 0.05f;
+    const float DEFAULT_COOLDOWN_TIME = 0.5f, chargedAttackRequiredDuration = 2, drainSpeed = 2, leastCharge = 0.05f, chargedIconGrowth = 0.4f;
     const float shakeSeconds = 5, shakeStrength = 2;
     const int shakeVibrato = 8;
 
@@ -22,8 +22,11 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     public Sprite actionIconSprite = null!, actionIconSpriteSmall = null!;
     public Sprite? cooldownSprite;
 
-    /// <summary>A ring that fills while a heavy attack is charged.</summary>
-    public Sprite? chargeFillSprite;
+    /// <summary>A ring that fills while a heavy attack is charged, and behind it the whole ring, which shows how much is missing.</summary>
+    public Sprite? chargeFillSprite, chargeTrack;
+
+    /// <summary>Rises for as long as a charge takes.</summary>
+    public AudioSource? chargeSound;
     public IconEffectGrayscale? iconGrayscale;
     public ParticleSystem? passiveParticles, activeParticles, heavyAttackButtonCircleParticles, heavyAttackBGFireParticles;
     public Label? holdText;
@@ -33,7 +36,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
     Routine? repeating;
     double startedPressTime;
-    bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isShaking;
+    bool isHeld, isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isShaking;
 
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
@@ -141,6 +144,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
     void IPointerListener.OnPress(bool isDown)
     {
+        isHeld = isDown;
         if (isDown && !button.Enabled && !ButtonDisabled) // during the cooldown
         {
             wantsNextBlow = actionIconSprite.sprite == ATTACK_SPRITE_NAME;
@@ -167,14 +171,26 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
     protected override void OnDisabled()
     {
         Stop();
-        isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
+        isHeld = isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
+        ShowCharge(0);
+        SoundCharge(false);
     }
 
     void StrikeNext()
     {
-        if (!wantsNextBlow || isMainButtonPressed || !button.Enabled || IsBetweenBlows) return;
+        if (!wantsNextBlow || isMainButtonPressed || !button.Enabled) return;
+
+        if (isHeld)
+        {
+            (wantsNextBlow, isMainButtonPressed) = (false, true); // pressed too early, but still held: the charge begins now
+            Press();
+            return;
+        }
+        if (IsBetweenBlows) return;
 
         wantsNextBlow = false;
+        if (inHeavyAttackTutorial) return;
+
         Raise(actionOnPressed);
         if (doOnPressReleasedAction) LetGo();
     }
@@ -233,19 +249,35 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
         bool charges = canCharge && isMainButtonPressed && doOnPressReleasedAction;
         cooldownSprite.Alive()?.alpha = charges ? 0 : 1; // the ring for charging replaces the one for the cooldown
 
-        if (!isMainButtonPressed) ring.fillAmount = MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta);
+        if (charges && ring.fillAmount >= 1)
+        {
+            Stop();
+            LetGo();
+            (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat())); // holding the button charges the next attack
+            ShowCharge(0);
+        }
         else if (charges)
         {
-            if (ring.fillAmount >= 1)
-            {
-                Stop();
-                LetGo();
-                (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat())); // holding the button charges the next attack
-                return;
-            }
             float charge = DurationOfPress / chargedAttackRequiredDuration;
-            ring.fillAmount = charge < leastCharge ? 0 : MathF.Min(charge, 1);
+            ShowCharge(charge < leastCharge ? 0 : MathF.Min(charge, 1));
         }
+        else ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta));
+        SoundCharge(charges && ring.fillAmount > 0);
+    }
+
+    void ShowCharge(float charge)
+    {
+        chargeFillSprite.Alive()?.fillAmount = charge;
+        chargeTrack.Alive()?.alpha = charge > 0 ? 1 : 0;
+        actionIconSprite.Alive()?.Object.LocalScale = new(1 + chargedIconGrowth * charge);
+    }
+
+    void SoundCharge(bool on)
+    {
+        if (chargeSound.Alive() is not { } sound || sound.IsPlaying == on) return;
+
+        if (on) sound.Play(from: DurationOfPress);
+        else sound.Stop();
     }
 
     void ShowWhatHoldingDoes(bool canCharge)
@@ -293,7 +325,8 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
         cooldown.fillAmount = 0;
         button.Enabled = false;
-        Tweens.Sequence().Append(cooldown.FillTo(1, seconds)).OnStart(() => Grey.Alive()?.SetActive(true, isImmediate: false)).OnComplete(() =>
+        var filling = Tweens.Sequence().Append(cooldown.FillTo(1, seconds));
+        filling.OnStart(() => Grey.Alive()?.SetActive(cooldown.alpha > 0, isImmediate: false)).OnComplete(() =>
         {
             if (ButtonDisabled) return;
 

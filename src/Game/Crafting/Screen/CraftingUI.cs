@@ -10,7 +10,7 @@ namespace PexloGames;
 public sealed class CraftingUI : UIParent
 {
     const int firstOpenedByNumber = 1;
-    const float refreshAfterRemoval = 0.1f;
+    const float refreshAfterRemoval = 0.1f, secondsToSeeWhatWasMade = 1.2f;
 
     public CraftingRecipeInfoParent craftingRecipeInfoParent = null!;
     public TabSwitcher tabSwitcher = null!;
@@ -44,6 +44,10 @@ public sealed class CraftingUI : UIParent
     public CraftingController CraftingController { get; private set; } = null!;
 
     RecipePanel? selectedPanel { get => field.Alive(); set; }
+
+    /// <summary>The card of the recipe that the story needs now.</summary>
+    RecipePanel? Wanted =>
+        OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is CraftQuest { RecipeToCraft.ID: var wanted } ? GetRecipePanel(wanted) : null;
 
     static CraftingRecipeContainer Recipes => CraftingData.Instance!.Recipes;
     static ResearchContainer Research => CraftingData.Instance!.Research;
@@ -132,7 +136,10 @@ public sealed class CraftingUI : UIParent
         habitatLimitLabel.Object.ActiveSelf = tabNum == Tabs[RecipeCategory.HABITAT];
         if (habitatLimitLabel.Object.ActiveSelf) UpdateHabitatLimitLabel(this, new(0));
         if (selectedPanel is { } panel && panel.TabNum != tabNum) DeselectRecipe();
-        if (selectedPanel is null) ShowRecipePanelForTab(tabNum);
+        if (selectedPanel is not null) return;
+
+        if (Wanted.Alive() is { } wanted && wanted.TabNum == tabNum) SelectRecipe(wanted.RecipeID, wanted);
+        else ShowRecipePanelForTab(tabNum);
     }
 
     /// <summary>Selects the first unlocked recipe of the tab.</summary>
@@ -186,6 +193,12 @@ public sealed class CraftingUI : UIParent
             new() { name = "MAX", value = habitats.numBuildableHabitatNodes.ToString(CultureInfo.InvariantCulture) }], "HabitatLimit");
         if (selectedRecipe?.RecipeType == RecipeType.HABITAT) craftingRecipeInfoParent.UpdateInfo(selectedRecipe);
     }
+
+    /// <summary>Goes on to what the story needs next, unless the player has chosen something else meanwhile.</summary>
+    public void LeadOnFrom(CraftingRecipe made) => After(Wait.Seconds(secondsToSeeWhatWasMade), () =>
+    {
+        if (Showing && selectedRecipe == made && Wanted.Alive() is { } next) SelectRecipe(next.RecipeID, next);
+    });
 
     /// <summary>Crafts the selected recipe.</summary>
     public void Craft()
@@ -253,9 +266,7 @@ public sealed class CraftingUI : UIParent
     public override void ShowChildren()
     {
         base.ShowChildren();
-        if (!isAskedFor && OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is CraftQuest { RecipeToCraft.ID: var wanted }
-            && GetRecipePanel(wanted) is { } panel)
-            SelectRecipe(wanted, panel);
+        if (!isAskedFor && Wanted.Alive() is { } wanted) SelectRecipe(wanted.RecipeID, wanted);
         isAskedFor = false;
         After(Wait.Until(() => tabSwitcher.Object.IsActive), () => tabSwitcher.ChangeTab(selectedTab)); // it comes in a little later
     }

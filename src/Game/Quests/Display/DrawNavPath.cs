@@ -136,6 +136,7 @@ public sealed class DrawNavPath : Component
         {
             line.PointCount = Points.Count;
             for (int i = 0; i < Points.Count; i++) line.SetPoint(i, Points[i] with { Y = HeightAhead(i) });
+            if (Game.LocalRider is { } who) KeepClearOf(who); // now, or it is seen for a moment with the colours of the last one
         }
         else if (!errorLogged && Game.LocalRider is not { joyPawn.isFlying: true }) // below a flying player there may be no walkable ground
         {

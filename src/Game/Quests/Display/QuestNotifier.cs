@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The banner that announces the next objective. It waits until the talk about it is over.</summary>
 public sealed class QuestNotifier : UIParent
 {
-    const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2, secondsToSeeWhatWasMade = 2;
+    const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2, secondsToSeeWhatWasDone = 2;
 
     public Label questDescLabel = null!;
     public AudioClip? questAchievedSound;
@@ -12,7 +12,6 @@ public sealed class QuestNotifier : UIParent
     bool questNotificationDisabled, questNotificationPending, playingQuestAchieved;
     string questDescToShow = "";
 
-    static bool IsCrafting => MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting, CurrentPopup: null };
     static bool IsListCovered => MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex };
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
@@ -70,7 +69,7 @@ public sealed class QuestNotifier : UIParent
     /// <summary>Announces the next objective while a menu page hides the list of objectives, for example while crafting.</summary>
     void TellNext(object? sender, QuestEventArgs done)
     {
-        if (done.quest is CraftQuest && IsCrafting) After(Wait.RealSeconds(secondsToSeeWhatWasMade), LeaveCrafting);
+        if (PageFor(done.quest) is { } page && IsOn(page)) Start(LeavePage(page));
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
@@ -84,11 +83,33 @@ public sealed class QuestNotifier : UIParent
         }
     }
 
-    /// <summary>Closes the crafting page if the story needs nothing else from it.</summary>
-    void LeaveCrafting()
+    /// <summary>The page on which the player does what the objective asks for, or null.</summary>
+    static ViewNames? PageFor(QuestObjective quest) => quest switch
     {
-        if (Story?.GetCurrentUncompletedQuests().OfType<CraftQuest>().Any() == true) return;
-        if (IsCrafting) MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        CraftQuest or ResearchQuest => ViewNames.Crafting,
+        CharLevelQuest or TutorialHealQuest => ViewNames.DinoIndex,
+        _ => null,
+    };
+
+    static bool IsOn(ViewNames page) => MainSceneUIManager.Instance is { CurrentPopup: null } ui && ui.CurrentViewName == page;
+
+    /// <summary>
+    /// Closes the page if the story needs nothing else from it, unless the player has pressed anything meanwhile. Who goes on feeding is
+    /// given more time.
+    /// </summary>
+    static IEnumerator<Wait> LeavePage(ViewNames page)
+    {
+        int food = SupplyContainer.Instance.Meat.Amount;
+        bool goesOn = false;
+        yield return Wait.NextFrame; // the press that has done it is over
+        for (float waited = 0; waited < secondsToSeeWhatWasDone; waited += Time.RealDelta)
+        {
+            goesOn |= Input.PointerWentDown;
+            if (food != SupplyContainer.Instance.Meat.Amount) (food, waited, goesOn) = (SupplyContainer.Instance.Meat.Amount, 0, false);
+            yield return Wait.NextFrame;
+        }
+        bool isNeeded = Story?.GetCurrentUncompletedQuests().Any(next => PageFor(next) == page && next.Waiting.Alive() is null) == true;
+        if (IsOn(page) && !goesOn && !isNeeded) MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
     }
 
     void OnConversationFinished(object? sender, ConversationArgs talk) => ShowNotificationIfPending();

@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>Objective: heal the first dinosaur completely.</summary>
 public sealed class TutorialHealQuest : QuestObjective
 {
-    const float secondsToSeeItWell = 2;
-
     QuestController? questController { get => field.Alive(); set; }
     PlayerDino? firstDinoCharacter;
 
@@ -55,13 +53,6 @@ public sealed class TutorialHealQuest : QuestObjective
 
         StopListening();
         questController?.IncreaseQuestProgress(this);
-        questController?.After(Wait.Seconds(secondsToSeeItWell), GoOn);
-    }
-
-    /// <summary>Closes the dinosaur index, because the story continues outside.</summary>
-    static void GoOn()
-    {
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.DinoIndex, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
     }
 
     static bool IsHealthy(PlayerDino dino) => dino.CurrentHealth == dino.Stats.TotalHealth;

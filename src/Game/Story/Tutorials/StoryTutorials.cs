@@ -13,8 +13,11 @@ public sealed class StoryTutorials : Component
     /// <summary>The tutorial for each objective. The key is an objective's name or its type; a type stands for the first objective of that type.</summary>
     public OrderedDictionary<string, RunTutorialActivation> lessons = [];
 
-    /// <summary>Names of objectives whose tutorial can be skipped. It is only for riders, and ends when the player has ridden far enough.</summary>
+    /// <summary>Names of objectives whose tutorial can be skipped. Most are only for riders. They end when the player has ridden far enough.</summary>
     public string[] offers = [];
+
+    /// <summary>Those of the offers that are also for players on foot.</summary>
+    public string[] offersOnFoot = [];
 
     QuestObjective? taught, passedOver;
     bool wasRiding;
@@ -80,7 +83,7 @@ public sealed class StoryTutorials : Component
     {
         bool isRiding = IsRiding, isOffer = taught is { } present && offers.Contains(present.AssetName);
         if (isRiding && !wasRiding && taught is null) TeachNext();
-        else if (!isRiding && isOffer) EndLesson();
+        else if (!isRiding && isOffer && !offersOnFoot.Contains(taught!.AssetName)) EndLesson();
         wasRiding = isRiding;
         if (!isRiding || !isOffer) return;
 
@@ -103,7 +106,7 @@ public sealed class StoryTutorials : Component
         if (!Game.IsPlayerAtHome) return;
 
         taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null
-            && (!offers.Contains(quest.AssetName) || quest != passedOver && IsRiding));
+            && (!offers.Contains(quest.AssetName) || quest != passedOver && (IsRiding || offersOnFoot.Contains(quest.AssetName))));
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
         lesson.ResetActivation();

@@ -237,7 +237,11 @@ public sealed partial class BattleTutorial : InSceneTutorial
     {
         enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
         MainButton.Alive()?.inHeavyAttackTutorial = true;
-        while (MainButton.Alive()?.ButtonChargePercent <= chargedEnough) yield return Wait.NextFrame;
+        for (float last = 0; MainButton.Alive()?.ButtonChargePercent is { } charge && charge <= chargedEnough; last = charge)
+        {
+            if (charge < last) UIFramework.Instance?.ShowInfo("Not so soon! Hold the button until the ring is full");
+            yield return Wait.NextFrame;
+        }
 
         MainButton.Alive()?.inHeavyAttackTutorial = false;
         heldEnemy?.LeastHealthShare = enemyFloorAtHeavyBlow;
