@@ -1,14 +1,19 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine.Desktop;
 
 /// <summary>Plays sounds on the computer. Short ones are kept in memory; long ones and loops are streamed.</summary>
-sealed class DesktopSpeakers : ISpeakers, IDisposable
+sealed unsafe class DesktopSpeakers : ISpeakers, IDisposable
 {
     const float longest = 10;
 
     /// <summary>The largest change of volume in one frame. A larger one would be heard as a click.</summary>
     const float softStep = 0.12f;
+
+    /// <summary>There is one device, and its thread knows only static methods.</summary>
+    static readonly Loudness loudness = new();
 
     sealed class Playing
     {
@@ -36,9 +41,13 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady()) return null;
 
+        Raylib.AttachAudioMixedProcessor(&Finish);
         Raylib.SetAudioStreamBufferSizeDefault(32768); // enough for music to continue while the game is busy for a moment
         return new();
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Finish(void* mix, uint count) => loudness.Finish(new Span<float>(mix, (int)count * 2));
 
     static bool HasLinuxSound => Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
@@ -148,6 +157,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
     {
         foreach (var one in playing.Values.Concat(leaving)) End(one);
         foreach (var sound in loaded.Values) Raylib.UnloadSound(sound);
+        Raylib.DetachAudioMixedProcessor(&Finish);
         Raylib.CloseAudioDevice();
     }
 }

@@ -21,9 +21,9 @@ static class AudioSteps
 
     internal static void Step()
     {
-        foreach (var source in Objects.All<AudioSource>()) source.Follow();
-
         var (voices, speakers) = (stage.Value.Voices, stage.Value.Speakers);
+        Mixer.MakeRoom(voices);
+        foreach (var source in Objects.All<AudioSource>()) source.Follow();
         speakers?.Play(voices);
         voices.RemoveAll(static voice => voice.HasEnded);
     }

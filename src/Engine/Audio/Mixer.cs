@@ -5,9 +5,16 @@ public static class Mixer
 {
     public const float Silence = -80;
 
+    /// <summary>Clicks are over before anything could step back for them.</summary>
+    const float longestClick = 0.15f;
+
+    /// <summary>Seconds in which others step back for a sound, and in which they return.</summary>
+    const float secondsBack = 0.06f, secondsToReturn = 0.5f;
+
     static readonly PerGame<Dictionary<string, float>> volumes = new(() => []);
     static readonly PerGame<HashSet<MixerGroup>> muted = new(() => []);
     static readonly PerGame<MixerGroup?> rest = new(() => null);
+    static readonly PerGame<List<MixerGroup>> groups = new(() => []);
 
     /// <summary>Returns 0 for an unknown name, which changes nothing.</summary>
     public static float Volume(string key) => volumes.Value.GetValueOrDefault(key);
@@ -23,8 +30,27 @@ public static class Mixer
 
     internal static void Introduce(MixerGroup group)
     {
+        groups.Value.Add(group);
         if (group.takesTheRest) rest.Value = group;
         if (group.volumeKey != "") volumes.Value.TryAdd(group.volumeKey, group.volume);
+    }
+
+    /// <summary>Lets groups step back for what is heard now.</summary>
+    internal static void MakeRoom(List<Voice> voices)
+    {
+        foreach (var group in groups.Value)
+        {
+            group.Hushed = 0;
+            if (group.hushes.Length == 0) continue;
+
+            float loudest = 0;
+            foreach (var voice in voices)
+                if (voice.Source.output == group && voice is { HasEnded: false, IsHeld: false } && voice.Clip.Length > longestClick)
+                    loudest = MathF.Max(loudest, voice.Volume);
+            group.Presence = Numbers.Toward(group.Presence, loudest, Time.RealDelta / (loudest > group.Presence ? secondsBack : secondsToReturn));
+        }
+        foreach (var group in groups.Value)
+            foreach (var other in group.hushes) other.Hushed = MathF.Max(other.Hushed, group.Presence * group.hushedBy);
     }
 
     /// <summary>The factor for the volume of a group, including all groups around it.</summary>
@@ -36,7 +62,7 @@ public static class Mixer
             if (muted.Value.Contains(around)) return 0;
             float own = around.volumeKey == "" ? around.volume : Volume(around.volumeKey);
             if (own <= Silence) return 0;
-            decibels += own;
+            decibels += own - around.Hushed;
         }
         return MathF.Pow(10, decibels / 20);
     }

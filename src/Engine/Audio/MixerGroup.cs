@@ -14,5 +14,13 @@ public sealed class MixerGroup : DataAsset
     /// <summary>True for the group of all sources that name none.</summary>
     public bool takesTheRest;
 
+    /// <summary>The groups that get softer while this one is heard, and by how many decibels.</summary>
+    public MixerGroup[] hushes = [];
+    public float hushedBy;
+
+    /// <summary>How clearly it is heard now, from 0 to 1, and by how many decibels others have lowered it.</summary>
+    internal float Presence { get; set; }
+    internal float Hushed { get; set; }
+
     protected internal override void OnLoaded() => Mixer.Introduce(this);
 }

@@ -68,4 +68,34 @@ public class AudioTests
         game.Frames(1);
         Assert.Equal((true, false, 0), (ears.Heard["place_river"].IsHeld, ears.Heard["home"].IsHeld, ears.Heard["home"].Volume));
     }
+
+    [Fact]
+    public void Music_steps_back_for_what_matters_but_not_for_a_click()
+    {
+        using var game = new GameHost("Wood", new Dictionary<string, string>
+        {
+            ["assets/Music"] = """{ "$type": "MixerGroup" }""",
+            ["assets/News"] = """{ "$type": "MixerGroup", "hushes": ["Music"], "hushedBy": 20 }""",
+            ["scenes/Wood"] = """
+                { "children": {
+                    "Music": { "AudioSource": { "clip": "music/home", "playsAtOnce": true, "output": "Music" } },
+                    "News": { "AudioSource": { "output": "News" } } } }
+                """,
+        });
+        var news = game.Do(() =>
+        {
+            AudioListener.Speakers = ears;
+            return Objects.Named("News")!.Get<AudioSource>()!;
+        });
+        Assert.Equal(1, HeardAfter("ui_click", 0.05f));
+        Assert.Equal(0.1f, HeardAfter("ui_levelup", 0.5f), 0.001);
+        Assert.Equal(1, HeardAfter("ui_click", 2.5f));
+
+        float HeardAfter(string sound, float seconds)
+        {
+            game.Do(() => news.PlayOnce(AudioClip.At("sounds/" + sound)));
+            game.Run(seconds);
+            return ears.Heard["home"].Volume;
+        }
+    }
 }

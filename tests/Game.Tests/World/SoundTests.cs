@@ -163,6 +163,40 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_blow_is_louder_than_all_steps_and_the_last_one_makes_the_music_hold_its_breath()
+    {
+        using var game = GameHost.InBase();
+        var (mount, wild) = game.Do(() =>
+        {
+            var rider = Game.LocalRider!;
+            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(5), 30, 3, -1, storyAIDino: false));
+            rider.MountInstant(DinoSpawner.SpawnOnline(record, rider, rider.Object.Position, Quaternion.Identity));
+            var prey = DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 30, 1, -1, storyAIDino: true);
+            AudioListener.Speakers = ears;
+            return (rider.MountedDino!.battleEntity!, DinoSpawner.SpawnAIDino(prey, null, rider.Object.Position + Vector3.UnitZ * 10, Quaternion.Identity, true,
+                isOwnedByPlayer: false).battleEntity!);
+        });
+        wild.LeastHealthShare = 0.1f;
+        float step = 0, blow = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            if (i % 60 == 0) game.Player.Press(Key.Space);
+            game.Frames(1);
+            step = MathF.Max(step, Loudest("step_"));
+            blow = MathF.Max(blow, Loudest("body_hit"));
+        }
+        Assert.True(step > 0 && blow > step * 1.5f, $"{blow} {step}");
+
+        float before = ears.Now["battle"];
+        wild.LeastHealthShare = 0;
+        game.Do(() => wild.ApplyDamage(mount, 1e6f));
+        game.Run(0.3f);
+        Assert.True(ears.Begun.Exists(name => name.StartsWith("body_felled")) && ears.Now["battle"] < before * 0.5f);
+
+        float Loudest(string kind) => ears.Now.Where(sound => sound.Key.StartsWith(kind)).Select(sound => sound.Value).DefaultIfEmpty().Max();
+    }
+
+    [Fact]
     public void What_calls_around_the_player_belongs_to_the_ground_there()
     {
         using var game = Start("""

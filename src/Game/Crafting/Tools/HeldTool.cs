@@ -9,9 +9,11 @@ public sealed class HeldTool : Component
     public List<AudioClip> hits = [];
     public ParticleSystem splinters = null!;
 
+    int last;
+
     public void Strike()
     {
         splinters.Play();
-        SoundManager.Instance?.PlayOnceRandomPitchVolume(hits[Chance.Range(0, hits.Count)], audioSource, 1, volumeVariance, pitchVariance);
+        SoundManager.Instance?.PlayOnceRandomPitchVolume(hits[last = Chance.Other(last, hits.Count)], audioSource, 1, volumeVariance, pitchVariance);
     }
 }

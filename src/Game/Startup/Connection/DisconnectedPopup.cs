@@ -1,9 +1,4 @@
 namespace PexloGames;
 
 /// <summary>Shown while the game reconnects. Nothing else can be opened meanwhile.</summary>
-public sealed class DisconnectedPopup : PopupWindow
-{
-    public AudioClip? sound;
-
-    protected override void PlayPopUpOpenSound() => SoundManager.Instance?.PlayOnce(sound, 1);
-}
+public sealed class DisconnectedPopup : PopupWindow;

@@ -6,6 +6,9 @@ public class PopupWindow : Component
     /// <summary>Groups that are shown and hidden with the popup.</summary>
     public List<UIParent> uiParentsToShow = [];
 
+    /// <summary>Plays when it opens, instead of the usual sound of popups.</summary>
+    public AudioClip? sound;
+
     Routine? movingChildren;
 
     /// <summary>Also raised when another popup hides this one and when it shows again.</summary>
@@ -72,7 +75,11 @@ public class PopupWindow : Component
     public void AddUIParentToShow(UIParent parent) => uiParentsToShow.Add(parent);
     public void RemoveUIParentToShow(UIParent parent) => uiParentsToShow.Remove(parent);
 
-    protected virtual void PlayPopUpOpenSound() => SoundManager.Instance?.PlayPopupOpened();
+    protected virtual void PlayPopUpOpenSound()
+    {
+        if (sound is null) SoundManager.Instance?.PlayPopupOpened();
+        else SoundManager.Instance?.PlayOnce(sound, 1);
+    }
 
     protected virtual void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms)
     {

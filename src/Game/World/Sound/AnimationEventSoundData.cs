@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The sounds for an event in an animation, played in turn or at random.</summary>
+/// <summary>The sounds for an event in an animation, played in turn or at random, but never the same one twice in a row.</summary>
 public class AnimationEventSoundData : DataAsset
 {
     public enum PlaySpeedCondition { BOTH, FORWARDS_ONLY, REVERSE_ONLY }
@@ -15,6 +15,9 @@ public class AnimationEventSoundData : DataAsset
     /// <summary>Whether the sound plays if the animation runs backwards.</summary>
     public PlaySpeedCondition playSpeedCondition;
 
+    /// <summary>The last take of each voice that shares these sounds.</summary>
+    readonly Dictionary<AudioClip[], int> lastTakes = [];
+
     int currentIndex = -1;
 
     protected virtual AudioClip[] ClipsInUse => audioClips;
@@ -28,7 +31,8 @@ public class AnimationEventSoundData : DataAsset
             Debug.LogError(Complaint);
             return null;
         }
-        return clips[random ? Chance.Range(0, clips.Length) : currentIndex = (currentIndex + 1) % clips.Length];
+        return clips[random ? lastTakes[clips] = Chance.Other(lastTakes.GetValueOrDefault(clips), clips.Length)
+            : currentIndex = (currentIndex + 1) % clips.Length];
     }
 
     /// <summary>True if the clip belongs to these sounds.</summary>

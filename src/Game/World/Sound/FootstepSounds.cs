@@ -29,6 +29,7 @@ public sealed class FootstepSounds : Component
     Animator animator = null!;
     FootstepsSFXandTagSO currentFootsteps = null!;
     float currentFootstepValue, secondsToStep;
+    int lastStep, lastThump;
     string? prevTag;
     bool wasYoung;
     Vector3 previousPosition;
@@ -63,14 +64,15 @@ public sealed class FootstepSounds : Component
 
         // While the last step rings, the next one takes the volume of the source.
         audioSource.Alive()?.volume = currentFootsteps.volume * Chance.Range(1 - volumeVariance, 1);
-        manager.PlayOnceRandomPitchVolume(sounds[Chance.Range(0, sounds.Length)], audioSource, currentFootsteps.volume, volumeVariance, pitchVariance);
+        lastStep = Chance.Other(lastStep, sounds.Length);
+        manager.PlayOnceRandomPitchVolume(sounds[lastStep], audioSource, currentFootsteps.volume, volumeVariance, pitchVariance);
     }
 
     bool IsYoung => Object.Get<Dino>() is { EvolutionLevel: <= 1 };
 
     void Thump(SoundManager manager)
     {
-        manager.PlayRandomOnce(thump, audioSource, 1);
+        if (thump.Length > 0) manager.PlayOnce(thump[lastThump = Chance.Other(lastThump, thump.Length)], audioSource, 1, 1);
         if (jolt.Alive() is { } earth && Game.LocalRider is { } player
             && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
             earth.Generate(nearness * Vector3.UnitY);

@@ -5,6 +5,9 @@ public sealed class MainSceneMusicController : Component
 {
     const string bundles = "assets/music/";
 
+    /// <summary>The last blow and the fall are heard before the fanfare.</summary>
+    const float secondsToFanfare = 1.2f;
+
     /// <summary>The pieces for a scene. One is chosen at random.</summary>
     [ContentRecord]
     public sealed class AudioClipsAndSceneReference
@@ -128,9 +131,14 @@ public sealed class MainSceneMusicController : Component
         {
             bool isAlive = rider.Alive()?.CurrentBattleEntity is { IsDead: false };
             if (isAlive && MusicController.Instance is { Muted: false } music && battleMusciClipsNames.Any(music.IsClipPlaying))
-                SoundManager.Instance?.PlayOnce(fightOver, 1);
+                After(Wait.Seconds(secondsToFanfare), PlayFanfare);
             PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: true);
         }
+    }
+
+    void PlayFanfare()
+    {
+        if (rider.Alive()?.CurrentBattleEntity is { IsDead: false, InCombat: false }) SoundManager.Instance?.PlayOnce(fightOver, 1);
     }
 
     void OnPlayerKilled(Rider killed) => killed.OnInCombatChanged -= OnInCombatChanged;

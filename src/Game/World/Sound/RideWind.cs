@@ -6,7 +6,7 @@ public sealed class RideWind : Component
     const float strongAtSpeed = 14;
 
     /// <summary>The volume at a gallop.</summary>
-    public float loudest = 0.65f;
+    public float loudest = 0.55f;
 
     AudioSource air = null!;
     Vector3 previousPosition;

@@ -18,6 +18,7 @@ public sealed class VoicesAround : Component
 
     AudioSource source = null!;
     float wait;
+    int lastVoice;
 
     protected override void OnCreated()
     {
@@ -35,6 +36,7 @@ public sealed class VoicesAround : Component
 
         if ((voices.GetValueOrDefault(PaintedGround.TagAt(hit)) ?? voices.GetValueOrDefault("")) is not { Length: > 0 } here) return;
         Object.Position = hit.Point;
-        SoundManager.Instance?.PlayOnceRandomPitchVolume(here[Chance.Range(0, here.Length)], source, volume, volumeVariance, pitchVariance);
+        lastVoice = Chance.Other(lastVoice, here.Length);
+        SoundManager.Instance?.PlayOnceRandomPitchVolume(here[lastVoice], source, volume, volumeVariance, pitchVariance);
     }
 }

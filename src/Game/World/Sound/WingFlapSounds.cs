@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Plays a sound for every wing beat, and wind that gets louder with the speed.</summary>
 public sealed class WingFlapSounds : Component
 {
-    const float pitchVariance = 0.08f, windAtSpeed = 22, loudestWind = 0.9f;
+    const float pitchVariance = 0.08f, windAtSpeed = 22, loudestWind = 0.6f;
     static readonly int WINGFLAP_CURVE = Animator.Hash("Wing Flap");
 
     /// <summary>One is chosen for each beat.</summary>
@@ -13,6 +13,7 @@ public sealed class WingFlapSounds : Component
     Animator animator = null!;
     Vector3 previousPosition;
     float currentWingFlapValue;
+    int lastBeat;
 
     protected override void OnStarted()
     {
@@ -25,7 +26,7 @@ public sealed class WingFlapSounds : Component
         float previous = currentWingFlapValue;
         currentWingFlapValue = animator.GetFloat(WINGFLAP_CURVE);
         if (previous >= 0 && currentWingFlapValue < 0 && wingflap.Length > 0 && SoundManager.Instance is { playMovementSounds: true } sounds)
-            sounds.PlayOnceRandomPitchVolume(wingflap[Chance.Range(0, wingflap.Length)], audioSource, 1, 0.2f, pitchVariance);
+            sounds.PlayOnceRandomPitchVolume(wingflap[lastBeat = Chance.Other(lastBeat, wingflap.Length)], audioSource, 1, 0.2f, pitchVariance);
         if (wind.Alive() is { } air) Blow(air);
     }
 

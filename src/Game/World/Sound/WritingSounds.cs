@@ -9,14 +9,14 @@ public sealed class WritingSounds : Component
     public float volume = 1;
 
     Typewriter typewriter = null!;
-    int heard;
+    int heard, lastTick;
 
     protected override void OnCreated() => typewriter = Object.Get<Typewriter>()!;
 
     protected override void Tick()
     {
         int ticked = typewriter.IsWriting ? typewriter.LettersWritten / lettersPerTick : 0;
-        if (ticked > heard) SoundManager.Instance?.PlayOnce(ticks[Chance.Range(0, ticks.Length)], volume);
+        if (ticked > heard) SoundManager.Instance?.PlayOnce(ticks[lastTick = Chance.Other(lastTick, ticks.Length)], volume);
         heard = ticked;
     }
 }

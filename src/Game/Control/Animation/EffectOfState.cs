@@ -1,15 +1,18 @@
 namespace PexloGames;
 
-/// <summary>Creates dust when a body lands on the ground.</summary>
-public sealed class DustOfState : StateBehaviour
+/// <summary>Creates an effect at a character's feet in an animation state, such as the dust when its body lands.</summary>
+public sealed class EffectOfState : StateBehaviour
 {
     /// <summary>Above this height the body has not landed yet.</summary>
     const float onGround = 1.5f;
 
     public Template effect = null!;
 
-    /// <summary>The progress of the state at which the dust appears.</summary>
+    /// <summary>The progress of the state at which the effect appears.</summary>
     public float at;
+
+    /// <summary>True if there is no effect in the air.</summary>
+    public bool needsGround;
 
     bool isDue;
 
@@ -21,7 +24,7 @@ public sealed class DustOfState : StateBehaviour
 
         isDue = false;
         var place = animator.Object.Position;
-        if (Terrain.Active.Alive() is { } land && place.Y - land.Object.Position.Y - land.HeightAt(place) < onGround)
+        if (!needsGround || Terrain.Active.Alive() is { } land && place.Y - land.Object.Position.Y - land.HeightAt(place) < onGround)
             PaintedGround.Tint(Objects.Copy(effect, place).Get<ParticleSystem>());
     }
 }
