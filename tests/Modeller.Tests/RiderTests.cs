@@ -1,6 +1,6 @@
 namespace PexloGames.Tests;
 
-/// <summary>What game code and templates expect of the man's and the woman's file.</summary>
+/// <summary>What game code and templates expect of the files of people who change their clothes.</summary>
 public class RiderTests
 {
     static readonly string[] clips =
@@ -10,7 +10,7 @@ public class RiderTests
         "Human_Mining_Animation_Start", "Human_Mining_Animation_Loop", "Human_Mining_Animation_Exit",
     ];
 
-    [Theory, InlineData("Man"), InlineData("Woman")]
+    [Theory, InlineData("Man"), InlineData("Woman"), InlineData("Hunter"), InlineData("Huntress")]
     public void A_rider_has_every_clip_call_and_thing_to_wear(string name)
     {
         var model = new ModelFile("people/" + name);

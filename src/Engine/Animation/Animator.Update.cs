@@ -12,6 +12,7 @@ public sealed partial class Animator
     StateMachine? machine;
     PoseMixer? mixer;
     Footing? footing;
+    Speech? speech;
     Pose? pose;
     (AnimatorController? Controller, ModelFile? Model) madeFor;
     float nothing;
@@ -97,6 +98,11 @@ public sealed partial class Animator
             gaze.Step(pose, LooksAt, Object, delta);
             isReaching = true;
         }
+        if (IsSpeaking)
+        {
+            (speech ??= new(pose.Model)).Step(pose, delta);
+            isReaching = true;
+        }
         if (!isReaching) return;
 
         pose.Unfold();
@@ -111,6 +117,7 @@ public sealed partial class Animator
         pose = model is null ? null : new Pose(model);
         mixer = pose is null ? null : new PoseMixer(pose);
         footing = null;
+        speech = null;
         ShowAtOnce();
     }
 

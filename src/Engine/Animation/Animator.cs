@@ -44,6 +44,9 @@ public sealed partial class Animator : Component
     /// <summary>The head turns toward it.</summary>
     public SceneObject? LooksAt { get => field.Alive(); set; }
 
+    /// <summary>Mouth and brows move as if it spoke.</summary>
+    public bool IsSpeaking { get; set; }
+
     /// <summary>Every update. Whoever listens moves the object instead of the clips, by DeltaPosition or as it likes.</summary>
     public event Action<Animator>? Moved;
 

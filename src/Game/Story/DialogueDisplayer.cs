@@ -28,6 +28,7 @@ public sealed class DialogueDisplayer : Component
     public SceneObject? nextSign;
 
     SceneObject? playerModel { get => field.Alive(); set; }
+    SceneObject? shown { get => field.Alive(); set; }
 
     public bool DisplayFinished
     {
@@ -83,17 +84,19 @@ public sealed class DialogueDisplayer : Component
         dialogueLabel.SetTextFromTerm(line.Text);
         autoSkipTime = line.AutoSkipTime == 0 ? DEFAULT_AUTO_SKIP_TIME : line.AutoSkipTime;
         typewriter.ResetToBeginning();
+        shown?.Get<Animator>()?.IsSpeaking = true;
     }
 
     public void ShowCharacter(DialogueLine line)
     {
         HideAllCharacters();
-        var shown = Npcs.FirstOrDefault(npc => npc.character == line.Speaker) is { } somebody ? somebody.model : playerModel;
-        if (shown.Alive() is { } model) model.ActiveSelf = true;
+        shown = Npcs.FirstOrDefault(npc => npc.character == line.Speaker) is { } somebody ? somebody.model : playerModel;
+        shown?.ActiveSelf = true;
     }
 
     public void HideAllCharacters()
     {
+        FallSilent();
         foreach (var npc in Npcs)
             if (npc.model.Alive() is { } person) person.ActiveSelf = false;
         if (playerModel is { } player) player.ActiveSelf = false;
@@ -106,9 +109,12 @@ public sealed class DialogueDisplayer : Component
     protected override void OnCreated()
     {
         typewriter.Finished.Add(() => DisplayFinished = true);
+        typewriter.Finished.Add(FallSilent);
         foreach (var npc in Npcs)
             if (npc.model.Alive() is { } person) Clip(person);
     }
+
+    void FallSilent() => shown?.Get<Animator>()?.IsSpeaking = false;
 
     /// <summary>Clips the models, so that they are drawn behind the text.</summary>
     static void Clip(SceneObject person)

@@ -49,6 +49,24 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void A_speaker_moves_his_lips_until_his_line_is_written()
+    {
+        Say(("Mara", "This is a long line, so that one has time to look at her lips while it is being written."));
+        game.Run(1.2f);
+        var mara = game.Do(() => Right.Object.GetAllBelow<Animator>().First(person => person.Object.IsActive));
+        int lips = mara.model!.NodeIndex("lips"), skull = mara.model.NodeIndex("skull");
+        int PlacesOfHerLips() => Enumerable.Range(0, 60).Select(_ =>
+        {
+            game.Frames(1);
+            return MathF.Round(Vector3.Distance(mara.Pose![lips].Position, mara.Pose[skull].Position), 3);
+        }).Distinct().Count();
+        Assert.Equal(2, PlacesOfHerLips());
+
+        Tap();
+        Assert.Equal(1, PlacesOfHerLips());
+    }
+
+    [Fact]
     public void Whoever_wants_to_talk_waits_for_the_others_and_all_of_it_can_be_skipped()
     {
         bool allIsSaid = false;

@@ -8,7 +8,7 @@ static class CreatureMaker
 
     public static void Make(string source, string made)
     {
-        var descriptions = new Descriptions(File.ReadAllText(Path.Combine(source, "species.txt")));
+        var descriptions = new Descriptions(File.ReadAllText(Path.Combine(source, "species.txt")) + "\n" + File.ReadAllText(Path.Combine(source, "people.txt")));
         var clips = new ClipBook(File.ReadAllText(Path.Combine(source, "clips.txt")));
         Parallel.ForEach(descriptions.Names, name =>
         {
@@ -23,7 +23,7 @@ static class CreatureMaker
     {
         var near = Sculptor.Build(anatomy);
         var far = Sculptor.Build(anatomy, FarDetailOfPeople).Where(mesh => mesh.Name is "Body" or "Details" || mesh.Name.StartsWith("Hair "));
-        return [.. near, .. far.Select(mesh => mesh.Scaled(1, mesh.Name + " low"))];
+        return [.. near.Select(mesh => mesh.Scaled(anatomy.Scale, mesh.Name)), .. far.Select(mesh => mesh.Scaled(anatomy.Scale, mesh.Name + " low"))];
     }
 
     static List<ModelMesh> Ages(Descriptions descriptions, Anatomy adult)

@@ -40,6 +40,11 @@ sealed class Skeleton(string owner)
     /// <summary>The name without its side.</summary>
     public string Kind(int joint) => joints[joint].Name.Split('.')[0];
 
+    public void Move(Func<int, Vector3, Vector3> to)
+    {
+        for (int i = 0; i < Count; i++) joints[i] = joints[i] with { Place = to(i, joints[i].Place) };
+    }
+
     public Skeleton Scaled(float scale)
     {
         var scaled = new Skeleton(owner);

@@ -23,12 +23,6 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
             yield return () => new("shade/" + name, Shadow(Whole(model.Value, ["Evolution2"], -90), Wide, High));
             yield return () => new("genus/" + name, Round(Shadow(Head(name, model.Value, ["Evolution2"], -78), SignPixels, SignPixels)));
         }
-        foreach (string file in Files("people"))
-        {
-            string name = Path.GetFileNameWithoutExtension(file);
-            yield return () => new("portrait/" + name, Round(Sticker(Head(name, new ModelReader(file), ["Body", "Details", "Hair 0"], -24), HeadPixels,
-                HeadPixels)));
-        }
     }
 
     IEnumerable<string> Files(string folder) =>

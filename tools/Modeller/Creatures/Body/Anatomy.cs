@@ -3,8 +3,8 @@ namespace Modeller.Creatures;
 /// <summary>Something hard or thin that sits on a skin: a horn, a fin, an eye.</summary>
 sealed record Feature(Line Line, BodyPart On);
 
-/// <summary>How the skin is marked.</summary>
-sealed record Pattern(string Kind = "none", float Belly = .42f, float Frequency = 1, float Amount = .5f, float Face = .12f);
+/// <summary>How the skin is marked. Two broad scales of the belly are so long, as a share of the trunk's thickness.</summary>
+sealed record Pattern(string Kind = "none", float Belly = .42f, float Frequency = 1, float Amount = .5f, float Face = .12f, float Scales = .8f);
 
 /// <summary>What a creature is built from, at one age.</summary>
 sealed class Anatomy(string name, string species, string kind, float scale)
@@ -33,8 +33,15 @@ sealed class Anatomy(string name, string species, string kind, float scale)
         return false;
     }
 
-    /// <summary>A written place at the age of this body.</summary>
-    public Vector3 Grown(int joint, Vector3 place) => !IsHuman && OnHead(joint) ? Growth.OfHead(Skeleton[Skeleton["skull"]].Place, place) : place;
+    /// <summary>Where a written place is on this body.</summary>
+    public Vector3 Grown(int joint, Vector3 place) =>
+        OnHead(joint) ? Growth.OfHead(Skeleton[Skeleton["skull"]].Place, place) : IsHuman ? Growth.OfBody(place, IsOfPair(joint)) : place;
+
+    /// <summary>What a written shape is on this body.</summary>
+    public Shape Fit(int joint, Shape shape) =>
+        OnHead(joint) ? Growth.OfHead(Skeleton[Skeleton["skull"]].Place, shape) : IsHuman ? Growth.OfBody(shape, IsOfPair(joint)) : shape;
+
+    bool IsOfPair(int joint) => Skeleton[joint].Mirror != joint;
 
     /// <summary>The joints that move a place on the skin.</summary>
     public Weights WeightsAt(BodyPart part, Vector3 place) => SkinWeights.At(this, part, place);

@@ -16,10 +16,15 @@ sealed class AnatomyReader
         var reader = new AnatomyReader(anatomy);
         foreach (var line in descriptions.Lines(name, age)) reader.Read(line);
         anatomy.Palette.Lighten(["side", "back", "mark"], anatomy.Growth.Light);
+        if (anatomy.IsHuman) reader.MoveJoints();
         return anatomy;
     }
 
     AnatomyReader(Anatomy anatomy) => this.anatomy = anatomy;
+
+    // The written places are needed until everything is read.
+    void MoveJoints() => Skeleton.Move((joint, place) =>
+        anatomy.Grown(joint, place) * (Skeleton.Kind(joint) == "lid" ? new Vector3(anatomy.Growth.Apart, 1, 1) : Vector3.One));
 
     void Read(Line line)
     {
@@ -27,7 +32,8 @@ sealed class AnatomyReader
         {
             case "colors": anatomy.Palette.Read(line); break;
             case "materials": anatomy.Palette.MakeMaterials(line.Arguments); break;
-            case "pattern": anatomy.Pattern = new(line.Arguments[0], line.Number("belly", .42f), line.Number("freq", 1), line.Number("amount", .5f), line.Number("face", .12f)); break;
+            case "pattern": anatomy.Pattern = new(line.Arguments[0], line.Number("belly", .42f), line.Number("freq", 1), line.Number("amount", .5f), line.Number("face", .12f),
+                line.Number("scales", .8f)); break;
             case "grow": anatomy.Growth = anatomy.Growth.With(line); break;
             case "saddle": anatomy.Saddle = new(anatomy, Skeleton[line.Arguments[0]], line.Number(1)); break;
             case "mesh": mesh = string.Join(' ', line.Arguments); break;
@@ -59,8 +65,7 @@ sealed class AnatomyReader
 
     void Add(Shape shape, int joint, Line line, bool limb = false, bool linked = false, float seam = .25f)
     {
-        if (!anatomy.IsHuman && anatomy.OnHead(joint)) shape = anatomy.Growth.OfHead(Skeleton[Skeleton["skull"]].Place, shape);
-        Part.Flesh.Add(new(shape, joint, line.Text("c", "hide"), line.Number("k", seam), limb || line.Has("limb"), line.Word == "cut", linked));
+        Part.Flesh.Add(new(anatomy.Fit(joint, shape), joint, line.Text("c", "hide"), line.Number("k", seam), limb || line.Has("limb"), line.Word == "cut", linked));
     }
 
     void AddEach(Line line, Func<Line.Point, Shape> shape)
@@ -89,7 +94,7 @@ sealed class AnatomyReader
         foreach (var point in line.Points)
         {
             previous = Skeleton.Add(point.Name, previous, point.Place, point[3]);
-            beads.Add(new(point.Place, anatomy.Growth.Radius(point.Name, point[3], limb), point.Get(4, 1), previous));
+            beads.Add(new(point.Place, anatomy.IsHuman ? point[3] : anatomy.Growth.Radius(point.Name, point[3], limb), point.Get(4, 1), previous));
         }
 
         bool flowing = line.Points.Count > 2 && line.Points.All(p => p[0] == 0);

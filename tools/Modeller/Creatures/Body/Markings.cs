@@ -2,9 +2,10 @@ namespace Modeller.Creatures;
 
 /// <summary>
 /// What a place on the skin looks like. Belly and Mark are fields: above zero inside. The skin is cut along their zero
-/// lines, so that each edge between colours is a clean modelled one. Height runs from -1 under the trunk to 1 on the back.
+/// lines, so that each edge between colours is a clean modelled one. So is Scale, which tells the broad scales of the belly apart.
+/// Height runs from -1 under the trunk to 1 on the back.
 /// </summary>
-readonly record struct Region(float Belly, float Mark, float Height, float Limb, Flesh Nearest, float Thickness);
+readonly record struct Region(float Belly, float Scale, float Mark, float Height, float Limb, Flesh Nearest, float Thickness);
 
 /// <summary>Belly, stripes, bands and patches, worked out from the flesh below the skin.</summary>
 sealed class Markings(Anatomy anatomy, BodyPart part)
@@ -37,7 +38,7 @@ sealed class Markings(Anatomy anatomy, BodyPart part)
         float mark = part.Name == "jaw" ? -1 : float.Lerp(Mark(place, height), -1, onLimb);
         mark = MathF.Min(mark, MathF.Min((limb - trunk) / size * 3 + .25f, (head - trunk) / size * 4 + anatomy.Pattern.Face));
         float belly = MathF.Min(-(height + Curves.Waves(place * 1.2f) * .06f + anatomy.Pattern.Belly), (limb - trunk) / size + .02f);
-        return new(belly, mark, height, onLimb, near, thickness);
+        return new(belly, MathF.Sin((place.Z + place.Y) * MathF.Tau / (anatomy.Pattern.Scales * size)), mark, height, onLimb, near, thickness);
     }
 
     // Across the bone, so that a rising neck has its back behind.

@@ -50,6 +50,9 @@ sealed class Palette(string owner)
         }
     }
 
+    /// <summary>The game can give some of it another colour.</summary>
+    public bool HasMaterials => tints.Count > 0;
+
     public int NumberOf(string material) => tints.Keys.ToList().IndexOf(material);
 
     public Vector3 TintOf(string material) => tints.GetValueOrDefault(material, Vector3.One);

@@ -19,8 +19,8 @@ sealed class Sculpture(Anatomy anatomy, bool coarse)
     /// <summary>A triangle with corners of their own; the paint counts, their colour does not.</summary>
     public void Add(Vertex a, Vertex b, Vertex c, Paint paint)
     {
-        // The game gives a person's body its materials by number, so what keeps its colour is a mesh of its own.
-        string mesh = anatomy.IsHuman && Part.Mesh == "Body" && paint.Material == Palette.Fixed ? "Details" : Part.Mesh;
+        // The game gives a player's body its materials by number, so what keeps its colour is a mesh of its own.
+        string mesh = anatomy.Palette.HasMaterials && Part.Mesh == "Body" && paint.Material == Palette.Fixed ? "Details" : Part.Mesh;
         var key = (mesh, paint.Material);
         if (!facets.TryGetValue(key, out var part)) facets[key] = part = new(paint.Material, anatomy.Palette.TintOf(paint.Material));
         part.Corners.AddRange([a with { Colour = paint.Colour }, b with { Colour = paint.Colour }, c with { Colour = paint.Colour }]);

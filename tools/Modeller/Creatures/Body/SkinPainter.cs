@@ -9,14 +9,17 @@ sealed class SkinPainter(Anatomy anatomy, BodyPart part, Markings markings)
     /// <summary>The pieces of a cut facet share its middle, so that they look like one facet with a line through it.</summary>
     public Paint Colour(Vector3 place, Vector3 outward, Vector3 facet, bool belly, bool marked)
     {
-        var nearest = markings.At(place).Nearest;
-        var paint = nearest.Colour == "hide" ? Hide(facet, belly, marked) : palette[nearest.Colour];
+        var region = markings.At(place);
+        var paint = region.Nearest.Colour == "hide" ? Hide(facet, belly, marked) : palette[region.Nearest.Colour];
+        if (belly && region.Nearest.Colour == "hide" && region.Scale < 0)
+            paint = palette.Has("scale") ? palette["scale"] : paint.Toward(palette["side"].Colour, .3f) * .9f;
         foreach (var area in areas)
             if (Covers(area, place, outward)) paint = palette[area.Arguments[0]];
         if (anatomy.IsHuman) return paint;
 
-        // No two scales are quite the same, and large patches are warmer or cooler than the rest.
-        float light = 1 + (Curves.Chance(facet) - .5f) * .12f, warmth = .05f * Curves.Waves(facet * 3.1f / anatomy.Skeleton.Root.Radius);
+        // No two scales are quite the same, some are weathered, and large patches are warmer or cooler than the rest.
+        float chance = Curves.Chance(facet), light = 1 + (chance - .5f) * .16f - (chance < .12f ? .08f : 0);
+        float warmth = .05f * Curves.Waves(facet * 3.1f / anatomy.Skeleton.Root.Radius);
         return paint with { Colour = paint.Colour * light * new Vector3(1 + warmth, 1, 1 - warmth) };
     }
 

@@ -18,6 +18,7 @@ static class FeatureMaker
             case "eye": Eyes.Add(sculpture, feature); break;
             case "dot": Eyes.AddDot(sculpture, feature); break;
             case "patch": Face.AddPatch(sculpture, line); break;
+            case "fold": Folds.Add(sculpture, feature); break;
             case "sail": Sail.Add(sculpture, line); break;
             case "frill": Frill.Add(sculpture, line); break;
             case "wing": Wing.Add(sculpture, line); break;

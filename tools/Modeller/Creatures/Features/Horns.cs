@@ -47,9 +47,11 @@ static class Horns
             }
     }
 
-    /// <summary>"studs rows x0 x1 count z0 z1 size h=height": armour on the back, in staggered rows.</summary>
+    /// <summary>"studs rows x0 x1 count z0 z1 size h=height fine=1": armour on the back, in staggered rows. Fine ones are only seen from near.</summary>
     public static void AddStuds(Sculpture sculpture, Line line)
     {
+        if (sculpture.Coarse && line.Has("fine")) return;
+
         var anatomy = sculpture.Anatomy;
         int rows = (int)line.Number(0), count = (int)line.Number(3) / (sculpture.Coarse ? 2 : 1);
         float x0 = line.Number(1), x1 = line.Number(2), z0 = line.Number(4), z1 = line.Number(5), size = line.Number(6) * (sculpture.Coarse ? 1.5f : 1);
@@ -104,7 +106,10 @@ static class Horns
             float length = size * (.75f + .5f * Curves.Chance(new(i, 1, 2)));
             root -= gums.Outward(root) * MathF.Max(0, gums.Distance(root) + length * .15f); // none stands in the air beside a narrow snout
             var paint = anatomy.Palette[line.Text("c", "tooth")];
-            Add(sculpture, [(root, length * .3f), (root + new Vector3(.06f, direction, -.12f) * length, 0)], 4, paint, paint, Weights.Of(joint));
+            var tooth = new Vector3(.06f, direction, -.12f) * length;
+            Add(sculpture, [(root, length * .3f), (root + tooth, 0)], 4, paint, paint, Weights.Of(joint));
+            var gum = anatomy.Palette["mouth"] * 1.25f;
+            Add(sculpture, [(root - tooth * .1f, length * .48f), (root + tooth * .34f, 0)], 4, gum, gum, Weights.Of(joint));
         }
     }
 }
