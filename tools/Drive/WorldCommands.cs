@@ -31,6 +31,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
                 break;
             case ("ride", [var species, var evolution]): Ride(species, int.Parse(evolution)); break;
             case ("meet", [var species, var level, var ahead]): Meet(species, int.Parse(level), Number(ahead)); break;
+            case ("beat", _): Beat(); break;
             case ("cheat", _): DevConsole.Instance!.HandleDevCommand(game.Setup.Settings.ConsoleWord + string.Concat(words)); break;
             case ("quality", [var level]): GraphicsManager.ChangeQualityLevel(int.Parse(level)); break;
             case ("log", _):
@@ -64,6 +65,13 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         var granted = (PlayerDino)HabitatManager.Instance.AddDino(Breed(species), evolution).dinoBlueprint!;
         granted.SetIsSaddled(true);
         HabitatManager.Instance.MoveOutOfHabitat(granted.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+    }
+
+    static void Beat()
+    {
+        var me = Game.LocalRider!.battleEntity;
+        BattleEntity.All.Where(static fighter => fighter is { IsNPC: true, IsDino: true, IsDead: false })
+            .MinBy(fighter => Vector3.DistanceSquared(fighter.Object.Position, me.Object.Position))?.ApplyDamage(me, 1e6f);
     }
 
     static void Meet(string species, int level, float ahead)

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Lets a rider's head follow his seat with a small delay: he leans back when the animal accelerates, forward when it stops, and is shaken
-/// by blows.
+/// by blows. Each step that lifts him bends his back, and when the saddle falls away he rises from it on his knees.
 /// </summary>
 sealed class Sway
 {
@@ -14,6 +14,11 @@ sealed class Sway
     const float fastestChange = 40;
 
     const float mostDegrees = 24, neckShare = 0.6f, still = 0.1f;
+
+    /// <summary>How far he rises with the head, the greatest height in units, and how far his back bends for each unit of the way down.</summary>
+    const float riseShare = 0.6f, mostRise = 0.09f, bendPerUnit = 130, mostBend = 14;
+
+    const int hips = 0;
 
     /// <summary>The distance between the head's actual position and that in the clips, in world space, and its change per second.</summary>
     Vector3 behind, speed;
@@ -38,9 +43,11 @@ sealed class Sway
 
         var way = Vector3.Transform(behind, Quaternion.Inverse(model.Rotation));
         float height = head.Y - pose[back[0]].Position.Y;
-        var lean = new Vector3(Degrees(way.Z, height), 0, -Degrees(way.X, height));
-        if (lean.Length() < still) return false;
+        float bend = Math.Clamp(-way.Y * bendPerUnit, 0, mostBend);
+        var lean = new Vector3(Degrees(way.Z, height) + bend, 0, -Degrees(way.X, height));
+        if (lean.Length() < still && way.Y <= 0) return false;
 
+        pose.Local.Moves[hips].Y += Math.Clamp(way.Y * riseShare, 0, mostRise);
         pose.Bend(back, lean);
         pose.Bend(neck, -neckShare * lean);
         return true;

@@ -18,10 +18,13 @@ sealed class RiderSeat
     /// <summary>The seconds after which an animation counts as finished even if its event is missing.</summary>
     const float patience = 1;
 
+    /// <summary>A dying dinosaur staggers for so long before its rider loses his hold.</summary>
+    const float secondsOfStagger = 0.7f;
+
     readonly Rider rider;
     readonly Action<SeatState> climbEnded;
     readonly Action dinoLeaves;
-    float climbLeft;
+    float climbLeft, staggered;
     Vector3 saddle;
 
     /// <param name="climbEnded">He is now as the state says.</param>
@@ -120,7 +123,8 @@ sealed class RiderSeat
         if (State is not (SeatState.Riding or SeatState.Thrown) || Dino is not { } dino) return;
 
         bool isDead = dino.animator.GetBool(AnimationManager.DEAD);
-        if (isDead && State == SeatState.Riding) FallOff(dino);
+        staggered = isDead ? staggered + Time.Delta : 0;
+        if (staggered > secondsOfStagger && State == SeatState.Riding) FallOff(dino);
         else if (!isDead && State == SeatState.Thrown) Recover();
     }
 

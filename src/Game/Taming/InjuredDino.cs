@@ -3,12 +3,7 @@ namespace PexloGames;
 /// <summary>An injured dinosaur of a quest. It lies in the world until the player gives it the right medicine.</summary>
 public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10, secondsToRise = 2, secondsToFade = 1.5f, overlayOffset = 3.3f;
-
-    /// <summary>How far a healed dinosaur walks away, its speed, and how fast it accelerates, in units and seconds.</summary>
-    const float leaveDistance = 22, walkSpeed = 2.4f, walkAcceleration = 2;
-
-    static ReadOnlySpan<float> turnsAside => [0, 40, -40, 80, -80, 130, -130, 180];
+    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 3.3f;
 
     static readonly PerGame<List<InjuredDino>> all = new(() => []);
 
@@ -100,33 +95,16 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     void RemoveButton() => MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(healButton);
 
-    /// <summary>The healed dinosaur gets up, walks away and disappears.</summary>
+    /// <summary>The healed dinosaur gets up and trots away. What can still be seen of it in the end disappears in the distance.</summary>
     IEnumerator<Wait> WalkOff()
     {
         Object.Get<NavObstacle>()?.Enabled = false;
-        yield return Wait.Seconds(secondsToRise);
-        var goal = FreeLandAhead();
-        float pace = 0;
-        for (float left = secondsToStay - secondsToRise; ; left -= Time.Delta)
+        Object.Add<Departure>();
+        yield return Wait.Seconds(secondsToStay - secondsToFade);
+        for (float faded = 0; ; faded += Time.Delta)
         {
-            pace = MathF.Min(walkSpeed, pace + walkAcceleration * Time.Delta);
-            Stroll.Toward(Object, goal, pace);
-            animator.Alive()?.SetFloat(AnimationManager.VELY, pace / Object.LocalScale.Z);
-            if (left < secondsToFade) Dither.Set(Object, 1 - MathF.Max(0, left / secondsToFade));
+            Dither.Set(Object, MathF.Min(1, faded / secondsToFade));
             yield return Wait.NextFrame;
         }
-    }
-
-    /// <summary>A place to walk to, in the direction away from the player as far as the ground allows.</summary>
-    Vector3 FreeLandAhead()
-    {
-        var from = Game.LocalRider?.Object.Position ?? Object.Position - Object.Forward;
-        var away = ((Object.Position - from) with { Y = 0 }).Normalised() * leaveDistance;
-        foreach (float aside in turnsAside)
-        {
-            var place = Stroll.OnGround(Object.Position + Vector3.Transform(away, Turn.Yaw(aside)));
-            if (Navigation.IsStraight(Object.Position, place, Navigation.AllAreas)) return place;
-        }
-        return Object.Position + away;
     }
 }

@@ -90,6 +90,25 @@ public class StoryTests
     }
 
     [Fact]
+    public void Who_is_chased_away_gets_up_and_leaves()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Chase the Stegosaurus away");
+        var guest = game.Do(() => Assert.Single(Placed));
+        Put(game, guest);
+        var lay = game.Do(() =>
+        {
+            guest.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000);
+            return guest.Position;
+        });
+        game.Run(3);
+        Assert.Equal(lay, game.Do(() => guest.Position));
+        game.Run(8);
+        var (way, player) = game.Do(() => (guest.Position - lay, Game.LocalRider!.Object.Position - lay));
+        Assert.True(way.Length() > 8 && Vector3.Dot(way, player) < 0, $"It went {way} from a player at {player}");
+    }
+
+    [Fact]
     public void An_injured_dinosaur_gets_up_when_it_has_its_medicine()
     {
         using var game = GameHost.InBase();

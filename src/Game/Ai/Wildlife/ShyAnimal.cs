@@ -84,7 +84,7 @@ public sealed class ShyAnimal : Component
         float fastest = isFleeing ? MathF.Max(walkSpeed, MathF.Min(haste, MathF.Sqrt(2 * deceleration * Stroll.Distance(Object.Position, goal)))) : walkSpeed;
         pace = Numbers.Toward(pace, fastest, (fastest > pace ? acceleration : deceleration) * Time.Delta);
         Stroll.Toward(Object, goal, pace);
-        animator.SetFloat(AnimationManager.VELY, pace / Object.LocalScale.Z);
+        animator.SetFloat(AnimationManager.VELY, pace);
         if (!isFleeing || !flies) return;
 
         float rest = Stroll.Distance(Object.Position, goal), share = rest / MathF.Max(rest, Stroll.Distance(start, goal));

@@ -11,8 +11,8 @@ public sealed class EffectOfState : StateBehaviour
     /// <summary>The progress of the state at which the effect appears.</summary>
     public float at;
 
-    /// <summary>True if there is no effect in the air.</summary>
-    public bool needsGround;
+    /// <summary>True if it belongs to a fall: there is none in the air, and under a giant the ground shakes.</summary>
+    public bool isFall;
 
     bool isDue;
 
@@ -24,7 +24,9 @@ public sealed class EffectOfState : StateBehaviour
 
         isDue = false;
         var place = animator.Object.Position;
-        if (!needsGround || Terrain.Active.Alive() is { } land && place.Y - land.Object.Position.Y - land.HeightAt(place) < onGround)
-            PaintedGround.Tint(Objects.Copy(effect, place).Get<ParticleSystem>());
+        if (isFall && !(Terrain.Active.Alive() is { } land && place.Y - land.Object.Position.Y - land.HeightAt(place) < onGround)) return;
+
+        PaintedGround.Tint(Objects.Copy(effect, place).Get<ParticleSystem>());
+        if (isFall) animator.Object.Get<FootstepSounds>()?.Fall();
     }
 }

@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed class BattleQuest : QuestObjective
 {
     const int levelsAboveRank = 5;
+    const float secondsFallen = 4, secondsToRoll = 0.8f;
 
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
@@ -51,7 +52,20 @@ public sealed class BattleQuest : QuestObjective
             dino.IsBattleQuestDino = true;
             dino.OnDeath += controller.DinoDefeated;
             dino.OnDeath += FoodRewarder.Instance.RewardFood;
+            if (!data.MountedDino) dino.OnDeath += SendAway;
         }
+    }
+
+    /// <summary>Who was only to be chased away gets up after a while and leaves.</summary>
+    static void SendAway(Dino beaten)
+    {
+        if (beaten.Object.Get<SinkAndDestroy>() is { } grave) Objects.Destroy(grave);
+        beaten.After(Wait.Seconds(secondsFallen), () =>
+        {
+            beaten.animator.SetBool(AnimationManager.DEAD, false);
+            beaten.animator.CrossFade("Stand Up", secondsToRoll);
+            beaten.Object.Add<Departure>();
+        });
     }
 
     protected override void OnUnloaded() => StopWaiting();

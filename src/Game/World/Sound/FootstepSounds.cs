@@ -8,6 +8,9 @@ public sealed class FootstepSounds : Component
     /// <summary>A foot may come down a moment late, because steps in strict time sound like a machine.</summary>
     const float mostSecondsLate = 0.035f;
 
+    /// <summary>How much more a falling body shakes the ground than a step.</summary>
+    const float fallPerStep = 4;
+
     static readonly int FOOTSTEPS_CURVE = Animator.Hash("footsteps");
 
     public AudioSource? audioSource;
@@ -34,6 +37,12 @@ public sealed class FootstepSounds : Component
     bool wasYoung;
     Vector3 previousPosition;
 
+    /// <summary>Called when the whole body falls to the ground.</summary>
+    public void Fall()
+    {
+        if (isGiant && !IsYoung && SoundManager.Instance is { playMovementSounds: true } manager) Thump(manager, fallPerStep);
+    }
+
     protected override void OnStarted()
     {
         animator = Object.Get<Animator>()!;
@@ -58,7 +67,7 @@ public sealed class FootstepSounds : Component
     void Step(SoundManager manager)
     {
         FeelGround();
-        if (isGiant && !IsYoung) Thump(manager);
+        if (isGiant && !IsYoung) Thump(manager, 1);
         var sounds = currentFootsteps.footstepSounds;
         if (sounds.Length == 0) return;
 
@@ -70,12 +79,12 @@ public sealed class FootstepSounds : Component
 
     bool IsYoung => Object.Get<Dino>() is { EvolutionLevel: <= 1 };
 
-    void Thump(SoundManager manager)
+    void Thump(SoundManager manager, float strength)
     {
         if (thump.Length > 0) manager.PlayOnce(thump[lastThump = Chance.Other(lastThump, thump.Length)], audioSource, 1, 1);
         if (jolt.Alive() is { } earth && Game.LocalRider is { } player
             && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
-            earth.Generate(nearness * Vector3.UnitY);
+            earth.Generate(strength * nearness * Vector3.UnitY);
     }
 
     void FeelGround()
