@@ -7,7 +7,7 @@ namespace Engine.Desktop;
 enum Ability
 {
     None = 0, Skinned = 1, Textured = 2, Dithered = 4, Flooded = 8, Clipped = 16, Grey = 32, Glowing = 64, Outline = 128, Blended = 256,
-    DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, Grass = 4096, Mirrored = 8192, Hued = 16384, Thinning = 32768,
+    DepthOnly = 512, ReceivesShadows = 1024, CustomWind = 2048, Grass = 4096, Mirrored = 8192, Hued = 16384, Fading = 32768,
 
     /// <summary>The colour is calculated per vertex instead of per pixel, which is much cheaper.</summary>
     Plain = 65536,

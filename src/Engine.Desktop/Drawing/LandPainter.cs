@@ -80,19 +80,33 @@ sealed unsafe class LandPainter : IDisposable
         var buffer = depthOnly ? shadowInstances : instances;
         buffer.Fill(seen.Plants);
         Rlgl.DisableBackfaceCulling();
-        var common = depthOnly ? Ability.DepthOnly : Ability.None;
-        if (ShaderGlobals.HasKeyword("_CUSTOM_WIND_ON")) common |= Ability.CustomWind;
-        if (!depthOnly && ShaderGlobals.Values.Vector(hueAmplitude) != Vector4.Zero) common |= Ability.Hued;
+        var common = Common(depthOnly);
         foreach (ref readonly var batch in seen.Batches)
         {
-            if (batch.IsGrass && !withGrass) continue;
-            var program = brush.Use("plant.vert", "plant.frag",
-                common | (batch.IsGrass ? Ability.Grass : batch.IsNear && !depthOnly ? Ability.Thinning : Ability.None));
-            if (program.PlantsStamp != program.Stamp) Prepare(program);
-            if (batch.IsGrass) program.Set("grassHeight", batch.Mesh.Bounds.Max.Y);
-            else program.Set("grain", 1, brush.Grain);
-            brush.Card[batch.Mesh].Draw(buffer, batch.First, batch.Count);
+            if (batch.IsFading || batch.IsGrass && !withGrass) continue;
+            Draw(batch, buffer, common | (batch.IsGrass ? Ability.Grass : Ability.None));
         }
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Draws the trees that fade in front of the player. Everything behind them must be there already.</summary>
+    public void DrawFadingTrees(SeenLand seen)
+    {
+        bool isFilled = false;
+        foreach (ref readonly var batch in seen.Batches)
+        {
+            if (!batch.IsFading) continue;
+            if (!isFilled) instances.Fill(seen.Plants);
+            isFilled = true;
+            Rlgl.DisableBackfaceCulling();
+            Fading.BeginDepth();
+            Draw(batch, instances, Common(depthOnly: true));
+            Fading.BeginColour();
+            Draw(batch, instances, Common(depthOnly: false) | Ability.Fading);
+        }
+        if (!isFilled) return;
+
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableBackfaceCulling();
     }
@@ -102,6 +116,23 @@ sealed unsafe class LandPainter : IDisposable
         foreach (var ground in grounds.Values) ground.Dispose();
         instances.Dispose();
         shadowInstances.Dispose();
+    }
+
+    static Ability Common(bool depthOnly)
+    {
+        var common = depthOnly ? Ability.DepthOnly : Ability.None;
+        if (ShaderGlobals.HasKeyword("_CUSTOM_WIND_ON")) common |= Ability.CustomWind;
+        if (!depthOnly && ShaderGlobals.Values.Vector(hueAmplitude) != Vector4.Zero) common |= Ability.Hued;
+        return common;
+    }
+
+    void Draw(in PlantBatch batch, InstanceBuffer buffer, Ability abilities)
+    {
+        var program = brush.Use("plant.vert", "plant.frag", abilities);
+        if (program.PlantsStamp != program.Stamp) Prepare(program);
+        if (batch.IsGrass) program.Set("grassHeight", batch.Mesh.Bounds.Max.Y);
+        else program.Set("grain", 1, brush.Grain);
+        brush.Card[batch.Mesh].Draw(buffer, batch.First, batch.Count);
     }
 
     void Prepare(ShaderProgram program)

@@ -7,8 +7,8 @@ sealed class ModelPainter(Brush brush)
 {
     const int mostBones = 64, showClockwise = 0, showCounterClockwise = 1, firstFreeSlot = 8;
 
-    /// <summary>The distance beyond which leaves never have to fade in front of the player.</summary>
-    const float thinningDistance = 30;
+    /// <summary>The distance beyond which leaves and stones have no grain.</summary>
+    const float grainDistance = 30;
 
     static readonly int foliage = LayerTable.Index("Foliage"), obstacle = LayerTable.Index("Obstacle");
     static readonly int mainTexture = ShaderName.Id("_MainTex"), emission = ShaderName.Id("_EmissionAmount"), glow = ShaderName.Id("_GlowStrength"),
@@ -21,17 +21,30 @@ sealed class ModelPainter(Brush brush)
         foreach (ref readonly var model in models) Draw(model, depthOnly);
     }
 
-    public void Draw(in SeenModel model, bool depthOnly = false)
+    /// <summary>Draws a model that gives way to what stands behind it: its outer side alone, or one would see all its inner sides.</summary>
+    public void DrawFading(in SeenModel model)
+    {
+        if (model.Left <= 0) return;
+
+        Fading.BeginDepth();
+        Draw(model, depthOnly: true, isWhole: true);
+        Fading.BeginColour();
+        Draw(model);
+    }
+
+    /// <param name="isWhole">A fading model is drawn as if it were solid.</param>
+    public void Draw(in SeenModel model, bool depthOnly = false, bool isWhole = false)
     {
         var (renderer, material) = (model.Renderer, model.Material);
         bool isOutlined = material.shader == "Outline" && !depthOnly;
         var abilities = AbilitiesOf(renderer, material);
+        if (isWhole || !depthOnly) abilities &= ~Ability.Dithered;
         if (depthOnly) abilities = abilities & (Ability.Skinned | Ability.Dithered | Ability.Grass | Ability.CustomWind) | Ability.DepthOnly;
         else
         {
+            if (model.Left < 1 && !isWhole) abilities |= Ability.Fading;
             if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
-            if (model.Distance < thinningDistance && renderer.Object.Layer is var layer && (layer == foliage || layer == obstacle))
-                abilities |= layer == foliage ? Ability.Thinning | Ability.Grained : Ability.Grained;
+            if (model.Distance < grainDistance && renderer.Object.Layer is var layer && (layer == foliage || layer == obstacle)) abilities |= Ability.Grained;
         }
 
         bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
@@ -40,7 +53,7 @@ sealed class ModelPainter(Brush brush)
         if (isOutlined)
         {
             Rlgl.SetCullFace(showCounterClockwise);
-            Draw(model, abilities & (Ability.Skinned | Ability.Dithered) | Ability.Outline); // otherwise it would fill the gaps of a dithered model
+            Draw(model, abilities & (Ability.Skinned | Ability.Fading) | Ability.Outline);
             Rlgl.SetCullFace(showClockwise);
         }
         if (bothSides) Rlgl.EnableBackfaceCulling();
@@ -55,9 +68,7 @@ sealed class ModelPainter(Brush brush)
         program.Set("toWorld", model.Renderer.Object.ToWorld);
         if (abilities.HasFlag(Ability.Plain)) program.Set("sunHere", model.Sun);
         if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);
-        if (abilities.HasFlag(Ability.Thinning))
-            program.Set("left", 1 - brush.View.Gap.Hides(model.Mesh, model.Renderer.Object.Position, model.Renderer.Object.Scale.X,
-                model.Renderer.Object.Scale.Y));
+        if (abilities.HasFlag(Ability.Fading)) program.Set("left", model.Left);
         if (abilities.HasFlag(Ability.Grained))
         {
             program.Set("grain", 1, brush.Grain);

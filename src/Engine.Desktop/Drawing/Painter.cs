@@ -139,6 +139,7 @@ sealed class Painter : IPainter, IDisposable
         if (list is not null) flat.Rewind(list);
         quads.Fill(view.Quads);
         int nextModel = 0, nextQuads = 0, lastQueue = int.MinValue;
+        bool hasTrees = false;
         while (nextModel < view.Blended.Length || nextQuads < view.Quads.Batches.Length)
         {
             bool isModel = nextQuads == view.Quads.Batches.Length
@@ -151,6 +152,12 @@ sealed class Painter : IPainter, IDisposable
                 flat.Draw(list, belowQueue: queue);
                 if (view.Camera is { SeesWidgets: true, isOrthographic: true, target: null }) figures.Open(view, queue);
                 lastQueue = queue;
+            }
+
+            if (!hasTrees && queue >= Material.QueueOfClear)
+            {
+                DrawFadingTrees(view); // when the water behind them is there
+                hasTrees = true;
             }
 
             bool isSolid = isModel && !material.IsBlended;
@@ -166,12 +173,19 @@ sealed class Painter : IPainter, IDisposable
 
             if (!isModel) quads.Draw(view.Quads.Batches[nextQuads++]);
             else if (material.shader == "Water") DrawWater(view, view.Blended[nextModel++]);
+            else if (view.Blended[nextModel].IsFading) models.DrawFading(view.Blended[nextModel++]);
             else models.Draw(view.Blended[nextModel++]);
         }
+        if (!hasTrees) DrawFadingTrees(view);
         figures.Close(view);
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableDepthMask();
         if (list is not null) flat.Draw(list);
+    }
+
+    void DrawFadingTrees(CameraView view)
+    {
+        foreach (var seen in view.Land) land.DrawFadingTrees(seen);
     }
 
     static bool ComesFirst(in SeenModel model, in QuadBatch quads) =>
@@ -201,6 +215,8 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.SetCullFace(showCounterClockwise);
         Rlgl.EnableBackfaceCulling();
         models.Draw(view.Solid);
+        foreach (ref readonly var model in view.Blended)
+            if (model.IsFading) models.Draw(model, isWhole: true);
         foreach (var seen in view.Land)
         {
             land.DrawPlants(seen, withGrass: false);

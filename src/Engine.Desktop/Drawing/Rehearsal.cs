@@ -8,7 +8,8 @@ namespace Engine.Desktop;
 /// </summary>
 sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : IDisposable
 {
-    static readonly Ability[] skinnedInWorld = [Ability.Flooded, Ability.Dithered], rigidInWorld = [Ability.Thinning | Ability.Grained, Ability.Grained, Ability.Dithered];
+    static readonly Ability[] skinnedInWorld = [Ability.Flooded, Ability.Fading, Ability.DepthOnly],
+        rigidInWorld = [Ability.Fading | Ability.Grained, Ability.Grained, Ability.Fading, Ability.DepthOnly];
     static readonly Ability[] skinnedAmongWidgets = [Ability.Clipped], rigidAmongWidgets = [Ability.Clipped, Ability.Clipped | Ability.Glowing];
 
     /// <summary>Moves every vertex out of the view.</summary>

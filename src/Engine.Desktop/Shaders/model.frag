@@ -16,8 +16,8 @@ in vec3 place, inShadowMap;
 in vec4 air;
 in vec2 uv;
 in float sunny;
-  #ifdef THINNING
-uniform float left; // of a tree that gives way
+  #ifdef FADING
+uniform float left; // of what gives way to something behind it
   #endif
   #ifdef GRAINED
 in float leaf;
@@ -39,9 +39,6 @@ out vec4 result;
 
 void main() {
     leaveOpen(place);
-#ifdef THINNING
-    if (dots() >= left) discard;
-#endif
     float alpha = _Color.a;
 #ifdef OUTLINE
     result = vec4(finish(_OutlineColor.rgb), solid);
@@ -80,6 +77,12 @@ void main() {
   #ifdef BLENDED
     result = vec4(result.rgb * alpha, alpha);
   #endif
+#endif
+#ifdef FADING
+  #ifndef BLENDED
+    result.a = 1.0;
+  #endif
+    result *= left;
 #endif
 }
 #endif

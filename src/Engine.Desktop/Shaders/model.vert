@@ -12,6 +12,7 @@ layout(location = 5) in vec4 atShares;
 uniform vec4 bones[192];   // three rows each
 #endif
 uniform mat4 toWorld, toScreen, toShadow;
+invariant gl_Position;                   // what fades is drawn twice, and has to hit the same depth
 uniform vec4 _Color;
 uniform float outline, sunHere;
 #ifdef GRASS

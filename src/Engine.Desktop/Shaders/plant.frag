@@ -20,9 +20,6 @@ flat in float left; // of a tree that gives way
 out vec4 result;
 
 void main() {
-#ifdef THINNING
-    if (dots() >= left) discard;
-#endif
 #if QUALITY == 0
     result = vec4(shown, solid);
 #else
@@ -31,6 +28,9 @@ void main() {
     c *= grainOf(still.xyz, still.w);
   #endif
     result = vec4(show(mix(c, air.rgb, air.a)), solid);
+#endif
+#ifdef FADING
+    result = vec4(result.rgb, 1) * left;
 #endif
 }
 #endif

@@ -7,6 +7,7 @@ layout(location = 6) in vec4 atFoot;     // and width
 layout(location = 7) in vec4 atTurn;     // cosine, sine, height, how much sun
 layout(location = 8) in vec4 atTint;
 uniform mat4 toScreen, toShadow;
+invariant gl_Position;                   // what fades is drawn twice, and has to hit the same depth
 uniform vec4 trodden;                    // a place that grass bows away from, 1 / reach squared
 uniform float grassHeight;
 

@@ -4,9 +4,6 @@ uniform vec4 _Color;
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 #endif
-#ifdef DITHERING_ON
-uniform float _DitherAmount;
-#endif
 #ifdef _FLOODFILL_ON
 uniform float _FloodFill;
 uniform vec4 _FloodFillTint;
@@ -22,9 +19,6 @@ uniform float _Saturation;
 #endif
 
 void leaveOpen(vec3 place) {
-#ifdef DITHERING_ON
-    if (dots() < _DitherAmount) discard;
-#endif
 #ifdef _SOFT_CLIP_ON
     vec2 inside = min(place.xy - _ClipCorners.xy, _ClipCorners.zw - place.xy);
     if (min(inside.x, inside.y) < 0.0 || distance(place.xy, _ClipCircle.xy) > _ClipCircle.z) discard;

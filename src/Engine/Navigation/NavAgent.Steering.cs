@@ -236,7 +236,9 @@ public sealed partial class NavAgent
                 next++;
                 return;
             }
-            if (distance > near && (distance > nearEnoughToLook || !Sees(path.Corners[next + 1]))) return;
+            bool isOpen = distance <= nearEnoughToLook && Sees(path.Corners[next + 1]);
+            if (distance > near && !isOpen) return;
+            if (!isOpen) Walk(corner - ground); // just beside the corner it could stand before the wall that it goes round
             next++;
         }
     }

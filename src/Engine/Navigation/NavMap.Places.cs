@@ -112,7 +112,8 @@ sealed partial class NavMap
             var exit = Vector2.Clamp(cells + way * MathF.Max(0, MathF.Min(shareX, shareZ)), new(rect.Left, rect.Near), new(rect.Right, rect.Far));
             bool leavesAlongX = shareX <= shareZ;
             if (Leave(at, leavesAlongX, way, exit, areas) is var next and >= 0
-                || MathF.Abs(shareX - shareZ) * way.Length() < 1e-3f && (next = Leave(at, !leavesAlongX, way, exit, areas)) >= 0)
+                || MathF.Abs(shareX - shareZ) * way.Length() < 1e-3f && (next = Leave(at, !leavesAlongX, way, exit, areas)) >= 0
+                || (next = Beside(at, leavesAlongX, way, exit, areas)) >= 0)
             {
                 (at, cells) = (next, exit);
                 continue;
@@ -134,6 +135,29 @@ sealed partial class NavMap
         float at = alongX ? exit.Y : exit.X;
         foreach (var edge in EdgesOf(from))
             if (edge.Side == side && at >= edge.From - slack && at <= edge.Until + slack && areas.Has(rects[edge.To].Area)) return edge.To;
+        return -1;
+    }
+
+    /// <summary>
+    /// The neighbour along whose border the line runs, if it goes on where this rectangle ends. Paths round a corner run exactly there.
+    /// </summary>
+    int Beside(int from, bool alongX, Vector2 way, Vector2 exit, AreaMask areas)
+    {
+        const float slack = 1e-3f;
+        ref var rect = ref rects[from];
+        foreach (var edge in EdgesOf(from))
+        {
+            bool isAlongZ = edge.Side is NavSide.Left or NavSide.Right;
+            if (isAlongZ == alongX) continue;
+
+            float line = edge.Side switch { NavSide.Left => rect.Left, NavSide.Right => rect.Right, NavSide.Near => rect.Near, _ => rect.Far };
+            float off = MathF.Abs((isAlongZ ? exit.X : exit.Y) - line), at = isAlongZ ? exit.Y : exit.X;
+            if (off > slack || at < edge.From - slack || at > edge.Until + slack) continue;
+
+            ref var next = ref rects[edge.To];
+            float ahead = alongX ? way.X > 0 ? next.Right - at : at - next.Left : way.Y > 0 ? next.Far - at : at - next.Near;
+            if (ahead > slack && areas.Has(next.Area)) return edge.To;
+        }
         return -1;
     }
 

@@ -28,11 +28,11 @@ public class LandscapeTests
     }
 
     [Theory]
-    [InlineData(32, 24, 0)]
-    [InlineData(32, 18, 0)]
-    [InlineData(39, 30, 255)]
-    [InlineData(32, 44, 255)]
-    public void A_tree_before_whom_the_camera_follows_gives_way_as_a_whole(float x, float z, byte left)
+    [InlineData(32, 24, false)]
+    [InlineData(32, 18, false)]
+    [InlineData(39, 30, true)]
+    [InlineData(32, 44, true)]
+    public void A_tree_before_whom_the_camera_follows_gives_way_as_a_whole(float x, float z, bool stays)
     {
         using var game = new GameHost();
         var camera = game.Do(() =>
@@ -48,8 +48,10 @@ public class LandscapeTests
             camera.keepsInSight = new SceneObject("Player") { Position = new(32, 0, 29) };
             return camera;
         });
+        game.Frames(6);
+        if (!stays) Assert.Equal([true], game.Do(() => camera.View.Land[0].Batches.ToArray().Select(batch => batch.IsFading)));
         game.Run(1);
-        Assert.Equal([left], game.Do(() => camera.View.Land[0].Plants.ToArray().Select(tree => tree.Tint.A)));
+        Assert.Equal(stays ? [byte.MaxValue] : [], game.Do(() => camera.View.Land[0].Plants.ToArray().Select(tree => tree.Tint.A)));
     }
 
     [Theory]

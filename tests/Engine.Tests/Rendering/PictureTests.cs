@@ -25,6 +25,23 @@ public class PictureTests
         return o.Add<MeshRenderer>();
     }
 
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(0.7f, 0, 1)]
+    public void What_gives_way_is_drawn_after_all_that_is_solid(float share, int solid, int fading)
+    {
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            var material = Lump(new(0, 0, 10)).Material;
+            material.SetKeyword("DITHERING_ON", true);
+            material.Set("_DitherAmount", share);
+            return Objects.Create<Camera>();
+        });
+        game.Frames(2);
+        Assert.Equal((solid, fading), game.Do(() => (camera.View.Solid.Length, camera.View.Blended.Length)));
+    }
+
     [Fact]
     public void Things_hear_when_the_first_camera_sees_them_and_when_the_last_has_lost_them()
     {

@@ -167,7 +167,7 @@ public sealed class SurvivalTests : IDisposable
         match.RunUntil(() => survivor.IsDrinking);
         ann.Do(() => survivor.hungerResource.Value = 50);
         match.RunUntil(() => !survivor.IsDrinking);
-        for (int way = 0; way < 10 && survivor.hungerResource.Value < 50; way++) // some may end at a river
+        for (int way = 0; way < 4 && survivor.hungerResource.Value < 50; way++)
         {
             match.Run(0.5f);
             ann.Player.Press(Key.Space);

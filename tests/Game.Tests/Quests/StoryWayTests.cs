@@ -93,6 +93,33 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void The_arrows_lead_a_rider_round_a_herd_that_stands_on_the_road()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the quarry");
+        Ride(game, "species/TriceratopsA");
+        game.SendHerdsAway();
+        Put(game, game.Do(() => new SceneObject("Road") { Position = new(238, 8, -34), Rotation = Turn.Yaw(95) }));
+        game.Run(1);
+        var herd = game.Do(() => new[] { 0, 5 }.Select(aside =>
+        {
+            var wild = Keeping.Wild(CharacterDataList.DinosaurIDs.TriceratopsA, level: 1);
+            return DinoSpawner.SpawnAIDino(wild, null, Stroll.OnGround(new(256, 0, -36 + aside)), Turn.Yaw(20), worldPositionStays: true, isOwnedByPlayer: false);
+        }).ToArray());
+        game.Frames(2);
+        game.Do(() => Array.ForEach(herd, one => one.DisableDinoAI()));
+        game.Do(() => Story.GoQuestAction(Quests[0]));
+        game.Run(1);
+        game.Do(() =>
+        {
+            var line = Story.drawNavPath!.line;
+            var points = line.points.Take(line.PointCount).ToArray();
+            Assert.Contains(points, point => point.X > 262);
+            Assert.All(herd, one => Assert.InRange(points.Min(Footprint.Of(one.Object).DistanceTo), 1.2f, 20));
+        });
+    }
+
+    [Fact]
     public void The_way_leads_to_the_nearest_mushrooms_however_winding_others_are()
     {
         using var game = GameHost.InBase();

@@ -62,6 +62,30 @@ public class WaysTests
         });
     }
 
+    /// <summary>Whoever follows a path would stand at a corner for ever if he could not go on from exactly there.</summary>
+    [Theory]
+    [MemberData(nameof(Areas))]
+    public void From_each_corner_of_a_way_over_a_bridge_one_comes_straight_to_the_next(string area)
+    {
+        const int sides = 24;
+        using var game = In(area);
+        game.Do(() =>
+        {
+            NavPath way = new();
+            foreach (var deck in Objects.All<NavMeshBridge>().ToArray())
+                for (int side = 0; side < sides; side++)
+                {
+                    var (middle, off) = (deck.Object.Position, Vector3.Transform(Vector3.UnitZ * 40, Turn.Yaw(side * 360 / sides)));
+                    if (!Navigation.Sample(middle + off, out var from, 8) || !Navigation.Sample(middle - off, out var to, 8)) continue;
+
+                    Navigation.FindPath(from, to, way);
+                    for (int i = 1; i < way.Corners.Count; i++)
+                        Assert.True(Navigation.IsStraight(way.Corners[i - 1], way.Corners[i], Navigation.AllAreas),
+                            $"{deck.Object.Path}: {way.Corners[i - 1]} to {way.Corners[i]}");
+                }
+        });
+    }
+
     [Theory]
     [MemberData(nameof(Areas))]
     public void Who_fights_to_survive_finds_water_near_the_middle_of_the_field(string area)

@@ -139,8 +139,8 @@ static class JungleTrees
         {
             Vector3 a = from - new Vector3(0, length * i / joints, 0), b = from - new Vector3(0, length * (i + 1) / joints, 0);
             tree.Sheet(b - side, b + side, a + side, a - side, leaves.At(0.3f), leaves.At(0.2f));
-            var leaf = new Vector3(Cos(i * 2 + length), -0.35f, Sin(i * 2 + length)) * 0.5f;
-            tree.Sheet(b, b + leaf, b + leaf + new Vector3(0, 0.35f, 0), b + new Vector3(0, 0.3f, 0), leaves.At(0.6f), leaves.High);
+            Vector3 leaf = new Vector3(Cos(i * 2 + length), -0.7f, Sin(i * 2 + length)) * 0.42f, wide = new Vector3(-leaf.Z, 0.1f, leaf.X) * 0.3f;
+            tree.Sheet(b, b + leaf * 0.4f - wide, b + leaf, b + leaf * 0.4f + wide, leaves.At(0.6f), leaves.High);
         }
     }
 }

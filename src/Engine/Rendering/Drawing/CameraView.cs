@@ -9,6 +9,11 @@ public sealed class CameraView
     // The ratio of radius to distance below which a model is drawn with fewer triangles, or not at all.
     const float fewTriangles = 0.09f, fewPixels = 0.0083f, tooSmall = 0.0022f, roundShadowReach = 90;
 
+    /// <summary>The distance beyond which leaves never have to fade in front of the player.</summary>
+    const float leavesGiveWayWithin = 30;
+
+    static readonly int foliage = LayerTable.Index("Foliage");
+
     readonly List<SeenModel> solid = [], blended = [], casters = [];
     readonly List<SeenLand> land = [], landOfShadows = [];
     int lands;
@@ -32,7 +37,10 @@ public sealed class CameraView
     /// <summary>Sorted from near to far.</summary>
     public ReadOnlySpan<SeenModel> Solid => CollectionsMarshal.AsSpan(solid);
 
-    /// <summary>Sorted by render queue, then from far to near. Contains all models among widgets, because their order depends on the queue.</summary>
+    /// <summary>
+    /// Sorted by render queue, then from far to near. Contains fading models, and all models among widgets, because their order depends on the
+    /// queue.
+    /// </summary>
     public ReadOnlySpan<SeenModel> Blended => CollectionsMarshal.AsSpan(blended);
 
     /// <summary>Models that may cast a visible shadow, even if they are not visible themselves.</summary>
@@ -160,9 +168,18 @@ public sealed class CameraView
         {
             int? turn = Camera.SeesWidgets ? renderer.QueueAmongWidgets : null;
             float sun = ToShadow is null && !Camera.SeesWidgets && renderer.Alive() is SkinnedRenderer ? Landscapes.SunAt(renderer.Object.Position) : 1;
-            var model = new SeenModel(renderer, mesh, part, material, distance, turn ?? material.renderQueue, sun);
-            if (isSeen) (material.IsBlended || Camera.SeesWidgets ? blended : solid).Add(model);
+            var model = new SeenModel(renderer, mesh, part, material, distance, turn ?? material.renderQueue, sun, LeftOf(renderer, mesh, material, distance));
+            if (isSeen) (material.IsBlended || model.IsFading || Camera.SeesWidgets ? blended : solid).Add(model);
             if (castsShadow && !material.IsBlended) casters.Add(model);
         }
+    }
+
+    float LeftOf(Renderer renderer, Mesh mesh, Material material, float distance)
+    {
+        if (Camera.SeesWidgets) return 1;
+
+        float left = 1 - material.Dithering;
+        var thing = renderer.Object;
+        return thing.Layer == foliage && distance < leavesGiveWayWithin ? left * (1 - Gap.Hides(mesh, thing.Position, thing.Scale.X, thing.Scale.Y)) : left;
     }
 }

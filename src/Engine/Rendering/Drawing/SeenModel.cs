@@ -4,8 +4,11 @@ namespace Engine;
 /// A mesh with one material, as a camera draws it. The part is the index of the mesh's part, or -1 for all of it. Among widgets, the queue
 /// is the model's position between them. The sun is the share of sunlight that reaches a character, for cameras without live shadows.
 /// </summary>
-public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, Material Material, float Distance, int Queue, float Sun)
+/// <param name="Left">Its opacity, below 1 while it gives way to what stands behind it.</param>
+public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, Material Material, float Distance, int Queue, float Sun, float Left = 1)
 {
+    public bool IsFading => Left < 1 && !Material.IsBlended;
+
     public static int NearestFirst(SeenModel a, SeenModel b) => a.Distance.CompareTo(b.Distance);
 
     public static int ByQueueThenFarthest(SeenModel a, SeenModel b) =>

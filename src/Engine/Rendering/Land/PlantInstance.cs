@@ -21,8 +21,8 @@ public struct PlantInstance
     public Rgba Tint;
 }
 
-/// <summary>Consecutive instances that are drawn together. Near ones may have to fade in front of the camera's target.</summary>
-public readonly record struct PlantBatch(Mesh Mesh, bool IsGrass, bool IsNear, int First, int Count);
+/// <summary>Consecutive instances that are drawn together. Those that fade in front of the camera's target have a batch each.</summary>
+public readonly record struct PlantBatch(Mesh Mesh, bool IsGrass, bool IsFading, int First, int Count);
 
 /// <summary>A list that is filled again for every picture without allocating.</summary>
 sealed class PlantList

@@ -28,10 +28,10 @@ public sealed class SeenLand
 
     internal void Add(SeenChunk chunk) => chunks.Add(chunk);
 
-    internal void Add(Mesh mesh, bool isGrass, bool isNear, ReadOnlySpan<PlantInstance> some)
+    internal void Add(Mesh mesh, bool isGrass, ReadOnlySpan<PlantInstance> some, bool isFading = false)
     {
         if (some.IsEmpty) return;
-        batches.Add(new PlantBatch(mesh, isGrass, isNear, plants.Count, some.Length));
+        batches.Add(new PlantBatch(mesh, isGrass, isFading, plants.Count, some.Length));
         plants.Add(some);
     }
 

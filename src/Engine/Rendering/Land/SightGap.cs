@@ -60,7 +60,7 @@ public sealed class SightGap
         {
             float along = shareOfLine * i / (looks - 1);
             var at = Vector3.Lerp(Eye, followed, along) - foot;
-            float crown = shape.Radius((at.Y - bodyHeight * along) / high, at.Y / high) * wide;
+            float crown = shape.Radius((at.Y - bodyHeight * along - more) / high, (at.Y + more) / high) * wide;
             float free = MathF.Max(roomAroundEye * (1 - 3 * along), roomAroundLine * width) * reach + more;
             if (crown > 0 && at.X * at.X + at.Z * at.Z < (crown + free) * (crown + free)) return true;
         }

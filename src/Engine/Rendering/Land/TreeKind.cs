@@ -88,14 +88,19 @@ sealed class TreeKind
                 if (forShadows) level++;
                 plant.Width *= grown;
                 plant.Height *= grown;
-                if (!forShadows && distance < gap.Reach(radius * plant.Width))
-                    plant.Tint = plant.Tint with { A = (byte)(byte.MaxValue * (1 - gap.Hides(levels[0], plant.Place, plant.Width, plant.Height))) };
-                chosen[Math.Min(level, levels.Length - 1)].Add(plant);
+                float opacity = forShadows || distance >= gap.Reach(radius * plant.Width) ? 1 : 1 - gap.Hides(levels[0], plant.Place, plant.Width, plant.Height);
+                if (opacity == 0) continue;
+                if (opacity == 1) chosen[Math.Min(level, levels.Length - 1)].Add(plant);
+                else
+                {
+                    plant.Tint = plant.Tint with { A = (byte)(byte.MaxValue * opacity) };
+                    into.Add(levels[0], isGrass: false, new(in plant), isFading: true);
+                }
             }
         }
         for (int level = 0; level < levels.Length; level++)
         {
-            into.Add(levels[level], false, level == 0 || IsTall && level == 1, chosen[level].Items);
+            into.Add(levels[level], isGrass: false, chosen[level].Items);
             chosen[level].Clear();
         }
     }

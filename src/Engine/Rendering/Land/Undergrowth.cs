@@ -83,8 +83,8 @@ sealed class Undergrowth
             }
         for (int kind = 0; kind < kinds.Length; kind++)
         {
-            into.Add(kinds[kind].Mesh, true, true, near[kind].Items);
-            into.Add(kinds[kind].Mesh.Low ?? kinds[kind].Mesh, true, false, far[kind].Items);
+            into.Add(kinds[kind].Mesh, isGrass: true, near[kind].Items);
+            into.Add(kinds[kind].Mesh.Low ?? kinds[kind].Mesh, isGrass: true, far[kind].Items);
             near[kind].Clear();
             far[kind].Clear();
         }

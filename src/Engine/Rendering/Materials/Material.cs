@@ -40,6 +40,9 @@ public sealed class Material : DataAsset
     /// <summary>True if it is transparent.</summary>
     public bool IsBlended => shader is "Clear" or "Line" or "Particle" or "Water" || Float("_Mode") != 0;
 
+    /// <summary>How far the game makes a solid surface transparent, from 0 to 1.</summary>
+    internal float Dithering => HasKeyword("DITHERING_ON") ? Float("_DitherAmount") : 0;
+
     /// <summary>The renderer for which it was copied. Null for a shared asset.</summary>
     internal Renderer? Owner
     {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Makes objects transparent by leaving out a part of their pixels.</summary>
+/// <summary>Makes solid objects transparent.</summary>
 static class Dither
 {
     const string keyword = "DITHERING_ON", amount = "_DitherAmount";

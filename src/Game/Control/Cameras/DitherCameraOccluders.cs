@@ -109,7 +109,7 @@ public sealed class DitherCameraOccluders : Component
     protected override void OnTriggerStay(Collider other)
     {
         float reach = cameraViewChecker.size.Z;
-        if (!Enabled || reach == 0 || IsWaitingMount(other.Object)) return;
+        if (!Enabled || reach == 0 || other.isTrigger || IsWaitingMount(other.Object)) return; // the opening of a gate hides nobody
         if (StaysSolid(other.Object))
         {
             MakeSolid(other.Object); // it may have become the player's target

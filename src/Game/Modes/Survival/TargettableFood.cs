@@ -73,7 +73,12 @@ public sealed class TargettableFood : Component, ITargettable
     bool IsWantedBy(Rider rider) =>
         NetworkRoomInfo.IsSurvivalRoom && rider.CurrentBattleEntity.Alive() is { InCombat: false, SurvivalPlayer: { } survivor }
         && Vector3.Distance(gaveUpAt, rider.Object.Position) > distanceToForget
-        && survivor.hungerResource is var hunger && hunger.Value + pickup.amountToAdd <= hunger.Max && hunger.Value < survivor.thirstResource.Value;
+        && survivor.hungerResource is var hunger && hunger.Value + pickup.amountToAdd <= hunger.Max && hunger.Value < survivor.thirstResource.Value
+        && !IsCutOffFrom(rider.joyPawn);
+
+    bool IsCutOffFrom(JoyPawn walker) =>
+        walker is { isFlying: false, navAgent: { IsOnMesh: true } agent }
+        && !Navigation.CanReach(walker.Object.Position, Object.Position, agent.CreateQueryFilter());
 
     void WalkThere()
     {

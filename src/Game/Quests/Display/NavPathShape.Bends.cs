@@ -6,7 +6,7 @@ sealed partial class NavPathShape
     const int looksAhead = 12, cornerPasses = 5, pointsOfJoint = 4;
 
     /// <summary>A way that begins behind the player starts with a bow. Its radius depends on the mount, and is smaller in front of a wall.</summary>
-    const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 2.2f, tight = 0.3f;
+    const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 3, tight = 0.3f;
 
     /// <summary>
     /// The distance of the line from a player on foot and from the side of a mount, the change of that distance from one point to the
@@ -24,8 +24,52 @@ sealed partial class NavPathShape
     {
         if (!LeadPastOwnDino(rider, here) && !LeadRound(rider, here))
             LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
+        LeadPastOthers(rider);
         LeadPastPosts();
         Soften(subdividedOutput, 1, Math.Min(looksAhead, subdividedOutput.Count - 1));
+    }
+
+    /// <summary>Leads the line around dinosaurs that stand on it, on the side where that takes less. It may lead to one of them.</summary>
+    void LeadPastOthers(Rider rider)
+    {
+        const float stride = 0.5f, farthest = 9, softer = 0.8f;
+        if (subdividedOutput.Count == 0) return;
+
+        float clear = rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker;
+        inTheWay.Clear();
+        foreach (var other in BattleEntity.All)
+        {
+            if (other.IsDead || !other.Object.IsActive || other.Dino is not { } dino || dino == rider.MountedDino || dino == rider.lastMountedDino) continue;
+
+            var body = Footprint.Of(dino.Object);
+            if (body.DistanceTo(subdividedOutput[^1]) > clear && subdividedOutput.Exists(point => body.DistanceTo(point) < clear)) inTheWay.Add(body);
+        }
+        if (inTheWay.Count == 0) return;
+
+        var points = subdividedOutput.ToArray();
+        var (right, left) = (Shifts(1), Shifts(-1));
+        var shifts = right.Sum() <= -left.Sum() ? right : left;
+        for (int i = 1; i < points.Length; i++) subdividedOutput[i] += RightOf(points, i) * shifts[i];
+
+        float[] Shifts(int side)
+        {
+            var shifts = new float[points.Length];
+            for (int i = 1; i < shifts.Length; i++)
+            {
+                var right = RightOf(points, i);
+                while (MathF.Abs(shifts[i]) < farthest && inTheWay.Exists(body => body.DistanceTo(points[i] + right * shifts[i]) < clear))
+                    shifts[i] += stride * side;
+            }
+            for (int i = 1; i < shifts.Length; i++) Follow(i, shifts[i - 1] * softer);
+            for (int i = shifts.Length - 2; i > 0; i--) Follow(i, shifts[i + 1] * softer);
+            return shifts;
+
+            void Follow(int i, float next)
+            {
+                if (MathF.Abs(next) > MathF.Abs(shifts[i])) shifts[i] = next;
+                if (!IsOpen(points[i], points[i] + RightOf(points, i) * shifts[i])) shifts[i] = 0;
+            }
+        }
     }
 
     /// <summary>Leads the line around lamps and other thin objects, which do not block the navigation mesh.</summary>

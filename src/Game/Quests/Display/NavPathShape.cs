@@ -17,6 +17,7 @@ sealed partial class NavPathShape(DrawNavPath settings)
     public const float keepsClearOf = 0.8f;
 
     readonly List<Vector3> subdividedOutput = [];
+    readonly List<Footprint> inTheWay = [];
     readonly NavPath navMeshPath = new();
     Vector3[] navMeshCorners = new Vector3[usualCorners];
 

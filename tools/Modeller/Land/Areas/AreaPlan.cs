@@ -89,11 +89,11 @@ public sealed record FenceLine(Vector2[] Points, string Kind = "Fence", float He
 
 /// <summary>
 /// Something that grows all over. Every is the distance between two, share how many of these places are taken: in woods, in the
-/// open, on steep ground, on the shore or beside ways. Patches makes it grow in groups of that width.
+/// open, on steep ground, on the shore or beside ways. Patches makes it grow in groups of that width. With groves it grows only there.
 /// </summary>
 public sealed record Growth(
     string[] Things, float Every = 10, float Woods = 0, float Open = 0, float Steep = 0, float Shore = 0, float Ways = 0, float Patches = 0, float From = 0.8f,
-        float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95);
+        float To = 1.3f, float Sink = 0.1f, float Clear = 0, float HighestAt = 95, Flat[]? Groves = null);
 
 /// <summary>Noise of about that width, 0 to 1 and mostly near a half: patches begin where it is at one value, and are full at the other.</summary>
 public sealed record Patches(float Width, float From, float To)

@@ -49,6 +49,8 @@ public sealed class Planting
 
     float Share(Growth growth, float x, float z, int seed)
     {
+        if (growth.Groves is { } groves && !groves.Any(grove => (new Vector2(x, z) - grove.At).Length() < grove.Radius)) return 0;
+
         float height = ground.At(x, z), steep = ground.Steepness(x, z);
         float fromBrook = ground.BrookMap.Distance(x, z);
         if (fromBrook < growth.Clear + (growth.Shore > 0 ? -0.5f : 1.5f)) return 0;
