@@ -14,18 +14,27 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
     readonly CameraPassage passage = new();
     VirtualCamera? liveChild;
     CameraPose pose;
+    float? glideSeconds;
 
     public VirtualCamera? LiveChild => liveChild.Alive();
 
     internal override CameraPose Pose => pose;
 
-    /// <summary>Whatever a child sees next comes as slowly as another child would. To be called before a child is turned or put elsewhere.</summary>
-    public void Glide() => passage.Begin(blendSeconds);
+    /// <summary>
+    /// Whatever a child sees next comes as slowly as another child would, or in so many seconds, also if another child takes over meanwhile.
+    /// To be called before a child is turned or put elsewhere.
+    /// </summary>
+    public void Glide(float? seconds = null)
+    {
+        glideSeconds = seconds;
+        passage.Begin(seconds ?? blendSeconds);
+    }
 
     internal override void Place(float delta, bool isNew)
     {
         var wanted = ForState();
-        if (wanted != LiveChild || isNew) passage.Begin(isNew ? 0 : blendSeconds);
+        if (!passage.IsOnTheWay) glideSeconds = null;
+        if (wanted != LiveChild || isNew) passage.Begin(isNew ? 0 : glideSeconds ?? blendSeconds);
         liveChild = wanted;
         pose = passage.Show((wanted?.Update(delta) ?? base.Pose) with { Lens = base.Pose.Lens }, delta);
         (Object.Position, Object.Rotation) = (pose.Position, pose.Rotation);

@@ -66,6 +66,18 @@ public abstract class OldBattleEntity : Component, IBattleable
     public virtual bool IsDead => HasNoHealth;
     public bool InCombat { get; private set; }
     public bool IsBeingTargetted => targetterList.Exists(targetter => targetter.IsAlive);
+
+    public SceneObject? NearestTargetter
+    {
+        get
+        {
+            var (nearest, least) = ((SceneObject?)null, float.PositiveInfinity);
+            foreach (var targetter in targetterList)
+                if (targetter.Alive() is { } one && Vector3.DistanceSquared(one.Position, Object.Position) is var distance && distance < least)
+                    (nearest, least) = (one, distance);
+            return nearest;
+        }
+    }
     public bool PvPEventsSubscribed => SendPvPApplyHealing is not null && SendPvPPlayerRespawn is not null && InCombatSetToTrue is not null;
 
     protected bool HasNoHealth => IsInitialised && CurrentHealth <= 0;

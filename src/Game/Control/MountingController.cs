@@ -50,10 +50,12 @@ public sealed partial class MountingController : PexloNetBehaviour
         bool isSomebodyElses = dinoToMount.IsCaptured && dinoToMount.Owner != rider;
         if (isSomebodyElses || dinoToMount.Dead || MountedDino is not null || isInTransition) return;
 
+        float leap = Vector3.Distance(riderAnim.Object.Position, dinoToMount.Object.Position);
         riderAnim.Object.SetParent(null); // the model climbs from its present place, while the root moves to the dinosaur at once
         SetMountedDino(dinoToMount);
         joyPawn.Halt();
         TellAll(nameof(MountRPC), MountRpcImpl, dinoToMount, instant: false);
+        GameCamera.Instance?.FollowToSaddle(leap);
     }
 
     /// <summary>Mounts without an animation. If a single player is given, only he is told, and nothing changes here.</summary>

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 sealed class RiderClimb
 {
-    const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.5f;            // units per second, and seconds
+    const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.65f;           // units per second, and seconds
     const float standSeconds = 0.2f;                                                // seconds from landing to standing at ease
     const float mostStep = 2;                                                       // the ground beside it may lie so much higher or lower
     const float climbStep = 0.8f, secondsPerClimbStep = 0.22f, longestClimb = 0.9f; // how far each foothold lifts him on a giant's flank

@@ -23,7 +23,7 @@ public sealed class WaitingMount(Rider rider)
         untilLook = secondsBetweenLooks;
         var now = WhatHeIsBusyWith();
         if (business != now) (business, moves) = (now, 0);
-        if (now is not null && moves < mostMoves && StepAside(own, now, now == rider.Object ? 180 : GameCamera.besideWork)) moves++;
+        if (now is not null && moves < mostMoves && StepAside(own, now, MostAside(now))) moves++;
     }
 
     /// <summary>Moves it at once, because the camera is turning to the target now.</summary>
@@ -35,13 +35,15 @@ public sealed class WaitingMount(Rider rider)
     /// <summary>True during the riding lesson, in which the dinosaur has to stay visible.</summary>
     static bool IsAboutMount => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is RideDinoQuest;
 
+    float MostAside(SceneObject seen) => seen == rider.Object ? 180 : seen.Get<TargettableDino>() is null ? GameCamera.besideWork : GameCamera.besideAnimal;
+
     SceneObject? WhatHeIsBusyWith()
     {
         if (MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Follow }) return null;
         if (DialogueManager.Instance is { IsRunning: true }) return IsAboutMount ? null : rider.Object;
 
         return rider.targetActionAI.target is CraftingResource chosen ? chosen.Object
-            : rider.riderTargettingController.currentTargettable is { } near and (InjuredDino or CraftingResource) ? near.Object : null;
+            : rider.riderTargettingController.currentTargettable is { } near and (InjuredDino or CraftingResource or TargettableDino) ? near.Object : null;
     }
 
     /// <summary>Returns true if it had to move.</summary>

@@ -172,7 +172,7 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
-    public void The_view_shows_the_fight_from_the_side_until_the_enemy_has_fallen()
+    public void The_view_shows_the_fight_from_the_side_until_the_enemy_lies_there()
     {
         var enemy = Wild("StegosaurusA", 9);
         Ride();
@@ -181,7 +181,9 @@ public sealed class TargetingTests : IDisposable
         Assert.InRange(DegreesFromBehind(), 40, 75);
 
         game.Do(() => enemy.battleEntity!.ApplyDamage(Player.CurrentBattleEntity, 1e6f));
-        game.Run(1.5f);
+        game.Run(2);
+        Assert.InRange(DegreesFromBehind(), 40, 75);
+        game.Run(2.5f);
         Assert.InRange(DegreesFromBehind(), 0, 15);
 
         float DegreesFromBehind() => game.Do(() => Numbers.Angle(GameCamera.Instance.Object.Forward.x0z(), Player.Object.Forward.x0z()));

@@ -151,6 +151,120 @@ public class SightTests
         }
     }
 
+    [Theory]
+    [InlineData("VelociraptorA", 1, "Trex")]
+    [InlineData("StegosaurusA", 3, "Trex")]
+    [InlineData("TriceratopsA", 2, "VelociraptorA")]
+    public void He_sees_who_attacks_him_and_how_his_enemy_falls(string mount, int evolution, string foe)
+    {
+        const int fights = 5;
+        const float secondsOfFall = 2;
+
+        using var game = GameHost.InBase();
+        Ride(game, mount, evolution);
+        game.SendHerdsAway();
+        var gate = game.Do(() => Game.LocalRider!.Object.Position);
+        var own = game.Do(() => Game.LocalDinoBattleEntity!);
+        List<string> hidden = [];
+        for (int i = 0; i < fights; i++)
+        {
+            game.Do(() => PutOnWay(gate));
+            game.Run(1);
+            var enemy = game.Do(() => PutBeside(foe, distance: 8, angle: 360 * i / fights));
+            game.Frames(2);
+            game.Do(enemy.Dino!.DisableDinoAI);
+
+            game.Do(() => own.AddTargetter(enemy.Object));
+            game.Run(1);
+            Look("attacks");
+            game.Do(() => LockOn(enemy));
+            game.Run(1.5f);
+            Look("is attacked");
+            game.Do(() => enemy.ApplyDamage(own, 1e6f));
+            game.Run(secondsOfFall);
+            Look("has fallen");
+
+            game.Player.Hold(Key.W, 2);
+            float aside = game.Do(() => Numbers.Angle(Camera.Main!.Object.Forward with { Y = 0 }, own.Object.Forward with { Y = 0 }));
+            if (aside > 15) hidden.Add($"he rides away and looks {aside} degrees aside");
+            game.Do(() => Objects.Destroy(enemy.Object));
+
+            void Look(string what)
+            {
+                if (game.Do(() => WhatHidesHead() ?? WhatHidesEnemy(enemy)) is { } hindrance) hidden.Add($"{game.Do(() => own.Object.Position)} who {what}: {hindrance}");
+            }
+        }
+        Assert.True(hidden.Count == 0, string.Join('\n', hidden));
+    }
+
+    [Fact]
+    public void On_foot_the_view_turns_to_a_dinosaur_that_he_can_tame()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Run(1);
+        var wild = game.Do(() => PutBeside("TriceratopsA", distance: 6, angle: 110));
+        game.Frames(2);
+        game.Do(wild.Dino!.DisableDinoAI);
+        game.Run(2.5f);
+        Assert.InRange(game.Do(() => Camera.Main!.ToViewport(wild.Object.Position).X), 0.1f, 0.9f);
+    }
+
+    [Fact]
+    public void A_rock_right_before_the_camera_vanishes()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var rock = game.Do(() =>
+        {
+            var rock = Objects.Create<MeshRenderer>();
+            rock.SharedMaterial = Game.LocalRider!.Object.GetBelow<Renderer>()!.SharedMaterial;
+            rock.Object.Add<BoxCollider>().size = new(2, 1, 2);
+            return rock;
+        });
+        for (int frame = 0; frame < 30; frame++)
+        {
+            game.Do(() => rock.Object.Position = Camera.Main!.Object.Position + Camera.Main.Object.Forward * 1.8f);
+            game.Frames(1);
+        }
+        Assert.InRange(game.Do(() => rock.OwnMaterials[0].Float("_DitherAmount")), 0.99f, 1);
+    }
+
+    /// <summary>On free ground, as near to that direction as possible, turned to the player.</summary>
+    static BattleEntity PutBeside(string species, float distance, float angle)
+    {
+        var player = Game.LocalRider!.Object;
+        for (int turn = 0; turn < 360; turn += 15)
+        {
+            var place = Stroll.OnGround(player.Position + Vector3.Transform(player.Forward * distance, Turn.Yaw(angle + turn)));
+            if (!Navigation.Sample(place, out place, 2) || !Navigation.IsStraight(player.Position, place, Navigation.AllAreas)) continue;
+
+            var wild = Keeping.Wild(Enum.Parse<CharacterDataList.DinosaurIDs>(species), level: 1);
+            return DinoSpawner.SpawnAIDino(wild, null, place, Turn.Look((player.Position - place) with { Y = 0 }), worldPositionStays: true, isOwnedByPlayer: false).battleEntity!;
+        }
+        throw new InvalidOperationException($"No room at {player.Position}");
+    }
+
+    static void LockOn(BattleEntity enemy) => Game.LocalRider!.OnStartActionOnTarget!(enemy.Object.Get<TargettableDino>()!);
+
+    /// <summary>He may not be outside the picture, nor behind the player's mount.</summary>
+    static string? WhatHidesEnemy(BattleEntity enemy)
+    {
+        const int looks = 40;
+        const float aboveSkin = 0.5f; // of spikes and the saddle
+
+        var eye = Camera.Main!;
+        var body = enemy.Object.Get<EntityRigTracking>()!.Get(Point.Center).Position;
+        if (eye.ToViewport(body) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } shown) return $"outside the picture at {eye.ToViewport(body)}";
+
+        var mount = Game.LocalRider!.MountedDino!;
+        float top = mount.dinoMeshRenderer!.Bounds.Max.Y - aboveSkin;
+        for (int look = 0; look < looks; look++)
+            if (Vector3.Lerp(eye.Object.Position, body, look / (float)looks) is var at && at.Y < top && Footprint.Of(mount.Object).DistanceTo(at) < 0) return "behind his own mount";
+        return null;
+    }
+
     static void PutAt(Vector3 position, Quaternion rotation)
     {
         SceneObject place = new("Place") { Position = position, Rotation = rotation };

@@ -12,6 +12,9 @@ public sealed class GameCamera : Component
     /// <summary>The angle beside the direction of the view at which the object of the player's work is visible.</summary>
     public const float besideWork = 45;
 
+    /// <summary>The same for a dinosaur that the player could tame, which is larger.</summary>
+    public const float besideAnimal = 22;
+
     const float secondsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
     const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnSpeedOnFoot = 50, riseInFight = 0.3f, stepBackShare = 0.4f;
 
@@ -27,8 +30,9 @@ public sealed class GameCamera : Component
     readonly OverShoulder overShoulder = new();
     readonly PastOwnDino pastOwnDino = new();
     readonly TowardsView towardsView = new();
+    readonly FightView fightView = new();
     bool isInitialized, isTamingDino, isDragging, isTurningToTalk;
-    float inputSensitivity = 100, sinceDrag = secondsAfterDrag, recentring, zoom = 1, risen;
+    float inputSensitivity = 100, sinceDrag = secondsAfterDrag, sinceRide = float.PositiveInfinity, recentring, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
     /// <summary>Never null in scenes with a player.</summary>
@@ -92,6 +96,13 @@ public sealed class GameCamera : Component
         foreach (var camera in freeLookCams) camera.xAxis.value = angleDiff;
     }
 
+    /// <summary>Comes over as fast as a rider who leaps that far into his saddle, or he would leave the picture.</summary>
+    public void FollowToSaddle(float distance)
+    {
+        const float near = 3, seconds = 0.7f;
+        if (distance > near) riderCameras.Alive()?.RiderStateBlender.Glide(seconds);
+    }
+
     /// <summary>Keeps the view in its place after the player was turned.</summary>
     public void AdjustOrbitalRotations(float angleDiff)
     {
@@ -101,6 +112,7 @@ public sealed class GameCamera : Component
 
     public void ResetOrbitalRotations()
     {
+        fightView.End();
         foreach (var camera in freeLookCams) camera.PutBehind();
     }
 
@@ -158,6 +170,7 @@ public sealed class GameCamera : Component
         bool moves = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
         sinceDrag = isDragging && InputReceiver.Touches > 0 ? 0 : sinceDrag + Time.Delta;
         bool isWalking = rider.MountedDino is null, isTalking = DialogueManager.Instance is { IsRunning: true }, isLeftAlone = sinceDrag >= secondsAfterDrag;
+        sinceRide = isWalking ? sinceRide + Time.Delta : 0;
         var onFoot = cameras.walkingFreeCam.xAxis;
         if (!isWalking) SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
         else
@@ -166,17 +179,31 @@ public sealed class GameCamera : Component
             if (isTalking && isLeftAlone) LookAtWhoTalks(onFoot, rider);
             else if (isLeftAlone && rider.targetActionAI.target is CraftingResource thing) LookAtWork(onFoot, thing.Object.Position - rider.Object.Position);
             else if (moves && !isTamingDino && isLeftAlone) LookWhereHeGoes(onFoot, rider);
-            else if (isLeftAlone && !isTamingDino && PlaceOfTarget(rider) is { } wanted) LookAtWork(onFoot, wanted - rider.Object.Position);
+            else if (isLeftAlone && !isTamingDino && fightView.Shown.Alive() is { } enemy) LookAtWork(onFoot, enemy.Position - rider.Object.Position, besideAnimal);
+            else if (isLeftAlone && !isTamingDino) LookAtTarget(onFoot, rider);
         }
         bool isAlone = !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
         risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
         cameras.ChooseSide(rider.Object);
-        (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone);
-        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * riseInFight));
-        cameras.Mix(rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null, Time.Delta * mixesPerSecond);
+        bool hasTarget = rider.riderTargettingController.currentTargettable.Alive() is not null;
+        (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone && !hasTarget);
+        cameras.LookOverShoulder(fightView.IsShown ? 0 : overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * riseInFight));
+        cameras.Mix(IsLockedOn(rider), Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider, cameras.FightShare);
     }
+
+    /// <summary>After the fighters have moved and taken their blows, because the enemy who has just fallen stays in the picture.</summary>
+    protected override void LateTick()
+    {
+        if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras || Brain.Alive()?.Live is null) return;
+
+        bool steers = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
+        bool isBusy = isTamingDino || DialogueManager.Instance is { IsRunning: true };
+        fightView.Follow(rider, cameras, lookatGroup, Object.Forward, IsLockedOn(rider), steers, turnsView: sinceDrag == 0, isBusy);
+    }
+
+    static bool IsLockedOn(Rider rider) => rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null;
 
     void Init()
     {
@@ -246,15 +273,23 @@ public sealed class GameCamera : Component
         axis.Move(turnSpeedOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
     }
 
-    /// <summary>The place of the dinosaur that the player could tame, which his waiting mount may hide.</summary>
-    static Vector3? PlaceOfTarget(Rider rider) => rider.riderTargettingController.currentTargettable.Alive() is TargettableDino wild ? wild.Object.Position : null;
+    /// <summary>Turns to a dinosaur that the player could tame, and to anything else for which he has just got off. His mount may hide them.</summary>
+    void LookAtTarget(CameraAxis axis, Rider rider)
+    {
+        const float secondsAfterRide = 2;
+
+        if (rider.riderTargettingController.currentTargettable.Alive() is not { } target) return;
+
+        bool isAnimal = target is TargettableDino;
+        if (isAnimal || sinceRide < secondsAfterRide) LookAtWork(axis, target.Object.Position - rider.Object.Position, isAnimal ? besideAnimal : besideWork);
+    }
 
     /// <summary>Turns the view so that what the player works on is in the picture, and not between him and the camera.</summary>
-    void LookAtWork(CameraAxis axis, Vector3 way)
+    void LookAtWork(CameraAxis axis, Vector3 way, float mostAside = besideWork)
     {
         const float degreesPerSecond = 120, softFrom = 30;
 
-        float angle = Numbers.AngleAbout(Object.Forward with { Y = 0 }, way with { Y = 0 }, Vector3.UnitY), missing = MathF.Abs(angle) - besideWork;
+        float angle = Numbers.AngleAbout(Object.Forward with { Y = 0 }, way with { Y = 0 }, Vector3.UnitY), missing = MathF.Abs(angle) - mostAside;
         if (missing > 0) axis.Move(MathF.Sign(angle) * degreesPerSecond * MathF.Min(1, missing / softFrom) * Time.Delta);
     }
 

@@ -15,7 +15,7 @@ sealed class PastOwnDino
     float beside, share;
 
     /// <summary>How far the view is moved to the right in this frame, in radii of its orbit, and turned to the right, in degrees.</summary>
-    /// <param name="isAlone">Nobody talks, fights or is tamed, who needs his part of the picture too.</param>
+    /// <param name="isAlone">Nobody talks, fights or is tamed, and nothing is to be gathered, which needs its part of the picture too.</param>
     public (float Aside, float Turned) Follow(Rider rider, SceneObject eye, bool isAlone)
     {
         float wanted = 0;

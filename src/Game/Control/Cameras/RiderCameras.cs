@@ -55,7 +55,7 @@ public sealed class RiderCameras : Component
     {
         const float crampedRoom = 0.75f, leastGain = 0.2f, patience = 0.7f, secondsToChangeSide = 1.2f, unseenShare = 0.05f;
 
-        bool isSeen = MathF.Max(FightShare, shoulderShare) > unseenShare;
+        bool isSeen = shoulderShare > unseenShare;
         if (!isSeen) wantedSide = 1;
         float room = RoomAt(player, wantedSide);
         bool isWorse = room < crampedRoom && RoomAt(player, -wantedSide) > room + leastGain;
@@ -64,7 +64,22 @@ public sealed class RiderCameras : Component
 
         float step = isSeen ? 2 * Time.Delta / secondsToChangeSide : 2;
         side += Math.Clamp(wantedSide - side, -step, step);
-        fightCam.followOffset = FightPlace(side);
+    }
+
+    /// <summary>Lets the fight be seen from there.</summary>
+    /// <param name="view">The direction of the view in degrees to the right of the player's own.</param>
+    public void PlaceFight(float view) => fightCam.followOffset = FightPlaceAt(view);
+
+    /// <summary>The free share of the way from something in the fight to the camera, from 0 to 1.</summary>
+    /// <param name="view">The direction of the view in degrees from +z towards +x.</param>
+    /// <param name="seen">A point in the middle of a body.</param>
+    /// <param name="of">Whose body it is. It does not hide itself.</param>
+    public float RoomTo(Vector3 player, float view, Vector3 seen, SceneObject? of)
+    {
+        var way = player + FightPlaceAt(view) - seen;
+        float length = way.Length();
+        float free = length > 0 && Physics.Ray(seen, way / length, out var hit, length, fightCam.hindrances, TriggerRule.Ignore) ? hit.Distance / length : 1;
+        return MathF.Min(free, RoomAmongAnimals(seen, way, of));
     }
 
     /// <param name="onFoot">To the right and up, in radii of the orbit: past what else stands in the way of who walks.</param>
@@ -86,6 +101,13 @@ public sealed class RiderCameras : Component
 
     protected override void OnCreated() => onTheRight = fightOffset * walkingFreeCam.orbits[1].radius;
 
+    /// <summary>Relative to the player, in the direction from which that view shows him.</summary>
+    Vector3 FightPlaceAt(float view)
+    {
+        float back = (onTheRight with { Y = 0 }).Length();
+        return Vector3.Transform(new(0, onTheRight.Y, -back), Turn.Yaw(view));
+    }
+
     /// <summary>1 is right, -1 left, 0 behind.</summary>
     Vector3 FightPlace(float onSide)
     {
@@ -101,21 +123,21 @@ public sealed class RiderCameras : Component
         float length = way.Length();
         float free = length > 0 && Physics.Ray(player.Position + from, way / length, out var hit, length, fightCam.hindrances, TriggerRule.Ignore)
             ? hit.Distance / length : 1;
-        return MathF.Min(free, RoomAmongAnimals(player.Position + from, way));
+        var own = Game.LocalRider?.MountedDino ?? Game.LocalRider?.lastMountedDino;
+        return MathF.Min(free, RoomAmongAnimals(player.Position + from, way, own.Alive()?.Object, LockOnController.Instance?.Target));
     }
 
-    /// <summary>The same for those that stand about, and are no part of this fight.</summary>
-    static float RoomAmongAnimals(Vector3 from, Vector3 way)
+    /// <summary>The same for animals that stand about.</summary>
+    static float RoomAmongAnimals(Vector3 from, Vector3 way, SceneObject? except, SceneObject? alsoExcept = null)
     {
         const int looks = 6;
         const float margin = 0.5f;
 
         float free = 1;
-        var target = LockOnController.Instance?.Target;
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var animal = BattleEntity.All[i];
-            if (!animal.Object.IsActive || animal.Owner == Game.LocalRider || animal.Object == target) continue;
+            if (!animal.Object.IsActive || animal.Object == except || animal.Object == alsoExcept) continue;
             if (animal.Dino?.dinoMeshRenderer.Alive() is not { } skin) continue;
             if (Vector3.DistanceSquared(animal.Object.Position, from) > 4 * way.LengthSquared()) continue;
 
