@@ -34,8 +34,8 @@ static class SmoothBench
         for (int step = 0; pictures.Count < seconds * Time.FramesPerSecond; step++) play[step % play.Length]();
     });
 
-    /// <summary>Only the pages, from the first time that each is opened.</summary>
-    public static void RunPages() => Play(hasWindow: true, OpenPages);
+    /// <summary>Only the pages, from the first time that each is opened. Without a window it shows what they take of the game's step.</summary>
+    public static void RunPages(bool hasWindow) => Play(hasWindow, OpenPages);
 
     static void Play(bool hasWindow, Action play)
     {
@@ -181,7 +181,7 @@ static class SmoothBench
         if (pictures.Where(picture => picture.Milliseconds > middle * muchLonger).ToArray() is { Length: > 0 } slow) Console.WriteLine($"  the late ones: {Means(slow)}");
         Console.WriteLine($"  steps of the game above {longStep} ms: {pictures.Count(static picture => picture.Game.Own > longStep)}, the longest {pictures.Max(static picture => picture.Game.Own):0}");
         foreach (var group in pictures.GroupBy(static picture => picture.During))
-            Console.WriteLine($"  {group.Key}: {group.Average(static picture => picture.Bytes) / 1024:0.0} KB a picture, longest {string.Join(", ", group.OrderByDescending(static picture => picture.Milliseconds).Take(4).Select(Words))}");
+            Console.WriteLine($"  {group.Key}: {group.Average(static picture => picture.Bytes) / 1024:0.0} KB a picture, at most {group.Max(static picture => picture.Bytes) / 1024} KB and {group.Max(static picture => picture.Game.Own):0.0} ms of the game's step in one, longest {string.Join(", ", group.OrderByDescending(static picture => picture.Milliseconds).Take(4).Select(Words))}");
     }
 
     static double Tell(string what, IEnumerable<double> times)

@@ -20,7 +20,7 @@ sealed class PathSearch(NavMap map)
     readonly PriorityQueue<int, float> open = new();
     readonly List<int> way = [];
     readonly List<(Vector2 Left, Vector2 Right, int Rect)> doors = [];
-    Step[] steps = [];
+    Step[] steps = new Step[map.RectCount * 5 / 4]; // now, when an area begins, and not when a player asks for his first long way
     int search, start, goal, version;
     Vector2 from, to;
     AreaMask areas;

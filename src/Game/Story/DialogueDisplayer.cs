@@ -6,6 +6,8 @@ public sealed class DialogueDisplayer : Component
     /// <summary>Seconds for a line that sets no time of its own.</summary>
     public const float DEFAULT_AUTO_SKIP_TIME = 20;
 
+    const float secondsToAppear = 0.18f;
+
     /// <summary>A person of the story and the model that shows him.</summary>
     [ContentRecord]
     public sealed class CharacterModel
@@ -18,6 +20,9 @@ public sealed class DialogueDisplayer : Component
     public CharacterModel firstNpc = new(), secondNpc = new();
     public CharacterModel[] otherNpcs = [];
 
+    /// <summary>The frame around all models of this side.</summary>
+    public SceneObject figure = null!;
+
     /// <summary>The parent of the model of the player's character.</summary>
     public SceneObject? modelPosition;
     public Label nameLabel = null!;
@@ -26,6 +31,8 @@ public sealed class DialogueDisplayer : Component
 
     /// <summary>Shown when the line is complete and waits for a click.</summary>
     public SceneObject? nextSign;
+
+    readonly SpeakingBody speaker = new();
 
     SceneObject? playerModel { get => field.Alive(); set; }
     SceneObject? shown { get => field.Alive(); set; }
@@ -45,22 +52,23 @@ public sealed class DialogueDisplayer : Component
     CharacterModel[] Npcs => field ??= [firstNpc, secondNpc, .. otherNpcs];
     bool isNPCDialogue => firstNpc.model.Alive() is not null;
 
-    /// <summary>Shows or hides the first child, which contains everything else.</summary>
-    public void TogglePanel(bool on)
+    /// <summary>Shows or hides the first child, which contains the words. The speaker comes and leaves by himself.</summary>
+    /// <param name="isContinued">The words of the other side were there until now, so that the sheet seems to stay.</param>
+    public void TogglePanel(bool on, bool isContinued = false)
     {
         var panel = Object.Children[0];
         if (panel.ActiveSelf == on) return;
 
         panel.ActiveSelf = on;
-        if (!on) return;
-        foreach (var tweener in panel.GetAllBelow<Tweener>())
-        {
-            tweener.ResetToBeginning();
-            tweener.PlayForward();
-        }
+        if (on) panel.Get<Widget>()!.alpha = isContinued ? 1 : 0;
+        else speaker.Leave();
     }
 
-    public void OnStartConversation() => UpdatePlayerModel();
+    public void OnStartConversation()
+    {
+        UpdatePlayerModel();
+        HideAllCharacters();
+    }
 
     /// <summary>Copies the player's character with its current look.</summary>
     public void UpdatePlayerModel()
@@ -89,22 +97,30 @@ public sealed class DialogueDisplayer : Component
 
     public void ShowCharacter(DialogueLine line)
     {
-        HideAllCharacters();
-        shown = Npcs.FirstOrDefault(npc => npc.character == line.Speaker) is { } somebody ? somebody.model : playerModel;
-        shown?.ActiveSelf = true;
+        var next = Npcs.FirstOrDefault(npc => npc.character == line.Speaker) is { } somebody ? somebody.model : playerModel;
+        HideAllCharacters(next);
+        shown = next;
+        if (next.Alive() is { } model) speaker.Say(model, figure, isExcited: line.Text.EndsWith('!'));
     }
 
-    public void HideAllCharacters()
+    public void HideAllCharacters(SceneObject? except = null)
     {
         FallSilent();
         foreach (var npc in Npcs)
-            if (npc.model.Alive() is { } person) person.ActiveSelf = false;
-        if (playerModel is { } player) player.ActiveSelf = false;
+            if (npc.model.Alive() is { } person && person != except) person.ActiveSelf = false;
+        if (playerModel is { } player && player != except) player.ActiveSelf = false;
     }
 
     public void SkipToEnd() => typewriter.Finish();
 
     public void Clear() => dialogueLabel.SetText("");
+
+    protected override void Tick()
+    {
+        var sheet = Object.Children[0].Get<Widget>()!;
+        sheet.alpha = Numbers.Toward(sheet.alpha, 1, Time.Delta / secondsToAppear);
+        speaker.Follow(isTalking: !DisplayFinished);
+    }
 
     protected override void OnCreated()
     {

@@ -35,6 +35,11 @@ public sealed class DialogueUI : PopupWindow
 
     public override bool HideMenuWhenShowing => true;
 
+    public bool IsPlayerSpeaking => onLeftSide;
+
+    /// <summary>True for the line after which the player is on his own.</summary>
+    public bool IsLastLine { get; private set; }
+
     bool onLeftSide => currentDialogueDisplay == leftDialogue;
 
     public void StartConversation(Conversation convo, bool canSkip)
@@ -147,10 +152,11 @@ public sealed class DialogueUI : PopupWindow
                 {
                     currentDialogueDisplay.TogglePanel(false);
                     currentDialogueDisplay = SideOf(line.Speaker);
-                    currentDialogueDisplay.TogglePanel(true);
+                    currentDialogueDisplay.TogglePanel(true, isContinued: true);
                     yield return Wait.NextFrame;
                 }
             }
+            IsLastLine = line == convo.Lines[^1];
             currentDialogueDisplay.TogglePanel(true);
             currentDialogueDisplay.DisplayDialogue(line, playerCharacter);
             internalTimer = 0;

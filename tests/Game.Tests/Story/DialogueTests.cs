@@ -67,6 +67,25 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void The_rider_is_seen_beside_whoever_speaks_and_the_view_returns()
+    {
+        float Middle() => game.Do(() => GameCamera.Instance.Camera.ToViewport(Game.LocalRider!.Object.Position).X);
+        float before = Middle();
+        Say(("Mara", "Stay on your side."), ("Player", "I do."));
+        game.Run(4);
+        Assert.InRange(Middle(), 0.25f, 0.45f); // she stands on the right
+
+        Tap();
+        game.Run(4);
+        Assert.InRange(Middle(), 0.55f, 0.75f);
+        Assert.Equal((false, true), game.Do(() => (Right.firstNpc.model!.IsActive, Left.figure.GetBelow<SkinnedRenderer>() is not null)));
+
+        Tap();
+        game.Run(6);
+        Assert.Equal(before, Middle(), 0.03f);
+    }
+
+    [Fact]
     public void Whoever_wants_to_talk_waits_for_the_others_and_all_of_it_can_be_skipped()
     {
         bool allIsSaid = false;

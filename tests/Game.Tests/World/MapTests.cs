@@ -26,6 +26,11 @@ public class MapTests
                 .Select(static label => FreePlace.Around(label.Object.Position, label.WrittenSize))];
             Assert.True(names.Length > 10);
             Assert.DoesNotContain(names, name => names.Count(other => name.Within(other) is { Width: > 0, Height: > 0 }) > 1);
+            var player = FreePlace.Around(arrow.Position, arrow.Get<Widget>()!.Size);
+            Assert.DoesNotContain(names, name => name.Within(player) is { Width: > 0, Height: > 0 });
+
+            // Herds give way to places, which nobody else shows.
+            Assert.All(Objects.All<MapSign>().Where(static sign => sign.rank < 2), static sign => Assert.True(sign.tag.Object.IsActive, sign.nameLabel.text));
         });
 
         game.Player.Click("Common/Ways/Map/Land");

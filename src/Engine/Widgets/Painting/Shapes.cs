@@ -26,16 +26,21 @@ sealed class Shapes(SpriteSheet sheet)
         sheet.TryGet(new("shadow", round, blur, drop), out var known) ? known : MakeShadow(round, blur, drop);
 
     /// <summary>Makes the corners of a picture transparent.</summary>
-    public static Rgba[] CutRound(Rgba[] pixels, int width, int height, int round)
+    public static void CutRound(SpriteSheet.Area area, int width, int height, int round)
     {
         round = Math.Min(round, Math.Min(width, height) / 2);
-        for (int i = 0; i < pixels.Length; i++)
+        for (int row = 0; row < height && round > 0; row++)
         {
-            float x = i % width + 0.5f, y = i / width + 0.5f;
-            float cover = Math.Clamp(0.5f - FromBox(x, y, width, height, round), 0, 1);
-            if (cover < 1) pixels[i] = new((byte)(pixels[i].R * cover), (byte)(pixels[i].G * cover), (byte)(pixels[i].B * cover), (byte)(pixels[i].A * cover));
+            if (row == round) row = height - round; // between the corners nothing changes
+            var pixels = area.Row(row, width);
+            for (int column = 0; column < width; column++)
+            {
+                if (column == round) column = width - round;
+                float cover = Math.Clamp(0.5f - FromBox(column + 0.5f, row + 0.5f, width, height, round), 0, 1);
+                ref var pixel = ref pixels[column];
+                pixel = new((byte)(pixel.R * cover), (byte)(pixel.G * cover), (byte)(pixel.B * cover), (byte)(pixel.A * cover));
+            }
         }
-        return pixels;
     }
 
     SpriteSheet.Sheet MakeFill(int round)

@@ -13,6 +13,12 @@ sealed class SpriteSheet
     /// <summary>The source of a sprite: the type of shape or the name of a picture, and up to three sizes in pixels.</summary>
     public readonly record struct Key(string Kind, int A, int B = 0, int C = 0);
 
+    /// <summary>The place on the sheet into which a sprite is drawn. The stride is the distance from one row to the next.</summary>
+    public readonly record struct Area(Rgba[] Pixels, int Start, int Stride)
+    {
+        public Span<Rgba> Row(int row, int width) => Pixels.AsSpan(Start + row * Stride, width);
+    }
+
     readonly Dictionary<Key, Sheet> sprites = [];
 
     /// <summary>The height to which each column is used.</summary>
@@ -32,19 +38,21 @@ sealed class SpriteSheet
     public bool TryGet(Key key, out Sheet sprite) => sprites.TryGetValue(key, out sprite);
 
     /// <summary>Creates a white shape. The function returns the opacity at the centre of each pixel, with y down.</summary>
-    public Sheet Shape(Key key, int width, int height, Func<float, float, float> opacity)
+    public Sheet Shape(Key key, int width, int height, Func<float, float, float> opacity) => Put(key, width, height, area =>
     {
-        var pixels = new Rgba[width * height];
         for (int row = 0; row < height; row++)
+        {
+            var pixels = area.Row(row, width);
             for (int column = 0; column < width; column++)
             {
                 byte a = (byte)(Math.Clamp(opacity(column + 0.5f, row + 0.5f), 0, 1) * 255 + 0.5f);
-                pixels[row * width + column] = new(a, a, a, a);
+                pixels[column] = new(a, a, a, a);
             }
-        return Put(key, width, height, pixels);
-    }
+        }
+    });
 
-    public Sheet Put(Key key, int width, int height, Rgba[] pixels)
+    /// <summary>Adds a sprite. It is drawn right where it stays, because the background of a page has some megabytes.</summary>
+    public Sheet Put(Key key, int width, int height, Action<Area> draw)
     {
         while (Math.Max(width, height) + gap * 2 > side)
             if (!Grow()) return default;
@@ -56,7 +64,7 @@ sealed class SpriteSheet
         taken.AsSpan(x / columnWidth, ColumnsFor(width + gap * 2)).Fill(y + height + gap);
 
         int left = x + gap, top = y + gap;
-        for (int row = 0; row < height; row++) pixels.AsSpan(row * width, width).CopyTo(Texture.Pixels.AsSpan((top + row) * side + left));
+        draw(new(Texture.Pixels!, top * side + left, side));
         Texture.Changed(top, height);
         return sprites[key] = new(new((float)left / side, (float)top / side, (float)width / side, (float)height / side), width, height);
     }

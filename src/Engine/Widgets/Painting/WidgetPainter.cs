@@ -165,8 +165,18 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         var drawn = pictures.SizeOf(name);
         if (width > drawn.Width) (width, height) = drawn;
         var key = new SpriteSheet.Key(name, width, height);
-        return sheet.TryGet(key, out var known) ? known : sheet.Put(key, width, height, pictures.Scaled(name, width, height));
+        return sheet.TryGet(key, out var known) ? known : MakeScaled(key, width, height);
     }
+
+    // Apart, because the functions that draw would be created even for known sprites.
+    SpriteSheet.Sheet MakeScaled(SpriteSheet.Key key, int width, int height) =>
+        sheet.Put(key, width, height, area => pictures.DrawScaled(key.Kind, width, height, area));
+
+    SpriteSheet.Sheet MakeRounded(SpriteSheet.Key key, int width, int height, int round) => sheet.Put(key, width, height, area =>
+    {
+        pictures.DrawCovering(key.Kind, width, height, area);
+        Shapes.CutRound(area, width, height, round);
+    });
 
     /// <summary>A picture that fills the whole box, with round corners.</summary>
     SpriteSheet.Sheet Rounded(string name, int width, int height, int round)
@@ -174,8 +184,7 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
         if (Math.Max(width, height) > largest) return Rounded(name, width / 2, height / 2, round / 2);
 
         var key = new SpriteSheet.Key(name, width, height, round + 1);
-        return sheet.TryGet(key, out var known)
-            ? known : sheet.Put(key, width, height, Shapes.CutRound(pictures.Covering(name, width, height), width, height, round));
+        return sheet.TryGet(key, out var known) ? known : MakeRounded(key, width, height, round);
     }
 
     void Paint(Picture picture, in Appearance look)

@@ -44,7 +44,6 @@ public sealed class EggShopObject : ShopObject
         (this.egg, this.eggStore) = (egg, eggStore);
         itemName.SetTextFromTerm(egg.displayName);
         cost.SetText(egg.gemCost.ToString(CultureInfo.InvariantCulture));
-        SpawnEggModel();
         var species = egg.GetDinoSpeciesHatchData();
         speciesHatchDataList = [.. species.Values];
         foreach (var icon in speciesPreviewIcons) icon.available &= species.ContainsKey(icon.species);
@@ -113,7 +112,6 @@ public sealed class EggShopObject : ShopObject
         if (previewDinoCoroutine is not null) return;
 
         previewDinoCoroutine = Start(PreviewDinoCoroutine());
-        SpawnEggModel();
     }
 
     protected override void OnStarted()
@@ -170,8 +168,10 @@ public sealed class EggShopObject : ShopObject
 
     IEnumerator<Wait> PreviewDinoCoroutine()
     {
-        // Each panel begins one frame after the one before it, because several models in one frame would delay the page.
-        for (int before = Object.SiblingIndex; before > 0; before--) yield return Wait.NextFrame;
+        // Each model has a frame of its own, because several in one frame would delay the page.
+        for (int before = 2 * Object.SiblingIndex; before > 0; before--) yield return Wait.NextFrame;
+        SpawnEggModel();
+        yield return Wait.NextFrame;
         for (bool isFirst = true; ; isFirst = false)
         {
             if (!isFirst) currentSpeciesIndex = EaseMath.Wrapped(currentSpeciesIndex, 0, speciesHatchDataList.Count);

@@ -4,7 +4,25 @@ namespace PexloGames;
 
 public sealed partial class CharacterAppearanceUI
 {
-    /// <summary>Restores the last option that the player owns, and creates the cards of the tab again.</summary>
+    const int modelsPerFrame = 2;
+
+    /// <summary>Models that the new cards still lack. All in one frame would delay the page.</summary>
+    readonly Queue<(SceneObject Card, Action Spawn)> missingModels = [];
+
+    /// <summary>The tab whose cards have to be created again.</summary>
+    int? oldTab;
+
+    protected override void Tick()
+    {
+        if (oldTab is { } tab) Populate(tab);
+        for (int i = 0; i < modelsPerFrame && missingModels.TryDequeue(out var next); i++)
+            if (next.Card.IsAlive) next.Spawn();
+    }
+
+    /// <summary>
+    /// Restores the last option that the player owns, and has the cards of the tab created again: in the next step of the game, because
+    /// a page that opens asks for it several times.
+    /// </summary>
     public void RefreshContent(int tabIndex)
     {
         if (previousSelectedUnlockedOutfit is { } outfit) SetOutfit(outfit);
@@ -14,7 +32,13 @@ public sealed partial class CharacterAppearanceUI
         previousSelectedUnlockedCompanion ??= TemplateOf(CompanionManager.GetSelectedCompanionPrefab());
         SetCompanion(previousSelectedUnlockedCompanion, saveSelected: false);
         Offer(owned: true, 0);
+        oldTab = tabIndex;
+    }
 
+    void Populate(int tabIndex)
+    {
+        oldTab = null;
+        missingModels.Clear();
         var look = target.CurrentCharacterAppearanceData;
         var wornStyle = styleDB.GetHairStyleFromColor(look.hair.hairMaterial);
         switch (tabIndex)
@@ -36,9 +60,8 @@ public sealed partial class CharacterAppearanceUI
             card.Object.Name += position;
             card.SetNameLabelStripString(style.name, style.gender.ToString());
             card.AddOnClick(() => ChooseHairStyle(style, position));
-            var model = SpawnPreviewModel(card.modelPivot, styleDB.GetMatchingColorMaterialInOtherStyle(hair, style), CharacterAppearance.HAIR_MATERIAL_INDEX,
-                showAccessories: false);
-            model.ToggleHair(style.mesh);
+            AddModel(card, styleDB.GetMatchingColorMaterialInOtherStyle(hair, style), CharacterAppearance.HAIR_MATERIAL_INDEX,
+                model => model.ToggleHair(style.mesh));
         });
     }
 
@@ -48,8 +71,7 @@ public sealed partial class CharacterAppearanceUI
         {
             card.SetNameLabelStripString(colour.name, "Dummy");
             card.AddOnClick(() => ChooseHairColor(style, colour, position));
-            var model = SpawnPreviewModel(card.modelPivot, colour.material, CharacterAppearance.HAIR_MATERIAL_INDEX, showAccessories: false);
-            model.ToggleHair(style.mesh);
+            AddModel(card, colour.material, CharacterAppearance.HAIR_MATERIAL_INDEX, model => model.ToggleHair(style.mesh));
         });
     }
 
@@ -59,7 +81,7 @@ public sealed partial class CharacterAppearanceUI
         {
             card.SetNameLabelStripString(skintone.name, skintone.gender.ToString());
             card.AddOnClick(() => ChooseSkintone(skintone, position));
-            SpawnPreviewModel(card.modelPivot, skintone.material, CharacterAppearance.SKIN_MATERIAL_INDEX, showAccessories: false);
+            AddModel(card, skintone.material, CharacterAppearance.SKIN_MATERIAL_INDEX);
         });
     }
 
@@ -70,10 +92,19 @@ public sealed partial class CharacterAppearanceUI
             card.Object.Name += position;
             card.SetNameLabelStripString(outfit.name, outfit.gender.ToString());
             card.AddOnClick(() => ChooseOutfit(outfit, position));
-            var model = SpawnPreviewModel(card.modelPivot, outfit.top, CharacterAppearance.SHIRT_MATERIAL_INDEX, showAccessories: false);
-            model.SetCharacterMaterial(outfit.bottom, CharacterAppearance.PANTS_MATERIAL_INDEX);
+            AddModel(card, outfit.top, CharacterAppearance.SHIRT_MATERIAL_INDEX,
+                model => model.SetCharacterMaterial(outfit.bottom, CharacterAppearance.PANTS_MATERIAL_INDEX));
         });
     }
+
+    /// <summary>Gives a card its small person, as soon as it is its turn.</summary>
+    void AddModel(CharacterAccessoryPanel card, Material? material, int materialIndex, Action<CharacterAppearance>? dress = null) =>
+        missingModels.Enqueue((card.Object, () =>
+        {
+            var model = SpawnPreviewModel(card.modelPivot, material, materialIndex, showAccessories: false);
+            dress?.Invoke(model);
+        }
+    ));
 
     void PopulateCompanionContent()
     {

@@ -18,16 +18,24 @@ public sealed class DinoCard : Component
     public Vector3 defaultLocalSpawnPosition = new(0, 0, -180), brontoLocalSpawnPosition = new(-23, -5.5f, -180);
     public Vector3 highFrameDinoLocalSpawnPosition = new(0, -33, -180), mosasaurLocalSpawnPosition = new(0, -40, -180);
 
+    DinoBlueprint? record;
+    Vector3 place;
+    bool isSelected;
+
     public CharacterData dinoSpeciesData { get; private set; } = null!;
-    public Dino DisplayDino { get => field.Alive()!; private set; } = null!;
+
+    /// <summary>The model. It is created a few frames after the card, or when somebody asks for it.</summary>
+    public Dino DisplayDino => model ??= Spawn(record!);
+
+    Dino? model { get => field.Alive(); set; }
 
     /// <summary>The dinosaur, if the card stands for one of the player's own.</summary>
     public PlayerDino? CorrespondingHabitatDino { get; private set; }
     public bool isPreviewingRideableDino { get; private set; }
     public bool isOwned { get; private set; }
 
-    public int DisplayDinoCharacterID => DisplayDino.characterData.ID;
-    public string DisplayDinoName => DisplayDino.characterData.Name;
+    public int DisplayDinoCharacterID => dinoSpeciesData.ID;
+    public string DisplayDinoName => dinoSpeciesData.Name;
     public Animator dinoAnim => DisplayDino.animator;
 
     /// <summary>Sets the card up for a kind. It shows the highest evolution that the player has, or the last one if he has none.</summary>
@@ -36,7 +44,7 @@ public sealed class DinoCard : Component
         dinoSpeciesData = characterData;
         int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(characterData);
         int evolution = owned == 0 ? 3 : HabitatManager.Instance.GetHighestOwnedEvoForSpecies(characterData);
-        Spawn(DinoBlueprint.CreateDinoBlueprint(characterData, 10 * evolution, evolution, -1, storyAIDino: false), characterData.species switch
+        Begin(DinoBlueprint.CreateDinoBlueprint(characterData, 10 * evolution, evolution, -1, storyAIDino: false), characterData.species switch
         {
             Species.Brontosaurus => brontoLocalSpawnPosition,
             Species.Mosasaurus => mosasaurLocalSpawnPosition,
@@ -51,7 +59,7 @@ public sealed class DinoCard : Component
     {
         (isPreviewingRideableDino, isOwned) = (true, true);
         (CorrespondingHabitatDino, dinoSpeciesData) = (dino, dino.characterData);
-        Spawn(dino, dino.characterData.species switch
+        Begin(dino, dino.characterData.species switch
         {
             Species.Brontosaurus => brontoLocalSpawnPosition,
             Species.Velociraptor or Species.Tyrannosaurus or Species.Spinosaurus => highFrameDinoLocalSpawnPosition,
@@ -76,7 +84,8 @@ public sealed class DinoCard : Component
     /// <summary>Selects the card. Only the model of the selected card is animated.</summary>
     public void SetSelected(bool isChosen)
     {
-        dinoAnim.Enabled = isChosen;
+        isSelected = isChosen;
+        model?.animator.Enabled = isChosen;
         if (isChosen) SetAsSelected();
         else SetAsDeselected();
     }
@@ -107,13 +116,26 @@ public sealed class DinoCard : Component
         else if (MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Story) StoryUI.instance?.DinoSelected(this);
     }
 
-    void Spawn(DinoBlueprint blueprint, Vector3 place)
+    /// <summary>Each card gets its model in another frame, because all at once would delay the page.</summary>
+    protected override void OnEnabled() => After(Wait.Frames(1 + Object.SiblingIndex), () =>
     {
-        DisplayDino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(DinoSpawner.LooksLeft), disableAudioSource: true,
-            keepBattleEntity: true);
-        DisplayDino.Object.LocalScale = new(dinoSpeciesData.displayModelScale * scale);
+        if (record is not null) _ = DisplayDino;
+    });
+
+    void Begin(DinoBlueprint blueprint, Vector3 modelPlace)
+    {
+        (record, place) = (blueprint, modelPlace);
         Object.Name += " " + dinoSpeciesData.AssetName;
         dinosaurName.text = DisplayDinoName.ToUpperInvariant();
+    }
+
+    Dino Spawn(DinoBlueprint blueprint)
+    {
+        var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(DinoSpawner.LooksLeft), disableAudioSource: true,
+            keepBattleEntity: true);
+        dino.Object.LocalScale = new(dinoSpeciesData.displayModelScale * scale);
+        dino.animator.Enabled = isSelected;
+        return dino;
     }
 
     /// <summary>
@@ -122,7 +144,7 @@ public sealed class DinoCard : Component
     /// </summary>
     void Dress()
     {
-        backgroundSprite.color = DinoIndexViewParent.GetColorForEggTier(dinoSpeciesData, DisplayDino.dinoBlueprint!.CurrentEvolutionLevel);
+        backgroundSprite.color = DinoIndexViewParent.GetColorForEggTier(dinoSpeciesData, record!.CurrentEvolutionLevel);
         Show(crownIcon, dinoSpeciesData.IsPremium || isOwned && HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpeciesAndEvo(dinoSpeciesData, 3) > 0);
     }
 

@@ -10,6 +10,9 @@ public sealed class DinoGrid : Component
 
     public IEnumerable<DinoCard> Cards => Object.Children.Select(child => child.Get<DinoCard>()).OfType<DinoCard>();
 
+    /// <summary>The cards in the order in which they are shown.</summary>
+    public IEnumerable<DinoCard> OrderedCards => Cards.OrderBy(static card => card.Object, Comparer<SceneObject>.Create(GridCustomSort));
+
     public void SetCardAsSelected(CharacterData characterData)
     {
         foreach (var card in Cards) card.SetSelected(card.DisplayDinoCharacterID == characterData.ID);
@@ -27,8 +30,7 @@ public sealed class DinoGrid : Component
         grid.Order = GridCustomSort;
         grid.Reposition();
         After(Wait.NextFrame, () => Object.GetAbove<ScrollView>()?.ResetPosition());
-        var sorted = Object.Children.Where(child => child.Get<DinoCard>() is not null).OrderBy(child => child, Comparer<SceneObject>.Create(GridCustomSort));
-        if (sorted.FirstOrDefault()?.Get<DinoCard>() is { } first) DinoIndexViewParent.instance?.DinoSelected(first.dinoSpeciesData, first.isOwned);
+        if (OrderedCards.FirstOrDefault() is { } first) DinoIndexViewParent.instance?.DinoSelected(first.dinoSpeciesData, first.isOwned);
     }
 
     protected override void OnDisabled()

@@ -33,7 +33,7 @@ public static class FreePlace
 
     public static Rect Around(Vector3 middle, Vector2 size) => new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
 
-    static bool IsFree(Rect place, List<Rect> taken, Rect screen)
+    public static bool IsFree(Rect place, List<Rect> taken, Rect screen)
     {
         if (place.Y < screen.Y - touching || place.Max.Y > screen.Max.Y + touching) return false;
 

@@ -3,20 +3,23 @@ namespace PexloGames;
 /// <summary>Shows gates, herds, named places and the way to the quest on the map.</summary>
 public sealed class MapPlaces : Component
 {
-    const float secondsBetweenWays = 1, stepDistance = 13, signHeight = 38, signMiddle = -7;
+    const float secondsBetweenLooks = 1, stepDistance = 13, markerSize = 38;
 
     public MapUpdater map = null!;
     public Panel panel = null!;
 
-    /// <summary>A symbol with a label, and one point of the way.</summary>
-    public Template placePrefab = null!, stepPrefab = null!;
+    /// <summary>The pins, each with a <see cref="MapSign"/>, and one point of the way.</summary>
+    public Template placePrefab = null!, gatePrefab = null!, herdPrefab = null!, stepPrefab = null!;
+
+    /// <summary>The parents of the points and of the pins, which lie above them.</summary>
+    public SceneObject way = null!, signs = null!;
 
     /// <summary>The types of objects that give a place its name.</summary>
     public MapPlace[] places = [];
 
-    readonly NavPath way = new();
+    readonly NavPath path = new();
     readonly List<SceneObject> steps = [];
-    readonly List<SceneObject> signs = [];
+    readonly List<MapSign> shownSigns = [];
     readonly List<Rect> taken = [];
     Scene? shown;
     float age;
@@ -33,40 +36,48 @@ public sealed class MapPlaces : Component
         if (shown != Scenes.Active) NameAll();
         if ((age -= Time.RealDelta) > 0) return;
 
-        age = secondsBetweenWays;
+        age = secondsBetweenLooks;
         ShowWay();
+        Arrange();
     }
 
     void NameAll()
     {
-        foreach (var sign in signs) Objects.Destroy(sign);
-        signs.Clear();
-        taken.Clear();
+        foreach (var sign in shownSigns) Objects.Destroy(sign.Object);
+        shownSigns.Clear();
         shown = Scenes.Active;
         foreach (var place in places)
-            if (Objects.Named("Area/Places/" + place.at) is { } thing) Put(thing, place.icon, place.name);
+            if (Objects.Named("Area/Places/" + place.at) is { } thing) Put(placePrefab, thing, place.icon, place.name);
         if (NetworkRoomInfo.IsPvPRoom) return;
 
-        foreach (var gate in Objects.All<ChangeSceneGate>()) Put(gate.Object, "map/Gate", gate.scenesToLoad[0].SceneName);
+        foreach (var gate in Objects.All<ChangeSceneGate>()) Put(gatePrefab, gate.Object, "sign/gate", gate.scenesToLoad[0].SceneName);
         foreach (var herd in Objects.All<DinoMob>())
             if (herd.dinoIdsToSpawn is [var first, ..] && CharacterDataContainer.GetCharacterData((int)first) is var kind)
-                Put(herd.Object, kind.silhouetteSprite, kind.Name);
+                Put(herdPrefab, herd.Object, kind.silhouetteSprite, kind.Name);
     }
 
-    /// <summary>Adds a symbol with a label, and moves the label up if it would cover another one.</summary>
-    void Put(SceneObject thing, string icon, string name)
+    void Put(Template prefab, SceneObject thing, string icon, string name)
     {
-        var sign = Interface.AddChild(Object, placePrefab);
-        var label = sign.GetBelow<Label>()!;
-        sign.GetBelow<Sprite>()!.sprite = icon;
-        DynamicLocalizedUILabel.On(label).SetTextFromTerm(name);
+        var sign = Interface.AddChild(signs, prefab).Get<MapSign>()!;
+        sign.Show(icon, name, map.GetMapPosition(thing.Position, 0));
+        shownSigns.Add(sign);
+    }
 
-        var at = map.GetMapPosition(thing.Position, 0);
-        var room = FreePlace.Around(at + Vector3.UnitY * signMiddle, new(label.WrittenSize.X, signHeight));
-        float lift = FreePlace.Lift(room, taken, FreePlace.Around(default, Object.Get<Widget>()!.Size)) ?? 0;
-        taken.Add(room with { Y = room.Y + lift });
-        sign.LocalPosition = at + Vector3.UnitY * lift;
-        signs.Add(sign);
+    /// <summary>
+    /// Gives each pin and name its room. Where there is not enough for all, the more important one stays, and of two herds the nearer one.
+    /// </summary>
+    void Arrange()
+    {
+        var player = Game.LocalRider is { } rider ? map.GetMapPosition(rider.Object.Position, 0) : default;
+        foreach (var sign in shownSigns) sign.distance = Vector3.Distance(sign.Object.LocalPosition, player);
+        shownSigns.Sort(static (a, b) => a.rank != b.rank ? a.rank.CompareTo(b.rank) : a.distance.CompareTo(b.distance));
+
+        var sheet = FreePlace.Around(default, Object.Get<Widget>()!.Size);
+        taken.Clear();
+        foreach (var sign in shownSigns) sign.TakePlace(taken, sheet);
+        taken.Add(FreePlace.Around(player, new(markerSize)));
+        if (map.QuestTarget is { } target) taken.Add(FreePlace.Around(map.GetMapPosition(target.Position, 0), new(markerSize)));
+        foreach (var sign in shownSigns) sign.PutName(taken, sheet);
     }
 
     void ShowWay()
@@ -74,9 +85,10 @@ public sealed class MapPlaces : Component
         int used = 0;
         if (map.QuestTarget is { } target && Game.LocalRider is { } rider && PlayerSpawner.instance?.playerManager is { } player)
         {
-            Navigation.FindPath(rider.Object.Position, target.Position, way, player.navMeshAgent.CreateQueryFilter());
-            if (way.Status != PathStatus.Invalid)
-                for (int i = 1; i < way.Corners.Count; i++) used = Draw(map.GetMapPosition(way.Corners[i - 1], 0), map.GetMapPosition(way.Corners[i], 0), used);
+            Navigation.FindPath(rider.Object.Position, target.Position, path, player.navMeshAgent.CreateQueryFilter());
+            if (path.Status != PathStatus.Invalid)
+                for (int i = 1; i < path.Corners.Count; i++)
+                    used = Draw(map.GetMapPosition(path.Corners[i - 1], 0), map.GetMapPosition(path.Corners[i], 0), used);
         }
         for (int i = 0; i < steps.Count; i++) steps[i].ActiveSelf = i < used;
     }
@@ -86,7 +98,7 @@ public sealed class MapPlaces : Component
         int count = (int)MathF.Ceiling(Vector3.Distance(from, to) / stepDistance);
         for (int i = 0; i < count; i++, used++)
         {
-            if (used == steps.Count) steps.Add(Interface.AddChild(Object, stepPrefab));
+            if (used == steps.Count) steps.Add(Interface.AddChild(way, stepPrefab));
             steps[used].LocalPosition = Vector3.Lerp(from, to, (i + 0.5f) / count);
         }
         return used;

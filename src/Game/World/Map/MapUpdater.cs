@@ -17,8 +17,11 @@ public sealed class MapUpdater : Component
     public DrawNavPath? navPath;
     public float maxAlpha = 0.65f, tweenTime = 0.3f;
 
-    /// <summary>A dark layer behind the map, which keeps the names on it readable.</summary>
+    /// <summary>What lies behind the map, so that the world does not show through it.</summary>
     public Widget? ground;
+
+    /// <summary>The same map once more on the ground. It keeps the colours of the land, although the map itself is translucent.</summary>
+    public Picture? under;
 
     /// <summary>Shown only while the map is open.</summary>
     public SceneObject? closeButton;
@@ -190,6 +193,7 @@ public sealed class MapUpdater : Component
         if (map is not null)
         {
             texture.texture = map;
+            under.Alive()?.texture = map;
             Pictures.Prepare(map); // while the loading screen still covers the area
         }
         Object.Parent!.ActiveSelf = requireUpdateBarriers = currentSceneHasMap;
