@@ -19,7 +19,7 @@ sealed class FightView
     const float costOfTurn = 0.25f;
 
     /// <summary>The angles between the view and the way to the enemy, in degrees. The first two show most, and others need to have more room.</summary>
-    static readonly float[] sides = [-67, 67, -42, 42, -98, 98];
+    static ReadOnlySpan<float> sides => [-67, 67, -42, 42, -98, 98];
 
     Vector3 way, waySpeed;
     float left, steered, side, wantedSide, sideSpeed, crampedFor;
