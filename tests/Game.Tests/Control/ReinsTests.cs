@@ -78,7 +78,7 @@ public sealed class ReinsTests : IDisposable
     [InlineData(Key.Space, true)]
     public void Whoever_rides_up_to_an_animal_that_shall_be_tamed_gets_off_with_either_key(Key key, bool playsAsDino)
     {
-        var animal = Wild(12);
+        var animal = Wild(9);
         game.Do(() => animal.IsTameQuestDino = true);
         Ride();
         if (playsAsDino) game.Do(() => Player.SetPlayingAsDino(true, Player.MountedDino));
