@@ -65,6 +65,28 @@ public class WaysTests
     /// <summary>Whoever follows a path would stand at a corner for ever if he could not go on from exactly there.</summary>
     [Theory]
     [MemberData(nameof(Areas))]
+    public void Whatever_can_be_gathered_can_be_reached_on_foot(string area)
+    {
+        const float arm = 3;
+
+        using var game = In(area);
+        game.Do(() =>
+        {
+            var arrival = Objects.Named("Places")!.Children.First(static place => place.Name.EndsWith(" spawn")).Position;
+            var (all, lost) = (0, new List<string>());
+            foreach (var thing in Objects.All<CraftingResource>())
+            {
+                all++;
+                if (!Navigation.Sample(thing.Object.Position, out var beside, arm) || !Navigation.CanReach(arrival, beside, new(0, Navigation.AllAreas)))
+                    lost.Add($"{thing.Object.Name} {thing.Object.Position}");
+            }
+            Assert.InRange(all, 10, int.MaxValue);
+            Assert.Empty(lost);
+        });
+    }
+
+    [Theory]
+    [MemberData(nameof(Areas))]
     public void From_each_corner_of_a_way_over_a_bridge_one_comes_straight_to_the_next(string area)
     {
         const int sides = 24;
