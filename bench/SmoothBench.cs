@@ -9,18 +9,9 @@ using PexloGames.Tests;
 /// </summary>
 static class SmoothBench
 {
-    const float late = 50, longStep = 8; // milliseconds
-    const double muchLonger = 1.6;
     const int picturesForEachRepeat = 4;
 
-    /// <summary>What took the time. On a busy machine only what the threads themselves worked means something.</summary>
-    sealed record Picture(string During, double Milliseconds, Work Game, Work Drawing, double Compiling, double Collecting, long Bytes)
-    {
-        /// <summary>What it takes where nothing else runs: the renderer begins when all is handed over.</summary>
-        public double Needs => Game.Own + Drawing.Own + Game.Renderer + Drawing.Renderer;
-    }
-
-    static readonly List<Picture> pictures = [];
+    static readonly List<PlayedPicture> pictures = [];
     static readonly List<double> repeats = [];
     static string during = "";
     static RunningGame game = null!;
@@ -50,20 +41,22 @@ static class SmoothBench
         player = new ScriptedPlayer(game, () => Draw(window));
         Begin();
         play();
-        Tell();
+        SmoothReport.Tell(pictures, repeats);
     }
 
     static void Draw(GameWindow? window)
     {
-        var (compiled, collected, bytes, watch) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration(), GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
+        var (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
+        var (bytes, watch) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
         var begun = work.Now;
         if (window is not null) window.RunFrame(draw: false);
         else
             using (game.Enter()) GameLoop.RunFrame();
         var played = work.Now;
         window?.Draw();
-        Picture picture = new(during, watch.Elapsed.TotalMilliseconds, played - begun, work.Now - played, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds,
-            (GC.GetTotalPauseDuration() - collected).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        PlayedPicture picture = new(during, watch.Elapsed.TotalMilliseconds, played - begun, work.Now - played,
+            (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds, (GC.GetTotalPauseDuration() - collected).TotalMilliseconds,
+            GC.GetAllocatedBytesForCurrentThread() - bytes);
         using (game.Enter())
             if (during == "" || LoadingScreenController.Instance is { IsShowing: true } || SceneLoader.loadingScene) return;
 
@@ -89,7 +82,8 @@ static class SmoothBench
             GraphicsManager.ChangeQualityLevel(0);
             OversightModel.Instance.PlayerXpBank.PlayerLevel = 12;
             DialogueManager.Instance!.StopConversationInstant();
-            foreach (string kind in (string[])["TriceratopsA", "PteranodonA"]) ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 2).dinoBlueprint!).SetIsSaddled(true);
+            foreach (string kind in (string[])["TriceratopsA", "PteranodonA"])
+                ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 2).dinoBlueprint!).SetIsSaddled(true);
         });
         player.Run(5);
     }
@@ -122,7 +116,9 @@ static class SmoothBench
         Do(static () =>
         {
             var (rider, kind) = (Game.LocalRider!, Assets.Load<CharacterData>("species/VelociraptorA")!);
-            DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 4, -1, storyAIDino: true), null, rider.Object.Position + rider.Object.Forward * 8, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false);
+            var enemy = DinoBlueprint.CreateDinoBlueprint(kind, 1, 4, -1, storyAIDino: true);
+            DinoSpawner.SpawnAIDino(enemy, null, rider.Object.Position + rider.Object.Forward * 8, Quaternion.Identity, worldPositionStays: false,
+                isOwnedByPlayer: false);
         });
         during = "fighting";
         for (int i = 0; i < 12; i++)
@@ -137,7 +133,12 @@ static class SmoothBench
     static void OpenPages()
     {
         player.Run(2);
-        foreach (var page in (ViewNames[])[ViewNames.Crafting, ViewNames.Story, ViewNames.Multiplayer, ViewNames.MenuShop, ViewNames.DinoIndex, ViewNames.Abilities, ViewNames.CharacterCustomizationView, ViewNames.Settings])
+        ViewNames[] pages =
+        [
+            ViewNames.Crafting, ViewNames.Story, ViewNames.Multiplayer, ViewNames.MenuShop, ViewNames.DinoIndex, ViewNames.Abilities,
+            ViewNames.CharacterCustomizationView, ViewNames.Settings,
+        ];
+        foreach (var page in pages)
         {
             during = $"opening {page}";
             Do(() => MainSceneUIManager.Instance!.ChangeView(page));
@@ -162,7 +163,8 @@ static class SmoothBench
         Do(() =>
         {
             var wanted = HabitatManager.Instance.GetAllInhabitants().FirstOrDefault(dino => dino.characterData.species == species);
-            if (wanted is not null && Game.LocalRider!.MountedDino?.species != species) HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, Game.LocalRider, progressQuest: false, playAsWild: false);
+            if (wanted is not null && Game.LocalRider!.MountedDino?.species != species)
+                HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, Game.LocalRider, progressQuest: false, playAsWild: false);
         });
         player.Run(2);
     }
@@ -171,35 +173,4 @@ static class SmoothBench
     {
         using (game.Enter()) action();
     }
-
-    static void Tell()
-    {
-        double middle = Tell("pictures", pictures.Select(static picture => picture.Milliseconds));
-        if (repeats.Count > 0) Tell("of them drawn once more, with nothing new in them", repeats); // what is late there is the machine's
-        Console.WriteLine($"  {pictures.Count(static picture => picture.Needs > late)} would take more than {late} ms if a processor were always free, the longest {pictures.Max(static picture => picture.Needs):0}");
-        Console.WriteLine($"  all: {Means(pictures)}");
-        if (pictures.Where(picture => picture.Milliseconds > middle * muchLonger).ToArray() is { Length: > 0 } slow) Console.WriteLine($"  the late ones: {Means(slow)}");
-        Console.WriteLine($"  steps of the game above {longStep} ms: {pictures.Count(static picture => picture.Game.Own > longStep)}, the longest {pictures.Max(static picture => picture.Game.Own):0}");
-        foreach (var group in pictures.GroupBy(static picture => picture.During))
-            Console.WriteLine($"  {group.Key}: {group.Average(static picture => picture.Bytes) / 1024:0.0} KB a picture, at most {group.Max(static picture => picture.Bytes) / 1024} KB and {group.Max(static picture => picture.Game.Own):0.0} ms of the game's step in one, longest {string.Join(", ", group.OrderByDescending(static picture => picture.Milliseconds).Take(4).Select(Words))}");
-    }
-
-    static double Tell(string what, IEnumerable<double> times)
-    {
-        double[] sorted = [.. times.Order()];
-        double middle = sorted[sorted.Length / 2], most = sorted[sorted.Length * 99 / 100];
-        Console.WriteLine($"{sorted.Length} {what}: middle {middle:0.0} ms, 99 of 100 below {most:0.0} ms ({most / middle:0.0} times as long), "
-            + $"{100.0 * sorted.Count(one => one > middle * muchLonger) / sorted.Length:0.0} % take {muchLonger} times the middle, {sorted.Count(static one => one > late)} are above {late} ms");
-        return middle;
-    }
-
-    static string Means(IReadOnlyCollection<Picture> some)
-    {
-        var (played, drawn) = (some.Aggregate(default(Work), static (sum, picture) => sum + picture.Game) / some.Count, some.Aggregate(default(Work), static (sum, picture) => sum + picture.Drawing) / some.Count);
-        return $"the game works {played.Own:0.0} ms, drawing {drawn.Own:0.0} ms, then each thread of the renderer {drawn.Renderer:0.0} ms; {played.Waiting + drawn.Waiting:0.0} ms no processor was free, "
-            + $"{some.Average(static picture => picture.Compiling):0.0} ms compiling, {some.Average(static picture => picture.Collecting):0.0} ms collecting";
-    }
-
-    static string Words(Picture picture) =>
-        $"{picture.Milliseconds:0} ms (game {picture.Game.Own:0}, drawing {picture.Drawing.Own:0}, renderer {picture.Drawing.Renderer:0}, no processor {picture.Game.Waiting + picture.Drawing.Waiting:0}, compiling {picture.Compiling:0}, collecting {picture.Collecting:0}, {picture.Bytes / 1024} KB)";
 }

@@ -160,17 +160,8 @@ sealed class Painter : IPainter, IDisposable
                 hasTrees = true;
             }
 
-            bool isSolid = isModel && !material.IsBlended;
-            if (material.Float("_Unhidden") == 0) Rlgl.EnableDepthTest();
-            else Rlgl.DisableDepthTest();
-            Rlgl.EnableBackfaceCulling();
-            Rlgl.EnableColorBlend();
-            Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-            if (isSolid) Rlgl.DisableColorBlend();
-            if (isSolid) Rlgl.EnableDepthMask();
-            else Rlgl.DisableDepthMask();
+            BeginSurface(isSolid: isModel && !material.IsBlended, isHidden: material.Float("_Unhidden") == 0);
             Rlgl.ColorMask(true, true, true, view.Camera.target is not null || figures.IsOpen);
-
             if (!isModel) quads.Draw(view.Quads.Batches[nextQuads++]);
             else if (material.shader == "Water") DrawWater(view, view.Blended[nextModel++]);
             else if (view.Blended[nextModel].IsFading) models.DrawFading(view.Blended[nextModel++]);
@@ -181,6 +172,19 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableDepthMask();
         if (list is not null) flat.Draw(list);
+    }
+
+    /// <param name="isHidden">False if it is seen through whatever stands before it.</param>
+    static void BeginSurface(bool isSolid, bool isHidden)
+    {
+        if (isHidden) Rlgl.EnableDepthTest();
+        else Rlgl.DisableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        if (isSolid) Rlgl.DisableColorBlend();
+        if (isSolid) Rlgl.EnableDepthMask();
+        else Rlgl.DisableDepthMask();
     }
 
     void DrawFadingTrees(CameraView view)

@@ -8,7 +8,10 @@ sealed class Speech(ModelFile model)
     /// <summary>The open mouth of a model waits so deep in its head.</summary>
     const float depth = 0.03f;
 
-    const float browHeight = 0.014f, slowSyllables = 19, fastSyllables = 31, browsPerSecond = 0.35f;
+    /// <summary>Two rhythms that open the mouth where they meet, in radians per second.</summary>
+    const float slowSyllables = 19, fastSyllables = 31;
+
+    const float browHeight = 0.014f, browsPerSecond = 0.35f;
 
     readonly int lips = model.NodeIndex("lips"), leftBrow = model.NodeIndex("brow.L"), rightBrow = model.NodeIndex("brow.R");
 

@@ -19,7 +19,7 @@ public sealed class Loudness
     readonly float[] waiting = new float[ahead * 2], volumes = new float[ahead];
     double sum = ahead;
     float volume = 1;
-    int at, rest;
+    int at, samplesHeld;
 
     public Loudness() => Array.Fill(volumes, 1);
 
@@ -48,9 +48,9 @@ public sealed class Loudness
         if (peak > top)
         {
             volume = MathF.Min(volume, top / peak);
-            rest = ahead;
+            samplesHeld = ahead;
         }
-        else if (rest > 0) rest--;
+        else if (samplesHeld > 0) samplesHeld--;
         else volume += (1 - volume) * recovery;
     }
 }

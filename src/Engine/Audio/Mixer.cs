@@ -5,8 +5,8 @@ public static class Mixer
 {
     public const float Silence = -80;
 
-    /// <summary>Clicks are over before anything could step back for them.</summary>
-    const float longestClick = 0.15f;
+    /// <summary>Nobody steps back for shorter sounds, which are over before that.</summary>
+    const float secondsOfClick = 0.15f;
 
     /// <summary>Seconds in which others step back for a sound, and in which they return.</summary>
     const float secondsBack = 0.06f, secondsToReturn = 0.5f;
@@ -45,7 +45,7 @@ public static class Mixer
 
             float loudest = 0;
             foreach (var voice in voices)
-                if (voice.Source.output == group && voice is { HasEnded: false, IsHeld: false } && voice.Clip.Length > longestClick)
+                if (voice.Source.output == group && voice is { HasEnded: false, IsHeld: false } && voice.Clip.Length > secondsOfClick)
                     loudest = MathF.Max(loudest, voice.Volume);
             group.Presence = Numbers.Toward(group.Presence, loudest, Time.RealDelta / (loudest > group.Presence ? secondsBack : secondsToReturn));
         }

@@ -16,9 +16,6 @@ public static class Chance
     /// <summary>The upper limit is excluded. If both limits are equal, that number is returned.</summary>
     public static int Range(int from, int to) => from == to ? from : from < to ? dice.Value.Next(from, to) : dice.Value.Next(to + 1, from + 1);
 
-    /// <summary>An index of a list that differs from the last one, if there are others.</summary>
-    public static int Other(int last, int count) => count < 2 ? 0 : (last + Range(1, count)) % count;
-
     /// <summary>Both limits are included.</summary>
     public static float Range(float from, float to) => float.Lerp(from, to, Value);
 

@@ -9,6 +9,7 @@ readonly record struct NavPlace(int Rect, Vector3 Point);
 sealed partial class NavMap
 {
     const float inset = 0.02f; // keeps points inside their rectangle despite rounding
+    const float slack = 1e-3f; // of lines that should meet a corner or run along a border
 
     public Vector2 ToCells(Vector3 point) => (new Vector2(point.X, point.Z) - corner) / Cell;
 
@@ -112,7 +113,7 @@ sealed partial class NavMap
             var exit = Vector2.Clamp(cells + way * MathF.Max(0, MathF.Min(shareX, shareZ)), new(rect.Left, rect.Near), new(rect.Right, rect.Far));
             bool leavesAlongX = shareX <= shareZ;
             if (Leave(at, leavesAlongX, way, exit, areas) is var next and >= 0
-                || MathF.Abs(shareX - shareZ) * way.Length() < 1e-3f && (next = Leave(at, !leavesAlongX, way, exit, areas)) >= 0
+                || MathF.Abs(shareX - shareZ) * way.Length() < slack && (next = Leave(at, !leavesAlongX, way, exit, areas)) >= 0
                 || (next = Beside(at, leavesAlongX, way, exit, areas)) >= 0)
             {
                 (at, cells) = (next, exit);
@@ -130,7 +131,6 @@ sealed partial class NavMap
 
     int Leave(int from, bool alongX, Vector2 way, Vector2 exit, AreaMask areas)
     {
-        const float slack = 1e-3f;
         var side = alongX ? way.X > 0 ? NavSide.Right : NavSide.Left : way.Y > 0 ? NavSide.Far : NavSide.Near;
         float at = alongX ? exit.Y : exit.X;
         foreach (var edge in EdgesOf(from))
@@ -143,7 +143,6 @@ sealed partial class NavMap
     /// </summary>
     int Beside(int from, bool alongX, Vector2 way, Vector2 exit, AreaMask areas)
     {
-        const float slack = 1e-3f;
         ref var rect = ref rects[from];
         foreach (var edge in EdgesOf(from))
         {

@@ -20,7 +20,7 @@ sealed class PathSearch(NavMap map)
     readonly PriorityQueue<int, float> open = new();
     readonly List<int> way = [];
     readonly List<(Vector2 Left, Vector2 Right, int Rect)> doors = [];
-    Step[] steps = new Step[map.RectCount * 5 / 4]; // now, when an area begins, and not when a player asks for his first long way
+    Step[] steps = new Step[WithRoom(map.RectCount)]; // from the start, or a player would notice his first long way
     int search, start, goal, version;
     Vector2 from, to;
     AreaMask areas;
@@ -45,7 +45,7 @@ sealed class PathSearch(NavMap map)
         if (isPartial) to = map.NearestInRegion(from.Rect, to.Point, areas);
 
         (goal, this.to, this.areas) = (to.Rect, map.ToCells(to.Point), areas);
-        if (steps.Length < map.RectCount) Array.Resize(ref steps, map.RectCount * 5 / 4);
+        if (steps.Length < map.RectCount) Array.Resize(ref steps, WithRoom(map.RectCount));
         search++;
         open.Clear();
         steps[start] = new() { Search = search, From = -1, Entry = this.from, Crossing = -1 };
@@ -190,6 +190,9 @@ sealed class PathSearch(NavMap map)
             return leftAt = rightAt = at;
         }
     }
+
+    /// <summary>Things that are carved out of the mesh divide its rectangles.</summary>
+    static int WithRoom(int rects) => rects * 5 / 4;
 
     /// <summary>Positive if c is to the left of the line from a to b.</summary>
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);

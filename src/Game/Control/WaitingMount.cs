@@ -23,7 +23,7 @@ public sealed class WaitingMount(Rider rider)
         untilLook = secondsBetweenLooks;
         var now = WhatHeIsBusyWith();
         if (business != now) (business, moves) = (now, 0);
-        if (now is not null && moves < mostMoves && StepAside(own, now, MostAside(now))) moves++;
+        if (now is not null && moves < mostMoves && StepAside(own, now, mostAside: now == rider.Object ? 180 : WalkingView.MostAside(now))) moves++;
     }
 
     /// <summary>Moves it at once, because the camera is turning to the target now.</summary>
@@ -34,8 +34,6 @@ public sealed class WaitingMount(Rider rider)
 
     /// <summary>True during the riding lesson, in which the dinosaur has to stay visible.</summary>
     static bool IsAboutMount => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is RideDinoQuest;
-
-    float MostAside(SceneObject seen) => seen == rider.Object ? 180 : seen.Get<TargettableDino>() is null ? GameCamera.besideWork : GameCamera.besideAnimal;
 
     SceneObject? WhatHeIsBusyWith()
     {

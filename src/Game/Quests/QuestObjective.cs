@@ -41,6 +41,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The place of the objective, if it has only one.</summary>
     public virtual SceneTransformExposedRef? Place => null;
 
+    /// <summary>The page on which the player does it, if it has one.</summary>
+    public virtual ViewNames? Page => null;
+
     /// <summary>Shows the player where to go or what to press.</summary>
     public abstract void GoTo(QuestController questController);
 

@@ -52,15 +52,18 @@ public sealed class DialogueDisplayer : Component
     CharacterModel[] Npcs => field ??= [firstNpc, secondNpc, .. otherNpcs];
     bool isNPCDialogue => firstNpc.model.Alive() is not null;
 
-    /// <summary>Shows or hides the first child, which contains the words. The speaker comes and leaves by himself.</summary>
-    /// <param name="isContinued">The words of the other side were there until now, so that the sheet seems to stay.</param>
+    /// <summary>The sheet with the words.</summary>
+    Widget Sheet => Object.Children[0].Get<Widget>()!;
+
+    /// <summary>Shows or hides the words. The speaker comes and leaves by himself.</summary>
+    /// <param name="isContinued">The sheet takes the place of the one on the other side, so that it seems to stay.</param>
     public void TogglePanel(bool on, bool isContinued = false)
     {
-        var panel = Object.Children[0];
-        if (panel.ActiveSelf == on) return;
+        var sheet = Sheet;
+        if (sheet.Object.ActiveSelf == on) return;
 
-        panel.ActiveSelf = on;
-        if (on) panel.Get<Widget>()!.alpha = isContinued ? 1 : 0;
+        sheet.Object.ActiveSelf = on;
+        if (on) sheet.alpha = isContinued ? 1 : 0;
         else speaker.Leave();
     }
 
@@ -117,15 +120,18 @@ public sealed class DialogueDisplayer : Component
 
     protected override void Tick()
     {
-        var sheet = Object.Children[0].Get<Widget>()!;
+        var sheet = Sheet;
         sheet.alpha = Numbers.Toward(sheet.alpha, 1, Time.Delta / secondsToAppear);
         speaker.Follow(isTalking: !DisplayFinished);
     }
 
     protected override void OnCreated()
     {
-        typewriter.Finished.Add(() => DisplayFinished = true);
-        typewriter.Finished.Add(FallSilent);
+        typewriter.Finished.Add(() =>
+        {
+            DisplayFinished = true;
+            FallSilent();
+        });
         foreach (var npc in Npcs)
             if (npc.model.Alive() is { } person) Clip(person);
     }

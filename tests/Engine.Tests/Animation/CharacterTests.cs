@@ -183,7 +183,7 @@ public class CharacterTests
             Assert.InRange(Vector3.Distance(before, At(Limb.LeftHand)), 0, 0.06f);
             before = At(Limb.LeftHand);
         }
-        Assert.InRange(Vector3.Distance(before, goals[1]!.Position), 0, 0.08f); // his arm is hardly long enough when he rises from the saddle
+        Assert.InRange(Vector3.Distance(before, goals[1]!.Position), 0, 0.08f); // his arm is too short whenever a step lifts him
     }
 
     [Fact]

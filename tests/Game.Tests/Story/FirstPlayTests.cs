@@ -267,8 +267,10 @@ public class FirstPlayTests
         WaitFor(game, "Follow the arrows, and ride up to your enemy");
         game.Do(static () =>
         {
-            var guest = Objects.Named("Quest Dino StegosaurusA")!;
-            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = guest.Position - 8 * Vector3.UnitZ });
+            var guest = Objects.Named("Quest Dino StegosaurusA")!.Position;
+            var places = Enumerable.Range(0, 8).Select(turn => guest - Vector3.Transform(8 * Vector3.UnitZ, Turn.Yaw(turn * 45)));
+            var free = places.First(place => Navigation.IsStraight(guest, place, Navigation.AllAreas)); // not on the roof of the barn
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = free });
         });
         WaitFor(game, "Click your enemy to keep it in sight, or strike with Space");
         game.Player.Press(Key.Space); // striking does that too

@@ -197,6 +197,19 @@ public class SoundTests
     }
 
     [Fact]
+    public void No_blow_sounds_like_the_one_before_though_each_has_an_effect_of_its_own()
+    {
+        using var game = Start("\"Ground\": {}");
+        for (int i = 0; i < 6; i++)
+        {
+            game.Do(() => Objects.Copy(Assets.Template("Abilities/Effects/LastBlow")!, Vector3.Zero));
+            game.Frames(2);
+        }
+        Assert.Equal(6, ears.Begun.Count);
+        Assert.DoesNotContain(ears.Begun.Zip(ears.Begun.Skip(1)), pair => pair.First == pair.Second);
+    }
+
+    [Fact]
     public void What_calls_around_the_player_belongs_to_the_ground_there()
     {
         using var game = Start("""

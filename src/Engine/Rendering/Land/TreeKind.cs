@@ -88,14 +88,7 @@ sealed class TreeKind
                 if (forShadows) level++;
                 plant.Width *= grown;
                 plant.Height *= grown;
-                float opacity = forShadows || distance >= gap.Reach(radius * plant.Width) ? 1 : 1 - gap.Hides(levels[0], plant.Place, plant.Width, plant.Height);
-                if (opacity == 0) continue;
-                if (opacity == 1) chosen[Math.Min(level, levels.Length - 1)].Add(plant);
-                else
-                {
-                    plant.Tint = plant.Tint with { A = (byte)(byte.MaxValue * opacity) };
-                    into.Add(levels[0], isGrass: false, new(in plant), isFading: true);
-                }
+                if (forShadows || distance >= gap.Reach(radius * plant.Width) || !GivesWay(plant, gap, into)) chosen[Math.Min(level, levels.Length - 1)].Add(plant);
             }
         }
         for (int level = 0; level < levels.Length; level++)
@@ -103,6 +96,17 @@ sealed class TreeKind
             into.Add(levels[level], isGrass: false, chosen[level].Items);
             chosen[level].Clear();
         }
+    }
+
+    /// <summary>Adds a tree that hides the player with the opacity it has left. Returns false if it hides nobody.</summary>
+    bool GivesWay(PlantInstance plant, SightGap gap, SeenLand into)
+    {
+        float opacity = 1 - gap.Hides(levels[0], plant.Place, plant.Width, plant.Height);
+        if (opacity == 1) return false;
+
+        plant.Tint = plant.Tint with { A = (byte)(byte.MaxValue * opacity) };
+        if (opacity > 0) into.Add(levels[0], isGrass: false, new(in plant), isFading: true);
+        return true;
     }
 
     static float DistanceSquared(Vector3 eye, in Bounds box)

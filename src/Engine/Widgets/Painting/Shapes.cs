@@ -29,18 +29,20 @@ sealed class Shapes(SpriteSheet sheet)
     public static void CutRound(SpriteSheet.Area area, int width, int height, int round)
     {
         round = Math.Min(round, Math.Min(width, height) / 2);
-        for (int row = 0; row < height && round > 0; row++)
-        {
-            if (row == round) row = height - round; // between the corners nothing changes
-            var pixels = area.Row(row, width);
-            for (int column = 0; column < width; column++)
+        for (int row = 0; row < round; row++)
+            for (int column = 0; column < round; column++)
             {
-                if (column == round) column = width - round;
                 float cover = Math.Clamp(0.5f - FromBox(column + 0.5f, row + 0.5f, width, height, round), 0, 1);
-                ref var pixel = ref pixels[column];
-                pixel = new((byte)(pixel.R * cover), (byte)(pixel.G * cover), (byte)(pixel.B * cover), (byte)(pixel.A * cover));
+                foreach (int y in (ReadOnlySpan<int>)[row, height - 1 - row])
+                {
+                    var pixels = area.Row(y, width);
+                    Thin(ref pixels[column], cover);
+                    Thin(ref pixels[width - 1 - column], cover);
+                }
             }
-        }
+
+        static void Thin(ref Rgba pixel, float cover) =>
+            pixel = new((byte)(pixel.R * cover), (byte)(pixel.G * cover), (byte)(pixel.B * cover), (byte)(pixel.A * cover));
     }
 
     SpriteSheet.Sheet MakeFill(int round)

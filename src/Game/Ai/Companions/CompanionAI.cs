@@ -4,7 +4,10 @@ namespace PexloGames;
 public sealed class CompanionAI
 {
     const int numCircles = 24;
-    const float highestStep = 2, deepestDrop = 300, nearView = 8, inTheWay = 0.3f;
+    const float highestStep = 2, deepestDrop = 300;
+
+    /// <summary>The distance of a camera that is so close that a companion could hide the view, and the share of his way towards it where he would.</summary>
+    const float nearView = 8, inTheWay = 0.3f;
 
     static readonly LayerMask ground = LayerMask.Of("Terrain", "floor");
 

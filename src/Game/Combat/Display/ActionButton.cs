@@ -5,15 +5,13 @@ namespace PexloGames;
 /// attack happens when the button is released; held for two seconds it becomes a heavy attack, which starts by itself. An attack that
 /// is requested too early waits for the end of the last one.
 /// </summary>
-public sealed class ActionButton : Component, IPointerListener, IActionListenable
+public sealed partial class ActionButton : Component, IPointerListener, IActionListenable
 {
     /// <summary>The button recognises by the sprite whether it attacks or drinks. Only an attack can be charged by holding.</summary>
     public const string ATTACK_SPRITE_NAME = "ability_attack", DRINK_SPRITE_NAME = "img_water";
 
     const string captureSpriteName = "gas_canister_A";
-    const float DEFAULT_COOLDOWN_TIME = 0.5f, chargedAttackRequiredDuration = 2, drainSpeed = 2, leastCharge = 0.05f, chargedIconGrowth = 0.4f;
-    const float shakeSeconds = 5, shakeStrength = 2;
-    const int shakeVibrato = 8;
+    const float DEFAULT_COOLDOWN_TIME = 0.5f, chargedAttackRequiredDuration = 2;
 
     /// <summary>Less than the cost of the attack, because stamina recovers while the button is held.</summary>
     const float staminaToCharge = EntityStamina.neededForHeavyAttack - EntityStamina.defaultStaminaRegenRate * chargedAttackRequiredDuration;
@@ -36,7 +34,7 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
     Routine? repeating;
     double startedPressTime;
-    bool isHeld, isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isShaking;
+    bool isHeld, isMainButtonPressed, wantsNextBlow, currentlyGrayscale;
 
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
@@ -240,75 +238,6 @@ public sealed class ActionButton : Component, IPointerListener, IActionListenabl
 
         activeParticles.Alive()?.Play();
         action?.Invoke();
-    }
-
-    void Charge(bool canCharge)
-    {
-        if (ChargeRing is not { } ring) return;
-
-        bool charges = canCharge && isMainButtonPressed && doOnPressReleasedAction;
-        cooldownSprite.Alive()?.alpha = charges ? 0 : 1; // the ring for charging replaces the one for the cooldown
-
-        if (charges && ring.fillAmount >= 1)
-        {
-            Stop();
-            LetGo();
-            (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat())); // holding the button charges the next attack
-            ShowCharge(0);
-        }
-        else if (charges)
-        {
-            float charge = DurationOfPress / chargedAttackRequiredDuration;
-            ShowCharge(charge < leastCharge ? 0 : MathF.Min(charge, 1));
-        }
-        else ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta));
-        SoundCharge(charges && ring.fillAmount > 0);
-    }
-
-    void ShowCharge(float charge)
-    {
-        chargeFillSprite.Alive()?.fillAmount = charge;
-        chargeTrack.Alive()?.alpha = charge > 0 ? 1 : 0;
-        actionIconSprite.Alive()?.Object.LocalScale = new(1 + chargedIconGrowth * charge);
-    }
-
-    void SoundCharge(bool on)
-    {
-        if (chargeSound.Alive() is not { } sound || sound.IsPlaying == on) return;
-
-        if (on) sound.Play(from: DurationOfPress);
-        else sound.Stop();
-    }
-
-    void ShowWhatHoldingDoes(bool canCharge)
-    {
-        if (actionIconSprite.alpha == 0) return;
-
-        if (actionIconSprite.sprite == DRINK_SPRITE_NAME) ShowHolding(circles: true, burns: false, isShaking);
-        else if (actionIconSprite.sprite == ATTACK_SPRITE_NAME) ShowHolding(canCharge, canCharge, canCharge);
-        else ShowHolding(circles: false, burns: false, shakes: false);
-    }
-
-    void ShowHolding(bool circles, bool burns, bool shakes)
-    {
-        if (holdText.Alive() is { } hint && hint.Object.ActiveSelf != circles) hint.Object.ActiveSelf = circles;
-        Play(heavyAttackButtonCircleParticles, circles);
-        Play(heavyAttackBGFireParticles, burns);
-        if (shakes == isShaking) return;
-
-        isShaking = shakes;
-
-        // Only the icon shakes: the button itself may be moving, and a shake returns to the place where it began.
-        if (shakes) actionIconSprite.Object.ShakePosition(shakeSeconds, shakeStrength, shakeVibrato).Loop();
-        else Tweens.KillOf(actionIconSprite.Object, complete: true);
-    }
-
-    static void Play(ParticleSystem? particles, bool on)
-    {
-        if (particles.Alive() is not { } system || system.IsPlaying == on) return;
-
-        if (on) system.Play();
-        else system.Stop();
     }
 
     /// <summary>Called every frame. The alpha of a visible icon is left alone, because the greyscale effect sets it.</summary>

@@ -21,8 +21,13 @@ sealed class FightView
     /// <summary>The angles between the view and the way to the enemy, in degrees. The first two show most, and others need to have more room.</summary>
     static ReadOnlySpan<float> sides => [-67, 67, -42, 42, -98, 98];
 
+    // Of the present frame.
+    Rider rider = null!;
+    RiderCameras cameras = null!;
+    Vector3 looks;
+
     Vector3 way, waySpeed;
-    float left, steered, side, wantedSide, sideSpeed, crampedFor;
+    float secondsLeft, secondsSteered, side, wantedSide, sideSpeed, crampedFor;
     bool isLeaving, isInGroup;
 
     SceneObject? enemy { get => field.Alive(); set; }
@@ -39,70 +44,75 @@ sealed class FightView
     public SceneObject? Shown => IsShown ? enemy : null;
 
     /// <summary>Forgets the fight, because the player was moved to another place.</summary>
-    public void End() => (enemy, left, IsShown) = (null, 0, false);
+    public void End() => (enemy, secondsLeft, IsShown) = (null, 0, false);
 
-    /// <param name="looks">The direction of the view.</param>
+    /// <summary>The enemy on whom the player has locked, or null.</summary>
+    public static SceneObject? LockedEnemyOf(Rider rider) => rider.CurrentBattleEntity.Alive() is { InCombat: true } ? LockOnController.Instance?.Target : null;
+
+    /// <param name="turnsView">The player turns the view himself.</param>
     /// <param name="isBusy">The player talks, or tames an animal.</param>
-    public void Follow(Rider rider, RiderCameras cameras, TargetGroup group, Vector3 looks, bool isLockedOn, bool steers, bool turnsView, bool isBusy)
+    public void Follow(Rider rider, RiderCameras cameras, GameCamera view, bool turnsView, bool isBusy)
     {
-        steered = Math.Clamp(steered + (steers ? Time.Delta : -Time.Delta / 2), 0, secondsToSteerAway);
-        isLeaving = steered >= secondsToSteerAway || isLeaving && steered > 0;
-        left -= Time.Delta;
-        if (isLockedOn) Watch(rider, cameras, looks, LockOnController.Instance!.Target!, secondsAfterFight);
-        else if (turnsView) LeaveViewTo(cameras.mountedFreeCam);
-        else if (isLeaving || isBusy || rider.joyPawn.isFlying || rider.CurrentBattleEntity.Alive() is not { IsDead: false }) left = 0;
-        else if (left <= secondsAfterAttack && AttackerOf(rider) is { } attacker) Watch(rider, cameras, looks, attacker, secondsAfterAttack);
+        (this.rider, this.cameras, looks) = (rider, cameras, view.Object.Forward);
+        secondsSteered = Math.Clamp(secondsSteered + (rider.joyPawn.IsSteered ? Time.Delta : -Time.Delta / 2), 0, secondsToSteerAway);
+        isLeaving = secondsSteered >= secondsToSteerAway || isLeaving && secondsSteered > 0;
+        secondsLeft -= Time.Delta;
+        if (LockedEnemyOf(rider) is { } locked) Watch(locked, secondsAfterFight);
+        else if (turnsView) LeaveViewToPlayer();
+        else if (isLeaving || isBusy || rider.joyPawn.isFlying || rider.CurrentBattleEntity.Alive() is not { IsDead: false }) secondsLeft = 0;
+        else if (secondsLeft <= secondsAfterAttack && AttackerOf(rider) is { } attacker) Watch(attacker, secondsAfterAttack);
 
-        if (IsShown && left <= 0)
+        if (IsShown && secondsLeft <= 0)
         {
             IsShown = false;
             cameras.RiderStateBlender.Glide(secondsToReturn);
         }
-        if (IsShown) Turn(rider, cameras);
+        if (IsShown) Turn();
         else cameras.mountedFreeCam.glance = 0;
-        ShowEnemy(rider, group);
+        ShowEnemy(view.lookatGroup);
     }
 
-    void Watch(Rider rider, RiderCameras cameras, Vector3 looks, SceneObject next, float seconds)
+    void Watch(SceneObject next, float seconds)
     {
-        left = seconds;
+        secondsLeft = seconds;
         if (IsShown && next == enemy)
         {
-            KeepFree(rider, cameras, looks, next);
+            KeepFree(next);
             return;
         }
 
         cameras.RiderStateBlender.Glide(secondsToComeOver);
         (IsShown, enemy, ignored) = (true, next, null);
-        (way, waySpeed) = (WayTo(next, rider), default);
-        (wantedSide, _) = BestSide(rider, cameras, looks, next);
+        (way, waySpeed) = (WayTo(next), default);
+        (wantedSide, _) = BestSide(next);
         (side, sideSpeed, crampedFor) = (wantedSide, 0, 0);
     }
 
     /// <summary>Changes the side if something hides a fighter for some time.</summary>
-    void KeepFree(Rider rider, RiderCameras cameras, Vector3 looks, SceneObject shown)
+    void KeepFree(SceneObject shown)
     {
-        float room = RoomAt(rider, cameras, shown, wantedSide);
+        float room = RoomAt(shown, wantedSide);
         crampedFor = room < crampedRoom ? crampedFor + Time.Delta : 0;
         if (crampedFor < patience) return;
 
         crampedFor = 0;
-        var (better, free) = BestSide(rider, cameras, looks, shown);
+        var (better, free) = BestSide(shown);
         if (free > room + leastGain) wantedSide = better;
     }
 
-    /// <summary>The view stays where it is, and now belongs to the player.</summary>
-    void LeaveViewTo(FreeLookCamera riding)
+    /// <summary>The view stays where it is, and the player turns it from there.</summary>
+    void LeaveViewToPlayer()
     {
         if (!IsShown) return;
 
+        var riding = cameras.mountedFreeCam;
         riding.xAxis.Move(riding.glance);
-        (IsShown, left, ignored) = (false, 0, enemy);
+        (IsShown, secondsLeft, ignored) = (false, 0, enemy);
     }
 
-    void Turn(Rider rider, RiderCameras cameras)
+    void Turn()
     {
-        if (enemy is { } shown) way = Numbers.Smooth(way, WayTo(shown, rider), ref waySpeed, secondsToFollow, Time.Delta);
+        if (enemy is { } shown) way = Numbers.Smooth(way, WayTo(shown), ref waySpeed, secondsToFollow, Time.Delta);
         side = Numbers.Smooth(side, wantedSide, ref sideSpeed, secondsToChangeSide, Time.Delta);
         float view = Heading(way) + side - Heading(rider.Object.Forward);
         cameras.PlaceFight(view);
@@ -110,7 +120,7 @@ sealed class FightView
     }
 
     /// <summary>Keeps both in the middle of the picture. While the player has locked on to his enemy, the group has him anyway.</summary>
-    void ShowEnemy(Rider rider, TargetGroup group)
+    void ShowEnemy(TargetGroup group)
     {
         bool isNeeded = IsShown && !rider.lockedOn;
         if (isNeeded) (place ??= new("Enemy in view")).Position = rider.Object.Position + way;
@@ -122,13 +132,13 @@ sealed class FightView
         else group.Remove(shown);
     }
 
-    static (float Side, float Room) BestSide(Rider rider, RiderCameras cameras, Vector3 looks, SceneObject enemy)
+    (float Side, float Room) BestSide(SceneObject enemy)
     {
         var (best, room, most) = (sides[0], 0f, float.NegativeInfinity);
-        float ahead = Heading(WayTo(enemy, rider)) - Heading(looks);
+        float ahead = Heading(WayTo(enemy)) - Heading(looks);
         for (int i = 0; i < sides.Length; i++)
         {
-            float free = RoomAt(rider, cameras, enemy, sides[i]), turn = MathF.Abs(Numbers.AngleTo(0, ahead + sides[i])) / 180;
+            float free = RoomAt(enemy, sides[i]), turn = MathF.Abs(Numbers.AngleTo(0, ahead + sides[i])) / 180;
             float worth = free - turn * costOfTurn - (i < 2 ? 0 : leastGain);
             if (worth > most) (best, room, most) = (sides[i], free, worth);
         }
@@ -136,10 +146,10 @@ sealed class FightView
     }
 
     /// <summary>The free share of the ways from the camera to both fighters, from 0 to 1.</summary>
-    static float RoomAt(Rider rider, RiderCameras cameras, SceneObject enemy, float side)
+    float RoomAt(SceneObject enemy, float side)
     {
         var player = rider.Object.Position;
-        float view = Heading(WayTo(enemy, rider)) + side;
+        float view = Heading(WayTo(enemy)) + side;
         return MathF.Min(RoomTo(rider.MountedDino?.Object ?? rider.Object), RoomTo(enemy));
 
         float RoomTo(SceneObject fighter) =>
@@ -150,7 +160,7 @@ sealed class FightView
         rider is { CurrentBattleEntity: { InCombat: true, NearestTargetter: { } attacker } } && attacker != ignored
             && Vector3.Distance(attacker.Position, rider.Object.Position) < farthestAttacker ? attacker : null;
 
-    static Vector3 WayTo(SceneObject enemy, Rider rider) => Numbers.Toward(default, enemy.Position - rider.Object.Position, farthestShown);
+    Vector3 WayTo(SceneObject enemy) => Numbers.Toward(default, enemy.Position - rider.Object.Position, farthestShown);
 
     static float Heading(Vector3 way) => Numbers.AngleAbout(Vector3.UnitZ, way with { Y = 0 }, Vector3.UnitY);
 }

@@ -9,14 +9,8 @@ public sealed class GameCamera : Component
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
-    /// <summary>The angle beside the direction of the view at which the object of the player's work is visible.</summary>
-    public const float besideWork = 45;
-
-    /// <summary>The same for a dinosaur that the player could tame, which is larger.</summary>
-    public const float besideAnimal = 22;
-
     const float secondsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
-    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, turnSpeedOnFoot = 50, riseInFight = 0.3f, stepBackShare = 0.4f;
+    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, riseInFight = 0.3f, stepBackShare = 0.4f;
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
@@ -30,9 +24,10 @@ public sealed class GameCamera : Component
     readonly OverShoulder overShoulder = new();
     readonly PastOwnDino pastOwnDino = new();
     readonly TowardsView towardsView = new();
+    readonly WalkingView walkingView = new();
     readonly FightView fightView = new();
-    bool isInitialized, isTamingDino, isDragging, isTurningToTalk;
-    float inputSensitivity = 100, sinceDrag = secondsAfterDrag, sinceRide = float.PositiveInfinity, recentring, zoom = 1, risen;
+    bool isInitialized, isTamingDino, isDragging;
+    float inputSensitivity = 100, sinceDrag = secondsAfterDrag, recentring, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
     /// <summary>Never null in scenes with a player.</summary>
@@ -167,28 +162,20 @@ public sealed class GameCamera : Component
         CollectFreeLooks(live.Object);
 
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras) return;
-        bool moves = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
+        bool moves = rider.joyPawn.IsSteered;
         sinceDrag = isDragging && InputReceiver.Touches > 0 ? 0 : sinceDrag + Time.Delta;
         bool isWalking = rider.MountedDino is null, isTalking = DialogueManager.Instance is { IsRunning: true }, isLeftAlone = sinceDrag >= secondsAfterDrag;
-        sinceRide = isWalking ? sinceRide + Time.Delta : 0;
         var onFoot = cameras.walkingFreeCam.xAxis;
-        if (!isWalking) SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
-        else
-        {
-            cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
-            if (isTalking && isLeftAlone) LookAtWhoTalks(onFoot, rider);
-            else if (isLeftAlone && rider.targetActionAI.target is CraftingResource thing) LookAtWork(onFoot, thing.Object.Position - rider.Object.Position);
-            else if (moves && !isTamingDino && isLeftAlone) LookWhereHeGoes(onFoot, rider);
-            else if (isLeftAlone && !isTamingDino && fightView.Shown.Alive() is { } enemy) LookAtWork(onFoot, enemy.Position - rider.Object.Position, besideAnimal);
-            else if (isLeftAlone && !isTamingDino) LookAtTarget(onFoot, rider);
-        }
+        if (isWalking) cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
+        else SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
+        walkingView.Follow(onFoot, rider, Object, fightView.Shown, isTamingDino, isLeftAlone);
         bool isAlone = !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
         risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
         cameras.ChooseSide(rider.Object);
         bool hasTarget = rider.riderTargettingController.currentTargettable.Alive() is not null;
         (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone && !hasTarget);
         cameras.LookOverShoulder(fightView.IsShown ? 0 : overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * riseInFight));
-        cameras.Mix(IsLockedOn(rider), Time.Delta * mixesPerSecond);
+        cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider, cameras.FightShare);
     }
@@ -198,12 +185,8 @@ public sealed class GameCamera : Component
     {
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras || Brain.Alive()?.Live is null) return;
 
-        bool steers = rider.joyPawn.groundedInput is { } steering && steering.InputDirection != default;
-        bool isBusy = isTamingDino || DialogueManager.Instance is { IsRunning: true };
-        fightView.Follow(rider, cameras, lookatGroup, Object.Forward, IsLockedOn(rider), steers, turnsView: sinceDrag == 0, isBusy);
+        fightView.Follow(rider, cameras, this, turnsView: sinceDrag == 0, isBusy: isTamingDino || DialogueManager.Instance is { IsRunning: true });
     }
-
-    static bool IsLockedOn(Rider rider) => rider.CurrentBattleEntity.Alive() is { InCombat: true } && LockOnController.Instance?.Target is not null;
 
     void Init()
     {
@@ -264,58 +247,6 @@ public sealed class GameCamera : Component
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is { } head) Camera.sightOffset = head.Position - rider.Object.Position;
         float body = rider.MountedDino is { } mount ? MathF.Max(1, Footprint.Of(mount.Object).Radius) : 1;
         Camera.sightWidth = Numbers.Lerp(body, MathF.Max(body, sightWidthInFight), fightShare);
-    }
-
-    /// <summary>Turns the view slowly when the player on foot runs sideways.</summary>
-    void LookWhereHeGoes(CameraAxis axis, Rider rider)
-    {
-        var (looks, goes) = (Object.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 });
-        axis.Move(turnSpeedOnFoot * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
-    }
-
-    /// <summary>Turns to a dinosaur that the player could tame, and to anything else for which he has just got off. His mount may hide them.</summary>
-    void LookAtTarget(CameraAxis axis, Rider rider)
-    {
-        const float secondsAfterRide = 2;
-
-        if (rider.riderTargettingController.currentTargettable.Alive() is not { } target) return;
-
-        bool isAnimal = target is TargettableDino;
-        if (isAnimal || sinceRide < secondsAfterRide) LookAtWork(axis, target.Object.Position - rider.Object.Position, isAnimal ? besideAnimal : besideWork);
-    }
-
-    /// <summary>Turns the view so that what the player works on is in the picture, and not between him and the camera.</summary>
-    void LookAtWork(CameraAxis axis, Vector3 way, float mostAside = besideWork)
-    {
-        const float degreesPerSecond = 120, softFrom = 30;
-
-        float angle = Numbers.AngleAbout(Object.Forward with { Y = 0 }, way with { Y = 0 }, Vector3.UnitY), missing = MathF.Abs(angle) - mostAside;
-        if (missing > 0) axis.Move(MathF.Sign(angle) * degreesPerSecond * MathF.Min(1, missing / softFrom) * Time.Delta);
-    }
-
-    /// <summary>Turns the view to the nearest person of the story if none is visible.</summary>
-    void LookAtWhoTalks(CameraAxis axis, Rider rider)
-    {
-        const float near = 16, degreesInPicture = 28, centralDegrees = 12, degreesPerSecond = 70;
-
-        var (looks, nearest, least) = (Object.Forward with { Y = 0 }, near, 0f);
-        for (int i = 0; i < NPC.All.Count; i++)
-        {
-            if (NPC.All[i].Alive() is not { isOfStory: true, Stands: true, Object.Position: var place }) continue;
-
-            var way = (place - rider.Object.Position) with { Y = 0 };
-            if (way.Length() >= near) continue;
-
-            float angle = Numbers.AngleAbout(looks, way, Vector3.UnitY);
-            if (MathF.Abs(angle) < (isTurningToTalk ? centralDegrees : degreesInPicture))
-            {
-                isTurningToTalk = false;
-                return;
-            }
-            if (way.Length() < nearest) (nearest, least) = (way.Length(), angle);
-        }
-        isTurningToTalk = least != 0;
-        axis.Move(Math.Clamp(least, -1, 1) * degreesPerSecond * Time.Delta);
     }
 
     /// <summary>Moves the view back behind the mount while the player rides and has not turned the view for a second.</summary>

@@ -50,7 +50,7 @@ public sealed class RiderCameras : Component
         fightCam.lookOffset = mount.trackedObjectOffset;
     }
 
-    /// <summary>Places the camera on the player's right. If a wall leaves no room there, it moves behind him to the left side.</summary>
+    /// <summary>The camera looks over the player's right shoulder. If a wall leaves no room there, it moves behind him to the left one.</summary>
     public void ChooseSide(SceneObject player)
     {
         const float crampedRoom = 0.75f, leastGain = 0.2f, patience = 0.7f, secondsToChangeSide = 1.2f, unseenShare = 0.05f;
@@ -66,21 +66,15 @@ public sealed class RiderCameras : Component
         side += Math.Clamp(wantedSide - side, -step, step);
     }
 
-    /// <summary>Lets the fight be seen from there.</summary>
-    /// <param name="view">The direction of the view in degrees to the right of the player's own.</param>
-    public void PlaceFight(float view) => fightCam.followOffset = FightPlaceAt(view);
+    /// <param name="view">The direction from which the fight is seen, in degrees to the right of the player's own.</param>
+    public void PlaceFight(float view) => fightCam.followOffset = PlaceInFight(view);
 
     /// <summary>The free share of the way from something in the fight to the camera, from 0 to 1.</summary>
     /// <param name="view">The direction of the view in degrees from +z towards +x.</param>
     /// <param name="seen">A point in the middle of a body.</param>
     /// <param name="of">Whose body it is. It does not hide itself.</param>
-    public float RoomTo(Vector3 player, float view, Vector3 seen, SceneObject? of)
-    {
-        var way = player + FightPlaceAt(view) - seen;
-        float length = way.Length();
-        float free = length > 0 && Physics.Ray(seen, way / length, out var hit, length, fightCam.hindrances, TriggerRule.Ignore) ? hit.Distance / length : 1;
-        return MathF.Min(free, RoomAmongAnimals(seen, way, of));
-    }
+    public float RoomTo(Vector3 player, float view, Vector3 seen, SceneObject? of) =>
+        RoomAlong(seen, player + PlaceInFight(view) - seen, of);
 
     /// <param name="onFoot">To the right and up, in radii of the orbit: past what else stands in the way of who walks.</param>
     public void LookOverShoulder(float share, Vector2 onFoot)
@@ -101,15 +95,15 @@ public sealed class RiderCameras : Component
 
     protected override void OnCreated() => onTheRight = fightOffset * walkingFreeCam.orbits[1].radius;
 
-    /// <summary>Relative to the player, in the direction from which that view shows him.</summary>
-    Vector3 FightPlaceAt(float view)
+    /// <summary>Where the camera stands to show a fight in that direction, relative to the player.</summary>
+    Vector3 PlaceInFight(float view)
     {
         float back = (onTheRight with { Y = 0 }).Length();
         return Vector3.Transform(new(0, onTheRight.Y, -back), Turn.Yaw(view));
     }
 
-    /// <summary>1 is right, -1 left, 0 behind.</summary>
-    Vector3 FightPlace(float onSide)
+    /// <summary>Relative to the player. 1 is right, -1 left, 0 behind.</summary>
+    Vector3 PlaceOnSide(float onSide)
     {
         var (sine, cosine) = MathF.SinCos(onSide * MathF.PI / 2);
         return new(onTheRight.X * sine, onTheRight.Y, onTheRight.Z - onTheRight.X * cosine / 2);
@@ -119,16 +113,20 @@ public sealed class RiderCameras : Component
     float RoomAt(SceneObject player, float onSide)
     {
         var from = Vector3.UnitY * (onTheRight.Y / 2);
-        var way = Vector3.Transform(FightPlace(onSide), player.Rotation) - from;
-        float length = way.Length();
-        float free = length > 0 && Physics.Ray(player.Position + from, way / length, out var hit, length, fightCam.hindrances, TriggerRule.Ignore)
-            ? hit.Distance / length : 1;
         var own = Game.LocalRider?.MountedDino ?? Game.LocalRider?.lastMountedDino;
-        return MathF.Min(free, RoomAmongAnimals(player.Position + from, way, own.Alive()?.Object, LockOnController.Instance?.Target));
+        var way = Vector3.Transform(PlaceOnSide(onSide), player.Rotation) - from;
+        return RoomAlong(player.Position + from, way, own.Alive()?.Object, LockOnController.Instance?.Target);
     }
 
-    /// <summary>The same for animals that stand about.</summary>
-    static float RoomAmongAnimals(Vector3 from, Vector3 way, SceneObject? except, SceneObject? alsoExcept = null)
+    /// <summary>The share of a way that is free of walls and animals, from 0 to 1. Those who are excepted don't count.</summary>
+    float RoomAlong(Vector3 from, Vector3 way, SceneObject? except, SceneObject? alsoExcept = null)
+    {
+        float length = way.Length();
+        float free = length > 0 && Physics.Ray(from, way / length, out var hit, length, fightCam.hindrances, TriggerRule.Ignore) ? hit.Distance / length : 1;
+        return MathF.Min(free, RoomAmongAnimals(from, way, except, alsoExcept));
+    }
+
+    static float RoomAmongAnimals(Vector3 from, Vector3 way, SceneObject? except, SceneObject? alsoExcept)
     {
         const int looks = 6;
         const float margin = 0.5f;

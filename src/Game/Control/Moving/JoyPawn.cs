@@ -49,6 +49,9 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     public AbstractJoypawnInput? groundedInput { get => field.Alive(); set; }
 
+    /// <summary>True while somebody steers it over the ground.</summary>
+    public bool IsSteered => groundedInput is { } stick && stick.InputDirection != default;
+
     /// <summary>The input for climbing (y above 0) and descending.</summary>
     public AbstractJoypawnInput? flyingInput { get => field.Alive(); set; }
 

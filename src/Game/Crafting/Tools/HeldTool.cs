@@ -14,6 +14,6 @@ public sealed class HeldTool : Component
     public void Strike()
     {
         splinters.Play();
-        SoundManager.Instance?.PlayOnceRandomPitchVolume(hits[last = Chance.Other(last, hits.Count)], audioSource, 1, volumeVariance, pitchVariance);
+        SoundManager.Instance?.PlayOnceRandomPitchVolume(hits.RandomOther(ref last), audioSource, 1, volumeVariance, pitchVariance);
     }
 }

@@ -110,10 +110,10 @@ public sealed class DrawNavPath : Component
         }
         // For a flying player the way begins on the ground below him.
         var here = rider.Object.Position - Vector3.UnitY * (rider.joyPawn.isFlying ? rider.joyPawn.currentHeightAboveGround : 0);
-        if (line.PointCount < 2) Display(target, here);
+        if (line.PointCount < 2) Display(target, rider, here);
         else if (forceRedraw || IsOutOfDate(target, rider, here))
         {
-            Display(target, here);
+            Display(target, rider, here);
             forceRedraw = false;
         }
         else if (IsBeforeSecondPoint(here)) line.SetPoint(0, here + offsetAboveGround);
@@ -128,17 +128,16 @@ public sealed class DrawNavPath : Component
     bool IsBeforeSecondPoint(Vector3 here) =>
         line.PointCount < 3 || Vector3.Dot((line.points[1] - here) with { Y = 0 }, line.points[2] - line.points[1]) > maxSegmentLength / 2;
 
-    void Display(SceneObject target, Vector3 here)
+    void Display(SceneObject target, Rider rider, Vector3 here)
     {
-        drawnTo = target.Position;
-        if (Game.LocalRider is { } rider) (drawnFor, drawnAhead) = (rider.MountedDino, NavPathShape.AheadOf(rider));
+        (drawnTo, drawnFor, drawnAhead) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider));
         if (shape.Find(here, target.Position, out var goal))
         {
             line.PointCount = Points.Count;
             for (int i = 0; i < Points.Count; i++) line.SetPoint(i, Points[i] with { Y = HeightAhead(i) });
-            if (Game.LocalRider is { } who) KeepClearOf(who); // now, or it is seen for a moment with the colours of the last one
+            KeepClearOf(rider); // until the next step it would have the colours of the last one
         }
-        else if (!errorLogged && Game.LocalRider is not { joyPawn.isFlying: true }) // below a flying player there may be no walkable ground
+        else if (!errorLogged && !rider.joyPawn.isFlying) // below a flying player there may be no walkable ground
         {
             errorLogged = true;
             Debug.LogWarning($"Draw nav path cannot find path for {goal}. Check that the appropriate nav mesh is baked and enabled");

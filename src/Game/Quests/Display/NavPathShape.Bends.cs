@@ -22,20 +22,20 @@ sealed partial class NavPathShape
     /// <summary>Leads the line around the player's dinosaur, so that it does not hide the arrows. He may ride it, or it waits beside him.</summary>
     void LeadPastBodies(Rider rider, Vector3 here)
     {
-        if (!LeadPastOwnDino(rider, here) && !LeadRound(rider, here))
-            LeadBeside(rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker);
-        LeadPastOthers(rider);
+        float beside = rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker;
+        if (!LeadPastOwnDino(rider, here) && !LeadRound(rider, here)) LeadBeside(beside);
+        LeadPastOthers(rider, beside);
         LeadPastPosts();
         Soften(subdividedOutput, 1, Math.Min(looksAhead, subdividedOutput.Count - 1));
     }
 
     /// <summary>Leads the line around dinosaurs that stand on it, on the side where that takes less. It may lead to one of them.</summary>
-    void LeadPastOthers(Rider rider)
+    void LeadPastOthers(Rider rider, float clear)
     {
         const float stride = 0.5f, farthest = 9, softer = 0.8f;
+
         if (subdividedOutput.Count == 0) return;
 
-        float clear = rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker;
         inTheWay.Clear();
         foreach (var other in BattleEntity.All)
         {

@@ -69,7 +69,7 @@ public sealed class QuestNotifier : UIParent
     /// <summary>Announces the next objective while a menu page hides the list of objectives, for example while crafting.</summary>
     void TellNext(object? sender, QuestEventArgs done)
     {
-        if (PageFor(done.quest) is { } page && IsOn(page)) Start(LeavePage(page));
+        if (done.quest.Page is { } page && IsOn(page)) Start(LeavePage(page));
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
@@ -82,14 +82,6 @@ public sealed class QuestNotifier : UIParent
             else ShowNotificationIfPending();
         }
     }
-
-    /// <summary>The page on which the player does what the objective asks for, or null.</summary>
-    static ViewNames? PageFor(QuestObjective quest) => quest switch
-    {
-        CraftQuest or ResearchQuest => ViewNames.Crafting,
-        CharLevelQuest or TutorialHealQuest => ViewNames.DinoIndex,
-        _ => null,
-    };
 
     static bool IsOn(ViewNames page) => MainSceneUIManager.Instance is { CurrentPopup: null } ui && ui.CurrentViewName == page;
 
@@ -108,7 +100,7 @@ public sealed class QuestNotifier : UIParent
             if (food != SupplyContainer.Instance.Meat.Amount) (food, waited, goesOn) = (SupplyContainer.Instance.Meat.Amount, 0, false);
             yield return Wait.NextFrame;
         }
-        bool isNeeded = Story?.GetCurrentUncompletedQuests().Any(next => PageFor(next) == page && next.Waiting.Alive() is null) == true;
+        bool isNeeded = Story?.GetCurrentUncompletedQuests().Any(next => next.Page == page && next.Waiting.Alive() is null) == true;
         if (IsOn(page) && !goesOn && !isNeeded) MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
     }
 

@@ -11,6 +11,7 @@ public sealed class CharLevelQuest : QuestObjective
     public bool useProgressAsRequiredLevel;
 
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
+    public override ViewNames? Page => ViewNames.DinoIndex;
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
     public override int ProgressAlready => useProgressAsRequiredLevel ? HighestLevel : 0;

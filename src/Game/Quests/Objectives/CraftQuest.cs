@@ -6,6 +6,7 @@ public sealed class CraftQuest : QuestObjective
     public CraftingRecipe RecipeToCraft = null!;
 
     public override bool GoToActionDrawsPath => false;
+    public override ViewNames? Page => ViewNames.Crafting;
     protected override string UsualName => $"Craft {requiredProgress} {RecipeToCraft.AssetName}";
 
     /// <summary>The research that unlocks the recipe, while it runs.</summary>

@@ -6,6 +6,7 @@ public sealed class ResearchQuest : QuestObjective
     public CraftingRecipe RecipeToResearch = null!;
 
     public override bool GoToActionDrawsPath => false;
+    public override ViewNames? Page => ViewNames.Crafting;
     protected override string UsualName => $"Research {requiredProgress} {RecipeToResearch.AssetName}";
     public override TimeDelay? Waiting => CraftingData.Instance?.Research.WorkOn(RecipeToResearch);
 

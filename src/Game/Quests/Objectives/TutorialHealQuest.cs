@@ -7,6 +7,7 @@ public sealed class TutorialHealQuest : QuestObjective
     PlayerDino? firstDinoCharacter;
 
     public override bool GoToActionDrawsPath => false;
+    public override ViewNames? Page => ViewNames.DinoIndex;
     protected override string UsualName => "Heal your injured dinosaur";
 
     /// <summary>True if the dinosaur was not hurt in its first fight.</summary>

@@ -98,13 +98,16 @@ public sealed partial class CharacterAppearanceUI
     }
 
     /// <summary>Gives a card its small person, as soon as it is its turn.</summary>
-    void AddModel(CharacterAccessoryPanel card, Material? material, int materialIndex, Action<CharacterAppearance>? dress = null) =>
-        missingModels.Enqueue((card.Object, () =>
+    void AddModel(CharacterAccessoryPanel card, Material? material, int materialIndex, Action<CharacterAppearance>? dress = null)
+    {
+        missingModels.Enqueue((card.Object, Spawn));
+
+        void Spawn()
         {
             var model = SpawnPreviewModel(card.modelPivot, material, materialIndex, showAccessories: false);
             dress?.Invoke(model);
         }
-    ));
+    }
 
     void PopulateCompanionContent()
     {

@@ -26,6 +26,7 @@ public sealed class RideableDinoSelectionGrid : Component
                 ? "You have no dinosaur. Tame one, or visit the shop" : "None of them has a saddle yet");
         }
         if (cards.Count > 0) SelectCard(cards[0]);
+        Start(DinoCard.MakeModels([.. cards]));
     }
 
     public void SelectCard(DinoCard chosen)

@@ -24,7 +24,7 @@ public sealed class DinoCard : Component
 
     public CharacterData dinoSpeciesData { get; private set; } = null!;
 
-    /// <summary>The model. It is created a few frames after the card, or when somebody asks for it.</summary>
+    /// <summary>The model. It is created when somebody asks for it.</summary>
     public Dino DisplayDino => model ??= Spawn(record!);
 
     Dino? model { get => field.Alive(); set; }
@@ -38,13 +38,23 @@ public sealed class DinoCard : Component
     public string DisplayDinoName => dinoSpeciesData.Name;
     public Animator dinoAnim => DisplayDino.animator;
 
+    /// <summary>Creates the models of a page in this order, each in a frame of its own, because all at once would delay the page.</summary>
+    public static IEnumerator<Wait> MakeModels(DinoCard[] cards)
+    {
+        foreach (var card in cards)
+        {
+            yield return Wait.NextFrame;
+            if (card.IsAlive) _ = card.DisplayDino;
+        }
+    }
+
     /// <summary>Sets the card up for a kind. It shows the highest evolution that the player has, or the last one if he has none.</summary>
     public void Initialize(CharacterData characterData)
     {
         dinoSpeciesData = characterData;
         int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(characterData);
         int evolution = owned == 0 ? 3 : HabitatManager.Instance.GetHighestOwnedEvoForSpecies(characterData);
-        Begin(DinoBlueprint.CreateDinoBlueprint(characterData, 10 * evolution, evolution, -1, storyAIDino: false), characterData.species switch
+        SetRecord(DinoBlueprint.CreateDinoBlueprint(characterData, 10 * evolution, evolution, -1, storyAIDino: false), characterData.species switch
         {
             Species.Brontosaurus => brontoLocalSpawnPosition,
             Species.Mosasaurus => mosasaurLocalSpawnPosition,
@@ -59,7 +69,7 @@ public sealed class DinoCard : Component
     {
         (isPreviewingRideableDino, isOwned) = (true, true);
         (CorrespondingHabitatDino, dinoSpeciesData) = (dino, dino.characterData);
-        Begin(dino, dino.characterData.species switch
+        SetRecord(dino, dino.characterData.species switch
         {
             Species.Brontosaurus => brontoLocalSpawnPosition,
             Species.Velociraptor or Species.Tyrannosaurus or Species.Spinosaurus => highFrameDinoLocalSpawnPosition,
@@ -116,13 +126,7 @@ public sealed class DinoCard : Component
         else if (MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Story) StoryUI.instance?.DinoSelected(this);
     }
 
-    /// <summary>Each card gets its model in another frame, because all at once would delay the page.</summary>
-    protected override void OnEnabled() => After(Wait.Frames(1 + Object.SiblingIndex), () =>
-    {
-        if (record is not null) _ = DisplayDino;
-    });
-
-    void Begin(DinoBlueprint blueprint, Vector3 modelPlace)
+    void SetRecord(DinoBlueprint blueprint, Vector3 modelPlace)
     {
         (record, place) = (blueprint, modelPlace);
         Object.Name += " " + dinoSpeciesData.AssetName;

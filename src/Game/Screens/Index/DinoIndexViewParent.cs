@@ -77,7 +77,7 @@ public sealed class DinoIndexViewParent : UIParent
         if (first is not null) AddCard(first);
         foreach (var dino in allDinos)
             if (dino != first) AddCard(dino);
-        Start(MakeModels([.. dinoUIGrid.OrderedCards]));
+        Start(DinoCard.MakeModels([.. dinoUIGrid.OrderedCards]));
         base.ShowChildren();
     }
 
@@ -92,16 +92,6 @@ public sealed class DinoIndexViewParent : UIParent
     {
         base.OnCreated();
         live.Value = this;
-    }
-
-    /// <summary>Most of them are ready when the page has come in.</summary>
-    static IEnumerator<Wait> MakeModels(DinoCard[] cards)
-    {
-        foreach (var card in cards)
-        {
-            yield return Wait.NextFrame;
-            if (card.IsAlive) _ = card.DisplayDino;
-        }
     }
 
     void AddCard(CharacterData dino) => Interface.AddChild(dinoUIGrid.Object, dinoCardPrefab).Get<DinoCard>()!.Initialize(dino);

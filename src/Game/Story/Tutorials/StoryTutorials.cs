@@ -33,6 +33,11 @@ public sealed class StoryTutorials : Component
         EnvironmentSceneChanger.NewSceneLoaded += OnArrived;
     }
 
+    bool IsOffer(QuestObjective quest) => offers.Contains(quest.AssetName);
+
+    /// <summary>False for an offer that the player has passed over, or that needs him in the saddle.</summary>
+    bool IsFor(QuestObjective quest, bool isRiding) => !IsOffer(quest) || quest != passedOver && (isRiding || offersOnFoot.Contains(quest.AssetName));
+
     static bool IsRiding => Game.LocalRider is { MountedDino: not null };
 
     /// <summary>If the player closes the page that a tutorial runs on, the tutorial leads him there again, unless it was only an offer.</summary>
@@ -48,7 +53,7 @@ public sealed class StoryTutorials : Component
 
         if (taught is null || !MainSceneUIManager.IsWorldInSight) return;
 
-        if (offers.Contains(taught.AssetName)) PassOver();
+        if (IsOffer(taught)) PassOver();
         else TeachNext();
     }
 
@@ -81,9 +86,9 @@ public sealed class StoryTutorials : Component
 
     void FollowRide()
     {
-        bool isRiding = IsRiding, isOffer = taught is { } present && offers.Contains(present.AssetName);
+        bool isRiding = IsRiding, isOffer = taught is { } present && IsOffer(present);
         if (isRiding && !wasRiding && taught is null) TeachNext();
-        else if (!isRiding && isOffer && !offersOnFoot.Contains(taught!.AssetName)) EndLesson();
+        else if (taught is { } lesson && !IsFor(lesson, isRiding)) EndLesson();
         wasRiding = isRiding;
         if (!isRiding || !isOffer) return;
 
@@ -105,8 +110,7 @@ public sealed class StoryTutorials : Component
         EndLesson();
         if (!Game.IsPlayerAtHome) return;
 
-        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null
-            && (!offers.Contains(quest.AssetName) || quest != passedOver && (IsRiding || offersOnFoot.Contains(quest.AssetName))));
+        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && IsFor(quest, IsRiding));
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
         lesson.ResetActivation();

@@ -23,7 +23,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
 
     protected override void Tick()
     {
-        if (Showing && heardRider.Alive() is { MountedDino: not null, joyPawn.groundedInput: { } stick } && stick.InputDirection != default) Hide();
+        if (Showing && heardRider.Alive() is { MountedDino: not null, joyPawn.IsSteered: true }) Hide();
     }
 
     protected override void OnDestroyed()

@@ -1,9 +1,15 @@
+using System.Runtime.InteropServices;
+
 namespace PexloGames;
 
 /// <summary>Plays a random clip whenever its object appears, but never the same one twice in a row.</summary>
 public sealed class SoundWhenShown : Component
 {
+    /// <summary>The length of a dinosaur whose sounds keep their pitch, and the limits for those of others.</summary>
     const float usualLength = 8, deepest = 0.8f, highest = 1.25f;
+
+    /// <summary>The last one of each group of clips, by its first clip. An object could not remember it: every blow has an effect of its own.</summary>
+    static readonly PerGame<Dictionary<AudioClip, int>> lastTakes = new(() => []);
 
     public AudioClip[] clips = [];
     public float volume = 1;
@@ -14,13 +20,12 @@ public sealed class SoundWhenShown : Component
     /// <summary>True if the sound is deeper when it belongs to a larger dinosaur.</summary>
     public bool isOfBody;
 
-    int last;
-
     protected override void OnEnabled()
     {
-        if (clips.Length > 0)
-            SoundManager.Instance?.PlayOnce(clips[last = Chance.Other(last, clips.Length)], Object.Get<AudioSource>(), volume,
-                PitchOfBody * (1 + Chance.Range(-pitchVariance, pitchVariance)));
+        if (clips.Length == 0) return;
+
+        var clip = clips.RandomOther(ref CollectionsMarshal.GetValueRefOrAddDefault(lastTakes.Value, clips[0], out _));
+        SoundManager.Instance?.PlayOnce(clip, Object.Get<AudioSource>(), volume, PitchOfBody * (1 + Chance.Range(-pitchVariance, pitchVariance)));
     }
 
     float PitchOfBody => isOfBody && Object.GetAbove<Dino>() is { } dino

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace PexloGames;
 
 /// <summary>The sounds for an event in an animation, played in turn or at random, but never the same one twice in a row.</summary>
@@ -31,8 +33,8 @@ public class AnimationEventSoundData : DataAsset
             Debug.LogError(Complaint);
             return null;
         }
-        return clips[random ? lastTakes[clips] = Chance.Other(lastTakes.GetValueOrDefault(clips), clips.Length)
-            : currentIndex = (currentIndex + 1) % clips.Length];
+        return random ? clips.RandomOther(ref CollectionsMarshal.GetValueRefOrAddDefault(lastTakes, clips, out _))
+            : clips[currentIndex = (currentIndex + 1) % clips.Length];
     }
 
     /// <summary>True if the clip belongs to these sounds.</summary>

@@ -73,15 +73,14 @@ public sealed class FootstepSounds : Component
 
         // While the last step rings, the next one takes the volume of the source.
         audioSource.Alive()?.volume = currentFootsteps.volume * Chance.Range(1 - volumeVariance, 1);
-        lastStep = Chance.Other(lastStep, sounds.Length);
-        manager.PlayOnceRandomPitchVolume(sounds[lastStep], audioSource, currentFootsteps.volume, volumeVariance, pitchVariance);
+        manager.PlayOnceRandomPitchVolume(sounds.RandomOther(ref lastStep), audioSource, currentFootsteps.volume, volumeVariance, pitchVariance);
     }
 
     bool IsYoung => Object.Get<Dino>() is { EvolutionLevel: <= 1 };
 
     void Thump(SoundManager manager, float strength)
     {
-        if (thump.Length > 0) manager.PlayOnce(thump[lastThump = Chance.Other(lastThump, thump.Length)], audioSource, 1, 1);
+        if (thump.Length > 0) manager.PlayOnce(thump.RandomOther(ref lastThump), audioSource, 1, 1);
         if (jolt.Alive() is { } earth && Game.LocalRider is { } player
             && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
             earth.Generate(strength * nearness * Vector3.UnitY);

@@ -36,7 +36,6 @@ public sealed class VoicesAround : Component
 
         if ((voices.GetValueOrDefault(PaintedGround.TagAt(hit)) ?? voices.GetValueOrDefault("")) is not { Length: > 0 } here) return;
         Object.Position = hit.Point;
-        lastVoice = Chance.Other(lastVoice, here.Length);
-        SoundManager.Instance?.PlayOnceRandomPitchVolume(here[lastVoice], source, volume, volumeVariance, pitchVariance);
+        SoundManager.Instance?.PlayOnceRandomPitchVolume(here.RandomOther(ref lastVoice), source, volume, volumeVariance, pitchVariance);
     }
 }

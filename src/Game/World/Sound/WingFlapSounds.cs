@@ -26,7 +26,7 @@ public sealed class WingFlapSounds : Component
         float previous = currentWingFlapValue;
         currentWingFlapValue = animator.GetFloat(WINGFLAP_CURVE);
         if (previous >= 0 && currentWingFlapValue < 0 && wingflap.Length > 0 && SoundManager.Instance is { playMovementSounds: true } sounds)
-            sounds.PlayOnceRandomPitchVolume(wingflap[lastBeat = Chance.Other(lastBeat, wingflap.Length)], audioSource, 1, 0.2f, pitchVariance);
+            sounds.PlayOnceRandomPitchVolume(wingflap.RandomOther(ref lastBeat), audioSource, 1, 0.2f, pitchVariance);
         if (wind.Alive() is { } air) Blow(air);
     }
 

@@ -16,7 +16,7 @@ public sealed class WritingSounds : Component
     protected override void Tick()
     {
         int ticked = typewriter.IsWriting ? typewriter.LettersWritten / lettersPerTick : 0;
-        if (ticked > heard) SoundManager.Instance?.PlayOnce(ticks[lastTick = Chance.Other(lastTick, ticks.Length)], volume);
+        if (ticked > heard) SoundManager.Instance?.PlayOnce(ticks.RandomOther(ref lastTick), volume);
         heard = ticked;
     }
 }

@@ -34,7 +34,8 @@ sealed class AnatomyReader
             case "materials": anatomy.Palette.MakeMaterials(line.Arguments); break;
             case "pattern":
                 anatomy.Pattern = new(line.Arguments[0], line.Number("belly", .42f), line.Number("freq", 1), line.Number("amount", .5f), line.Number("face", .12f),
-                line.Number("scales", .8f)); break;
+                    line.Number("scales", .8f));
+                break;
             case "grow": anatomy.Growth = anatomy.Growth.With(line); break;
             case "saddle": anatomy.Saddle = new(anatomy, Skeleton[line.Arguments[0]], line.Number(1)); break;
             case "mesh": mesh = string.Join(' ', line.Arguments); break;

@@ -1,0 +1,86 @@
+namespace PexloGames;
+
+/// <summary>Turns the view of a player on foot to what matters most: who talks, what he works on, where he goes, or what he could do here.</summary>
+sealed class WalkingView
+{
+    /// <summary>The angles beside the direction of the view at which what the player works on is visible, and a dinosaur, which is larger.</summary>
+    const float besideWork = 45, besideAnimal = 22;
+
+    SceneObject eye = null!;
+    bool isTurningToTalk;
+    float sinceRide = float.PositiveInfinity;
+
+    /// <summary>How far beside the direction of the view something may be, in degrees, so that the player sees all of it.</summary>
+    public static float MostAside(SceneObject seen) => seen.Get<TargettableDino>() is null ? besideWork : besideAnimal;
+
+    /// <param name="enemy">Whoever fights with the player.</param>
+    /// <param name="isLeftAlone">The player has not turned the view himself.</param>
+    public void Follow(CameraAxis axis, Rider rider, SceneObject eye, SceneObject? enemy, bool isTaming, bool isLeftAlone)
+    {
+        this.eye = eye;
+        bool isWalking = rider.MountedDino is null;
+        sinceRide = isWalking ? sinceRide + Time.Delta : 0;
+        if (!isWalking || !isLeftAlone) return;
+
+        if (DialogueManager.Instance is { IsRunning: true }) LookAtWhoTalks(axis, rider);
+        else if (rider.targetActionAI.target is CraftingResource thing) LookAt(thing.Object, axis, rider);
+        else if (isTaming) return;
+        else if (rider.joyPawn.IsSteered) LookWhereHeGoes(axis, rider);
+        else if (enemy.Alive() is { } attacker) LookAt(attacker, axis, rider);
+        else LookAtTarget(axis, rider);
+    }
+
+    /// <summary>Turns the view slowly when the player runs sideways.</summary>
+    void LookWhereHeGoes(CameraAxis axis, Rider rider)
+    {
+        const float degreesPerSecond = 50;
+
+        var (looks, goes) = (eye.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 });
+        axis.Move(degreesPerSecond * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
+    }
+
+    /// <summary>Turns to a dinosaur that the player could tame, and to anything else for which he has just got off. His mount may hide them.</summary>
+    void LookAtTarget(CameraAxis axis, Rider rider)
+    {
+        const float secondsAfterRide = 2;
+
+        if (rider.riderTargettingController.currentTargettable.Alive() is not { } target) return;
+
+        if (target is TargettableDino || sinceRide < secondsAfterRide) LookAt(target.Object, axis, rider);
+    }
+
+    /// <summary>Turns the view so that something is in the picture, and not between the player and the camera.</summary>
+    void LookAt(SceneObject seen, CameraAxis axis, Rider rider)
+    {
+        const float degreesPerSecond = 120, softFrom = 30;
+
+        var way = (seen.Position - rider.Object.Position) with { Y = 0 };
+        float angle = Numbers.AngleAbout(eye.Forward with { Y = 0 }, way, Vector3.UnitY), missing = MathF.Abs(angle) - MostAside(seen);
+        if (missing > 0) axis.Move(MathF.Sign(angle) * degreesPerSecond * MathF.Min(1, missing / softFrom) * Time.Delta);
+    }
+
+    /// <summary>Turns the view to the nearest person of the story if none is visible.</summary>
+    void LookAtWhoTalks(CameraAxis axis, Rider rider)
+    {
+        const float near = 16, degreesInPicture = 28, centralDegrees = 12, degreesPerSecond = 70;
+
+        var (looks, nearest, least) = (eye.Forward with { Y = 0 }, near, 0f);
+        for (int i = 0; i < NPC.All.Count; i++)
+        {
+            if (NPC.All[i].Alive() is not { isOfStory: true, Stands: true, Object.Position: var place }) continue;
+
+            var way = (place - rider.Object.Position) with { Y = 0 };
+            if (way.Length() >= near) continue;
+
+            float angle = Numbers.AngleAbout(looks, way, Vector3.UnitY);
+            if (MathF.Abs(angle) < (isTurningToTalk ? centralDegrees : degreesInPicture))
+            {
+                isTurningToTalk = false;
+                return;
+            }
+            if (way.Length() < nearest) (nearest, least) = (way.Length(), angle);
+        }
+        isTurningToTalk = least != 0;
+        axis.Move(Math.Clamp(least, -1, 1) * degreesPerSecond * Time.Delta);
+    }
+}
