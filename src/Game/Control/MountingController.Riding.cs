@@ -9,6 +9,7 @@ partial class MountingController
 
     public void SetMountedDino(Dino dinoToMount)
     {
+        rider.targetActionAI.Cancel(); // he was on his way on foot
         Object.Position = dinoToMount.Object.Position;
         joyPawn.animator = dinoToMount.animator;
         joyPawn.dinoNavMeshAgent = dinoToMount.Object.Get<NavAgent>();
@@ -68,6 +69,7 @@ partial class MountingController
     /// <summary>Lets the pawn move the rider again instead of the dinosaur.</summary>
     void LetGoOfReins(Dino dino)
     {
+        rider.targetActionAI.Cancel();
         joyPawn.ResetStuff();
         joyPawn.MovementProfile = rider.movementProfile;
         rider.battleEntity.ToggleOverlay(true);

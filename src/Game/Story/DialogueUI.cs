@@ -9,6 +9,8 @@ public sealed class DialogueUI : PopupWindow
     /// <summary>Seconds before the first click counts, because the player may still be clicking in the world.</summary>
     public const float InitialDelay = 1;
 
+    /// <summary>Seconds before a key counts for somebody who is still striking with it when the conversation begins.</summary>
+    const float secondsAfterStriking = 2.5f;
     const float secondsToLeave = 0.5f;
 
     public DialogueDisplayer leftDialogue = null!, rightDialogue = null!;
@@ -25,7 +27,7 @@ public sealed class DialogueUI : PopupWindow
     public bool autoSkipDialogueLines;
 
     Character? previousSpeaker;
-    float internalTimer, skipTimer;
+    float internalTimer, skipTimer, keysCountFrom;
 
     public event EventHandler? ConversationFinished;
 
@@ -140,7 +142,7 @@ public sealed class DialogueUI : PopupWindow
     {
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
-        (skipTimer, previousSpeaker) = (0, null);
+        (skipTimer, keysCountFrom, previousSpeaker) = (0, InitialDelay, null);
         currentDialogueDisplay = convo.Lines is [var first, ..] ? SideOf(first.Speaker) : rightDialogue;
 
         foreach (var line in convo.Lines)
@@ -176,7 +178,7 @@ public sealed class DialogueUI : PopupWindow
     {
         skipTimer += Time.Delta;
         (onLeftSide ? rightDialogue : leftDialogue).TogglePanel(false);
-        bool isTapped = Showing && canSkip && skipTimer >= InitialDelay && HasTapped;
+        bool isTapped = Showing && canSkip && HasTapped();
 
         if (!side.DisplayFinished)
         {
@@ -193,7 +195,15 @@ public sealed class DialogueUI : PopupWindow
     }
 
     /// <summary>True for a click anywhere and for the confirm key.</summary>
-    static bool HasTapped => Input.Touches is [{ Phase: TouchPhase.Began }, ..] || KeyBindings.WentDown("Continue");
+    bool HasTapped()
+    {
+        if (KeyBindings.WentDown("Continue"))
+        {
+            if (skipTimer < InitialDelay) keysCountFrom = secondsAfterStriking;
+            return skipTimer >= keysCountFrom;
+        }
+        return skipTimer >= InitialDelay && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+    }
 
     void Finish()
     {

@@ -104,15 +104,18 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void In_the_saddle_he_is_told_to_get_off_first()
+    public void Who_gets_on_gives_up_his_way_to_a_herb_and_is_told_to_get_off_first()
     {
         GoTo(CraftingResourcesAndCraftableKeys.HERB);
         game.SendHerdsAway();
+        game.Player.Press(Key.Space);
+        Assert.True(game.Do(() => Game.LocalRider!.targetActionAI.HasTarget));
         game.Do(() =>
         {
             var (rider, kind) = (Game.LocalRider!, Assets.Load<CharacterData>("species/TriceratopsA")!);
             var dino = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: true));
             rider.MountInstant(DinoSpawner.SpawnOnline(dino, rider, rider.Object.Position, Quaternion.Identity));
+            Assert.False(rider.targetActionAI.HasTarget);
         });
         game.Run(1);
         game.Player.Press(Key.Space);

@@ -48,6 +48,24 @@ public sealed class DialogueTests : IDisposable
                 GameManager.Instance!.joypawnInputController.InputEnabled, MainSceneUIManager.Instance.HasPopupWindowWaiting)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_still_striking_when_somebody_speaks_does_not_skip_it(bool isStriking)
+    {
+        Say(("Mara", "This is a very long line, so that somebody who struck an enemy a moment ago has the time to notice that nobody fights any more."));
+        game.Run(0.5f);
+        if (isStriking) game.Player.Press(Key.Space);
+        game.Run(0.8f);
+        game.Player.Press(Key.Space);
+        Assert.Equal(!isStriking, game.Do(() => Right.DisplayFinished));
+
+        game.Run(1.3f);
+        game.Player.Press(Key.Space);
+        game.Frames(2);
+        Assert.True(game.Do(() => Right.DisplayFinished));
+    }
+
     [Fact]
     public void A_speaker_moves_his_lips_until_his_line_is_written()
     {

@@ -87,7 +87,7 @@ public class FirstPlayTests
         using var game = BesideHisDino();
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Nobody fights on foot. Get your dinosaur with R");
+        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         FightUntilTheBlock(game);
 

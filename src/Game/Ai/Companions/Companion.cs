@@ -38,6 +38,10 @@ public sealed class Companion : Component
     public bool Unlocked => startsUnlocked || Preferences.Plain.GetBool(nickname + LOCK_STATUS_SUFFIX);
     public NavAgent nav { get; private set; } = null!;
     public Vector3 Origin => leash?.Position ?? Object.Position;
+
+    /// <summary>The dinosaur that its owner rides, if he is the player of this game.</summary>
+    public SceneObject? Mount => leash?.Get<Rider>()?.MountedDino?.Object;
+
     public bool IsMoving => nav.DesiredVelocity != Vector3.Zero || nav.Velocity != Vector3.Zero;
 
     Vector3 StartPlace => ai.PlaceAround(firstPlace) + Vector3.UnitY * (nav.baseOffset * Object.LocalScale.Y);

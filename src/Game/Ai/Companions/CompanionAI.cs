@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class CompanionAI
 {
     const int numCircles = 24;
-    const float highestStep = 2, deepestDrop = 300;
+    const float highestStep = 2, deepestDrop = 300, roomForItself = 0.8f;
 
     /// <summary>The distance of a camera that is so close that a companion could hide the view, and the share of his way towards it where he would.</summary>
     const float nearView = 8, inTheWay = 0.3f;
@@ -44,8 +44,17 @@ public sealed class CompanionAI
     /// <summary>The place lies on the ground, even if the owner rides or flies.</summary>
     public Vector3 PlaceAround(float share)
     {
-        var place = compy.Origin + OutOfView(currentOffset) * share;
+        var place = BesideMount(compy.Origin + OutOfView(currentOffset) * share);
         return Physics.Ray(place + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground, TriggerRule.Ignore) ? hit.Point : place;
+    }
+
+    /// <summary>Not between the legs of the animal that its owner rides.</summary>
+    Vector3 BesideMount(Vector3 place)
+    {
+        if (compy.isFlying || compy.Mount.Alive() is not { } mount) return place;
+
+        float gap = new Footprint(place, default, roomForItself, default).GapTo(Footprint.Of(mount), out var away);
+        return place - away * MathF.Min(0, gap);
     }
 
     /// <summary>Beside its owner instead of between him and a camera that is close to him.</summary>

@@ -110,7 +110,7 @@ public sealed class BattleQuest : QuestObjective
         if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.IsPlayerFree)
         {
             IsTold = true;
-            UIFramework.Instance?.ShowInfo("Nobody fights on foot. Get your dinosaur with R");
+            UIFramework.Instance?.ShowInfo("Nobody fights on foot. Call your dinosaur with R, and get on with R");
         }
         if (subscribedToEvents) return;
 
