@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public class VirtualCamera : Component
 {
+    /// <summary>The seconds in which it moves back when a group grows, for example by an enemy far away.</summary>
+    const float secondsForGroup = 0.4f;
+
     static readonly PerGame<int> lastEnabled = new(() => 0);
 
     public int priority = 10;
@@ -43,7 +46,7 @@ public class VirtualCamera : Component
     long lastUpdate = -2;
     int enabledAt;
     Vector3 seenPoint;
-    float risen;
+    float risen, groupDistance, groupSpeed;
 
     /// <summary>The position from following the target. The object itself may be moved further, for example to show a whole group.</summary>
     Vector3 place;
@@ -100,8 +103,11 @@ public class VirtualCamera : Component
         var way = seenPoint - from;
         if (groupFit > 0 && seen.Get<TargetGroup>() is { } group)
         {
-            float distance = group.Radius / MathF.Sin(Math.Clamp(groupFit * lens.fieldOfView / 2, 1, 89) * MathF.PI / 180);
-            if (way.Length() < distance) Object.Position = seenPoint - way.Normalised() * distance;
+            float wanted = group.Radius / MathF.Sin(Math.Clamp(groupFit * lens.fieldOfView / 2, 1, 89) * MathF.PI / 180), length = way.Length();
+            (groupDistance, wanted) = (Math.Max(groupDistance, length), Math.Max(wanted, length));
+            if (isNew) (groupDistance, groupSpeed) = (wanted, 0);
+            else groupDistance = Numbers.Smooth(groupDistance, wanted, ref groupSpeed, secondsForGroup, delta);
+            if (groupDistance > length) Object.Position -= way.Normalised() * (groupDistance - length);
         }
         if (way.Normalised() != Vector3.Zero) Object.Rotation = Turn.Look(way);
     }

@@ -164,6 +164,30 @@ public class CameraRigTests
     }
 
     [Fact]
+    public void It_does_not_jump_back_when_somebody_far_away_joins_the_group()
+    {
+        const float mostInOneFrame = 0.7f;
+
+        var camera = Camera<VirtualCamera>(10, new(0, 3, -5));
+        var group = game.Do(() => Objects.Create<TargetGroup>());
+        game.Do(() =>
+        {
+            group.Add(rider);
+            (camera.lookAt, camera.groupFit) = (group.Object, 0.8f);
+        });
+        game.Run(1);
+        var (start, before, most) = (Eye.Position, Eye.Position, 0f);
+        game.Do(() => group.Add(new SceneObject("Enemy") { Position = new(0, 0, 18) }));
+        for (int i = 0; i < 90; i++)
+        {
+            game.Frames(1);
+            (most, before) = (MathF.Max(most, Vector3.Distance(before, Eye.Position)), Eye.Position);
+        }
+        Assert.True(Vector3.Distance(start, Eye.Position) > 5);
+        Assert.InRange(most, 0, mostInOneFrame);
+    }
+
+    [Fact]
     public void A_shake_ends_where_it_began()
     {
         Camera<VirtualCamera>(10, new(1, 2, 3));

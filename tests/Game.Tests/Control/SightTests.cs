@@ -180,9 +180,11 @@ public class SightTests
             game.Do(() => LockOn(enemy));
             game.Run(1.5f);
             Look("is attacked");
+            float opening = game.Do(() => Camera.Main!.sightWidth);
             game.Do(() => enemy.ApplyDamage(own, 1e6f));
             game.Run(secondsOfFall);
             Look("has fallen");
+            if (game.Do(() => Camera.Main!.sightWidth) < opening) hidden.Add("trees come back before the fallen enemy");
 
             game.Player.Hold(Key.W, 2);
             float aside = game.Do(() => Numbers.Angle(Camera.Main!.Object.Forward with { Y = 0 }, own.Object.Forward with { Y = 0 }));

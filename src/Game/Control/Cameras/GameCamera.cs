@@ -177,7 +177,7 @@ public sealed class GameCamera : Component
         cameras.LookOverShoulder(fightView.IsShown ? 0 : overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * riseInFight));
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
-        KeepHeadInSight(rider, cameras.FightShare);
+        KeepHeadInSight(rider);
     }
 
     /// <summary>After the fighters have moved and taken their blows, because the enemy who has just fallen stays in the picture.</summary>
@@ -242,11 +242,11 @@ public sealed class GameCamera : Component
     }
 
     /// <summary>Leaves between the camera and the rider's head become transparent. The opening is wider for a large mount and in a fight.</summary>
-    void KeepHeadInSight(Rider rider, float fightShare)
+    void KeepHeadInSight(Rider rider)
     {
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is { } head) Camera.sightOffset = head.Position - rider.Object.Position;
         float body = rider.MountedDino is { } mount ? MathF.Max(1, Footprint.Of(mount.Object).Radius) : 1;
-        Camera.sightWidth = Numbers.Lerp(body, MathF.Max(body, sightWidthInFight), fightShare);
+        Camera.sightWidth = fightView.IsShown ? MathF.Max(body, sightWidthInFight) : body;
     }
 
     /// <summary>Moves the view back behind the mount while the player rides and has not turned the view for a second.</summary>

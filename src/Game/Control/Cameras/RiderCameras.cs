@@ -32,9 +32,6 @@ public sealed class RiderCameras : Component
     Vector3 onTheRight;
     float side = 1, wantedSide = 1, crampedFor, shoulderShare;
 
-    /// <summary>The share of the fighting view in the picture, from 0 to 1.</summary>
-    public float FightShare => MountedStateBlender.weights[2];
-
     /// <summary>Lets all cameras follow the rider and look at the group.</summary>
     public void Follow(Rider rider, TargetGroup group)
     {
