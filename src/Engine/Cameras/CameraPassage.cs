@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Moves smoothly from one camera to another, even if the new one moves or a third one becomes live on the way. If both look at the same
-/// thing, the camera moves around it and not through it.
+/// thing, the camera moves around it and not through it. On the way it never comes nearer to the ground than at both ends.
 /// </summary>
 sealed class CameraPassage
 {
@@ -15,6 +15,9 @@ sealed class CameraPassage
     Vector4 lensBehind;
     float passed, seconds;
     bool begins, hasShown;
+
+    /// <summary>The height above the ground at which the way began.</summary>
+    float? heightBehind;
 
     // For a straight movement.
     Vector3 behind;
@@ -43,7 +46,7 @@ sealed class CameraPassage
         passed += delta;
         float left = IsOnTheWay ? 1 - passed / seconds : 0;
         left = left * left * (3 - 2 * left);
-        shown = left == 0 ? wanted : toMiddle is { } distance ? Around(wanted, distance, left) : Straight(wanted, left);
+        shown = left == 0 ? wanted : OverGround(toMiddle is { } distance ? Around(wanted, distance, left) : Straight(wanted, left), wanted);
         hasShown = true;
         return shown;
     }
@@ -51,6 +54,7 @@ sealed class CameraPassage
     void SetOut(CameraPose wanted)
     {
         lensBehind = shown.Lens - wanted.Lens;
+        heightBehind = HeightOf(shown);
         toMiddle = SharedSight(shown, wanted);
         if (toMiddle is { } distance)
         {
@@ -67,6 +71,16 @@ sealed class CameraPassage
             turnedBehind = Turned(wanted.Rotation, shown.Rotation);
         }
     }
+
+    CameraPose OverGround(CameraPose pose, CameraPose wanted)
+    {
+        if (heightBehind is not { } before || HeightOf(wanted) is not { } after || HeightOf(pose) is not { } now) return pose;
+
+        return pose with { Position = pose.Position + Vector3.UnitY * MathF.Max(0, MathF.Min(before, after) - now) };
+    }
+
+    /// <summary>Above the ground, or null where there is none.</summary>
+    static float? HeightOf(CameraPose pose) => Terrain.GroundUnder(pose.Position, out float ground) ? pose.Position.Y - ground : null;
 
     CameraPose Straight(CameraPose wanted, float left) =>
         new(wanted.Position + behind * left, Quaternion.Slerp(Quaternion.Identity, turnedBehind, left) * wanted.Rotation, wanted.Lens + lensBehind * left);

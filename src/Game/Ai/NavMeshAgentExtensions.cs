@@ -70,7 +70,8 @@ public static class NavMeshAgentExtensions
 
         public void Look(SceneObject thing)
         {
-            if (!thing.IsAlive || !Navigation.FindPath(agent.Object.Position, thing.Position, path, filter)) return;
+            var here = agent.Object.Get<JoyPawn>()?.PlaceOnGround ?? agent.Object.Position;
+            if (!thing.IsAlive || !Navigation.FindPath(here, thing.Position, path, filter)) return;
 
             float length = path.PathLength(ref corners);
             if (length < shortest) (Best, shortest) = (thing, length);

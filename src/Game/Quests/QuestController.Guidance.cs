@@ -52,6 +52,8 @@ public abstract partial class QuestController
         else if (PlayerSpawner.instance?.playerManager?.navMeshAgent is { } agent)
             yield return Wait.Until(Start(agent.FindClosestDestinationCoroutine(gameObjects, navMeshPath, navMeshPathResults, found => target = found)));
 
+        // Below a flying player there may be no walkable ground yet.
+        if (target.Alive() is null && Rider is { joyPawn.isFlying: true } flyer) target = flyer.Object.FindClosestGameObject(gameObjects);
         if (target.Alive() is { } there) drawNavPath.Alive()?.DrawPath(there);
         PointToFinished?.Invoke(target.Alive());
     }

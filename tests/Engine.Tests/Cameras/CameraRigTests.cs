@@ -59,6 +59,23 @@ public class CameraRigTests
         Assert.Equal([" > Near", "Near > Far", "Far > Near"], told);
     }
 
+    [Fact]
+    public void On_its_way_to_another_camera_the_picture_goes_over_a_hill_and_not_through_it()
+    {
+        game.Do(() => Build.Ground(static (x, _) => x is > 40 and < 60 ? 12 : 0));
+        Camera<VirtualCamera>(10, new(30, 3, 50));
+        game.Frames(2);
+        Camera<VirtualCamera>(20, new(70, 2, 50));
+        float before = Eye.Position.X;
+        for (int i = 0; i < 60; i++)
+        {
+            game.Frames(1);
+            Assert.InRange(Eye.Position.Y, (Eye.Position.X is > 41 and < 59 ? 12 : 0) + 1.99f, 16);
+            Assert.InRange(Eye.Position.X, before, 70);
+            before = Eye.Position.X;
+        }
+    }
+
     [Theory]
     [InlineData(false, 10, 10)]
     [InlineData(true, 0, 1)]

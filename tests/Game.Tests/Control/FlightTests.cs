@@ -164,6 +164,24 @@ public sealed class FlightTests : IDisposable
         Assert.InRange(arrows.line.points[0].Y - ground.Y, -2, 2);
     }
 
+    [Fact]
+    public void Above_the_lake_too_he_is_led_to_the_nearest_of_several_things()
+    {
+        var (story, near) = game.Do(() => (OversightModel.Instance.StoryQuestController, new SceneObject("Near") { Position = ground + new Vector3(-6, 0, -8) }));
+        SceneObject[] things = [game.Do(() => new SceneObject("Far") { Position = ground + new Vector3(-6, 0, -60) }), near];
+        foreach (var place in new[] { pawn.Object.Position, new(20, 20, 110) })
+        {
+            game.Do(() =>
+            {
+                pawn.Object.Position = place;
+                story.drawNavPath!.DrawPath(things[0]);
+                story.StartPointToClosestCoroutine(things);
+            });
+            Together.Run(0.5f, game);
+            Assert.Same(near, game.Do(() => story.drawNavPath!.Target));
+        }
+    }
+
     [Theory]
     [InlineData(-480, -480)] // mountains
     [InlineData(205, 72)] // the bridge over the lake

@@ -21,7 +21,7 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
                 yield return () => new("portrait/" + ageName, Round(Sticker(Head(name, model.Value, mesh, -38), HeadPixels, HeadPixels)));
             }
             yield return () => new("shade/" + name, Shadow(Whole(model.Value, ["Evolution2"], -90), Wide, High));
-            yield return () => new("genus/" + name, Round(Shadow(Head(name, model.Value, ["Evolution2"], -78), SignPixels, SignPixels)));
+            yield return () => new("genus/" + name, Round(Shadow(Head(name, model.Value, ["Evolution2"], -78, roars: true), SignPixels, SignPixels)));
         }
     }
 
@@ -38,11 +38,13 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
         return new(corners, [.. corners.Select(corner => corner.Position)], flies ? flyingYaw : yaw, 8, 1.06f);
     }
 
-    View Head(string name, ModelReader model, string[] meshes, float yaw)
+    /// <param name="roars">With open jaws even a shadow is known as a head.</param>
+    View Head(string name, ModelReader model, string[] meshes, float yaw, bool roars = false)
     {
-        const float usual = .3f;
-        var corners = model.Pose(meshes, "Idle");
-        var head = model.Place("Head", "Idle", 0).Translation;
+        const float usual = .3f, secondsToOpenJaws = 1.5f;
+        var (clip, at) = roars && model.Clips.Contains("Roar") ? ("Roar", secondsToOpenJaws) : ("Idle", 0);
+        var corners = model.Pose(meshes, clip, at);
+        var head = model.Place("Head", clip, at).Translation;
         float share = heads.Where(pair => name.StartsWith(pair.Name, StringComparison.Ordinal))
             .Select(pair => float.Parse(pair.Text, CultureInfo.InvariantCulture)).FirstOrDefault(usual);
         float reach = corners.Max(corner => corner.Position.Y) * share;

@@ -123,7 +123,9 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 
     internal void WarnWalker()
     {
-        if (IsAgainstWalker && StoryPlay.GoesOn && HabitatManager.Instance.InhabitantCount > 0) UIFramework.Instance?.ShowInfo("On foot one blow is enough. Call your dinosaur with R");
+        // Whose dinosaur has just fallen is on foot too, and cannot call it.
+        if (IsAgainstWalker && StoryPlay.GoesOn && GameManager.Instance is { IsPlayerBeaten: false } && HabitatManager.Instance.InhabitantCount > 0)
+            UIFramework.Instance?.ShowInfo("On foot one blow is enough. Call your dinosaur with R");
     }
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();

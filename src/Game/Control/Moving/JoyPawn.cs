@@ -103,6 +103,9 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public bool canFly => flying.canFly;
     public float currentHeightAboveGround => flying.currentHeightAboveGround;
 
+    /// <summary>Where a way on the ground begins for him: below him while he flies.</summary>
+    public Vector3 PlaceOnGround => Object.Position - Vector3.UnitY * (isFlying ? currentHeightAboveGround : 0);
+
     bool MayUpdate => CanMove && !MovementDisabledByTutorial && !OfflineTestMode.IsOfflineTestMode
         && (IsMine || groundedInput is not null) && MovementProfile is not null;
 

@@ -108,8 +108,7 @@ public sealed class DrawNavPath : Component
             line.PointCount = 0;
             return;
         }
-        // For a flying player the way begins on the ground below him.
-        var here = rider.Object.Position - Vector3.UnitY * (rider.joyPawn.isFlying ? rider.joyPawn.currentHeightAboveGround : 0);
+        var here = rider.joyPawn.PlaceOnGround;
         if (line.PointCount < 2) Display(target, rider, here);
         else if (forceRedraw || IsOutOfDate(target, rider, here))
         {
