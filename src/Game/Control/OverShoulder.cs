@@ -9,7 +9,8 @@ sealed class OverShoulder
     bool wasRiding;
 
     /// <summary>Returns how far the camera has moved out in this frame, from 0 to 1.</summary>
-    public float Follow(Rider rider, SceneObject eye, bool isTaming)
+    /// <param name="showsFight">The fight is seen from the side anyway.</param>
+    public float Follow(Rider rider, SceneObject eye, bool isTaming, bool showsFight)
     {
         if (wasRiding && rider.MountedDino is null) sinceSeen = secondsKept; // his mount may stand on that side now
         wasRiding = rider.MountedDino is not null;
@@ -18,7 +19,7 @@ sealed class OverShoulder
 
         // Smoothed twice, so that the movement also starts slowly.
         float step = MathF.Min(1, 2 * Time.Delta / seconds);
-        aimedShare = float.Lerp(aimedShare, sinceSeen < secondsKept ? 1 : 0, step);
+        aimedShare = float.Lerp(aimedShare, sinceSeen < secondsKept && !showsFight ? 1 : 0, step);
         return share = float.Lerp(share, aimedShare, step);
     }
 

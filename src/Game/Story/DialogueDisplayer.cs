@@ -121,7 +121,7 @@ public sealed class DialogueDisplayer : Component
     protected override void Tick()
     {
         var sheet = Sheet;
-        sheet.alpha = Numbers.Toward(sheet.alpha, 1, Time.Delta / secondsToAppear);
+        sheet.alpha = Numbers.Toward(sheet.alpha, 1, Time.RealDelta / secondsToAppear);
         speaker.Follow(isTalking: !DisplayFinished);
     }
 

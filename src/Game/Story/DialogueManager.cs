@@ -98,9 +98,12 @@ public sealed class DialogueManager : Component
 
     bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
 
-    /// <summary>True if the player is in the world, sees it through his own camera, is not striking, and nothing else is open.</summary>
+    /// <summary>True if the player is in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
     bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || MainSceneUIManager.IsPlayerInWorld)
-        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true };
+        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFighting;
+
+    /// <summary>Nobody listens while something bites him, or falls before his eyes.</summary>
+    static bool IsFighting => Game.LocalRider is { CurrentBattleEntity.IsBeingTargetted: true } || GameCamera.Instance is { ShowsFight: true };
 
     void KeepPlayingQueue()
     {
@@ -111,7 +114,7 @@ public sealed class DialogueManager : Component
     {
         while (HasConversationsInQueue)
         {
-            if (IsScreenFree && Game.LocalRider is not { CurrentBattleEntity.IsBeingTargetted: true }) // nobody listens while something bites him
+            if (IsScreenFree)
             {
                 var next = convoQueue[0];
                 convoQueue.RemoveAt(0);

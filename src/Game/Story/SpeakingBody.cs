@@ -43,9 +43,9 @@ sealed class SpeakingBody
     {
         if (Model is not { ActiveSelf: true } model) return;
 
-        age += Time.Delta;
-        talking = Numbers.Lerp(talking, isTalking ? 1 : 0, Time.Delta / secondsToCalmDown);
-        shown = Math.Clamp(shown + Time.Delta / (isLeaving ? -secondsToLeave : secondsToCome), 0, 1);
+        age += Time.RealDelta;
+        talking = Numbers.Lerp(talking, isTalking ? 1 : 0, Time.RealDelta / secondsToCalmDown);
+        shown = Math.Clamp(shown + Time.RealDelta / (isLeaving ? -secondsToLeave : secondsToCome), 0, 1);
         if (!isLeaving) Move();
         else if (shown == 0) EndLeaving();
         else Frame?.LocalPosition = framePlace - Vector3.UnitY * (way * (1 - shown) * (1 - shown));

@@ -104,6 +104,20 @@ public class ActionBarTests
     }
 
     [Fact]
+    public void Who_wanted_to_strike_again_does_nothing_to_what_has_come_in_between()
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        Offer(screen, "ability_attack");
+        screen.Game.Player.Press(Key.Space);
+        screen.Do(() => Input.Set(Key.Space, true));
+        screen.Game.Frames(2);
+        var water = Offer(screen, "img_water");
+        screen.Game.Run(1);
+        Assert.Empty(water.Done);
+    }
+
+    [Fact]
     public void Comes_with_a_target_and_goes_without()
     {
         var (screen, _) = Ride();

@@ -112,6 +112,47 @@ public class SightTests
     }
 
     [Theory]
+    [InlineData(null)]
+    [InlineData("TriceratopsA")]
+    public void The_view_never_jumps_when_he_is_attacked_from_behind_or_turns_it_in_the_fight(string? mount)
+    {
+        const float mostDegrees = 6, mostWay = 2; // in a frame
+
+        using var game = GameHost.InBase();
+        if (mount is not null) Ride(game, mount, 1);
+        game.SendHerdsAway();
+        var behind = game.Do(() => Stroll.OnGround(Game.LocalRider!.Object.Position - 11 * Game.LocalRider.Object.Forward));
+        var enemy = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.TriceratopsA, level: 1), null, behind, Quaternion.Identity,
+            worldPositionStays: true, isOwnedByPlayer: false));
+        game.Run(0.5f);
+        game.Do(() => enemy.AI!.StartAttacking(Game.LocalRider!, showCutscene: false));
+        LookFor(frames: 120);
+        Assert.True(game.Do(() => GameCamera.Instance.ShowsFight));
+
+        for (int x = 640; x < 660; x += 2)
+        {
+            game.Do(() => Input.SetPointer(new(x, 300), true));
+            LookFor(frames: 1);
+        }
+        game.Do(() => Input.SetPointer(new(660, 300), false));
+        LookFor(frames: 60);
+
+        void LookFor(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                var (place, forward) = game.Do(static () => (Camera.Main!.Object.Position, Camera.Main.Object.Forward));
+                game.Frames(1);
+                game.Do(() =>
+                {
+                    Assert.InRange(Vector3.Distance(place, Camera.Main!.Object.Position), 0, mostWay);
+                    Assert.InRange(Numbers.Angle(forward, Camera.Main.Object.Forward), 0, mostDegrees);
+                });
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void He_sees_through_a_neck_before_him_but_not_in_films_nor_through_whom_he_attacks(bool isFilm)

@@ -96,14 +96,17 @@ public class StoryTests
         GoTo(game, "Chase the Stegosaurus away");
         var guest = game.Do(() => Assert.Single(Placed));
         Put(game, guest);
+        var body = game.Do(() => guest.Get<Animator>()!);
         var lay = game.Do(() =>
         {
+            body.SetTrigger(AnimationManager.HIT); // as each blow does
             guest.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000);
             return guest.Position;
         });
         game.Run(3);
         Assert.Equal(lay, game.Do(() => guest.Position));
-        game.Run(8);
+        Assert.False(game.Player.RunUntil(() => body.State.Name == "Hit", 3));
+        game.Run(5);
         var (way, player) = game.Do(() => (guest.Position - lay, Game.LocalRider!.Object.Position - lay));
         Assert.True(way.Length() > 8 && Vector3.Dot(way, player) < 0, $"It went {way} from a player at {player}");
     }

@@ -123,6 +123,19 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_begins_to_talk_in_a_fight()
+    {
+        var enemy = game.Do(() => new SceneObject("Enemy") { Position = Game.LocalRider!.Object.Position + 5 * Vector3.UnitZ });
+        game.Do(() => Game.LocalRider!.CurrentBattleEntity.AddTargetter(enemy));
+        Say(("Mara", "Good morning!"));
+        game.Run(3);
+        Assert.False(game.Do(() => Talk.IsRunning));
+
+        game.Do(() => Objects.Destroy(enemy));
+        Assert.True(game.Player.RunUntil(() => Talk.IsRunning, 4));
+    }
+
+    [Fact]
     public void A_conversation_that_something_covers_is_held_again_before_the_next_one()
     {
         Say(("Mara", "First"));

@@ -176,6 +176,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     void StrikeNext()
     {
+        wantsNextBlow &= actionIconSprite.sprite == ATTACK_SPRITE_NAME; // the enemy may have made way for something else
         if (!wantsNextBlow || isMainButtonPressed || !button.Enabled) return;
 
         if (isHeld)

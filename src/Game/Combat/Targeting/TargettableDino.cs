@@ -25,8 +25,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
     public TargettableDino()
     {
-        (armAttack, attack, getOff) = (ArmAttack, MoveToTargetAndDoBasicAttack, GetOff);
-        (capture, buyCaptureItems) = (() => IfAsked(StartCapture), () => IfAsked(PauseAndShowCannisterPurchase));
+        (armAttack, attack) = (ArmAttack, MoveToTargetAndDoBasicAttack);
+        (capture, buyCaptureItems, getOff) = (() => IfAsked(StartCapture), () => IfAsked(PauseAndShowCannisterPurchase), () => IfAsked(GetOff));
     }
 
     public Dino Dino => dino;
@@ -199,7 +199,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         else rider?.Dismount();
     }
 
-    /// <summary>Not if the button is held since the player gathered herbs, and the dinosaur has only come by.</summary>
+    /// <summary>Not if the button is held since the player gathered herbs or fought another one, and the dinosaur has only come by.</summary>
     static void IfAsked(Action action)
     {
         if (ActionUI.instance?.mainActionButton.IsRepeating != true) action();

@@ -7,10 +7,13 @@ namespace PexloGames;
 sealed class FightView
 {
     const float secondsAfterFight = 2.5f, secondsAfterAttack = 0.5f, secondsToSteerAway = 0.4f;
-    const float secondsToComeOver = 0.8f, secondsToReturn = 1.4f, secondsToFollow = 0.2f, secondsToChangeSide = 0.5f;
+    const float secondsToComeOver = 0.8f, secondsToReturn = 1.4f, secondsToFollow = 0.2f, secondsToShow = 0.4f, secondsToChangeSide = 0.5f;
 
     /// <summary>An enemy who is further away attacks nobody yet, and is not followed when he flees.</summary>
     const float farthestAttacker = 22, farthestShown = 12;
+
+    /// <summary>The middle of the picture is the player himself if his enemy's place in it is nearer than this.</summary>
+    const float leastApart = 0.02f;
 
     /// <summary>The view is bad if less than this share of the way to a fighter is free.</summary>
     const float crampedRoom = 0.8f, leastGain = 0.25f, patience = 0.6f;
@@ -26,16 +29,16 @@ sealed class FightView
     RiderCameras cameras = null!;
     Vector3 looks;
 
-    Vector3 way, waySpeed;
+    Vector3 way, waySpeed, shownWay, shownWaySpeed;
     float secondsLeft, secondsSteered, side, wantedSide, sideSpeed, crampedFor;
-    bool isLeaving, isInGroup;
+    bool isLeaving, isInGroup, wasLocked;
 
     SceneObject? enemy { get => field.Alive(); set; }
 
     /// <summary>An enemy from whom the player has turned the view away.</summary>
     SceneObject? ignored { get => field.Alive(); set; }
 
-    /// <summary>Stands where the enemy is, or was last seen.</summary>
+    /// <summary>Goes from the player to where the enemy is, or was last seen, and back.</summary>
     SceneObject? place { get => field.Alive(); set; }
 
     public bool IsShown { get; private set; }
@@ -44,7 +47,7 @@ sealed class FightView
     public SceneObject? Shown => IsShown ? enemy : null;
 
     /// <summary>Forgets the fight, because the player was moved to another place.</summary>
-    public void End() => (enemy, secondsLeft, IsShown) = (null, 0, false);
+    public void End() => (enemy, secondsLeft, shownWay, shownWaySpeed, IsShown) = (null, 0, default, default, false);
 
     /// <summary>The enemy on whom the player has locked, or null.</summary>
     public static SceneObject? LockedEnemyOf(Rider rider) => rider.CurrentBattleEntity.Alive() is { InCombat: true } ? LockOnController.Instance?.Target : null;
@@ -57,6 +60,8 @@ sealed class FightView
         secondsSteered = Math.Clamp(secondsSteered + (rider.joyPawn.IsSteered ? Time.Delta : -Time.Delta / 2), 0, secondsToSteerAway);
         isLeaving = secondsSteered >= secondsToSteerAway || isLeaving && secondsSteered > 0;
         secondsLeft -= Time.Delta;
+        if (wasLocked != rider.lockedOn) cameras.RiderStateBlender.Glide(secondsToComeOver); // because the group has changed
+        wasLocked = rider.lockedOn;
         if (LockedEnemyOf(rider) is { } locked) Watch(locked, secondsAfterFight);
         else if (turnsView) LeaveViewToPlayer();
         else if (isLeaving || isBusy || rider.joyPawn.isFlying || rider.CurrentBattleEntity.Alive() is not { IsDead: false }) secondsLeft = 0;
@@ -105,6 +110,7 @@ sealed class FightView
     {
         if (!IsShown) return;
 
+        cameras.RiderStateBlender.Glide(secondsToReturn); // it comes nearer, because it need not show both any more
         var riding = cameras.mountedFreeCam;
         riding.xAxis.Move(riding.glance);
         (IsShown, secondsLeft, ignored) = (false, 0, enemy);
@@ -119,16 +125,21 @@ sealed class FightView
         cameras.mountedFreeCam.glance = view - cameras.mountedFreeCam.xAxis.value;
     }
 
-    /// <summary>Keeps both in the middle of the picture. While the player has locked on to his enemy, the group has him anyway.</summary>
+    /// <summary>
+    /// Moves the middle of the picture between both. While the player has locked on to his enemy, the group has him anyway. On foot the camera
+    /// is so close that the middle may be behind it: there the view turns to the enemy instead.
+    /// </summary>
     void ShowEnemy(TargetGroup group)
     {
-        bool isNeeded = IsShown && !rider.lockedOn;
-        if (isNeeded) (place ??= new("Enemy in view")).Position = rider.Object.Position + way;
+        bool isNeeded = IsShown && !rider.lockedOn && rider.MountedDino is not null;
+        shownWay = Numbers.Smooth(shownWay, isNeeded ? way : default, ref shownWaySpeed, secondsToShow, Time.Delta);
+        bool isApart = shownWay.Length() > leastApart;
+        if (isApart) (place ??= new("Enemy in view")).Position = rider.Object.Position + shownWay;
         isInGroup &= place is not null;
-        if (place is not { } shown || isNeeded == isInGroup) return;
+        if (place is not { } shown || isApart == isInGroup) return;
 
-        isInGroup = isNeeded;
-        if (isNeeded) group.Add(shown);
+        isInGroup = isApart;
+        if (isApart) group.Add(shown);
         else group.Remove(shown);
     }
 

@@ -30,6 +30,9 @@ public sealed class GameCamera : Component
     float inputSensitivity = 100, sinceDrag = secondsAfterDrag, recentring, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
+    /// <summary>True in a fight, and until the player has seen his enemy fall.</summary>
+    public bool ShowsFight => fightView.IsShown;
+
     /// <summary>Never null in scenes with a player.</summary>
     public static GameCamera Instance
     {
@@ -174,7 +177,7 @@ public sealed class GameCamera : Component
         cameras.ChooseSide(rider.Object);
         bool hasTarget = rider.riderTargettingController.currentTargettable.Alive() is not null;
         (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone && !hasTarget);
-        cameras.LookOverShoulder(fightView.IsShown ? 0 : overShoulder.Follow(rider, Object, isTamingDino), new(aside, risen * riseInFight));
+        cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino, ShowsFight), new(aside, risen * riseInFight));
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider);

@@ -62,6 +62,7 @@ public sealed class BattleQuest : QuestObjective
         if (beaten.Object.Get<SinkAndDestroy>() is { } grave) Objects.Destroy(grave);
         beaten.After(Wait.Seconds(secondsFallen), () =>
         {
+            beaten.animator.ResetTrigger(AnimationManager.HIT); // the last blow came too late for it
             beaten.animator.SetBool(AnimationManager.DEAD, false);
             beaten.animator.CrossFade("Stand Up", secondsToRoll);
             beaten.Object.Add<Departure>();
