@@ -75,7 +75,7 @@ public class SightTests
             if (mount is not null) game.Do(rider.Dismount);
             game.Run(2.5f);
             game.Do(() => rider.GoGatherResource(thing));
-            game.Run(2.5f);
+            game.Run(3.5f);
             if (game.Do(() => WhatHidesHead() ?? WhatHidesWork(rider, thing.Object)) is { } hindrance) hidden.Add($"{thing.Object.Name} {thing.Object.Position}: {hindrance}");
             game.Do(rider.targetActionAI.Cancel);
             game.Run(1);
