@@ -49,7 +49,11 @@ public sealed partial class DinoPreviewer
     [ByName]
     public void ShowPen()
     {
-        if (PenManager.Instance?.pen is { } pen) MainSceneUIManager.Instance?.ShowFromAbove(pen.Object);
+        if (PenManager.Instance?.pen is { } pen)
+        {
+            MainSceneUIManager.Instance?.ShowFromAbove(pen.Object);
+            UIFramework.Instance?.ShowInfo("Tap the dinosaur in the pen to give it a home");
+        }
         else UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
     }
 
