@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>An injured dinosaur of a quest. It lies in the world until the player gives it the right medicine.</summary>
 public sealed class InjuredDino : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 3.3f;
+    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 5.5f;
 
     static readonly PerGame<List<InjuredDino>> all = new(() => []);
 

@@ -56,6 +56,25 @@ public sealed class YardTests : IDisposable
         game.Player.Click("DinoWheelInPen/Wheel/CloseButton");
     }
 
+    [Fact]
+    public void From_the_dinosaur_index_too_one_of_the_pen_gets_a_home()
+    {
+        var dino = Catch(DinosaurIDs.StegosaurusA);
+        game.Do(() =>
+        {
+            Homes.BuildHabitatInstantly(dino.characterData.GetHabitatForChar());
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+        });
+        game.Run(1.5f);
+        game.Do(() => DinoIndexViewParent.instance!.DinoSelected(dino.characterData, isOwned: false));
+        game.Run(0.5f);
+        game.Player.Click("DinoIndexPage/Place/Middle/Paper/Pen");
+        game.Run(3);
+        game.Player.Click("Answers/AcceptButton");
+        game.Run(1);
+        Assert.Contains("Stegosaurus", game.Do(() => Homes.GetAllInhabitants().Select(static one => one.characterData.species.ToString()).ToArray()));
+    }
+
     /// <summary>He touched another one last.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]

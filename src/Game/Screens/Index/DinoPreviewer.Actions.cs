@@ -45,16 +45,22 @@ public sealed partial class DinoPreviewer
         if (correspondingDinoInWorld.Alive() is { } dino) MainSceneUIManager.Instance?.ShowFromAbove(dino.Object);
     }
 
-    /// <summary>Shows the holding pen, where the player can move the dinosaur into a habitat or sell it.</summary>
+    /// <summary>Shows the dinosaur in the holding pen, and asks whether it shall move into a habitat.</summary>
     [ByName]
     public void ShowPen()
     {
-        if (PenManager.Instance?.pen is { } pen)
+        const float secondsToSeeIt = 1.5f;
+
+        if (PenManager.Instance is not { pen.Dinos: var inmates, penUIManager: { } questions } || inmates.FirstOrDefault(one => one.characterData == data) is not { } waiting)
         {
-            MainSceneUIManager.Instance?.ShowFromAbove(pen.Object);
-            UIFramework.Instance?.ShowInfo("Tap the dinosaur in the pen to give it a home");
+            UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
+            return;
         }
-        else UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
+        MainSceneUIManager.Instance?.ShowFromAbove(waiting.Object);
+        questions.After(Wait.Seconds(secondsToSeeIt), () =>
+        {
+            if (waiting.IsAlive && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Main, CurrentPopup: null }) questions.MoveDinoManager?.Ask(waiting);
+        });
     }
 
     [ByName]

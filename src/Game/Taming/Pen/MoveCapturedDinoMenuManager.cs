@@ -9,6 +9,14 @@ public sealed class MoveCapturedDinoMenuManager : Component
 
     static HabitatManager Homes => HabitatManager.Instance;
 
+    public void Ask(Dino dino)
+    {
+        clickedDino = dino;
+        dialogPanel.SetHeaderTerm(Terms.Say("Move {DINO} to a Habitat?", ("DINO", dino.species)));
+        dialogPanel.SetBodyTerm(Terms.Say("Do you want to move {DINO} to a Habitat in your base?", ("DINO", dino.species)));
+        dialogPanel.Show();
+    }
+
     protected override void OnStarted()
     {
         dialogPanel.AddAcceptCallback(PerformYesButtonActions);

@@ -100,12 +100,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     [ByName]
     public void PerformMoveHorseFromPenToStable()
     {
-        if (attachedDino is not { } dino || PenManager.Instance?.penUIManager?.MoveDinoManager is not { } popup) return;
-
-        popup.clickedDino = dino;
-        popup.dialogPanel.SetHeaderTerm(Terms.Say("Move {DINO} to a Habitat?", ("DINO", dino.species)));
-        popup.dialogPanel.SetBodyTerm(Terms.Say("Do you want to move {DINO} to a Habitat in your base?", ("DINO", dino.species)));
-        popup.dialogPanel.Show();
+        if (attachedDino is { } dino) PenManager.Instance?.penUIManager?.MoveDinoManager?.Ask(dino);
     }
 
     /// <summary>Lets the player play as the dinosaur.</summary>
