@@ -62,8 +62,10 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Player.RunUntil(() => node.Amount == 0, 4));
     }
 
-    [Fact]
-    public void Who_holds_the_button_for_herbs_is_sold_no_canisters_for_a_dinosaur_that_comes_by()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_presses_for_herbs_is_sold_no_canisters_for_a_dinosaur_that_comes_by(bool holds)
     {
         game.SendHerdsAway();
         var node = GoTo(CraftingResourcesAndCraftableKeys.HERB);
@@ -78,11 +80,16 @@ public sealed class GatheringTests : IDisposable
             Game.LocalRider!.Object.Position + new Vector3(0, 0, 6), Quaternion.Identity, true, isOwnedByPlayer: false));
         game.Do(guest.DisableDinoAI);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.riderTargettingController.currentTargettable?.Object.Get<Dino>() == guest, 5));
-        game.Run(2);
+        if (holds) game.Run(2);
+        else
+        {
+            game.Do(() => Input.Set(Key.Space, false));
+            game.Player.Press(Key.Space);
+        }
         Assert.Null(game.Do(() => Objects.First<NeedMoreCurrencyPopup>()));
 
         game.Do(() => Input.Set(Key.Space, false));
-        game.Run(1);
+        game.Run(3);
         game.Player.Press(Key.Space);
         Assert.NotNull(game.Do(() => Objects.First<NeedMoreCurrencyPopup>()));
     }

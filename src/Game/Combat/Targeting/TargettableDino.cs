@@ -199,10 +199,10 @@ public class TargettableDino : Component, ITargettable, ITargetData
         else rider?.Dismount();
     }
 
-    /// <summary>Not if the button is held since the player gathered herbs or fought another one, and the dinosaur has only come by.</summary>
+    /// <summary>Not if the player is pressing for the next herb or still fights another one, and the dinosaur has only come by.</summary>
     static void IfAsked(Action action)
     {
-        if (ActionUI.instance?.mainActionButton.IsRepeating != true) action();
+        if (ActionUI.instance?.mainActionButton.IsRepeating != true && Game.LocalRider is not { riderResourceGathering.IsAboutToGoOn: true }) action();
     }
 
     void StartCapture() => TamingStateMachine.instance?.StartTamingProccess(dino);

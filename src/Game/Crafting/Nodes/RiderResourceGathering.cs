@@ -3,6 +3,13 @@ namespace PexloGames;
 /// <summary>Lets the player's character walk to a resource and gather it. Camera and interface are locked meanwhile.</summary>
 public sealed class RiderResourceGathering(Rider rider)
 {
+    const float secondsToGoOn = 3;
+
+    double finishedAt = double.NegativeInfinity;
+
+    /// <summary>True for a moment after a piece: whoever presses the button then wants the next one.</summary>
+    public bool IsAboutToGoOn => Time.SinceStart - finishedAt < secondsToGoOn;
+
     TargetActionAI targetActionAI => rider.targetActionAI;
     JoyPawn joyPawn => rider.joyPawn;
     Animator riderAnim => rider.riderAnim;
@@ -52,6 +59,7 @@ public sealed class RiderResourceGathering(Rider rider)
             if (!works) return;
 
             works = resource.queuedGather = false;
+            finishedAt = Time.SinceStart;
             resource.OnGatheringFinished -= Stop;
             targetActionAI.OnFinished -= Stop;
             StopMiningAnim(resource);
