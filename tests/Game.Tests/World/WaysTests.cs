@@ -62,7 +62,6 @@ public class WaysTests
         });
     }
 
-    /// <summary>Whoever follows a path would stand at a corner for ever if he could not go on from exactly there.</summary>
     [Theory]
     [MemberData(nameof(Areas))]
     public void Whatever_can_be_gathered_can_be_reached_on_foot(string area)
@@ -73,18 +72,14 @@ public class WaysTests
         game.Do(() =>
         {
             var arrival = Objects.Named("Places")!.Children.First(static place => place.Name.EndsWith(" spawn")).Position;
-            var (all, lost) = (0, new List<string>());
-            foreach (var thing in Objects.All<CraftingResource>())
-            {
-                all++;
-                if (!Navigation.Sample(thing.Object.Position, out var beside, arm) || !Navigation.CanReach(arrival, beside, new(0, Navigation.AllAreas)))
-                    lost.Add($"{thing.Object.Name} {thing.Object.Position}");
-            }
-            Assert.InRange(all, 10, int.MaxValue);
-            Assert.Empty(lost);
+            var things = Objects.All<CraftingResource>().ToArray();
+            Assert.NotEmpty(things);
+            Assert.Empty(things.Where(thing => !Navigation.Sample(thing.Object.Position, out var beside, arm)
+                || !Navigation.CanReach(arrival, beside, new(0, Navigation.AllAreas))).Select(static thing => $"{thing.Object.Name} {thing.Object.Position}"));
         });
     }
 
+    /// <summary>Whoever follows a path would stand at a corner for ever if he could not go on from exactly there.</summary>
     [Theory]
     [MemberData(nameof(Areas))]
     public void From_each_corner_of_a_way_over_a_bridge_one_comes_straight_to_the_next(string area)

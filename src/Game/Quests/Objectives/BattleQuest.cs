@@ -33,7 +33,7 @@ public sealed class BattleQuest : QuestObjective
             questController.drawNavPath.Alive()?.DrawPath(mount.Object);
             GoOnWhenMounted(questController);
         }
-        else if (SpawnIn && dinoSpawnDataList[0] is { spawnPosition: { IsSet: true } elsewhere } && !elsewhere.IsIn(Scenes.Active))
+        else if (SpawnIn && Place is { IsSet: true } elsewhere && !elsewhere.IsIn(Scenes.Active))
         {
             QuestPlaces.ShowOnZonePopup(elsewhere);
             QuestPlaces.LeadToGate(questController, elsewhere);
