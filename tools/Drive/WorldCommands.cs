@@ -30,6 +30,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
                 foreach (var quest in Story.QuestsModel!.GetCurrentUncompletedQuests()) Story.QuestsModel.CheckQuantityMet(quest, quest.requiredProgress);
                 break;
             case ("ride", [var species, var evolution]): Ride(species, int.Parse(evolution)); break;
+            case ("pen", [var species, var level]): PutIntoPen(species, int.Parse(level)); break;
             case ("meet", [var species, var level, var ahead]): Meet(species, int.Parse(level), Number(ahead)); break;
             case ("beat", _): Beat(); break;
             case ("cheat", _): DevConsole.Instance!.HandleDevCommand(game.Setup.Settings.ConsoleWord + string.Concat(words)); break;
@@ -65,6 +66,12 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         var granted = (PlayerDino)HabitatManager.Instance.AddDino(Breed(species), evolution).dinoBlueprint!;
         granted.SetIsSaddled(true);
         HabitatManager.Instance.MoveOutOfHabitat(granted.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+    }
+
+    static void PutIntoPen(string species, int level)
+    {
+        var wild = DinoBlueprint.CreateDinoBlueprint(Breed(species), level, 1, -1, storyAIDino: true);
+        PenManager.Instance!.AddToPen(DinoSpawner.SpawnOfflinePlayerDino(wild, null));
     }
 
     static void Beat()

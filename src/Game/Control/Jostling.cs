@@ -41,12 +41,24 @@ sealed class Jostling
             if (InjuredDino.All[i].Object is { IsActive: true } patient && IsLevelWith(me, patient)) GiveWay(Footprint.Of(patient));
         for (int i = 0; i < NPC.All.Count; i++)
             if (NPC.All[i].Alive() is { Stands: true, Object: var person } && IsLevelWith(me, person)) GiveWay(new(person.Position, default, shoulders, shoulders));
+        if (HabitatManager.Instance.Alive()?.builtHabitatsInScene is { } habitats)
+            for (int i = 0; i < habitats.Count; i++) GiveWayAtHome(habitats[i]);
+        if (PenManager.Instance?.pen is { } pen) GiveWayAtHome(pen);
 
         float patience = isOnFoot ? patienceOnFoot : patienceOfMount;
         bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
         blockedFor = mayPass && moves && touches && (isSqueezing || isStuck) ? blockedFor + Time.Delta : 0;
         if (blockedFor > patience) return (AtMost(wanted, MathF.Max(squeezingSpeed, velocity.Length())), default);
         return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta));
+
+        // Dinosaurs in their homes are no fighters.
+        void GiveWayAtHome(IDinoHome home)
+        {
+            if (home is Component { IsAlive: false } || (home.Yard.Object.Position - me.Middle).x0z().Length() > home.Yard.radius + me.Length) return;
+
+            for (int i = 0; i < home.Dinos.Count; i++)
+                if (home.Dinos[i].Alive() is { Object: { IsActive: true } resident } && IsLevelWith(me, resident)) GiveWay(Footprint.Of(resident));
+        }
 
         void GiveWay(in Footprint other)
         {

@@ -1,9 +1,13 @@
 namespace PexloGames;
 
-/// <summary>The sign at a habitat's entrance, with the number of dinosaurs and places. A click opens the habitat's menu wheel.</summary>
+/// <summary>
+/// The sign at a habitat's entrance, with the number of dinosaurs and places, and the remaining time of an upgrade. A click opens the
+/// habitat's menu wheel.
+/// </summary>
 public sealed class HabitatEntranceManager : Component
 {
     public Label headingLabel = null!;
+    public TimeDelayUI? growth;
 
     /// <summary>Raised after an upgrade, when the sign shows the new numbers.</summary>
     public event Action? HabitatUpgraded;
@@ -43,6 +47,15 @@ public sealed class HabitatEntranceManager : Component
         HabitatManager.Instance.lastSelectedBuildableHabitatNode = node;
         var wheel = node.habitatNodeStatus == HabitatNodeStatus.None ? ContextWheelType.BuildHabitatContextWheel : ContextWheelType.HabitatContextWheel;
         ContextWheelManager.Instance?.ToggleContextWheel(new(wheel, clickedHabitatNode: node));
+    }
+
+    protected override void Tick()
+    {
+        var upgrade = builtHabitat?.habitatData.habitatUpgradeTimeDelay;
+        if (growth.Alive() is not { } countdown || countdown.timeDelayRef == upgrade && countdown.Object.ActiveSelf == upgrade is not null) return;
+
+        countdown.SetTimeDelay(upgrade);
+        countdown.Object.ActiveSelf = upgrade is not null;
     }
 
     protected override void OnDestroyed()

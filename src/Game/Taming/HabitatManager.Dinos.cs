@@ -170,13 +170,16 @@ partial class HabitatManager
     public static Dino? FindBesidePlayer(DinoBlueprint wanted) =>
         FindOutside(wanted) is { } outside && Game.LocalRider is { } player && MountButton.IsInReach(outside, player) ? outside : null;
 
-    /// <summary>False during a fight, because a fresh dinosaur would replace the hurt one. The player is told.</summary>
-    public bool MayTakeOutAnother()
+    /// <summary>
+    /// True during a fight, and the player is told that he has to wait: a fresh dinosaur would replace the hurt one, and who looks at
+    /// his habitats does not see the enemy.
+    /// </summary>
+    public bool IsFightInTheWay()
     {
-        if (rider.CurrentBattleEntity.Alive() is not { InCombat: true }) return true;
+        if (rider.CurrentBattleEntity.Alive() is not { InCombat: true }) return false;
 
         UIFramework.Instance?.ShowInfo("Can't do that in combat!");
-        return false;
+        return true;
     }
 
     void ReturnWhoIsOut()

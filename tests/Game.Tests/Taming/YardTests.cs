@@ -43,6 +43,25 @@ public sealed class YardTests : IDisposable
 
     [Theory]
     [InlineData(false), InlineData(true)]
+    public void Nobody_walks_through_a_dinosaur_at_home(bool hasHabitat)
+    {
+        var dino = Catch(DinosaurIDs.TriceratopsA);
+        game.Do(() =>
+        {
+            Homes.BuildHabitatInstantly(HabitatClass.A);
+            if (hasHabitat) Assert.True(Homes.TryMoveToHabitat(dino));
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Beside it")
+            {
+                Position = dino.Object.Position + dino.Object.Right * 5, Rotation = Turn.Look(-dino.Object.Right),
+            });
+        });
+        game.Run(0.2f);
+        game.Player.Hold(Key.W, 1.5f);
+        Assert.InRange(game.Do(() => Footprint.Of(dino.Object).DistanceTo(Game.LocalRider!.Object.Position)), 0, 1.5f);
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
     public void From_above_the_player_finds_the_pen_and_opens_the_wheel_of_a_dinosaur(bool byItsCountdown)
     {
         var dino = Catch(DinosaurIDs.TriceratopsA);
@@ -56,13 +75,15 @@ public sealed class YardTests : IDisposable
         game.Player.Click("DinoWheelInPen/Wheel/CloseButton");
     }
 
-    [Fact]
-    public void From_the_dinosaur_index_too_one_of_the_pen_gets_a_home()
+    /// <summary>The player sees it from above meanwhile, and then his rider again, whatever he answers. The hunter finds no room.</summary>
+    [Theory]
+    [InlineData(DinosaurIDs.StegosaurusA, "Accept", true), InlineData(DinosaurIDs.StegosaurusA, "Decline", false), InlineData(DinosaurIDs.Trex, "Accept", false)]
+    public void From_the_dinosaur_index_too_one_of_the_pen_gets_a_home(DinosaurIDs kind, string answer, bool moves)
     {
-        var dino = Catch(DinosaurIDs.StegosaurusA);
+        var dino = Catch(kind);
         game.Do(() =>
         {
-            Homes.BuildHabitatInstantly(dino.characterData.GetHabitatForChar());
+            Homes.BuildHabitatInstantly(HabitatClass.A);
             MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
         });
         game.Run(1.5f);
@@ -70,9 +91,11 @@ public sealed class YardTests : IDisposable
         game.Run(0.5f);
         game.Player.Click("DinoIndexPage/Place/Middle/Paper/Pen");
         game.Run(3);
-        game.Player.Click("Answers/AcceptButton");
-        game.Run(1);
-        Assert.Contains("Stegosaurus", game.Do(() => Homes.GetAllInhabitants().Select(static one => one.characterData.species.ToString()).ToArray()));
+        Assert.Equal(ViewNames.Main, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+        game.Player.Click($"Answers/{answer}Button");
+        game.Run(6);
+        Assert.Equal((ViewNames.Follow, moves), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName!.Value,
+            Homes.GetAllInhabitants().Exists(one => one.characterData == dino.characterData))));
     }
 
     /// <summary>He touched another one last.</summary>

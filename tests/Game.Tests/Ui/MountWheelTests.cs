@@ -71,4 +71,30 @@ public sealed class MountWheelTests : IDisposable
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
         Assert.False(game.Do(IsOpen));
     }
+
+    [Fact]
+    public void On_foot_it_keeps_off_the_buttons_in_the_corner_and_closes_when_he_walks_away()
+    {
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Run(2);
+        game.Do(() =>
+        {
+            var (eye, waiting) = (GameCamera.Instance!.Object, Game.LocalRider!.lastMountedDino!);
+            waiting.Object.Position = eye.Position + eye.Forward * 12 + eye.Right * 14;
+            waiting.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction();
+        });
+        game.Run(1);
+        var wheel = game.Do(() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Single(wheel => wheel.Showing));
+        game.Do(() =>
+        {
+            List<Rect> parts = [];
+            StaysUncovered.Collect(parts, except: wheel.Object.GetAbove<UIFollowHide>());
+            Assert.All(wheel.activeButtons, button => Assert.True(FreePlace.IsFree(FreePlace.Around(button.button.Object.Position, new(58, 58)), parts,
+                new(-10000, -10000, 20000, 20000))));
+        });
+
+        game.Player.Hold(Key.A, 2);
+        Assert.False(wheel.Showing);
+    }
 }

@@ -32,4 +32,36 @@ public class OverviewTests
         game.Run(4);
         Assert.InRange(Vector3.Distance(atPlayer, eye.Position), 0, 3);
     }
+
+    [Fact]
+    public void Who_was_shown_something_steers_his_character_from_behind_again_and_finds_it_when_he_looks_from_above()
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        game.Do(() => MainSceneUIManager.Instance!.ShowFromAbove(PenManager.Instance!.pen!.Object));
+        game.Run(3);
+        Assert.Equal(ViewNames.Main, View());
+
+        game.Player.Hold(Key.W, 1);
+        Assert.Equal(ViewNames.Follow, View());
+
+        game.Do(() => MainSceneUIManager.Instance!.ShowFromAbove(PenManager.Instance!.pen!.Object));
+        game.Run(2);
+        game.Do(() => Game.LocalRider!.CurrentBattleEntity!.SetInCombat(true));
+        game.Run(0.2f);
+        Assert.Equal(ViewNames.Follow, View());
+
+        game.Do(() => Game.LocalRider!.CurrentBattleEntity!.SetInCombat(false));
+        game.Run(1);
+        game.Do(() => MainSceneUIManager.Instance!.ShowFromAbove(PenManager.Instance!.pen!.Object));
+        game.Run(2);
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        game.Player.Press(Key.Q);
+        game.Run(3);
+        game.Do(() => Assert.InRange(Vector3.Distance(Game.LocalRider!.Object.Position + new Vector3(-56, 88, 54),
+            MainSceneUIManager.Instance!.mainCamera!.Object.Position), 0, 3));
+
+        ViewNames? View() => game.Do(() => MainSceneUIManager.Instance!.CurrentViewName);
+    }
 }

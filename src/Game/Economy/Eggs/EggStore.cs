@@ -82,10 +82,6 @@ public sealed class EggStore : Store
 
         if (home == HabitatManager.Instance.habitatFacility) DinoIndexViewParent.instance?.ShowDinoInIndexView(lastHatchedRecord);
         else if (!Game.IsPlayerAtHome) UIFramework.Instance?.ShowNews("Dino is in your pen in the base");
-        else if (MainSceneUIManager.Instance is { } ui)
-        {
-            ui.ChangeView(ViewNames.Main);
-            if (lastHatchedDino is { } dino) ui.mainViewNavigator?.MoveToLookAt(dino.Object);
-        }
+        else if ((lastHatchedDino?.Object ?? PenManager.Instance?.pen?.Object) is { } place) MainSceneUIManager.Instance?.ShowFromAbove(place);
     }
 }

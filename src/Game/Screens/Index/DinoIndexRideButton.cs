@@ -6,6 +6,7 @@ public sealed class DinoIndexRideButton : Component
     public Sprite rideSprite = null!;
     public SceneObject quantityBG = null!;
     public Label quantityLabel = null!, rideOrEquipText = null!;
+    public Label? wildText;
     public SceneObject wildLockIconSprite = null!;
     public WidgetCollider wildButtonCollider = null!;
     public IconEffectGrayscale? grayscaleSat;
@@ -33,6 +34,8 @@ public sealed class DinoIndexRideButton : Component
         bool canPlayAsDino = record.Level >= DifficultyCurves.DINO_LEVEL_REQ_TO_PLAY_AS_WILD;
         wildButtonCollider.Enabled = canPlayAsDino;
         wildLockIconSprite.ActiveSelf = !canPlayAsDino;
+        string needs = Terms.Say("LVL {LEVEL}", ("LEVEL", DifficultyCurves.DINO_LEVEL_REQ_TO_PLAY_AS_WILD));
+        if (wildText.Alive() is { } words) DynamicLocalizedUILabel.On(words).SetTextFromTerm(canPlayAsDino ? "Wild" : needs);
         grayscaleSat.Alive()?.SetActive(!canPlayAsDino, isImmediate: true);
     }
 
@@ -51,7 +54,7 @@ public sealed class DinoIndexRideButton : Component
         }
         if (HabitatManager.FindBesidePlayer(record) is not { } outside)
         {
-            if (!HabitatManager.Instance.MayTakeOutAnother()) return;
+            if (HabitatManager.Instance.IsFightInTheWay()) return;
 
             // In matches players always play as the dinosaur.
             HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom);

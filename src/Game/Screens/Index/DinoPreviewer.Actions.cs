@@ -42,7 +42,9 @@ public sealed partial class DinoPreviewer
     [ByName]
     public void ShowDinoInHabitat()
     {
-        if (correspondingDinoInWorld.Alive() is { } dino) MainSceneUIManager.Instance?.ShowFromAbove(dino.Object);
+        if (correspondingDinoInWorld.Alive() is not { } dino || HabitatManager.Instance.IsFightInTheWay()) return;
+
+        MainSceneUIManager.Instance?.ShowFromAbove(dino.Object);
     }
 
     /// <summary>Shows the dinosaur in the holding pen, and asks whether it shall move into a habitat.</summary>
@@ -56,6 +58,8 @@ public sealed partial class DinoPreviewer
             UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
             return;
         }
+        if (HabitatManager.Instance.IsFightInTheWay()) return;
+
         MainSceneUIManager.Instance?.ShowFromAbove(waiting.Object);
         questions.After(Wait.Seconds(secondsToSeeIt), () =>
         {
@@ -108,9 +112,10 @@ public sealed partial class DinoPreviewer
         healthbarAndXP.Object.ActiveSelf = evolutionButton.ActiveSelf = bottomActionBar.ActiveSelf = rideButton.Object.ActiveSelf = wildButton.ActiveSelf = owned;
         characterFeeder.Alive()?.Object.ActiveSelf = owned;
         healingUI.Alive()?.Object.ActiveSelf = owned;
-        bool waits = !owned && PenManager.Instance?.Holds(data) == true;
+        bool waits = PenManager.Instance?.Holds(data) == true;
         hatchEggButton.Object.ActiveSelf = !owned && !waits;
-        penButton.Alive()?.ActiveSelf = waits;
+        penButton.Alive()?.ActiveSelf = !owned && waits;
+        penSign.Alive()?.ActiveSelf = owned && waits;
         devBuyDinoButton.Alive()?.ActiveSelf = !owned && Debug.isDebugBuild;
     }
 

@@ -28,6 +28,9 @@ public sealed partial class DinoPreviewer : Component
 
     /// <summary>Replaces the button for the egg while a dinosaur of this kind waits in the holding pen.</summary>
     public SceneObject? penButton;
+
+    /// <summary>Tells the owner of such dinosaurs that one more waits in the holding pen.</summary>
+    public SceneObject? penSign;
     public CharacterFeeder? characterFeeder;
     public HealingUI? healingUI;
     public PulseOnUnspentPoints? abilityButtonPulser;

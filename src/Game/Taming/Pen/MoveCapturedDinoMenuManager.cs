@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Asks the player before a dinosaur moves from the holding pen into a habitat.</summary>
 public sealed class MoveCapturedDinoMenuManager : Component
 {
+    const float secondsToSeeNewHome = 3.5f;
+
     public SystemDialogPopup dialogPanel = null!;
 
     public Dino? clickedDino { get => field.Alive(); set; }
@@ -20,7 +22,11 @@ public sealed class MoveCapturedDinoMenuManager : Component
     protected override void OnStarted()
     {
         dialogPanel.AddAcceptCallback(PerformYesButtonActions);
-        dialogPanel.AddDeclineCallback(dialogPanel.Hide);
+        dialogPanel.AddDeclineCallback(() =>
+        {
+            dialogPanel.Hide();
+            MainSceneUIManager.Instance?.StopShowing();
+        });
     }
 
     void PerformYesButtonActions()
@@ -31,8 +37,10 @@ public sealed class MoveCapturedDinoMenuManager : Component
         if (Homes.TryMoveToHabitat(dino))
         {
             dino.TellWhereItWent("{DINO} has a new home");
+            if (MainSceneUIManager.Instance is { IsShowingSomething: true } ui) ui.ShowFromAbove(dino.Object, secondsToSeeNewHome);
             return;
         }
+        MainSceneUIManager.Instance?.StopShowing();
         UIFramework.Instance?.ShowInfo("There is no available habitat");
         Homes.OfferRoom(dino.characterData.GetHabitatForChar());
     }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Moves the camera that shows the base from above. It follows the player, or moves to a place that should be shown.</summary>
 public sealed class MainViewNavigator : Component
 {
-    const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, secondsAfterFlight = 2, speedChangeRate = 3, step = 0.5f;
+    const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, speedChangeRate = 3, step = 0.5f;
 
     static readonly Vector3 camPanUpDirection = new Vector3(1, 0, -1).Normalised();
 
@@ -17,7 +17,7 @@ public sealed class MainViewNavigator : Component
     SceneObject? targetTransform;
     TouchPanCamera? touchPanCamera;
     Routine? rest;
-    float zoomFactor, previousSpeedFollowMult, timeSinceStartedMovingToTarget;
+    float zoomFactor, previousSpeedFollowMult, timeSinceStartedMovingToTarget, secondsToStay;
     bool followingPlayer = true, wasInBase = true;
 
     /// <summary>Raised when the camera arrives at its target. If the player drags, all listeners are removed.</summary>
@@ -37,15 +37,21 @@ public sealed class MainViewNavigator : Component
         Object.Get<RaycastForInteractables>()?.Enabled = on;
     }
 
-    public void MoveToLookAt(SceneObject target)
+    /// <summary>Flies to the target and stays there until the player moves or is attacked, at most for that time.</summary>
+    public void MoveToLookAt(SceneObject target, float seconds = float.PositiveInfinity)
     {
         Stop(rest);
+        secondsToStay = seconds;
         targetTransform = target;
         targetPosition = target.Position + cameraOffset;
         (MovingToTarget, timeSinceStartedMovingToTarget) = (true, 0);
     }
 
-    public void FollowPlayer() => followingPlayer = true;
+    public void FollowPlayer()
+    {
+        Stop(rest);
+        (followingPlayer, MovingToTarget) = (true, false);
+    }
 
     protected override void OnEnabled() => InputReceiver.OnDragStartEvent += OnDragStart;
 
@@ -81,16 +87,19 @@ public sealed class MainViewNavigator : Component
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
         (MovingToTarget, followingPlayer) = (false, false);
-        rest = After(Wait.RealSeconds(secondsAfterFlight), () => rest = Start(FollowWhenHeWalks()));
+        rest = Start(ReturnWhenHeMoves(secondsToStay));
         ReachedPosition?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>Keeps showing the target until the player walks, and then follows him again.</summary>
-    IEnumerator<Wait> FollowWhenHeWalks()
+    IEnumerator<Wait> ReturnWhenHeMoves(float longest)
     {
         var stood = Player?.Object.Position ?? default;
-        while (Player is { } pawn && Vector3.Distance(pawn.Object.Position, stood) < step) yield return Wait.NextFrame;
+        double end = Time.RealSinceStart + longest;
+        while (Player is { } pawn && Vector3.Distance(pawn.Object.Position, stood) < step && Time.RealSinceStart < end
+            && Game.LocalRider is not { CurrentBattleEntity.InCombat: true })
+            yield return Wait.NextFrame;
         FollowPlayer();
+        MainSceneUIManager.Instance?.StopShowing();
     }
 
     void Follow(JoyPawn pawn)
@@ -113,13 +122,13 @@ public sealed class MainViewNavigator : Component
         Object.Position = Numbers.Smooth(Object.Position, targetPosition, ref velocity, SMOOTH_TIME, Time.Delta);
     }
 
-    /// <summary>The player has dragged the view himself. It stays there until he walks.</summary>
+    /// <summary>The player has dragged the view himself. It stays there until he moves.</summary>
     void OnDragStart()
     {
         if (!canStopDrag) return;
 
         Stop(rest);
         (MovingToTarget, followingPlayer, ReachedPosition, targetTransform) = (false, false, null, null);
-        rest = Start(FollowWhenHeWalks());
+        rest = Start(ReturnWhenHeMoves(float.PositiveInfinity));
     }
 }

@@ -9,9 +9,13 @@ public sealed class UIFollowHide : UIFollowDistance
     /// </summary>
     const float marginBeside = 0.25f, marginAbove = 1;
 
+    /// <summary>The area that keeps off the fixed parts of the interface, by moving up or down. Zero if it may cover them.</summary>
+    public Vector2 room;
+
     /// <summary>An object that is shown and hidden with the widget.</summary>
     public SceneObject? hijackObject;
 
+    readonly List<Rect> taken = [];
     Vector3 selfOriginalScale;
 
     protected override void OnStarted()
@@ -32,9 +36,19 @@ public sealed class UIFollowHide : UIFollowDistance
         {
             PutAt(point);
             PutInside(interfaceEye.OrthographicBounds(), Object.Position);
+            if (room != default) KeepOffFixedParts();
         }
         if (alwaysShow) Resize(shows);
         if (shows != IsVisible) IsVisible = shows;
+    }
+
+    void KeepOffFixedParts()
+    {
+        if (Object.GetAbove<Interface>() is not { } root) return;
+
+        StaysUncovered.Collect(taken, except: this);
+        Aside = new(0, FreePlace.Lift(FreePlace.Around(PlaceOverTarget, room), taken, FreePlace.Around(root.Object.Position, Interface.Size), Aside.Y) ?? 0);
+        Object.Position = PlaceOverTarget + new Vector3(Aside, 0);
     }
 
     void Resize(bool shows)

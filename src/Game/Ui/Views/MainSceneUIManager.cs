@@ -23,8 +23,11 @@ public sealed partial class MainSceneUIManager : Component
     public ViewNames? CurrentViewName { get; private set; }
     public ViewNames? PreviousViewName { get; private set; }
 
-    /// <summary>The view in which the player saw the world last: from behind, or the base from above.</summary>
+    /// <summary>The view that the player chose last to see the world: from behind, or the base from above.</summary>
     public ViewNames WorldViewName { get; private set; } = ViewNames.Follow;
+
+    /// <summary>True while the player sees the base from above only because something there is being shown to him.</summary>
+    public bool IsShowingSomething => CurrentViewName == ViewNames.Main && WorldViewName != ViewNames.Main;
 
     public UIView? PreviousView => PreviousViewName is { } name ? GetView(name) : null;
 
@@ -62,17 +65,29 @@ public sealed partial class MainSceneUIManager : Component
         var oldView = CurrentView;
         (CurrentView, PreviousViewName, CurrentViewName) = (newView, CurrentViewName, newViewName);
         if (newViewName is ViewNames.Main or ViewNames.Follow) WorldViewName = newViewName;
+        if (newViewName == ViewNames.Main) mainViewNavigator?.FollowPlayer();
         oldView.Alive()?.HideView(newView, otherParentsToIgnore);
         if (CurrentPopup is null) newView.ShowView(oldView);
         SettleWorld();
         OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
     }
 
-    /// <summary>Shows the base from above, with an object in the middle.</summary>
-    public void ShowFromAbove(SceneObject thing)
+    /// <summary>
+    /// Shows the base from above, with an object in the middle. Then the player returns to the view that he chose, as soon as he moves
+    /// or the time is over.
+    /// </summary>
+    public void ShowFromAbove(SceneObject thing, float seconds = float.PositiveInfinity)
     {
+        var chosen = WorldViewName;
         ChangeView(ViewNames.Main);
-        mainViewNavigator?.MoveToLookAt(thing);
+        WorldViewName = chosen;
+        mainViewNavigator?.MoveToLookAt(thing, seconds);
+    }
+
+    /// <summary>Ends what <see cref="ShowFromAbove"/> began.</summary>
+    public void StopShowing()
+    {
+        if (IsShowingSomething) ChangeView(WorldViewName);
     }
 
     public void ShowPreviousView()

@@ -23,6 +23,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
 
     protected override void Tick()
     {
+        base.Tick();
         if (Showing && heardRider.Alive() is { MountedDino: not null, joyPawn.IsSteered: true }) Hide();
     }
 

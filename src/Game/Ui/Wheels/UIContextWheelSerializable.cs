@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A menu wheel whose buttons are listed in content.</summary>
+/// <summary>A menu wheel whose buttons are listed in content. It closes when the player walks away.</summary>
 public class UIContextWheelSerializable : UIParent
 {
-    const float openVolume = 0.5f, closeVolume = 1;
+    const float openVolume = 0.5f, closeVolume = 1, longestWalk = 8;
 
     public AudioClip? contextWheelOpenSound, contextWheelCloseSound;
     public float radius = 90;
@@ -19,6 +19,7 @@ public class UIContextWheelSerializable : UIParent
     readonly List<SceneObject> ignoreButtons = [];
     Vector3 selfOriginalScale;
     JoyPawn? heardPawn;
+    Vector3 openedFrom;
 
     /// <summary>An object that is hidden while the wheel is open.</summary>
     public SceneObject? ObjectToHideWhileDisplay { get => field.Alive(); set; }
@@ -39,6 +40,7 @@ public class UIContextWheelSerializable : UIParent
     public override void ShowChildren()
     {
         HearPawn();
+        openedFrom = heardPawn.Alive()?.Object.Position ?? default;
         if (contextWheelOpenSound is not null) SoundManager.Instance?.PlayOnce(contextWheelOpenSound, openVolume);
         Debug.Log($"elements {dynamicallyRepopulateElements}");
         IReadOnlyList<SceneObject>? leftOut = dynamicallyRepopulateElements ? InitPosition() : null;
@@ -113,6 +115,11 @@ public class UIContextWheelSerializable : UIParent
         closeButton.Alive()?.Clicks.Set(Toggle);
         selfOriginalScale = Object.LocalScale;
         InitPosition();
+    }
+
+    protected override void Tick()
+    {
+        if (Showing && heardPawn.Alive() is { } pawn && Vector3.Distance(pawn.Object.Position, openedFrom) > longestWalk) Hide();
     }
 
     protected override void OnDestroyed()
