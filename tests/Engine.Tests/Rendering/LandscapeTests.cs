@@ -27,6 +27,28 @@ public class LandscapeTests
         Assert.Equal([ColourOf(path), ColourOf(shore)], game.Do(() => camera.View.Land[0].Landscape.Colours.TakeLast(2).ToArray()));
     }
 
+    [Fact]
+    public void At_the_foot_of_a_cliff_the_picture_is_as_high_as_the_ground()
+    {
+        const int side = 64, foot = 40;
+        const float steepness = 4;
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Pictures.Painter = new IdlePainter();
+            Build.Ground((x, _) => MathF.Max(0, x - foot) * steepness, side);
+            return Objects.Create<Camera>();
+        });
+        game.Frames(5);
+
+        float highest = game.Do(() =>
+        {
+            var land = camera.View.Land[0].Landscape;
+            return land.Chunks.SelectMany(static chunk => chunk.Vertices[0]).Where(static corner => corner.Place.X < foot + 0.5f).Max(static corner => corner.Place.Y);
+        });
+        Assert.InRange(highest, 0, 0.1f * steepness);
+    }
+
     [Theory]
     [InlineData(32, 24, false)]
     [InlineData(32, 18, false)]

@@ -123,6 +123,16 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Who_flies_on_into_a_mountain_goes_along_it_and_does_not_end_on_a_ledge()
+    {
+        game.Do(() => (pawn.Object.Position, pawn.Object.Rotation) = (new(290, 50, 298), Turn.Yaw(45)));
+        game.Player.Hold(Key.W, 4);
+        var from = pawn.Object.Position;
+        game.Player.Hold(Key.W, 4);
+        Assert.InRange(Vector3.Distance(from, pawn.Object.Position), 20, 200);
+    }
+
+    [Fact]
     public void A_fight_that_ends_while_the_stick_is_away_does_not_keep_him_on_the_ground()
     {
         Climb(-1, 5);

@@ -8,6 +8,9 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
     const int cellsPerChunk = 32;
     const float shake = 0.27f;
 
+    /// <summary>How far the picture may lie above or below the true ground, so that nobody's feet sink in.</summary>
+    const float mostOffGround = 0.08f;
+
     readonly Vector3 scale = data.Scale;
 
     public int ChunksAcross => (data.Columns - 1 + cellsPerChunk - 1) / cellsPerChunk;
@@ -59,9 +62,10 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
     LandVertex At(int column, int row, int step)
     {
         // Vertices are moved randomly to hide the grid, except at the borders between chunks.
+        float reach = 2 * shake * MathF.Min(1, mostOffGround / (shake * Bend(column, row)));
         float shakeX = column % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 1) - 0.5f,
             shakeZ = row % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
-        float u = (column + shakeX * 2 * shake) / (data.Columns - 1), v = (row + shakeZ * 2 * shake) / (data.Rows - 1);
+        float u = (column + shakeX * reach) / (data.Columns - 1), v = (row + shakeZ * reach) / (data.Rows - 1);
         var place = new Vector3(u * data.Size.X, data.HeightAt(u, v), v * data.Size.Z);
         var normal = NormalAt(u, v, step) * 127;
         Span<float> shares = stackalloc float[LandPaint.Broad + LandPaint.Narrow];
@@ -80,6 +84,18 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
             Open = Share(Openness(place)),
             Woods = Share(woods[Math.Min((int)(v * woodsSide), woodsSide - 1) * woodsSide + Math.Min((int)(u * woodsSide), woodsSide - 1)]),
         };
+    }
+
+    /// <summary>How sharply the ground bends at a vertex, as at the foot of a cliff. 0 where it is too steep on all sides to stand there.</summary>
+    float Bend(int column, int row)
+    {
+        float Rise(int x, int z) =>
+            scale.Y * (data.Heights[Math.Clamp(row + z, 0, data.Rows - 1), Math.Clamp(column + x, 0, data.Columns - 1)] - data.Heights[row, column]);
+        float Across(int x, int z) => MathF.Abs(Rise(x, z) + Rise(-x, -z));
+        float Gentlest(int x, int z) => MathF.Min(MathF.Abs(Rise(x, z)), MathF.Abs(Rise(-x, -z)));
+
+        return float.Hypot(Gentlest(1, 0), Gentlest(0, 1)) > scale.X ? 0
+            : MathF.Max(MathF.Max(Across(1, 0), Across(0, 1)), MathF.Max(Across(1, 1), Across(1, -1)));
     }
 
     /// <summary>The normal for the size of the cells that will be drawn.</summary>

@@ -13,6 +13,9 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     /// <summary>Below this height a player who does not climb descends, as if the joystick had this value.</summary>
     const float settlingHeight = 0.6f, settlingClimb = -0.4f;
 
+    /// <summary>Whoever flies forward over ground steeper than this, in degrees, wants to follow it and not to land.</summary>
+    const float steepestSettling = 15;
+
     /// <summary>The distance at which he notices a wall that stops him.</summary>
     const float brakingDistance = 6;
 
@@ -72,7 +75,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
         float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
-        if (climb == 0 && height < settlingHeight) climb = settlingClimb;
+        if (climb == 0 && height < settlingHeight && (steering.Y <= 0 || Steepness <= steepestSettling)) climb = settlingClimb;
         // It crouches before the feet leave the ground.
         bool isAloft = climb < 0 || height > takeOffHeight || animator.GetFloat(AnimationManager.LIFT_OFF) > 0;
         sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(responseRate * Time.Delta, 0, 1));
@@ -100,11 +103,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         const float headroom = 6;
         var place = joyPawn.Object.Position;
         if (Physics.Ray(place + Vector3.UnitY, Vector3.UnitY, out _, headroom, bridges, TriggerRule.Ignore)) return false;
-        if (!Navigation.Sample(place, out _, safeToLandNavmeshSampleDist)) return false;
-        if (Terrain.Active is not { } land) return true;
-
-        var (offset, size) = (place - land.Object.Position, land.data.Size);
-        return land.data.SteepnessAt(Numbers.Share(0, size.X, offset.X), Numbers.Share(0, size.Z, offset.Z)) <= steepestLanding;
+        return Navigation.Sample(place, out _, safeToLandNavmeshSampleDist) && Steepness <= steepestLanding;
     }
 
     public void ExitFlying()
@@ -154,6 +153,18 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
 
     /// <summary>Ends the flight without landing, because he has left the dinosaur.</summary>
     public void Reset() => isFlying = false;
+
+    /// <summary>Of the ground below, in degrees.</summary>
+    float Steepness
+    {
+        get
+        {
+            if (Terrain.Active is not { } land) return 0;
+
+            var (offset, size) = (joyPawn.Object.Position - land.Object.Position, land.data.Size);
+            return land.data.SteepnessAt(Numbers.Share(0, size.X, offset.X), Numbers.Share(0, size.Z, offset.Z));
+        }
+    }
 
     /// <summary>How far he is below the lowest height above water; negative if he is above it. Null where he could stand.</summary>
     float? DepthUnderWater()
