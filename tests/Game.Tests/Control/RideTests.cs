@@ -81,6 +81,32 @@ public class RideTests
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(300)]
+    public void Driven_on_it_turns_away_from_a_steep_drop(float yaw)
+    {
+        Vector3 spur = new(326, 9.9f, 130); // in the jungle, above the river
+
+        using var game = GameHost.InBase();
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        game.Do(static () =>
+        {
+            foreach (var mob in Objects.All<DinoMob>().ToArray()) Objects.Destroy(mob.Object);
+        });
+        StorySteps.Ride(game, "species/VelociraptorA");
+        game.Do(() =>
+        {
+            var pawn = Game.LocalRider!.joyPawn;
+            pawn.MoveTo(spur);
+            pawn.Object.Rotation = Turn.Yaw(yaw);
+        });
+
+        game.Player.Hold(Key.W, 4);
+
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, spur)), 5, 60);
+    }
+
+    [Theory]
     [InlineData(-2.9f, 1)]
     [InlineData(2.9f, -1)]
     public void He_gets_off_on_the_side_where_there_is_room(float wallAt, int side)

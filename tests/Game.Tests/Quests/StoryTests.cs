@@ -302,6 +302,24 @@ public class StoryTests
     }
 
     [Theory]
+    [InlineData("Tame a Triceratops")]
+    [InlineData("Tame a Brontosaurus")]
+    [InlineData("Tame an Ankylosaurus")]
+    public void A_plant_eater_that_is_to_be_tamed_waits_until_the_rider_gets_off(string objective)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        Ride(game, "species/VelociraptorA");
+        var animal = game.Do(static () => Assert.Single(Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quests[0])));
+        Put(game, animal);
+
+        game.Run(6);
+
+        Assert.False(game.Do(static () => Game.LocalRider!.CurrentBattleEntity.InCombat));
+        Assert.True(game.Do(() => animal.Get<TargettableDino>()!.MustGetOff(Game.LocalRider)));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(2)] // it shows already
     public void The_banner_asks_for_nothing_that_is_done(float seconds)

@@ -54,8 +54,8 @@ public class StoryWayTests
     public void The_way_to_a_herd_leaves_one_that_has_fallen()
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Tame an Ankylosaurus");
-        Put(game, game.Do(() => Objects.Named("Ankylosaurus herd")!));
+        GoTo(game, "Drive off raptors");
+        Put(game, game.Do(() => Objects.Named("Raptor pack")!));
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<Dino>() is not null, 5));
         var first = game.Do(() => Story.drawNavPath!.Target!.Get<BattleEntity>()!);
 

@@ -1,13 +1,13 @@
 namespace PexloGames;
 
 /// <summary>
-/// Lets a mount avoid obstacles while the rider only drives forward. It walks round rocks and trunks, and turns back from deep water.
-/// Along walls the rider has to steer himself.
+/// Lets a mount avoid obstacles while the rider only drives forward. It walks round rocks and trunks, and turns back from deep water and
+/// steep drops. Along walls the rider has to steer himself.
 /// </summary>
 sealed class Balking(JoyPawn joyPawn)
 {
     const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
-    const float feelDistance = 2;
+    const float feelDistance = 2, leastDrop = 0.7f;
 
     /// <summary>Seconds. After a full turn without a way out, as in a pool with steep banks, the mount waits for its rider.</summary>
     float turnedFor;
@@ -24,8 +24,11 @@ sealed class Balking(JoyPawn joyPawn)
         else if (pace > freePace) turnedFor = MathF.Max(0, turnedFor - 3 * Time.Delta);
         if (heldFor < patience || turnedFor > 360 / joyPawn.MovementProfile.tankRotationSpeed) return side = 0;
 
-        if (joyPawn.Model.Get<Splasher>() is not { InWater: true }) side = WayRound();
-        else if (side == 0) Refuse();
+        if (joyPawn.Model.Get<Splasher>() is { InWater: true })
+        {
+            if (side == 0) Refuse();
+        }
+        else side = IsBeforeDrop() ? AlongDrop() : WayRound();
         if (side != 0) turnedFor += Time.Delta;
         return side;
     }
@@ -40,6 +43,24 @@ sealed class Balking(JoyPawn joyPawn)
         joyPawn.Model.Get<Dino>()?.Snort();
     }
 
+    /// <summary>True if the ground ahead is too steep and leads down. Nobody sees that in time from the saddle.</summary>
+    bool IsBeforeDrop()
+    {
+        var ahead = joyPawn.Object.Position + joyPawn.Object.Forward * feelDistance;
+        return Terrain.Active is { } land && land.Object.Position.Y + land.HeightAt(ahead) < joyPawn.Object.Position.Y - leastDrop && !IsWalkable(0);
+    }
+
+    /// <summary>Turns to the side on which the ground goes on, and keeps that side.</summary>
+    float AlongDrop()
+    {
+        if (side != 0) return side;
+
+        foreach (float aside in (ReadOnlySpan<float>)[60, 90, 120, 150])
+            if (IsWalkable(aside)) return 1;
+            else if (IsWalkable(-aside)) return -1;
+        return 0;
+    }
+
     /// <summary>Turns to the side that is free, and keeps that side.</summary>
     float WayRound()
     {
@@ -50,6 +71,13 @@ sealed class Balking(JoyPawn joyPawn)
             if (IsFree(aside)) return 1;
             else if (IsFree(-aside)) return -1;
         return 0;
+    }
+
+    bool IsWalkable(float degreesAside)
+    {
+        var here = joyPawn.Object.Position;
+        var way = Vector3.Transform(joyPawn.Object.Forward, Engine.Turn.Yaw(degreesAside));
+        return joyPawn.navAgent is not { IsOnMesh: true } agent || Navigation.IsStraight(here, here + way * feelDistance, agent.areas);
     }
 
     bool IsFree(float degreesAside)
